@@ -1,0 +1,120 @@
+namespace Engine.Frames;
+
+/// <summary>
+/// Everything that runs: scenes, clocks, routines and the main thread. The owner calls <see cref="RunFrame"/> again and
+/// again; with a window or without makes no difference here.
+/// </summary>
+public sealed class World : IDisposable
+{
+    private static World? current;
+
+    private readonly SynchronizationContext? contextBefore = SynchronizationContext.Current;
+    private bool isPaused;
+    private bool hasFocus = true;
+
+    public World()
+    {
+        if (current is not null)
+            throw new InvalidOperationException("A world is running already.");
+
+        current = this;
+        Routines = new RoutineRunner(Clock);
+        Lifecycle = new Lifecycle(this);
+        Scenes = new SceneManager(this);
+        SynchronizationContext.SetSynchronizationContext(MainThread);
+    }
+
+    /// <summary>Raised before the first frame step, after input has been read.</summary>
+    public event Action? FrameBegan;
+
+    /// <summary>The moment for bodies to move: after the fixed updates, before what waits for the step.</summary>
+    public event Action? BodiesMove;
+
+    /// <summary>After the late updates: layout, cameras and whatever else prepares the picture.</summary>
+    public event Action? PicturePrepares;
+
+    public event Action<bool>? PauseChanged;
+
+    public event Action<bool>? FocusChanged;
+
+    public event Action? Quitting;
+
+    /// <summary>The world that runs in this process; for code that no scene object holds.</summary>
+    public static World Current => current ?? throw new InvalidOperationException("No world is running.");
+
+    public static bool IsRunning => current is not null;
+
+    public FrameClock Clock { get; } = new();
+
+    public MainThreadContext MainThread { get; } = new();
+
+    public RoutineRunner Routines { get; }
+
+    public SceneManager Scenes { get; }
+
+    /// <summary>Set when something asks the game to end; the owner of the loop obeys.</summary>
+    public bool IsQuitRequested { get; private set; }
+
+    internal Lifecycle Lifecycle { get; }
+
+    public void RunFrame(double elapsedSeconds)
+    {
+        Clock.BeginFrame(elapsedSeconds);
+        MainThread.Pump();
+        FrameBegan?.Invoke();
+
+        while (Clock.TryBeginFixedStep())
+        {
+            Lifecycle.FixedUpdate();
+            BodiesMove?.Invoke();
+            Routines.Advance(RoutineMoment.FixedStep);
+            Clock.EndFixedStep();
+        }
+
+        Lifecycle.Update();
+        Routines.Advance(RoutineMoment.Frame);
+        Lifecycle.LateUpdate();
+        PicturePrepares?.Invoke();
+        Routines.Advance(RoutineMoment.EndOfFrame);
+        Lifecycle.CarryOutDestruction();
+    }
+
+    /// <summary>Minimising pauses, restoring resumes.</summary>
+    public void SetPaused(bool paused)
+    {
+        if (isPaused == paused)
+            return;
+
+        isPaused = paused;
+        PauseChanged?.Invoke(paused);
+        Lifecycle.Broadcast(component => component.OnPaused(paused));
+    }
+
+    public void SetFocus(bool focused)
+    {
+        if (hasFocus == focused)
+            return;
+
+        hasFocus = focused;
+        FocusChanged?.Invoke(focused);
+        Lifecycle.Broadcast(component => component.OnFocusChanged(focused));
+    }
+
+    public void RequestQuit() => IsQuitRequested = true;
+
+    /// <summary>Tells everyone that the game ends, then destroys all scenes.</summary>
+    public void Dispose()
+    {
+        if (current != this)
+            return;
+
+        Quitting?.Invoke();
+        Lifecycle.Broadcast(static component => component.OnQuit());
+        foreach (var scene in Scenes.Loaded.ToArray())
+            Scenes.Unload(scene);
+        foreach (var root in Scenes.Persistent.RootObjects.ToArray())
+            root.DestroyNow();
+        SynchronizationContext.SetSynchronizationContext(contextBefore);
+        current = null;
+    }
+}

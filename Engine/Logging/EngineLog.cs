@@ -1,0 +1,70 @@
+using System.Diagnostics;
+
+namespace Engine.Logging;
+
+/// <summary>The kinds of line in the engine's log; the numbers are stored and sent.</summary>
+public enum LogKind
+{
+    Error = 0,
+    Assert = 1,
+    Warning = 2,
+    Info = 3,
+    Exception = 4,
+}
+
+/// <param name="StackTrace">Where the line was written; empty for plain information.</param>
+/// <param name="Context">The object that the line is about, when its writer named one.</param>
+public sealed record LogLine(LogKind Kind, string Text, string StackTrace, object? Context);
+
+/// <summary>The engine's own log. Any thread may write; a failing listener never reaches the writer.</summary>
+public static class EngineLog
+{
+    /// <summary>Raised at once on whatever thread wrote the line.</summary>
+    public static event Action<LogLine>? Written;
+
+    /// <summary>When set, a failed assertion throws instead of being logged.</summary>
+    public static bool AssertionsThrow { get; set; }
+
+    public static void Info(string text, object? context = null) => Write(LogKind.Info, text, "", context);
+
+    public static void Warning(string text, object? context = null) => Write(LogKind.Warning, text, CallerStack(), context);
+
+    public static void Error(string text, object? context = null) => Write(LogKind.Error, text, CallerStack(), context);
+
+    public static void Exception(Exception exception, object? context = null) =>
+        Write(LogKind.Exception, $"{exception.GetType().Name}: {exception.Message}", exception.ToString(), context);
+
+    public static void Assert(bool holds, string text, object? context = null)
+    {
+        if (holds)
+            return;
+
+        if (AssertionsThrow)
+            throw new AssertionFailedException(text);
+
+        Write(LogKind.Assert, text, CallerStack(), context);
+    }
+
+    private static void Write(LogKind kind, string text, string stackTrace, object? context)
+    {
+        if (Written is not { } listeners)
+            return;
+
+        var line = new LogLine(kind, text, stackTrace, context);
+        foreach (var listener in listeners.GetInvocationList())
+        {
+            try
+            {
+                ((Action<LogLine>)listener)(line);
+            }
+            catch (Exception failure)
+            {
+                Console.Error.WriteLine($"A log listener failed: {failure.Message}");
+            }
+        }
+    }
+
+    private static string CallerStack() => new StackTrace(2, fNeedFileInfo: true).ToString();
+}
+
+public sealed class AssertionFailedException(string message) : Exception(message);

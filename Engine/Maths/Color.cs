@@ -1,0 +1,35 @@
+namespace Engine.Maths;
+
+/// <summary>A colour as people name it: sRGB, straight alpha, each part from 0 to 1 (brighter ones are allowed).</summary>
+public readonly record struct Color(float R, float G, float B, float A = 1f)
+{
+    public static Color White { get; } = new(1f, 1f, 1f);
+
+    public static Color Black { get; } = new(0f, 0f, 0f);
+
+    public static Color Clear { get; } = new(0f, 0f, 0f, 0f);
+
+    /// <summary>From 0xRRGGBB.</summary>
+    public static Color FromHex(uint rgb, float alpha = 1f) =>
+        new(((rgb >> 16) & 255) / 255f, ((rgb >> 8) & 255) / 255f, (rgb & 255) / 255f, alpha);
+
+    public Color WithAlpha(float alpha) => this with { A = alpha };
+
+    public static Color Lerp(Color from, Color to, float amount) => new(
+        from.R + ((to.R - from.R) * amount),
+        from.G + ((to.G - from.G) * amount),
+        from.B + ((to.B - from.B) * amount),
+        from.A + ((to.A - from.A) * amount));
+
+    public static Color operator *(Color left, Color right) =>
+        new(left.R * right.R, left.G * right.G, left.B * right.B, left.A * right.A);
+
+    /// <summary>Bytes in the order R, G, B, A with the colour multiplied by alpha, as the 2D drawing wants it.</summary>
+    public uint ToPremultipliedBytes()
+    {
+        var alpha = Math.Clamp(A, 0f, 1f);
+        return Part(R * alpha) | (Part(G * alpha) << 8) | (Part(B * alpha) << 16) | (Part(alpha) << 24);
+
+        static uint Part(float value) => (uint)((Math.Clamp(value, 0f, 1f) * 255f) + 0.5f);
+    }
+}

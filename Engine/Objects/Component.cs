@@ -1,0 +1,86 @@
+using System.Collections;
+
+namespace Engine.Objects;
+
+/// <summary>
+/// A part of a scene object. The engine calls it in this order: created (once, when its object is first
+/// active in a scene), enabled, start (before its first update), then every frame; at last disabled and destroyed.
+/// A callback that throws is logged and stops nothing else.
+/// </summary>
+public abstract class Component : IDestructible
+{
+    private SceneObject? sceneObject;
+    private bool isEnabled = true;
+
+    /// <summary>The object that this component is part of.</summary>
+    public SceneObject SceneObject =>
+        sceneObject ?? throw new InvalidOperationException($"{GetType().Name} is not part of a scene object yet.");
+
+    public Transform Transform => SceneObject.Transform;
+
+    /// <summary>The world that runs this component; there is one once its object stands in a scene.</summary>
+    public World World => SceneObject.World;
+
+    public FrameClock Clock => World.Clock;
+
+    public string Name => SceneObject.Name;
+
+    public bool IsDestroyed { get; private set; }
+
+    /// <summary>The component's own switch. It runs only while its object is active, too.</summary>
+    public bool IsEnabled
+    {
+        get => isEnabled;
+        set
+        {
+            if (isEnabled == value)
+                return;
+
+            isEnabled = value;
+            sceneObject?.ComponentSwitched(this);
+        }
+    }
+
+    public bool IsActiveAndEnabled => isEnabled && !IsDestroyed && sceneObject is { IsActiveInHierarchy: true };
+
+    internal ComponentLife Life { get; } = new();
+
+    public T? GetComponent<T>() where T : class => SceneObject.GetComponent<T>();
+
+    /// <summary>Runs up to its first wait at once; ends with this component or when its object is deactivated.</summary>
+    public Routine StartRoutine(IEnumerator steps) => World.Routines.Start(this, steps);
+
+    public void StopRoutine(Routine routine) => routine.Stop();
+
+    /// <summary>Ends all routines of this component. A routine that calls this finishes its current step.</summary>
+    public void StopAllRoutines() => sceneObject?.Scene?.World.Routines.StopAll(this);
+
+    /// <summary>Takes effect at the end of the frame.</summary>
+    public void Destroy() => SceneObject.DestroyComponent(this);
+
+    protected internal virtual void OnCreated() { }
+
+    protected internal virtual void OnEnabled() { }
+
+    protected internal virtual void Start() { }
+
+    protected internal virtual void FixedUpdate() { }
+
+    protected internal virtual void Update() { }
+
+    protected internal virtual void LateUpdate() { }
+
+    protected internal virtual void OnDisabled() { }
+
+    protected internal virtual void OnDestroyed() { }
+
+    protected internal virtual void OnPaused(bool isPaused) { }
+
+    protected internal virtual void OnFocusChanged(bool hasFocus) { }
+
+    protected internal virtual void OnQuit() { }
+
+    internal void AttachTo(SceneObject owner) => sceneObject = owner;
+
+    internal void MarkDestroyed() => IsDestroyed = true;
+}

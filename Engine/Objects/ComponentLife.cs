@@ -1,0 +1,39 @@
+using System.Reflection;
+
+namespace Engine.Objects;
+
+/// <summary>How far a component has come through its callbacks.</summary>
+internal sealed class ComponentLife
+{
+    public bool IsCreated;
+    public bool IsRunning;
+    public bool HasStarted;
+}
+
+/// <summary>Which frame callbacks a class really has, so that the others cost nothing.</summary>
+internal sealed record FrameCallbacks(bool Update, bool LateUpdate, bool FixedUpdate)
+{
+    private static readonly Dictionary<Type, FrameCallbacks> Known = [];
+
+    public static FrameCallbacks Of(Component component)
+    {
+        var type = component.GetType();
+        lock (Known)
+        {
+            if (!Known.TryGetValue(type, out var callbacks))
+            {
+                callbacks = new FrameCallbacks(
+                    Has(type, nameof(Component.Update)),
+                    Has(type, nameof(Component.LateUpdate)),
+                    Has(type, nameof(Component.FixedUpdate)));
+                Known[type] = callbacks;
+            }
+
+            return callbacks;
+        }
+    }
+
+    private static bool Has(Type type, string method) =>
+        type.GetMethod(method, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, Type.EmptyTypes)
+            ?.DeclaringType != typeof(Component);
+}

@@ -1,0 +1,134 @@
+using System.Collections;
+using System.Reflection;
+
+namespace Engine.Objects;
+
+/// <summary>
+/// Copies a tree of scene objects with the settings of its components: public fields, settable public properties and
+/// members marked as serialised. Objects, components and bound methods inside the tree are replaced by their copies;
+/// everything else, such as assets, is shared.
+/// </summary>
+internal static class ObjectCopier
+{
+    private static readonly Dictionary<Type, FieldInfo[]> SettingsByType = [];
+
+    public static SceneObject Copy(SceneObject original, SceneObject? parent)
+    {
+        var copies = new Dictionary<object, object>(ReferenceEqualityComparer.Instance);
+        var copy = CopyShape(original, copies);
+        foreach (var (from, to) in copies.ToArray())
+        {
+            if (from is Component component)
+                CopySettings(component, (Component)to, copies);
+        }
+
+        if (parent is not null)
+            copy.SetParent(parent, keepWorldPlacement: false);
+        return copy;
+    }
+
+    private static SceneObject CopyShape(SceneObject original, Dictionary<object, object> copies)
+    {
+        var copy = original.IsUi ? SceneObject.CreateUi(original.Name) : new SceneObject(original.Name);
+        (copy.Tag, copy.Layer, copy.IsActive) = (original.Tag, original.Layer, original.IsActive);
+        copies[original] = copy;
+        copies[original.Transform] = copy.Transform;
+        if (original.IsUi)
+            copy.Rect.CopyPlacementFrom(original.Rect);
+        else
+            copy.Transform.CopyPoseFrom(original.Transform);
+
+        foreach (var component in original.Components)
+        {
+            var twin = copy.AddComponent(component.GetType());
+            twin.IsEnabled = component.IsEnabled;
+            copies[component] = twin;
+        }
+
+        foreach (var child in original.Children)
+            CopyShape(child, copies).SetParent(copy, keepWorldPlacement: false);
+        return copy;
+    }
+
+    private static void CopySettings(Component from, Component to, Dictionary<object, object> copies)
+    {
+        foreach (var field in SettingsOf(from.GetType()))
+            field.SetValue(to, Translate(field.GetValue(from), copies));
+    }
+
+    private static object? Translate(object? value, Dictionary<object, object> copies)
+    {
+        switch (value)
+        {
+            case null or string or ValueType:
+                return value;
+            case Delegate handler:
+                return Rebind(handler, copies);
+            case Array array:
+                var elements = (Array)array.Clone();
+                if (!array.GetType().GetElementType()!.IsPrimitive)
+                {
+                    for (var i = 0; i < elements.Length; i++)
+                        elements.SetValue(Translate(elements.GetValue(i), copies), i);
+                }
+
+                return elements;
+            case IList list when value.GetType() is { IsGenericType: true } type && type.GetGenericTypeDefinition() == typeof(List<>):
+                var items = (IList)Activator.CreateInstance(type)!;
+                foreach (var item in list)
+                    items.Add(Translate(item, copies));
+                return items;
+            case ICopiedWithObject setting:
+                return setting.CopyFor(original => Translate(original, copies));
+            default:
+                return copies.GetValueOrDefault(value, value);
+        }
+    }
+
+    private static Delegate? Rebind(Delegate handler, Dictionary<object, object> copies) =>
+        Delegate.Combine([.. handler.GetInvocationList().Select(single =>
+            single.Target is { } target && copies.TryGetValue(target, out var copy)
+                ? Delegate.CreateDelegate(single.GetType(), copy, single.Method)
+                : single)]);
+
+    private static FieldInfo[] SettingsOf(Type type)
+    {
+        lock (SettingsByType)
+        {
+            if (!SettingsByType.TryGetValue(type, out var settings))
+                SettingsByType[type] = settings = [.. FindSettings(type)];
+            return settings;
+        }
+    }
+
+    private static IEnumerable<FieldInfo> FindSettings(Type type)
+    {
+        const BindingFlags declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        for (var level = type; level is not null && level != typeof(Component); level = level.BaseType)
+        {
+            foreach (var field in level.GetFields(declared))
+            {
+                if (field.Name is ['<', .. var rest] && rest.IndexOf('>') is var end and > 0)
+                {
+                    var property = level.GetProperty(rest[..end], declared);
+                    if (property is not null && IsSetting(property, property.SetMethod is { IsPublic: true }))
+                        yield return field;
+                }
+                else if (IsSetting(field, field.IsPublic))
+                {
+                    yield return field;
+                }
+            }
+        }
+    }
+
+    private static bool IsSetting(MemberInfo member, bool isPublic) =>
+        member.IsDefined(typeof(SerializedAttribute)) || (isPublic && !member.IsDefined(typeof(NotSerializedAttribute)));
+}
+
+/// <summary>A changeable value that belongs to one component and is copied with it, such as a list of event handlers.</summary>
+public interface ICopiedWithObject
+{
+    /// <param name="translate">Gives the copy's counterpart of anything that belongs to the copied tree.</param>
+    object CopyFor(Func<object?, object?> translate);
+}

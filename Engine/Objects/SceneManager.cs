@@ -1,0 +1,180 @@
+namespace Engine.Objects;
+
+public enum SceneLoadMode
+{
+    /// <summary>Replaces all scenes but the persistent one.</summary>
+    Single,
+
+    /// <summary>Joins the loaded ones.</summary>
+    Additive,
+}
+
+/// <summary>Knows the scenes that can be loaded and keeps the loaded ones in order.</summary>
+public sealed class SceneManager
+{
+    private readonly World world;
+    private readonly Dictionary<string, Action<Scene>> builders = [];
+    private readonly List<string> buildOrder = [];
+    private readonly List<Scene> loaded = [];
+
+    internal SceneManager(World world)
+    {
+        this.world = world;
+        Persistent = new Scene(world, "Persistent") { IsLoaded = true };
+    }
+
+    /// <summary>Raised on the main thread when all objects of a scene stand and have been created.</summary>
+    public event Action<Scene, SceneLoadMode>? SceneLoaded;
+
+    public event Action<Scene>? SceneUnloaded;
+
+    /// <summary>Loaded scenes in the order of loading, without the persistent one.</summary>
+    public IReadOnlyList<Scene> Loaded => loaded;
+
+    /// <summary>Holds the objects that survive scene loads.</summary>
+    public Scene Persistent { get; }
+
+    /// <summary>The names of all scenes that can be loaded, in the order of registration.</summary>
+    public IReadOnlyList<string> Known => buildOrder;
+
+    /// <summary>The scene that new objects go to: the one loaded last with <see cref="SceneLoadMode.Single"/>, or the first.</summary>
+    public Scene Active => loaded.Count > 0 ? loaded[0] : Persistent;
+
+    public void Register(string name, Action<Scene> build)
+    {
+        if (builders.TryAdd(name, build))
+            buildOrder.Add(name);
+        else
+            builders[name] = build;
+    }
+
+    public bool IsKnown(string name) => builders.ContainsKey(name);
+
+    /// <summary>Builds the scene over the next frames. Its objects wait inactive until the load is allowed to activate.</summary>
+    public SceneLoad LoadAsync(string name, SceneLoadMode mode = SceneLoadMode.Single)
+    {
+        if (!builders.TryGetValue(name, out var build))
+            throw new ArgumentException($"There is no scene '{name}'.", nameof(name));
+
+        var load = new SceneLoad(name, mode);
+        world.Routines.Start(null, Load(load, build));
+        return load;
+    }
+
+    /// <summary>Loads at once; the scene stands when this returns.</summary>
+    public Scene Load(string name, SceneLoadMode mode = SceneLoadMode.Single)
+    {
+        if (!builders.TryGetValue(name, out var build))
+            throw new ArgumentException($"There is no scene '{name}'.", nameof(name));
+
+        return Enter(name, Prepare(name, build), mode);
+    }
+
+    public void Unload(Scene scene)
+    {
+        if (!loaded.Remove(scene))
+            return;
+
+        foreach (var root in scene.RootObjects.ToArray())
+            root.DestroyNow();
+        scene.IsLoaded = false;
+        SceneUnloaded?.Invoke(scene);
+    }
+
+    /// <summary>Moves a root object to the persistent scene, where no scene load touches it.</summary>
+    public void KeepAcrossLoads(SceneObject root)
+    {
+        if (root.Parent is not null)
+            root.SetParent(null);
+        if (root.Scene != Persistent)
+            Persistent.Add(root);
+    }
+
+    /// <summary>Every component of a class or interface in all loaded scenes, the persistent one last.</summary>
+    public IEnumerable<T> FindAll<T>(bool includeInactive = false) where T : class =>
+        loaded.ToArray().Append(Persistent).SelectMany(scene => scene.FindAll<T>(includeInactive));
+
+    public T? Find<T>(bool includeInactive = false) where T : class => FindAll<T>(includeInactive).FirstOrDefault();
+
+    public SceneObject? FindObject(string name) =>
+        loaded.Append(Persistent).SelectMany(scene => scene.RootObjects)
+            .Select(root => root.Name == name ? root : root.FindDescendant(name))
+            .FirstOrDefault(found => found is not null);
+
+    private System.Collections.IEnumerator Load(SceneLoad load, Action<Scene> build)
+    {
+        yield return null;
+        Scene prepared;
+        try
+        {
+            prepared = Prepare(load.Name, build);
+        }
+        catch (Exception failure)
+        {
+            EngineLog.Exception(failure);
+            load.Fail(failure);
+            yield break;
+        }
+
+        load.Progress = SceneLoad.ReadyToActivate;
+        while (!load.MayActivate)
+            yield return null;
+
+        load.Complete(Enter(load.Name, prepared, load.Mode));
+    }
+
+    private Scene Prepare(string name, Action<Scene> build)
+    {
+        // Nothing in the scene runs before it is entered, so a half-built one is never seen.
+        var scene = new Scene(world, name);
+        build(scene);
+        return scene;
+    }
+
+    private Scene Enter(string name, Scene scene, SceneLoadMode mode)
+    {
+        if (mode == SceneLoadMode.Single)
+        {
+            foreach (var old in loaded.ToArray())
+                Unload(old);
+        }
+
+        loaded.Add(scene);
+        scene.IsLoaded = true;
+        foreach (var root in scene.RootObjects.ToArray())
+            root.RefreshActivity();
+        SceneLoaded?.Invoke(scene, mode);
+        return scene;
+    }
+}
+
+/// <summary>A scene on its way in.</summary>
+public sealed class SceneLoad(string name, SceneLoadMode mode)
+{
+    /// <summary>The progress at which a load waits for <see cref="MayActivate"/>.</summary>
+    public const float ReadyToActivate = 0.9f;
+
+    private readonly TaskCompletionSource<Scene> completion = new();
+
+    public string Name { get; } = name;
+
+    public SceneLoadMode Mode { get; } = mode;
+
+    /// <summary>Clear it to hold the finished scene back.</summary>
+    public bool MayActivate { get; set; } = true;
+
+    public float Progress { get; internal set; }
+
+    public bool IsDone => completion.Task.IsCompleted;
+
+    /// <summary>Ends with the scene, on the main thread.</summary>
+    public Task<Scene> Task => completion.Task;
+
+    internal void Complete(Scene scene)
+    {
+        Progress = 1f;
+        completion.SetResult(scene);
+    }
+
+    internal void Fail(Exception failure) => completion.SetException(failure);
+}

@@ -1,0 +1,267 @@
+namespace Engine.Objects;
+
+/// <summary>
+/// A named thing with a place, children and components. It stays inert until it stands in a scene, so that a tree can be
+/// built and receive its services before anything in it runs.
+/// </summary>
+public sealed class SceneObject : IDestructible
+{
+    private readonly List<Component> components = [];
+    private readonly List<SceneObject> children = [];
+    private bool isActive = true;
+
+    public SceneObject(string name, SceneObject? parent = null) : this(name, parent, isUi: false)
+    {
+    }
+
+    private SceneObject(string name, SceneObject? parent, bool isUi)
+    {
+        Name = name;
+        Transform = isUi ? new UI.RectTransform(this) : new Transform(this);
+        if (parent is not null)
+            SetParent(parent, keepWorldPlacement: false);
+    }
+
+    /// <summary>An object placed by anchors inside its parent's rectangle.</summary>
+    public static SceneObject CreateUi(string name, SceneObject? parent = null) => new(name, parent, isUi: true);
+
+    public string Name { get; set; }
+
+    public string Tag { get; set; } = "";
+
+    public int Layer { get; set; }
+
+    public Transform Transform { get; }
+
+    /// <summary>The rectangle of a UI object.</summary>
+    public UI.RectTransform Rect =>
+        Transform as UI.RectTransform ?? throw new InvalidOperationException($"'{Name}' is not a UI object.");
+
+    public bool IsUi => Transform is UI.RectTransform;
+
+    public Scene? Scene { get; private set; }
+
+    public World World => Scene?.World ?? throw new InvalidOperationException($"'{Name}' does not stand in a scene.");
+
+    public SceneObject? Parent { get; private set; }
+
+    public SceneObject Root => Parent?.Root ?? this;
+
+    public IReadOnlyList<SceneObject> Children => children;
+
+    public IReadOnlyList<Component> Components => components;
+
+    public bool IsDestroyed { get; private set; }
+
+    /// <summary>The object's own switch.</summary>
+    public bool IsActive
+    {
+        get => isActive;
+        set
+        {
+            if (isActive == value)
+                return;
+
+            isActive = value;
+            RefreshActivity();
+        }
+    }
+
+    public bool IsActiveInHierarchy =>
+        isActive && !IsDestroyed && (Parent?.IsActiveInHierarchy ?? Scene is { IsLoaded: true });
+
+    /// <summary>The place among its siblings; later ones are drawn on top.</summary>
+    public int SiblingIndex
+    {
+        get => Siblings?.IndexOf(this) ?? 0;
+        set
+        {
+            if (Siblings is not { } siblings)
+                return;
+
+            siblings.Remove(this);
+            siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
+            Parent?.NotifyLayoutChanged();
+        }
+    }
+
+    private List<SceneObject>? Siblings => Parent?.children ?? Scene?.RootList;
+
+    public void MoveToFront() => SiblingIndex = int.MaxValue;
+
+    public void MoveToBack() => SiblingIndex = 0;
+
+    // Components
+
+    public T AddComponent<T>() where T : Component, new() => AddComponent(new T());
+
+    public T AddComponent<T>(T component) where T : Component
+    {
+        component.AttachTo(this);
+        components.Add(component);
+        NotifyLayoutChanged();
+        Scene?.World.Lifecycle.Refresh(component);
+        return component;
+    }
+
+    public Component AddComponent(Type type) =>
+        AddComponent((Component)(Activator.CreateInstance(type, nonPublic: true)
+            ?? throw new InvalidOperationException($"{type.Name} cannot be created.")));
+
+    /// <summary>The first component of a class or interface on this object.</summary>
+    public T? GetComponent<T>() where T : class
+    {
+        foreach (var component in components)
+        {
+            if (component is T match && !component.IsDestroyed)
+                return match;
+        }
+
+        return null;
+    }
+
+    public T GetOrAddComponent<T>() where T : Component, new() => GetComponent<T>() ?? AddComponent<T>();
+
+    public IEnumerable<T> GetComponents<T>() where T : class => components.Where(c => !c.IsDestroyed).OfType<T>();
+
+    /// <summary>Own components first, in component order, then each child's subtree in child order.</summary>
+    public IEnumerable<T> GetComponentsInChildren<T>(bool includeInactive = false) where T : class
+    {
+        if (!includeInactive && !isActive)
+            yield break;
+
+        foreach (var component in components.ToArray())
+        {
+            if (component is T match && !component.IsDestroyed)
+                yield return match;
+        }
+
+        foreach (var child in children.ToArray())
+        {
+            foreach (var match in child.GetComponentsInChildren<T>(includeInactive))
+                yield return match;
+        }
+    }
+
+    public T? GetComponentInChildren<T>(bool includeInactive = false) where T : class =>
+        GetComponentsInChildren<T>(includeInactive).FirstOrDefault();
+
+    /// <summary>Looks at this object, then at its parents upwards.</summary>
+    public T? GetComponentInParent<T>() where T : class => GetComponent<T>() ?? Parent?.GetComponentInParent<T>();
+
+    public SceneObject? FindChild(string name) => children.Find(child => child.Name == name);
+
+    public SceneObject? FindDescendant(string name)
+    {
+        foreach (var child in children)
+        {
+            if (child.Name == name)
+                return child;
+            if (child.FindDescendant(name) is { } found)
+                return found;
+        }
+
+        return null;
+    }
+
+    /// <summary>Calls the named method on every component that has it; none having it is no error.</summary>
+    public void SendMessage(string method, object? argument = null) => NamedMessages.Send(this, method, argument);
+
+    // Place in the tree
+
+    public void SetParent(SceneObject? parent, bool keepWorldPlacement = true)
+    {
+        if (parent == Parent && parent is not null)
+            return;
+        if (parent is not null && parent.IsSameOrBelow(this))
+            throw new InvalidOperationException($"'{Name}' cannot be put under itself.");
+
+        var (position, rotation) = keepWorldPlacement ? (Transform.Position, Transform.Rotation) : default;
+        var oldScene = Scene;
+        Siblings?.Remove(this);
+        Parent?.NotifyLayoutChanged();
+        Parent = parent;
+        var scene = parent is null ? oldScene : parent.Scene;
+        (parent?.children ?? scene?.RootList)?.Add(this);
+        if (keepWorldPlacement)
+            Transform.SetPositionAndRotation(position, rotation);
+
+        EnterScene(scene);
+        RefreshActivity();
+        parent?.NotifyLayoutChanged();
+    }
+
+    /// <summary>Copies the tree with all its component settings; references inside the copy point to the copy.</summary>
+    public SceneObject Copy(SceneObject? parent = null) => ObjectCopier.Copy(this, parent);
+
+    /// <summary>Takes effect at the end of the frame, for the whole subtree.</summary>
+    public void Destroy()
+    {
+        if (Scene is { } scene)
+            scene.World.Lifecycle.DestroyLater(this);
+        else
+            DestroyNow();
+    }
+
+    public void DestroyNow()
+    {
+        if (IsDestroyed)
+            return;
+
+        foreach (var child in children.ToArray())
+            child.DestroyNow();
+        foreach (var component in components.ToArray())
+            DestroyComponentNow(component);
+
+        IsDestroyed = true;
+        Siblings?.Remove(this);
+        Parent?.NotifyLayoutChanged();
+        Parent = null;
+        Scene = null;
+    }
+
+    public override string ToString() => IsDestroyed ? $"{Name} (destroyed)" : Name;
+
+    internal void DestroyComponent(Component component)
+    {
+        if (Scene is { } scene)
+            scene.World.Lifecycle.DestroyLater(component);
+        else
+            DestroyComponentNow(component);
+    }
+
+    internal void DestroyComponentNow(Component component)
+    {
+        if (component.IsDestroyed)
+            return;
+
+        Scene?.World.Lifecycle.Retire(component);
+        component.MarkDestroyed();
+        components.Remove(component);
+        NotifyLayoutChanged();
+    }
+
+    internal void ComponentSwitched(Component component) => Scene?.World.Lifecycle.Refresh(component);
+
+    internal void EnterScene(Scene? scene)
+    {
+        if (Scene == scene)
+            return;
+
+        Scene = scene;
+        foreach (var child in children)
+            child.EnterScene(scene);
+    }
+
+    /// <summary>Tells the components of the subtree that they run or rest now.</summary>
+    internal void RefreshActivity()
+    {
+        if (Scene is { } scene)
+            scene.World.Lifecycle.Refresh(this);
+        Parent?.NotifyLayoutChanged();
+    }
+
+    internal void NotifyLayoutChanged() => (Transform as UI.RectTransform)?.MarkLayoutDirty();
+
+    private bool IsSameOrBelow(SceneObject other) => this == other || (Parent?.IsSameOrBelow(other) ?? false);
+}

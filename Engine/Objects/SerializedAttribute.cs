@@ -1,0 +1,9 @@
+namespace Engine.Objects;
+
+/// <summary>Marks a private field as part of an object's stored settings; public ones are it by themselves.</summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public sealed class SerializedAttribute : Attribute;
+
+/// <summary>Keeps a public field or property out of an object's stored settings and out of copies.</summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public sealed class NotSerializedAttribute : Attribute;
