@@ -1,3 +1,6 @@
+using Engine.Platform;
+using Engine.Preferences;
+
 namespace Engine.Frames;
 
 /// <summary>
@@ -12,12 +15,15 @@ public sealed class World : IDisposable
     private bool isPaused;
     private bool hasFocus = true;
 
-    public World()
+    /// <param name="platform">The machine to run on; a headless one when none is given.</param>
+    public World(IPlatform? platform = null, PreferenceStore? preferences = null)
     {
         if (current is not null)
             throw new InvalidOperationException("A world is running already.");
 
         current = this;
+        Platform = platform ?? new HeadlessPlatform();
+        Preferences = preferences ?? new PreferenceStore();
         Routines = new RoutineRunner(Clock);
         Lifecycle = new Lifecycle(this);
         Scenes = new SceneManager(this);
@@ -43,6 +49,10 @@ public sealed class World : IDisposable
     public static World Current => current ?? throw new InvalidOperationException("No world is running.");
 
     public static bool IsRunning => current is not null;
+
+    public IPlatform Platform { get; }
+
+    public PreferenceStore Preferences { get; }
 
     public FrameClock Clock { get; } = new();
 
@@ -114,7 +124,9 @@ public sealed class World : IDisposable
             Scenes.Unload(scene);
         foreach (var root in Scenes.Persistent.RootObjects.ToArray())
             root.DestroyNow();
+        Preferences.Save();
         SynchronizationContext.SetSynchronizationContext(contextBefore);
         current = null;
+        (Platform as IDisposable)?.Dispose();
     }
 }

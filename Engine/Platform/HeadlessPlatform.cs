@@ -1,0 +1,67 @@
+using System.Runtime.InteropServices;
+
+namespace Engine.Platform;
+
+/// <summary>A machine without a window. Its folders are new and empty unless given, and go away with it.</summary>
+public class HeadlessPlatform : IPlatform, IDisposable
+{
+    private readonly string folder;
+
+    public HeadlessPlatform()
+    {
+        folder = Directory.CreateTempSubdirectory("emberflats-").FullName;
+        PersistentDataPath = Directory.CreateDirectory(Path.Combine(folder, "data")).FullName;
+        TemporaryCachePath = Directory.CreateDirectory(Path.Combine(folder, "cache")).FullName;
+    }
+
+    public string AppVersion { get; set; } = "1.0.0";
+
+    public string PackageId { get; set; } = "game.emberflats.raceway";
+
+    public string ProductName { get; set; } = "Ember Flats Raceway";
+
+    public string DeviceModel { get; set; } = "Headless";
+
+    public string DeviceName { get; set; } = "headless";
+
+    public string OperatingSystem { get; set; } = $"{RuntimeInformation.OSArchitecture} OS {Environment.OSVersion.Version}";
+
+    public string PersistentDataPath { get; set; }
+
+    public string TemporaryCachePath { get; set; }
+
+    public string ShippedAssetsPath { get; set; } = AppContext.BaseDirectory;
+
+    public IReadOnlyList<string> LaunchArguments { get; set; } = [];
+
+    public ScreenInfo Screen { get; set; } = new(1280, 720, 96f, new UI.Rect(0f, 0f, 1280f, 720f));
+
+    public Reachability Reachability { get; set; } = Reachability.ViaLocalNetwork;
+
+    public string Clipboard { get; set; } = "";
+
+    public long MillisecondsSinceBoot { get; set; } = Environment.TickCount64;
+
+    public List<string> OpenedUrls { get; } = [];
+
+    public List<(long Milliseconds, int? Amplitude)> Vibrations { get; } = [];
+
+    public bool OpenUrl(string url)
+    {
+        OpenedUrls.Add(url);
+        return true;
+    }
+
+    public bool Vibrate(long milliseconds, int? amplitude = null)
+    {
+        Vibrations.Add((milliseconds, amplitude));
+        return true;
+    }
+
+    public void Dispose()
+    {
+        GC.SuppressFinalize(this);
+        if (Directory.Exists(folder))
+            Directory.Delete(folder, recursive: true);
+    }
+}

@@ -1,0 +1,61 @@
+namespace Engine.Platform;
+
+public enum Reachability
+{
+    NotReachable = 0,
+    ViaCarrierData = 1,
+    ViaLocalNetwork = 2,
+}
+
+/// <param name="SafeArea">The part that nothing covers; origin lower left.</param>
+public sealed record ScreenInfo(int Width, int Height, float Dpi, UI.Rect SafeArea)
+{
+    public IReadOnlyList<UI.Rect> Cutouts { get; init; } = [];
+
+    public bool IsFullScreen { get; init; }
+
+    public IReadOnlyList<(int Width, int Height, int RefreshRate)> Resolutions { get; init; } = [];
+}
+
+/// <summary>What the engine asks of the machine it runs on. The window implements it; <see cref="HeadlessPlatform"/> serves without one.</summary>
+public interface IPlatform
+{
+    string AppVersion { get; }
+
+    string PackageId { get; }
+
+    string ProductName { get; }
+
+    string DeviceModel { get; }
+
+    string DeviceName { get; }
+
+    /// <summary>Blank-separated; the third word is the version.</summary>
+    string OperatingSystem { get; }
+
+    /// <summary>Exists and is writable, like the cache folder.</summary>
+    string PersistentDataPath { get; }
+
+    string TemporaryCachePath { get; }
+
+    /// <summary>Holds the files that ship with the program, such as "environment.txt".</summary>
+    string ShippedAssetsPath { get; }
+
+    IReadOnlyList<string> LaunchArguments { get; }
+
+    ScreenInfo Screen { get; }
+
+    Reachability Reachability { get; }
+
+    string Clipboard { get; set; }
+
+    /// <summary>Counts while the machine sleeps and never goes back; -1 when it cannot be read.</summary>
+    long MillisecondsSinceBoot { get; }
+
+    /// <summary>Hands an http, https or mailto address to the system; false when nothing opened.</summary>
+    bool OpenUrl(string url);
+
+    /// <summary>Shakes the device, where there is something to shake.</summary>
+    /// <param name="amplitude">1 to 255, or null for the device's own strength.</param>
+    bool Vibrate(long milliseconds, int? amplitude = null);
+}
