@@ -1,3 +1,4 @@
+using Engine.Audio;
 using Engine.Platform;
 using Engine.Preferences;
 
@@ -62,6 +63,8 @@ public sealed class World : IDisposable
 
     public SceneManager Scenes { get; }
 
+    public Mixer Audio { get; } = new();
+
     /// <summary>Set when something asks the game to end; the owner of the loop obeys.</summary>
     public bool IsQuitRequested { get; private set; }
 
@@ -86,6 +89,7 @@ public sealed class World : IDisposable
         Lifecycle.LateUpdate();
         PicturePrepares?.Invoke();
         Routines.Advance(RoutineMoment.EndOfFrame);
+        Audio.PassFrame(Clock.UnscaledDeltaTime);
         Lifecycle.CarryOutDestruction();
     }
 
