@@ -1,3 +1,5 @@
+using Engine.Drawing;
+using Engine.Input;
 using Engine.Platform;
 using Engine.Preferences;
 
@@ -62,6 +64,12 @@ public sealed class World : IDisposable
 
     public SceneManager Scenes { get; }
 
+    /// <summary>What the devices said since the last frame; filled before a frame and emptied after it.</summary>
+    public InputFrame Input { get; } = new();
+
+    /// <summary>Whatever paints over the 3D picture.</summary>
+    public ScreenLayers Layers { get; } = new();
+
     /// <summary>Set when something asks the game to end; the owner of the loop obeys.</summary>
     public bool IsQuitRequested { get; private set; }
 
@@ -87,6 +95,7 @@ public sealed class World : IDisposable
         PicturePrepares?.Invoke();
         Routines.Advance(RoutineMoment.EndOfFrame);
         Lifecycle.CarryOutDestruction();
+        Input.Clear();
     }
 
     /// <summary>Minimising pauses, restoring resumes.</summary>
