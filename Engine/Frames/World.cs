@@ -1,3 +1,4 @@
+using Engine.Audio;
 using Engine.Drawing;
 using Engine.Input;
 using Engine.Platform;
@@ -64,6 +65,8 @@ public sealed class World : IDisposable
 
     public SceneManager Scenes { get; }
 
+    public Mixer Audio { get; } = new();
+
     /// <summary>What the devices said since the last frame; filled before a frame and emptied after it.</summary>
     public InputFrame Input { get; } = new();
 
@@ -94,6 +97,7 @@ public sealed class World : IDisposable
         Lifecycle.LateUpdate();
         PicturePrepares?.Invoke();
         Routines.Advance(RoutineMoment.EndOfFrame);
+        Audio.PassFrame(Clock.UnscaledDeltaTime);
         Lifecycle.CarryOutDestruction();
         Input.Clear();
     }
