@@ -1,4 +1,6 @@
 using Engine.Audio;
+using Engine.Drawing;
+using Engine.Input;
 using Engine.Platform;
 using Engine.Preferences;
 
@@ -13,6 +15,7 @@ public sealed class World : IDisposable
     private static World? current;
 
     private readonly SynchronizationContext? contextBefore = SynchronizationContext.Current;
+    private readonly HeadlessPlatform? ownPlatform;
     private bool isPaused;
     private bool hasFocus = true;
 
@@ -23,7 +26,7 @@ public sealed class World : IDisposable
             throw new InvalidOperationException("A world is running already.");
 
         current = this;
-        Platform = platform ?? new HeadlessPlatform();
+        Platform = platform ?? (ownPlatform = new HeadlessPlatform());
         Preferences = preferences ?? new PreferenceStore();
         Routines = new RoutineRunner(Clock);
         Lifecycle = new Lifecycle(this);
@@ -65,6 +68,12 @@ public sealed class World : IDisposable
 
     public Mixer Audio { get; } = new();
 
+    /// <summary>What the devices said since the last frame; filled before a frame and emptied after it.</summary>
+    public InputFrame Input { get; } = new();
+
+    /// <summary>Whatever paints over the 3D picture.</summary>
+    public ScreenLayers Layers { get; } = new();
+
     /// <summary>Set when something asks the game to end; the owner of the loop obeys.</summary>
     public bool IsQuitRequested { get; private set; }
 
@@ -91,6 +100,7 @@ public sealed class World : IDisposable
         Routines.Advance(RoutineMoment.EndOfFrame);
         Audio.PassFrame(Clock.UnscaledDeltaTime);
         Lifecycle.CarryOutDestruction();
+        Input.Clear();
     }
 
     /// <summary>Minimising pauses, restoring resumes.</summary>
@@ -131,6 +141,6 @@ public sealed class World : IDisposable
         Preferences.Save();
         SynchronizationContext.SetSynchronizationContext(contextBefore);
         current = null;
-        (Platform as IDisposable)?.Dispose();
+        ownPlatform?.Dispose();
     }
 }
