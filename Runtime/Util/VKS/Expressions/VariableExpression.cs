@@ -51,8 +51,7 @@ public sealed class VariableExpression(string name) : AbstractEvaluatorExpressio
     /// <summary>The formula may use the context's values, so it is parsed with their present types.</summary>
     private static VariableValue ParseWithTypesOf(EvaluatorVariables context, string formula)
     {
-        using var types = ExpressionParser.KeepSuspectedContextValueTypes();
-        ExpressionParser.SuspectContextValueTypesOf(context);
+        using var types = ExpressionParser.RememberContextValueTypes(context);
         return VariableValue.ParseEquation(formula);
     }
 }
