@@ -1,5 +1,6 @@
 using Engine.Platform;
 using Engine.Preferences;
+using Engine.Rendering;
 
 namespace Engine.Frames;
 
@@ -26,6 +27,7 @@ public sealed class World : IDisposable
         Preferences = preferences ?? new PreferenceStore();
         Routines = new RoutineRunner(Clock);
         Lifecycle = new Lifecycle(this);
+        Rendering = new RenderWorld(this);
         Scenes = new SceneManager(this);
         SynchronizationContext.SetSynchronizationContext(MainThread);
     }
@@ -61,6 +63,9 @@ public sealed class World : IDisposable
     public RoutineRunner Routines { get; }
 
     public SceneManager Scenes { get; }
+
+    /// <summary>What a picture of this world consists of.</summary>
+    public RenderWorld Rendering { get; }
 
     /// <summary>Set when something asks the game to end; the owner of the loop obeys.</summary>
     public bool IsQuitRequested { get; private set; }
