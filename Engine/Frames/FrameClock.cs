@@ -36,6 +36,9 @@ public sealed class FrameClock
     /// <summary>How far the picture stands between the last two fixed steps, 0 to 1.</summary>
     public float FixedStepFraction => (float)Math.Clamp((time - FixedTime) / FixedDeltaTime, 0.0, 1.0);
 
+    /// <summary>How many frames a second the game asks for; 0 or less leaves the pace to the display.</summary>
+    public int TargetFrameRate { get; set; } = 60;
+
     /// <summary>0 stops scaled time; frames go on.</summary>
     public double TimeScale
     {

@@ -1,3 +1,6 @@
+using Engine.Audio;
+using Engine.Drawing;
+using Engine.Input;
 using Engine.Platform;
 using Engine.Preferences;
 using Engine.Rendering;
@@ -67,6 +70,14 @@ public sealed class World : IDisposable
     /// <summary>What a picture of this world consists of.</summary>
     public RenderWorld Rendering { get; }
 
+    public Mixer Audio { get; } = new();
+
+    /// <summary>What the devices said since the last frame; filled before a frame and emptied after it.</summary>
+    public InputFrame Input { get; } = new();
+
+    /// <summary>Whatever paints over the 3D picture.</summary>
+    public ScreenLayers Layers { get; } = new();
+
     /// <summary>Set when something asks the game to end; the owner of the loop obeys.</summary>
     public bool IsQuitRequested { get; private set; }
 
@@ -91,7 +102,9 @@ public sealed class World : IDisposable
         Lifecycle.LateUpdate();
         PicturePrepares?.Invoke();
         Routines.Advance(RoutineMoment.EndOfFrame);
+        Audio.PassFrame(Clock.UnscaledDeltaTime);
         Lifecycle.CarryOutDestruction();
+        Input.Clear();
     }
 
     /// <summary>Minimising pauses, restoring resumes.</summary>

@@ -1,0 +1,8 @@
+global using System.Diagnostics.CodeAnalysis;
+global using System.Numerics;
+global using Engine.Frames;
+global using Engine.Logging;
+global using Engine.Maths;
+global using Engine.Objects;
+global using Lattix.Support;
+global using Lattix.Util;
