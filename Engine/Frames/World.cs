@@ -16,6 +16,7 @@ public sealed class World : IDisposable
     private static World? current;
 
     private readonly SynchronizationContext? contextBefore = SynchronizationContext.Current;
+    private readonly HeadlessPlatform? ownPlatform;
     private bool isPaused;
     private bool hasFocus = true;
 
@@ -26,7 +27,7 @@ public sealed class World : IDisposable
             throw new InvalidOperationException("A world is running already.");
 
         current = this;
-        Platform = platform ?? new HeadlessPlatform();
+        Platform = platform ?? (ownPlatform = new HeadlessPlatform());
         Preferences = preferences ?? new PreferenceStore();
         Routines = new RoutineRunner(Clock);
         Lifecycle = new Lifecycle(this);
@@ -145,6 +146,6 @@ public sealed class World : IDisposable
         Preferences.Save();
         SynchronizationContext.SetSynchronizationContext(contextBefore);
         current = null;
-        (Platform as IDisposable)?.Dispose();
+        ownPlatform?.Dispose();
     }
 }
