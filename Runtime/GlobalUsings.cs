@@ -4,3 +4,5 @@ global using Engine.Frames;
 global using Engine.Logging;
 global using Engine.Maths;
 global using Engine.Objects;
+global using Lattix.Support;
+global using Lattix.Util;

@@ -8,8 +8,9 @@ namespace Engine.Drawing;
 public record struct UiVertex(Vector2 Position, Vector2 Uv, uint Color, uint Effect = 0);
 
 /// <summary>A run of quads that needs one draw call.</summary>
+/// <param name="Page">The atlas page; without meaning when there is a texture.</param>
 /// <param name="Clip">In canvas pixels, y up; null draws everywhere.</param>
-public readonly record struct DrawCommand(int FirstQuad, int QuadCount, int Page, ClipShape? Clip, object? Texture = null);
+public readonly record struct DrawCommand(int FirstQuad, int QuadCount, int Page, ClipShape? Clip, Texture? Texture = null);
 
 /// <summary>An upright rectangle when there is no turn, lean or radius; else cut out exactly by the shader.</summary>
 /// <param name="ToLocal">Brings a canvas point into the space in which the rectangle is upright.</param>
@@ -37,7 +38,7 @@ public sealed class DrawList
     }
 
     /// <summary>Room for quads that share a page and a clip; neighbours that match become one draw call.</summary>
-    public Span<UiVertex> Add(int quads, int page, ClipShape? clip, object? texture = null)
+    public Span<UiVertex> Add(int quads, int page, ClipShape? clip, Texture? texture = null)
     {
         var needed = (QuadCount + quads) * 4;
         if (needed > vertices.Length)

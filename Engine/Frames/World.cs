@@ -1,3 +1,6 @@
+using Engine.Audio;
+using Engine.Drawing;
+using Engine.Input;
 using Engine.Platform;
 using Engine.Preferences;
 
@@ -62,6 +65,14 @@ public sealed class World : IDisposable
 
     public SceneManager Scenes { get; }
 
+    public Mixer Audio { get; } = new();
+
+    /// <summary>What the devices said since the last frame; filled before a frame and emptied after it.</summary>
+    public InputFrame Input { get; } = new();
+
+    /// <summary>Whatever paints over the 3D picture.</summary>
+    public ScreenLayers Layers { get; } = new();
+
     /// <summary>Set when something asks the game to end; the owner of the loop obeys.</summary>
     public bool IsQuitRequested { get; private set; }
 
@@ -86,7 +97,9 @@ public sealed class World : IDisposable
         Lifecycle.LateUpdate();
         PicturePrepares?.Invoke();
         Routines.Advance(RoutineMoment.EndOfFrame);
+        Audio.PassFrame(Clock.UnscaledDeltaTime);
         Lifecycle.CarryOutDestruction();
+        Input.Clear();
     }
 
     /// <summary>Minimising pauses, restoring resumes.</summary>

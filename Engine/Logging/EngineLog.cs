@@ -40,7 +40,7 @@ public static class EngineLog
             return;
 
         if (AssertionsThrow)
-            throw new AssertionFailedException(text);
+            throw new AssertionException(text);
 
         Write(LogKind.Assert, text, CallerStack(), context);
     }
@@ -67,4 +67,4 @@ public static class EngineLog
     private static string CallerStack() => new StackTrace(2, fNeedFileInfo: true).ToString();
 }
 
-public sealed class AssertionFailedException(string message) : Exception(message);
+public sealed class AssertionException(string message) : Exception(message);

@@ -21,6 +21,9 @@ public readonly record struct PlacedBar(UI.Rect Area, Color? Color);
 /// <summary>A text with every letter in its place. It never changes; a new text or width gives a new layout.</summary>
 public sealed record TextLayout
 {
+    /// <summary>How high capital letters and digits stand, as a share of the font size.</summary>
+    public const float CapitalHeight = 0.727f;
+
     public required IReadOnlyList<PlacedGlyph> Glyphs { get; init; }
 
     public required IReadOnlyList<TextLine> Lines { get; init; }

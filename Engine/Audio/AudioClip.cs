@@ -1,0 +1,33 @@
+namespace Engine.Audio;
+
+/// <summary>A sound in memory, ready to be mixed. It never changes.</summary>
+public sealed class AudioClip
+{
+    public const int SampleRate = 48_000;
+
+    /// <param name="samples">Values from -1 to 1; with two channels left and right take turns.</param>
+    public AudioClip(string name, float[] samples, int channels = 1)
+    {
+        if (channels is not (1 or 2))
+            throw new ArgumentOutOfRangeException(nameof(channels), channels, $"Sound '{name}' must have one channel or two.");
+        if (samples.Length == 0 || samples.Length % channels != 0)
+            throw new ArgumentException($"Sound '{name}' has {samples.Length} samples for {channels} channels.", nameof(samples));
+
+        (Name, Samples, Channels) = (name, samples, channels);
+    }
+
+    public string Name { get; }
+
+    public int Channels { get; }
+
+    /// <summary>Samples of one channel.</summary>
+    public int FrameCount => Samples.Length / Channels;
+
+    public float LengthSeconds => (float)FrameCount / SampleRate;
+
+    public ReadOnlySpan<float> Data => Samples;
+
+    internal float[] Samples { get; }
+
+    public override string ToString() => Name;
+}

@@ -1,0 +1,113 @@
+namespace Engine.Audio;
+
+/// <summary>
+/// Adds up everything that sounds. The game starts and steers voices on the main thread while the device's own thread
+/// calls <see cref="Render"/>; neither ever waits for the other.
+/// </summary>
+public sealed class Mixer
+{
+    /// <summary>Below this a group is silent.</summary>
+    public const float SilentDecibels = -80f;
+
+    /// <summary>More voices than anyone can tell apart; a further one is not heard.</summary>
+    private const int MostVoices = 64;
+
+    /// <summary>Changes of volume, pan and pitch are spread over 10 ms, so that none of them clicks.</summary>
+    private const int RampFrames = AudioClip.SampleRate / 100;
+
+    /// <summary>Louder sums are bent instead of cut off.</summary>
+    private const float BendFrom = 0.8f;
+
+    private static readonly string[] VolumeParameters = ["MusicVolume", "SfxVolume"];
+
+    // The main thread fills empty places, and whoever renders empties them again.
+    private readonly Voice?[] voices = new Voice?[MostVoices];
+    private readonly float[] groupDecibels = new float[VolumeParameters.Length];
+    private readonly float[] groupGains = [1f, 1f];
+
+    /// <summary>Where the sound goes; null when nobody listens. Sounds then still take their time.</summary>
+    public IAudioOutput? Output { get; set; }
+
+    /// <summary>Holds every sound where it is.</summary>
+    public bool IsPaused { get; set; }
+
+    public AudioListener? Listener { get; internal set; }
+
+    public int VoiceCount => voices.Count(static voice => voice is not null);
+
+    /// <summary>Sets "MusicVolume" or "SfxVolume"; false when there is no such parameter.</summary>
+    public bool SetParameter(string name, float decibels)
+    {
+        var group = Array.IndexOf(VolumeParameters, name);
+        if (group < 0)
+            return false;
+
+        groupDecibels[group] = decibels;
+        groupGains[group] = decibels <= SilentDecibels ? 0f : MathF.Pow(10f, decibels / 20f);
+        return true;
+    }
+
+    public float? GetParameter(string name) =>
+        Array.IndexOf(VolumeParameters, name) is var group and >= 0 ? groupDecibels[group] : null;
+
+    /// <summary>Fills the whole span with the next piece of sound: 48 kHz, left and right in turn.</summary>
+    public void Render(Span<float> stereo)
+    {
+        stereo.Clear();
+        for (var rest = stereo; rest.Length > 0;)
+        {
+            var piece = rest[..Math.Min(rest.Length, RampFrames * 2)];
+            for (var i = 0; i < voices.Length; i++)
+            {
+                if (Volatile.Read(ref voices[i]) is not { } voice)
+                    continue;
+
+                voice.MixInto(piece, voice.Group is { } group ? groupGains[(int)group] : 1f, IsPaused);
+                if (voice.IsDone)
+                    Volatile.Write(ref voices[i], null);
+            }
+
+            rest = rest[piece.Length..];
+        }
+
+        Bend(stereo);
+    }
+
+    internal void Add(Voice voice)
+    {
+        for (var i = 0; i < voices.Length; i++)
+        {
+            if (Volatile.Read(ref voices[i]) is not null)
+                continue;
+
+            Volatile.Write(ref voices[i], voice);
+            return;
+        }
+
+        voice.IsDone = true;
+    }
+
+    /// <summary>Without a device the frames keep the time, so that sounds end when they would.</summary>
+    internal void PassFrame(double seconds)
+    {
+        if (Output is not null || IsPaused)
+            return;
+
+        for (var i = 0; i < voices.Length; i++)
+        {
+            voices[i]?.Skip(seconds);
+            if (voices[i] is { IsDone: true })
+                voices[i] = null;
+        }
+    }
+
+    private static void Bend(Span<float> samples)
+    {
+        foreach (ref var sample in samples)
+        {
+            var size = MathF.Abs(sample);
+            if (size > BendFrom)
+                sample = MathF.CopySign(BendFrom + ((1f - BendFrom) * MathF.Tanh((size - BendFrom) / (1f - BendFrom))), sample);
+        }
+    }
+}

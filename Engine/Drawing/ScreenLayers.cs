@@ -1,0 +1,40 @@
+namespace Engine.Drawing;
+
+/// <summary>Paints itself over the 3D picture in every frame.</summary>
+public interface IScreenLayer
+{
+    /// <summary>Higher ones lie on top.</summary>
+    int Order { get; }
+
+    void Paint(Painter painter);
+}
+
+/// <summary>All that is drawn over the 3D picture, from the lowest layer to the highest.</summary>
+public sealed class ScreenLayers
+{
+    private readonly List<IScreenLayer> layers = [];
+
+    public void Add(IScreenLayer layer) => layers.Add(layer);
+
+    public void Remove(IScreenLayer layer) => layers.Remove(layer);
+
+    public void Paint(Painter painter)
+    {
+        Sort();
+        foreach (var layer in layers)
+        {
+            painter.Reset();
+            layer.Paint(painter);
+        }
+    }
+
+    /// <summary>Keeps layers of one order in the order of their arrival. Nearly always there is nothing to move.</summary>
+    private void Sort()
+    {
+        for (var i = 1; i < layers.Count; i++)
+        {
+            for (var j = i; j > 0 && layers[j - 1].Order > layers[j].Order; j--)
+                (layers[j - 1], layers[j]) = (layers[j], layers[j - 1]);
+        }
+    }
+}

@@ -1,0 +1,45 @@
+using Engine.Platform;
+using Lattix.Kelvra.Guilds;
+
+namespace Lattix.GameData;
+
+/// <summary>The framework's tweakable constants. A game derives from this class and adds its own.</summary>
+public class DefaultGameplayConfigurationConstants : IConstants
+{
+    public virtual DateTime Now =>
+        UseLocalTime ? DateTime.UtcNow.AddSeconds(LocalTimeSecondsOffset) : TimeUtil.BestGuessCurrentDateTime;
+
+    public bool UseLocalTime { get; set; }
+
+    public Reachability? OverrideReachability { get; set; }
+
+    public string? TestPrivacyDeviceID { get; set; }
+
+    public bool TestATT { get; set; }
+
+    public double LocalTimeSecondsOffset { get; set; }
+
+    public bool LogLocalNotifications { get; set; }
+
+    public bool UseBackendTestParams { get; set; }
+
+    public int RemoteConfigFetcherArtificialDelaySeconds { get; set; }
+
+    public bool DisallowUpdatePrompt { get; set; }
+
+    public bool ForceForcedUpdatePrompt { get; set; }
+
+    public bool UseSDKDebugLogging { get; set; }
+
+    public bool SandboxPurchaseVerification { get; set; }
+
+    public bool DeliverRewardWithoutPaidEvent { get; set; }
+
+    public GuildStatus? GuildServiceStateOverride { get; set; }
+
+    public ChatStatus? CurrentChatStatusOverride { get; set; }
+
+    public TimeSpan LeaderboardRefreshIntervalOverride { get; set; }
+
+    public int LeaderboardRankOverride { get; set; }
+}

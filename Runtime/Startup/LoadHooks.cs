@@ -1,0 +1,40 @@
+using Lattix.Util.Time;
+
+namespace Lattix.Startup;
+
+/// <param name="Run">Runs on the main thread before any scene component exists.</param>
+/// <param name="Reset">Gives back what lives as long as the process, so that another world can begin in it.</param>
+public sealed record LoadHook(Action? Run = null, Action? Reset = null);
+
+/// <summary>What must stand before the first scene, in its order. The owner of the world runs it once.</summary>
+public static class LoadHooks
+{
+    private static readonly LoadHook[] FrameworkHooks =
+    [
+        new(ThreadingUtil.InitializeMainThread, ThreadingUtil.Reset),
+        new(VornickDebug.Initialize, IssueManager.Reset),
+        new(Reset: NotificationCenter.ResetDefaultCenter),
+        new(Reset: Skarnel.Reset),
+        new(Reset: TimeManager.Reset),
+        new(Reset: TimeUtil.Reset),
+        new(Reset: CrashReporter.Reset),
+    ];
+
+    private static LoadHook[] running = [];
+
+    /// <param name="gameHooks">Follow those of the framework.</param>
+    public static void Run(params LoadHook[] gameHooks)
+    {
+        running = [.. FrameworkHooks, .. gameHooks];
+        foreach (var hook in running)
+            hook.Run?.Invoke();
+    }
+
+    /// <summary>Takes everything back, the last first.</summary>
+    public static void Reset()
+    {
+        foreach (var hook in running.Reverse())
+            hook.Reset?.Invoke();
+        running = [];
+    }
+}

@@ -1,0 +1,31 @@
+namespace Lattix.Util.VKS.Expressions;
+
+/// <summary>
+/// A node of a parsed formula. Evaluation passes one variable context down the tree; a node that has to store something
+/// and finds none makes one, which the forms that take the context by reference hand back.
+/// </summary>
+public interface IEvaluatorExpression
+{
+    /// <summary>The value never changes and needs no context.</summary>
+    bool IsConstant { get; }
+
+    object? GetValue(EvaluatorVariables? context = null);
+
+    object? GetValue(ref EvaluatorVariables? context);
+
+    /// <summary>The type that the node is declared with, not that of a particular value; null for a method that has no target yet.</summary>
+    Type? GetReturnType();
+
+    /// <summary>The same formula with its constant parts computed.</summary>
+    IEvaluatorExpression Condense();
+}
+
+/// <summary>A node whose result type is known, so that numbers travel without being boxed.</summary>
+public interface ITypedEvaluatorExpression<T> : IEvaluatorExpression
+{
+    new T? GetValue(EvaluatorVariables? context = null);
+
+    new T? GetValue(ref EvaluatorVariables? context);
+
+    new ITypedEvaluatorExpression<T> Condense();
+}

@@ -1,0 +1,143 @@
+using System.Runtime.CompilerServices;
+
+namespace Lattix.Util.VKS;
+
+/// <summary>
+/// The variables of a context by name, in the order of adding. Numbers lie in the table itself, so that storing, reading
+/// and copying them makes no objects.
+/// </summary>
+internal sealed class VariableTable
+{
+    private const int SmallestSize = 8;
+
+    private int[] buckets = [];
+    private Entry[] entries = [];
+
+    public int Count { get; private set; }
+
+    public ref readonly Entry this[int index] => ref entries[index];
+
+    public static int HashOf(string name) => name.GetHashCode();
+
+    /// <summary>The place of the name, or -1.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public int Find(string name, int hash)
+    {
+        if (Count == 0)
+            return -1;
+
+        var index = buckets[hash & (buckets.Length - 1)] - 1;
+        while (index >= 0)
+        {
+            ref readonly var entry = ref entries[index];
+            if (entry.Hash == hash && (ReferenceEquals(entry.Name, name) || entry.Name == name))
+                return index;
+            index = entry.Next;
+        }
+
+        return -1;
+    }
+
+    public void Set(string name, VariableValue value)
+    {
+        ref var entry = ref EntryFor(name);
+        entry.Value = value.IsConstant ? null : value;
+        entry.Number = value.IsConstant ? value.CurrentValue : 0.0;
+    }
+
+    public void Set(string name, double number)
+    {
+        ref var entry = ref EntryFor(name);
+        entry.Value = null;
+        entry.Number = number;
+    }
+
+    public void Remove(string name)
+    {
+        var index = Find(name, HashOf(name));
+        if (index < 0)
+            return;
+
+        Count--;
+        Array.Copy(entries, index + 1, entries, index, Count - index);
+        entries[Count] = default;
+        LinkAll();
+    }
+
+    public void Clear()
+    {
+        Count = 0;
+        buckets = [];
+        entries = [];
+    }
+
+    public void SetAll(VariableTable other)
+    {
+        if (Count == 0)
+        {
+            Count = other.Count;
+            buckets = other.buckets.AsSpan().ToArray();
+            entries = other.entries.AsSpan().ToArray();
+            return;
+        }
+
+        for (var i = 0; i < other.Count; i++)
+        {
+            ref readonly var from = ref other[i];
+            ref var to = ref EntryFor(from.Name);
+            to.Value = from.Value;
+            to.Number = from.Number;
+        }
+    }
+
+    private ref Entry EntryFor(string name)
+    {
+        var hash = HashOf(name);
+        var index = Find(name, hash);
+        if (index < 0)
+        {
+            if (Count == entries.Length)
+                Grow();
+            index = Count++;
+            entries[index] = new Entry { Name = name, Hash = hash };
+            Link(index);
+        }
+
+        return ref entries[index];
+    }
+
+    private void Grow()
+    {
+        var size = Math.Max(SmallestSize, entries.Length * 2);
+        Array.Resize(ref entries, size);
+        buckets = new int[size];
+        LinkAll();
+    }
+
+    private void LinkAll()
+    {
+        Array.Clear(buckets);
+        for (var i = 0; i < Count; i++)
+            Link(i);
+    }
+
+    private void Link(int index)
+    {
+        ref var bucket = ref buckets[entries[index].Hash & (buckets.Length - 1)];
+        entries[index].Next = bucket - 1;
+        bucket = index + 1;
+    }
+
+    internal struct Entry
+    {
+        public string Name;
+
+        /// <summary>Null when the variable is the plain number beside it.</summary>
+        public VariableValue? Value;
+        public double Number;
+        public int Hash;
+        public int Next;
+
+        public readonly VariableValue AsValue => Value ?? Number;
+    }
+}
