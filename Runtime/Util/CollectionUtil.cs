@@ -1,5 +1,3 @@
-using System.Runtime.InteropServices;
-
 namespace Lattix.Util;
 
 /// <summary>Lists as stacks and queues, and chance with lists.</summary>

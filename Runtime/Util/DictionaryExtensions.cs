@@ -130,6 +130,9 @@ public static class DictionaryExtensions
         return copy;
     }
 
+    /// <inheritdoc cref="Clone(IDictionary{string, object})"/>
+    public static JsonMap Clone(this JsonMap me) => Clone((IDictionary<string, object?>)me);
+
     /// <summary>Does not depend on the order of the entries. Maps and lists inside count as the objects they are.</summary>
     public static long DeepHashCode<TKey, TValue>(this IDictionary<TKey, TValue> dict)
     {
