@@ -39,6 +39,11 @@ public readonly record struct Color(float R, float G, float B, float A = 1f)
         }
     }
 
+    /// <summary>The amount of light behind the colour. Squares are close to what screens do, and shaders use the same.</summary>
+    public Vector3 ToLinear() => new(R * R, G * G, B * B);
+
+    public static Color FromLinear(Vector3 light) => new(MathF.Sqrt(light.X), MathF.Sqrt(light.Y), MathF.Sqrt(light.Z));
+
     public Color WithAlpha(float alpha) => this with { A = alpha };
 
     public static Color Lerp(Color from, Color to, float amount) => new(
