@@ -3,6 +3,8 @@ using Engine.Drawing;
 using Engine.Input;
 using Engine.Platform;
 using Engine.Preferences;
+using Engine.Rendering;
+using Engine.Text;
 
 namespace Engine.Frames;
 
@@ -30,6 +32,7 @@ public sealed class World : IDisposable
         Preferences = preferences ?? new PreferenceStore();
         Routines = new RoutineRunner(Clock);
         Lifecycle = new Lifecycle(this);
+        Rendering = new RenderWorld(this);
         Scenes = new SceneManager(this);
         SynchronizationContext.SetSynchronizationContext(MainThread);
     }
@@ -66,10 +69,15 @@ public sealed class World : IDisposable
 
     public SceneManager Scenes { get; }
 
+    /// <summary>What a picture of this world consists of.</summary>
+    public RenderWorld Rendering { get; }
+
     public Mixer Audio { get; } = new();
 
     /// <summary>What the devices said since the last frame; filled before a frame and emptied after it.</summary>
     public InputFrame Input { get; } = new();
+
+    public ITextEngine Text { get; } = new TextEngine();
 
     /// <summary>Whatever paints over the 3D picture.</summary>
     public ScreenLayers Layers { get; } = new();
