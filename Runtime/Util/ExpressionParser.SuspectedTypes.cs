@@ -39,7 +39,7 @@ public static partial class ExpressionParser
     {
         var memory = new TypeMemory(ShouldClearSuspectedContextValueTypes);
         ShouldClearSuspectedContextValueTypes = false;
-        foreach (var (key, value) in context?.GetAllContextValues() ?? [])
+        foreach (var (key, value) in context?.GetAllContextValues() ?? new Dictionary<string, object?>())
         {
             if (value is not null)
                 SetSuspectedContextValueType(key, value.GetType());

@@ -17,4 +17,16 @@ internal static class ScriptLimits
 
     /// <summary>Characters of a text that a formula makes.</summary>
     public const int TextLength = 100_000;
+
+    /// <summary>Characters of a program.</summary>
+    public const int ProgramLength = 200_000;
+
+    /// <summary>Statements inside one another.</summary>
+    public const int StatementDepth = 200;
+
+    /// <summary>Loops, user functions and formula variables running inside one another.</summary>
+    public const int RunDepth = 200;
+
+    /// <summary>Passes of loops, calls of user functions and readings of formula variables in one run.</summary>
+    public const int RunSteps = 100_000;
 }

@@ -77,6 +77,10 @@ public static class TypeFinder
     /// <param name="fullName">With its namespace.</param>
     public static Type? FindTypeInAssemblies(string fullName) => ScriptTypes.Find(fullName);
 
+    /// <summary>The type's keyword, or its name without the namespace.</summary>
+    public static string ShortNameOf(Type type) =>
+        MappedKeywordTypes.FirstOrDefault(keyword => keyword.Value == type).Key ?? type.Name;
+
     /// <summary>The most specific type that values of both types have.</summary>
     public static Type? FindSharedType(Type? type1, Type? type2)
     {
