@@ -61,6 +61,8 @@ public sealed class Painter(DrawList list, IAtlas atlas)
     /// <summary>Room for quads from an atlas page. The corners of each: lower left, upper left, upper right, lower right.</summary>
     public Span<UiVertex> Add(int quads, int page) => list.Add(quads, page, Clip);
 
+    public Span<UiVertex> Add(int quads, Texture texture) => list.Add(quads, 0, Clip, texture);
+
     public UiVertex Vertex(Vector2 point, Vector2 uv, Color color) =>
         new(Vector2.Transform(point, transform), uv, (color * Tint).ToPremultipliedBytes(), effect);
 

@@ -27,6 +27,7 @@ public sealed class World : IDisposable
         current = this;
         Platform = platform ?? new HeadlessPlatform();
         Preferences = preferences ?? new PreferenceStore();
+        Devices = new InputDevices(Input, Clock);
         Routines = new RoutineRunner(Clock);
         Lifecycle = new Lifecycle(this);
         Scenes = new SceneManager(this);
@@ -70,6 +71,11 @@ public sealed class World : IDisposable
     /// <summary>What the devices said since the last frame; filled before a frame and emptied after it.</summary>
     public InputFrame Input { get; } = new();
 
+    /// <summary>Pointers, keys and actions as they stand in this frame.</summary>
+    public InputDevices Devices { get; }
+
+    public UI.UiSystem Ui { get; } = new();
+
     /// <summary>Whatever paints over the 3D picture.</summary>
     public ScreenLayers Layers { get; } = new();
 
@@ -82,6 +88,8 @@ public sealed class World : IDisposable
     {
         Clock.BeginFrame(elapsedSeconds);
         MainThread.Pump();
+        Devices.BeginFrame();
+        Devices.RunActions();
         FrameBegan?.Invoke();
 
         while (Clock.TryBeginFixedStep())
