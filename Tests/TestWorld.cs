@@ -1,3 +1,7 @@
+using Engine.Platform;
+using Engine.Preferences;
+using Lattix.Startup;
+
 namespace Tests;
 
 /// <summary>A running world without a window. The test moves its time; an error in the log that the test did not announce fails it.</summary>
@@ -8,14 +12,20 @@ public sealed class TestWorld : IDisposable
     private readonly List<string> expectedErrors = [];
     private readonly List<LogLine> lines = [];
 
-    public TestWorld()
+    /// <param name="device">Keeps its files when the world ends, for tests that start the game again.</param>
+    public TestWorld(HeadlessPlatform? device = null, PreferenceStore? preferences = null)
     {
         EngineLog.Written += Keep;
-        World = new World();
-        Scene = World.Scenes.Persistent;
+        World = new World(device, preferences);
+        Device = (HeadlessPlatform)World.Platform;
+        LoadHooks.Run();
+        World.Scenes.Register("Test", static _ => { });
+        Scene = World.Scenes.Load("Test");
     }
 
     public World World { get; }
+
+    public HeadlessPlatform Device { get; }
 
     /// <summary>Where the test puts its objects.</summary>
     public Scene Scene { get; }
@@ -35,13 +45,13 @@ public sealed class TestWorld : IDisposable
     public void Advance(double seconds)
     {
         for (var frames = (int)Math.Ceiling((seconds / FrameSeconds) - 1e-6); frames > 0; frames--)
-            World.RunFrame(FrameSeconds);
+            RunFrame();
     }
 
     public void AdvanceFrames(int count)
     {
         for (; count > 0; count--)
-            World.RunFrame(FrameSeconds);
+            RunFrame();
     }
 
     /// <summary>Runs frames until the condition holds; fails when it does not within the given real time.</summary>
@@ -51,7 +61,7 @@ public sealed class TestWorld : IDisposable
         while (!isMet())
         {
             Assert.True(watch.Elapsed.TotalSeconds < timeoutSeconds, $"Timed out waiting for {what}.");
-            World.RunFrame(FrameSeconds);
+            RunFrame();
             Thread.Sleep(0);
         }
     }
@@ -72,10 +82,17 @@ public sealed class TestWorld : IDisposable
     public void Dispose()
     {
         World.Dispose();
+        LoadHooks.Reset();
         EngineLog.Written -= Keep;
         var surprise = LogLines.FirstOrDefault(line =>
             line.Kind is LogKind.Error or LogKind.Exception or LogKind.Assert && !expectedErrors.Any(line.Text.Contains));
         Assert.True(surprise is null, $"The game logged an error: {surprise?.Text}\n{surprise?.StackTrace}");
+    }
+
+    private void RunFrame()
+    {
+        Device.Advance(FrameSeconds);
+        World.RunFrame(FrameSeconds);
     }
 
     private void Keep(LogLine line)

@@ -10,6 +10,7 @@ public sealed class Routine
     private readonly FrameClock clock;
     private object? awaited;
     private double waitUntil;
+    private long awaitedSinceFrame = -1;
     private bool isStepping;
 
     internal Routine(object? host, IEnumerator first, FrameClock clock)
@@ -92,10 +93,11 @@ public sealed class Routine
         }
 
         awaited = current.Current;
+        awaitedSinceFrame = clock.FrameCount;
         waitUntil = awaited switch
         {
             WaitSeconds wait => clock.Time + wait.Seconds,
-            WaitRealSeconds wait => clock.UnscaledTime + wait.Seconds,
+            WaitRealSeconds wait => clock.RealTimeSinceStart + wait.Seconds,
             _ => 0.0,
         };
         return false;
@@ -103,8 +105,9 @@ public sealed class Routine
 
     private bool IsWaitOver() => awaited switch
     {
+        null => clock.FrameCount > awaitedSinceFrame,
         WaitSeconds => clock.Time >= waitUntil,
-        WaitRealSeconds => clock.UnscaledTime >= waitUntil,
+        WaitRealSeconds => clock.RealTimeSinceStart >= waitUntil,
         WaitUntil wait => wait.IsMet(),
         Task task => task.IsCompleted,
         Routine routine => routine.IsDone,

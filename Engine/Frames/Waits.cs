@@ -9,7 +9,7 @@ public abstract record RoutineWait;
 /// <summary>Waits in scaled game time.</summary>
 public sealed record WaitSeconds(double Seconds) : RoutineWait;
 
-/// <summary>Waits in unscaled time, also while the game stands still.</summary>
+/// <summary>Waits in real time, also while the game stands still.</summary>
 public sealed record WaitRealSeconds(double Seconds) : RoutineWait;
 
 /// <summary>Asks once a frame.</summary>

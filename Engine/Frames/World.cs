@@ -3,6 +3,8 @@ using Engine.Drawing;
 using Engine.Input;
 using Engine.Platform;
 using Engine.Preferences;
+using Engine.Rendering;
+using Engine.Text;
 
 namespace Engine.Frames;
 
@@ -15,6 +17,7 @@ public sealed class World : IDisposable
     private static World? current;
 
     private readonly SynchronizationContext? contextBefore = SynchronizationContext.Current;
+    private readonly HeadlessPlatform? ownPlatform;
     private bool isPaused;
     private bool hasFocus = true;
 
@@ -25,11 +28,12 @@ public sealed class World : IDisposable
             throw new InvalidOperationException("A world is running already.");
 
         current = this;
-        Platform = platform ?? new HeadlessPlatform();
+        Platform = platform ?? (ownPlatform = new HeadlessPlatform());
         Preferences = preferences ?? new PreferenceStore();
         Devices = new InputDevices(Input, Clock);
         Routines = new RoutineRunner(Clock);
         Lifecycle = new Lifecycle(this);
+        Rendering = new RenderWorld(this);
         Scenes = new SceneManager(this);
         SynchronizationContext.SetSynchronizationContext(MainThread);
     }
@@ -66,6 +70,9 @@ public sealed class World : IDisposable
 
     public SceneManager Scenes { get; }
 
+    /// <summary>What a picture of this world consists of.</summary>
+    public RenderWorld Rendering { get; }
+
     public Mixer Audio { get; } = new();
 
     /// <summary>What the devices said since the last frame; filled before a frame and emptied after it.</summary>
@@ -75,6 +82,8 @@ public sealed class World : IDisposable
     public InputDevices Devices { get; }
 
     public UI.UiSystem Ui { get; } = new();
+
+    public ITextEngine Text { get; } = new TextEngine();
 
     /// <summary>Whatever paints over the 3D picture.</summary>
     public ScreenLayers Layers { get; } = new();
@@ -148,6 +157,6 @@ public sealed class World : IDisposable
         Preferences.Save();
         SynchronizationContext.SetSynchronizationContext(contextBefore);
         current = null;
-        (Platform as IDisposable)?.Dispose();
+        ownPlatform?.Dispose();
     }
 }

@@ -6,6 +6,7 @@ namespace Engine.Platform;
 public class HeadlessPlatform : IPlatform, IDisposable
 {
     private readonly string folder;
+    private double secondsSinceBoot = Environment.TickCount64 / 1000.0;
 
     public HeadlessPlatform()
     {
@@ -40,11 +41,18 @@ public class HeadlessPlatform : IPlatform, IDisposable
 
     public string Clipboard { get; set; } = "";
 
-    public long MillisecondsSinceBoot { get; set; } = Environment.TickCount64;
+    /// <summary>Stands still until <see cref="Advance"/> moves it.</summary>
+    public long MillisecondsSinceBoot
+    {
+        get => (long)(secondsSinceBoot * 1000.0);
+        set => secondsSinceBoot = value / 1000.0;
+    }
 
     public List<string> OpenedUrls { get; } = [];
 
     public List<(long Milliseconds, int? Amplitude)> Vibrations { get; } = [];
+
+    public void Advance(double seconds) => secondsSinceBoot += seconds;
 
     public bool OpenUrl(string url)
     {

@@ -1,4 +1,3 @@
-using Engine.Text;
 using Engine.UI.Events;
 
 namespace Engine.UI;
@@ -6,8 +5,5 @@ namespace Engine.UI;
 /// <summary>What all canvases of a world share.</summary>
 public sealed class UiSystem
 {
-    /// <summary>Measures and places the texts of all labels.</summary>
-    public ITextEngine Text { get; set; } = null!;
-
     public EventSystem Events { get; } = new();
 }

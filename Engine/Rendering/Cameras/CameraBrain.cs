@@ -1,0 +1,102 @@
+namespace Engine.Rendering.Cameras;
+
+/// <summary>Moves the camera on its object to the best virtual camera, and glides over when another one becomes the best.</summary>
+public sealed class CameraBrain : Component
+{
+    /// <summary>The cameras that the picture is mixed from, the incoming one last. Each glides over all that came before it.</summary>
+    private readonly List<Shot> shots = [];
+
+    /// <summary>For cameras that <see cref="CustomBlends"/> doesn't name.</summary>
+    public CameraBlend DefaultBlend { get; set; } = new(CameraBlendStyle.EaseInOut, 2f);
+
+    /// <summary>The first that fits counts. May be replaced as a whole and put back later.</summary>
+    public IReadOnlyList<CustomCameraBlend>? CustomBlends { get; set; }
+
+    /// <summary>Cameras go on while the game's time stands still.</summary>
+    public bool IgnoresTimeScale { get; set; }
+
+    public VirtualCamera? ActiveCamera => shots.Count > 0 ? shots[^1].Camera : null;
+
+    public bool IsBlending => shots.Count > 1;
+
+    /// <summary>What the camera shows now.</summary>
+    public CameraState State { get; private set; }
+
+    /// <summary>Brings the camera up to date at once, without waiting for the end of the frame.</summary>
+    public void ManualUpdate() => Advance(0f);
+
+    protected internal override void OnEnabled() => World.PicturePrepares += AdvanceFrame;
+
+    protected internal override void OnDisabled() => World.PicturePrepares -= AdvanceFrame;
+
+    private void AdvanceFrame() => Advance(IgnoresTimeScale ? Clock.UnscaledDeltaTime : Clock.DeltaTime);
+
+    private void Advance(float deltaTime)
+    {
+        if (World.Rendering.VirtualCameras.Best is { } best && best != ActiveCamera)
+            SwitchTo(best);
+        if (shots.Count == 0)
+            return;
+
+        var finished = 0;
+        for (var i = 0; i < shots.Count; i++)
+        {
+            var shot = shots[i] with { Seconds = shots[i].Seconds + deltaTime };
+            shots[i] = shot;
+            shot.Camera.Advance(deltaTime);
+            if (i > 0 && shot.Seconds < shot.Blend.Seconds)
+                State = CameraState.Blend(State, shot.Camera.State, shot.Blend.Evaluate(shot.Seconds / shot.Blend.Seconds));
+            else
+                (State, finished) = (shot.Camera.State, i);
+        }
+
+        Leave(finished);
+        Show();
+    }
+
+    private void SwitchTo(VirtualCamera incoming)
+    {
+        var outgoing = ActiveCamera;
+        var blend = outgoing.IsAlive() ? FindBlend(outgoing, incoming) : CameraBlend.Cut;
+        var isReturning = shots.RemoveAll(shot => shot.Camera == incoming) > 0;
+        shots.Add(new Shot(incoming, blend, 0f));
+        if (!isReturning)
+            incoming.Cut();
+
+        World.Rendering.VirtualCameras.Report(new CameraActivation(this, incoming, outgoing, blend.IsCut));
+        if (blend.IsCut)
+            Leave(shots.Count - 1);
+    }
+
+    private CameraBlend FindBlend(VirtualCamera from, VirtualCamera to)
+    {
+        for (var i = 0; i < CustomBlends?.Count; i++)
+        {
+            var custom = CustomBlends[i];
+            if ((custom.From.Length == 0 || custom.From == from.Name) && (custom.To.Length == 0 || custom.To == to.Name))
+                return custom.Blend;
+        }
+
+        return DefaultBlend;
+    }
+
+    /// <summary>Forgets the first shots, which no longer show.</summary>
+    private void Leave(int count)
+    {
+        for (; count > 0; count--)
+        {
+            var camera = shots[0].Camera;
+            shots.RemoveAt(0);
+            World.Rendering.VirtualCameras.ReportDeactivated(this, camera);
+        }
+    }
+
+    private void Show()
+    {
+        Transform.SetPositionAndRotation(State.Position, State.Orientation);
+        if (GetComponent<Camera>() is { } camera)
+            camera.FieldOfView = State.FieldOfView;
+    }
+
+    private readonly record struct Shot(VirtualCamera Camera, CameraBlend Blend, float Seconds);
+}

@@ -1,0 +1,15 @@
+namespace Engine.Rendering.Cameras;
+
+/// <summary>Lets cameras lag softly behind what they follow.</summary>
+public static class Damping
+{
+    /// <summary>What is left after this share of the way counts as arrived.</summary>
+    private const float Rest = 0.01f;
+
+    /// <summary>How much of a distance is covered in this frame when nearly all of it takes the given seconds.</summary>
+    public static float Share(float seconds, float deltaTime) =>
+        deltaTime < 0f || seconds <= 1e-4f ? 1f : 1f - MathF.Exp(MathF.Log(Rest) * deltaTime / seconds);
+
+    public static Vector3 Share(Vector3 seconds, float deltaTime) =>
+        new(Share(seconds.X, deltaTime), Share(seconds.Y, deltaTime), Share(seconds.Z, deltaTime));
+}

@@ -1,0 +1,70 @@
+using Engine.Rendering.Materials;
+using Engine.Rendering.Meshes;
+
+namespace Engine.Rendering;
+
+/// <summary>Shows a mesh where its object stands.</summary>
+public sealed class MeshRenderer : Component
+{
+    private readonly List<Material> ownMaterials = [];
+    private Material[] materials = [];
+    private PropertyValues? values;
+
+    public Mesh? Mesh { get; set; }
+
+    /// <summary>A simpler mesh for shadows, reflections and low quality; the mesh itself when there is none.</summary>
+    public Mesh? ReducedMesh { get; set; }
+
+    /// <summary>One for each part of the mesh; further parts take the last.</summary>
+    public Material[] Materials
+    {
+        get => materials;
+        set => materials = value;
+    }
+
+    /// <summary>The first material, shared with whatever else uses it.</summary>
+    public Material? Material
+    {
+        get => materials.Length > 0 ? materials[0] : null;
+        set => materials = value is null ? [] : [value, .. materials.Skip(1)];
+    }
+
+    public bool CastsShadows { get; set; } = true;
+
+    public bool ReceivesShadows { get; set; } = true;
+
+    /// <summary>Never moves, and so is part of what shiny surfaces reflect.</summary>
+    public bool IsStatic { get; set; }
+
+    /// <summary>The eye follows it, so camera motion doesn't blur it.</summary>
+    public bool StaysSharp { get; set; }
+
+    /// <summary>Settings that stand before the materials' own, for this object only.</summary>
+    public PropertyValues Values
+    {
+        get => values ??= new PropertyValues();
+        set => values = value;
+    }
+
+    public bool HasValues => values is { IsEmpty: false };
+
+    /// <summary>The box around the mesh in the world.</summary>
+    public Bounds Bounds => Mesh is { } mesh ? mesh.Bounds.Transformed(Transform.LocalToWorld) : new Bounds(Transform.Position, Transform.Position);
+
+    /// <summary>A material that only this renderer uses: a copy replaces the shared one on the first call.</summary>
+    public Material OwnMaterial(int index = 0)
+    {
+        if (!ownMaterials.Contains(materials[index]))
+        {
+            materials = [.. materials];
+            materials[index] = new Material(materials[index]);
+            ownMaterials.Add(materials[index]);
+        }
+
+        return materials[index];
+    }
+
+    protected internal override void OnEnabled() => World.Rendering.MeshList.Add(this);
+
+    protected internal override void OnDisabled() => World.Rendering.MeshList.Remove(this);
+}

@@ -1,0 +1,126 @@
+using Engine.Rendering.Materials;
+
+namespace Engine.Rendering.Particles;
+
+public enum EmitterShape
+{
+    Point,
+
+    /// <summary>Flat, <see cref="ParticleSystem.ShapeScale"/> x wide and y long; particles leave it at right angles, forwards.</summary>
+    Rectangle,
+
+    /// <summary>Forwards, spreading by <see cref="ParticleSystem.ShapeAngle"/>.</summary>
+    Cone,
+    Sphere,
+}
+
+public enum ParticleLook
+{
+    /// <summary>Faces the camera.</summary>
+    Billboard,
+
+    /// <summary>Faces the camera and is drawn out along its way.</summary>
+    Stretched,
+
+    /// <summary>Lies flat on the ground.</summary>
+    Ground,
+}
+
+/// <summary>
+/// Makes, moves and ages particles. All settings are plain values, so that a copied object has its own. A system that only others
+/// drive has no emission and a speed of 0.
+/// </summary>
+public sealed partial class ParticleSystem : Component
+{
+    // Life
+
+    /// <summary>Seconds of one round; a system that doesn't loop emits no longer than this.</summary>
+    public float Duration { get; set; } = 5f;
+
+    public bool IsLooping { get; set; } = true;
+
+    public bool PlaysOnEnable { get; set; } = true;
+
+    /// <summary>Starts as if it had already run for a round.</summary>
+    public bool IsPrewarmed { get; set; }
+
+    public float SimulationSpeed { get; set; } = 1f;
+
+    public int MaxParticles { get; set; } = 1000;
+
+    /// <summary>Particles stay behind when the object moves on.</summary>
+    public bool SimulatesInWorld { get; set; } = true;
+
+    // Birth
+
+    public bool IsEmissionEnabled { get; set; } = true;
+
+    /// <summary>Particles a second.</summary>
+    public float EmissionRate { get; set; } = 10f;
+
+    /// <summary>Particles for each metre that the object moves.</summary>
+    public float EmissionRateOverDistance { get; set; }
+
+    /// <summary>Particles at once at the beginning of each round.</summary>
+    public int Burst { get; set; }
+
+    public FloatRange StartSpeed { get; set; } = 1f;
+
+    public float StartSpeedMultiplier { get; set; } = 1f;
+
+    public FloatRange StartLifetime { get; set; } = 1f;
+
+    public FloatRange StartSize { get; set; } = 1f;
+
+    public FloatRange StartRotation { get; set; }
+
+    public Color StartColor { get; set; } = Color.White;
+
+    public EmitterShape Shape { get; set; }
+
+    public Vector3 ShapeScale { get; set; } = Vector3.One;
+
+    public Vector3 ShapeOffset { get; set; }
+
+    public float ShapeAngle { get; set; } = 15f;
+
+    /// <summary>Share of the object's own speed that particles begin with.</summary>
+    public float InheritedVelocity { get; set; }
+
+    // Way
+
+    /// <summary>Metres per second squared, in the world.</summary>
+    public Vector3 Force { get; set; }
+
+    /// <summary>Share of the speed that is lost in a second.</summary>
+    public float Drag { get; set; }
+
+    /// <summary>Metres a second that the air swirls.</summary>
+    public float Turbulence { get; set; }
+
+    /// <summary>Degrees a second.</summary>
+    public FloatRange Spin { get; set; }
+
+    /// <summary>Particles don't sink below this height, as far as the quality level lets them look.</summary>
+    public float? GroundHeight { get; set; }
+
+    // Look
+
+    public Material? Material { get; set; }
+
+    public ParticleLook Look { get; set; }
+
+    /// <summary>Length of a stretched particle in seconds of its way.</summary>
+    public float StretchSeconds { get; set; } = 0.05f;
+
+    /// <summary>Factor for the size over a life from 0 to 1.</summary>
+    public AnimationCurve? SizeOverLifetime { get; set; }
+
+    public AnimationCurve? AlphaOverLifetime { get; set; }
+
+    /// <summary>The colour turns into this one towards the end.</summary>
+    public Color? EndColor { get; set; }
+
+    /// <summary>The system goes on unseen while this is off.</summary>
+    public bool IsRendered { get; set; } = true;
+}

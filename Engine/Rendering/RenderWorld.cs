@@ -1,0 +1,106 @@
+using System.Runtime.InteropServices;
+using Engine.Rendering.Cameras;
+using Engine.Rendering.Materials;
+using Engine.Rendering.Meshes;
+using Engine.Rendering.Particles;
+using Engine.Rendering.PostProcessing;
+
+namespace Engine.Rendering;
+
+/// <summary>
+/// Everything of a world that a picture can show, kept in lists so that drawing never searches the scenes. Whoever draws
+/// reads it; without a window nothing does, and all of it works the same.
+/// </summary>
+public sealed class RenderWorld
+{
+    internal RenderWorld(World world)
+    {
+        Clock = world.Clock;
+        Platform = world.Platform;
+        world.FrameBegan += InstancedList.Clear;
+        world.PicturePrepares += BlendEffects;
+    }
+
+    public FrameClock Clock { get; }
+
+    public Platform.IPlatform Platform { get; }
+
+    /// <summary>Light, sky and air of the loaded scene.</summary>
+    public SceneLook Look { get; } = new();
+
+    public QualitySettings Quality { get; } = new();
+
+    public VirtualCameras VirtualCameras { get; } = new();
+
+    /// <summary>The picture effects of this frame, blended from all volumes.</summary>
+    public EffectStack Effects { get; } = new();
+
+    /// <summary>What draws this world into textures; none without a window.</summary>
+    public IPictureDevice? Device { get; set; }
+
+    public ReadOnlySpan<MeshRenderer> Meshes => CollectionsMarshal.AsSpan(MeshList);
+
+    public ReadOnlySpan<InstancedMeshes> InstancedMeshes => CollectionsMarshal.AsSpan(InstancedList);
+
+    public ReadOnlySpan<ParticleSystem> Particles => CollectionsMarshal.AsSpan(ParticleList);
+
+    public ReadOnlySpan<TrailRenderer> Trails => CollectionsMarshal.AsSpan(TrailList);
+
+    public ReadOnlySpan<Light> Lights => CollectionsMarshal.AsSpan(LightList);
+
+    /// <summary>In drawing order.</summary>
+    public ReadOnlySpan<Camera> Cameras => CollectionsMarshal.AsSpan(CameraList);
+
+    public ReadOnlySpan<Volume> Volumes => CollectionsMarshal.AsSpan(VolumeList);
+
+    /// <summary>The camera that shows the game: the last one in drawing order that draws to the window.</summary>
+    public Camera? MainCamera => CameraList.FindLast(static camera => camera.Target is null);
+
+    /// <summary>The look's own sun, else the strongest directional light.</summary>
+    public Light? Sun
+    {
+        get
+        {
+            if (Look.Sun is { IsActiveAndEnabled: true } chosen)
+                return chosen;
+
+            Light? strongest = null;
+            foreach (var light in LightList)
+            {
+                if (light.Kind == LightKind.Directional && light.Intensity > (strongest?.Intensity ?? float.NegativeInfinity))
+                    strongest = light;
+            }
+
+            return strongest;
+        }
+    }
+
+    internal List<MeshRenderer> MeshList { get; } = [];
+
+    internal List<InstancedMeshes> InstancedList { get; } = [];
+
+    internal List<ParticleSystem> ParticleList { get; } = [];
+
+    internal List<TrailRenderer> TrailList { get; } = [];
+
+    internal List<Light> LightList { get; } = [];
+
+    internal List<Camera> CameraList { get; } = [];
+
+    internal List<Volume> VolumeList { get; } = [];
+
+    /// <summary>Draws many copies of a mesh in this frame's picture.</summary>
+    public void DrawInstanced(in InstancedMeshes meshes) => InstancedList.Add(meshes);
+
+    private void BlendEffects() => Effects.Blend(Volumes);
+}
+
+/// <summary>Draws a world into textures when asked, outside the usual frame.</summary>
+public interface IPictureDevice
+{
+    /// <summary>Draws what the camera sees; into all six sides of a cube texture. False when that failed.</summary>
+    bool Render(Camera camera, RenderTexture target);
+
+    /// <summary>Reads a drawn texture back.</summary>
+    TexturePixels Read(RenderTexture texture);
+}

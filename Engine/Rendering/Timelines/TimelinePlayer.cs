@@ -1,0 +1,117 @@
+namespace Engine.Rendering.Timelines;
+
+/// <summary>Plays tracks together and calls out signals on the way: camera moves, intros, shows.</summary>
+public sealed class TimelinePlayer : Component
+{
+    private double time;
+    private double signalledUntil = -1.0;
+    private double? length;
+
+    public event Action<string>? SignalEmitted;
+
+    public event Action? Stopped;
+
+    public IReadOnlyList<TimelineTrack> Tracks { get; set; } = [];
+
+    public IReadOnlyList<TimelineSignal> Signals { get; set; } = [];
+
+    public bool PlaysOnEnable { get; set; }
+
+    public bool IsLooping { get; set; }
+
+    public float Speed { get; set; } = 1f;
+
+    public bool IsPlaying { get; private set; }
+
+    /// <summary>Seconds to the end of the last track or signal, unless set.</summary>
+    public double Duration
+    {
+        get => length ?? Math.Max(
+            Tracks.Select(static track => track.Duration).DefaultIfEmpty().Max(),
+            Signals.Select(static signal => signal.Time).DefaultIfEmpty().Max());
+        set => length = value;
+    }
+
+    /// <summary>
+    /// Jumping ahead while it plays calls out every signal in between with the next frame, so that a skipped timeline still tells
+    /// that it has ended.
+    /// </summary>
+    public double Time
+    {
+        get => time;
+        set
+        {
+            time = Math.Clamp(value, 0.0, Duration);
+            if (time < signalledUntil)
+                signalledUntil = time;
+        }
+    }
+
+    /// <summary>From the start, or on from where it was paused.</summary>
+    public void Play()
+    {
+        if (time >= Duration)
+            Rewind();
+        IsPlaying = true;
+        ApplyTracks();
+    }
+
+    public void Pause() => IsPlaying = false;
+
+    public void Stop()
+    {
+        var wasPlaying = IsPlaying;
+        IsPlaying = false;
+        Rewind();
+        if (wasPlaying)
+            Stopped?.Invoke();
+    }
+
+    protected internal override void OnEnabled()
+    {
+        if (PlaysOnEnable)
+            Play();
+    }
+
+    protected internal override void OnDisabled() => Stop();
+
+    protected internal override void Update()
+    {
+        if (!IsPlaying)
+            return;
+
+        time = Math.Min(time + (Clock.DeltaTime * Speed), Duration);
+        ApplyTracks();
+        EmitSignals();
+        if (!IsPlaying || time < Duration)
+            return;
+
+        if (IsLooping)
+        {
+            Rewind();
+            return;
+        }
+
+        IsPlaying = false;
+        Stopped?.Invoke();
+    }
+
+    private void Rewind() => (time, signalledUntil) = (0.0, -1.0);
+
+    private void ApplyTracks()
+    {
+        for (var i = 0; i < Tracks.Count; i++)
+            Tracks[i].Apply((float)time);
+    }
+
+    private void EmitSignals()
+    {
+        var (after, until) = (signalledUntil, time);
+        signalledUntil = until;
+        for (var i = 0; i < Signals.Count; i++)
+        {
+            if (Signals[i].Time > after && Signals[i].Time <= until)
+                SignalEmitted?.Invoke(Signals[i].Name);
+        }
+    }
+}
