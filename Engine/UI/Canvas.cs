@@ -1,3 +1,5 @@
+using Engine.Rendering;
+
 namespace Engine.UI;
 
 public enum CanvasMode
@@ -9,16 +11,6 @@ public enum CanvasMode
     World,
 }
 
-/// <summary>Brings points of the 3D world to the window and back.</summary>
-public interface ICanvasCamera
-{
-    /// <returns>Window pixels, y up, and the distance along the view; below 0 behind the camera.</returns>
-    Vector3 WorldToScreen(Vector3 world);
-
-    /// <summary>The line that a window point stands for.</summary>
-    (Vector3 Origin, Vector3 Direction) ScreenToRay(Vector2 screen);
-}
-
 /// <summary>
 /// The root of a tree of UI objects. Later siblings are drawn on top of earlier ones, canvases with a higher order on top
 /// of lower ones. Units are chosen so that the reference size always fits into the window.
@@ -28,7 +20,7 @@ public sealed class Canvas : Component
     public CanvasMode Mode { get; set; } = CanvasMode.Overlay;
 
     /// <summary>Only for a canvas in the 3D world.</summary>
-    public ICanvasCamera? Camera { get; set; }
+    public Camera? Camera { get; set; }
 
     /// <summary>The smallest canvas, in units, that screens are laid out for.</summary>
     public Vector2 ReferenceSize { get; set; } = new(1280f, 720f);

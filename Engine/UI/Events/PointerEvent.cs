@@ -1,3 +1,5 @@
+using Engine.Rendering;
+
 namespace Engine.UI.Events;
 
 /// <summary>
@@ -21,7 +23,7 @@ public sealed class PointerEvent
     public double PressTime { get; set; }
 
     /// <summary>The camera through which the pressed canvas is seen; none for one that covers the window.</summary>
-    public ICanvasCamera? PressCamera { get; set; }
+    public Camera? PressCamera { get; set; }
 
     public Vector2 Scroll { get; set; }
 

@@ -1,4 +1,5 @@
 using Engine.Drawing;
+using Engine.Rendering.Materials;
 
 namespace Engine.UI.Graphics;
 
@@ -22,7 +23,7 @@ public abstract class Graphic : UiComponent
     public bool IsMaskable { get; set => SetLook(ref field, value); } = true;
 
     /// <summary>None for the usual one.</summary>
-    public UiMaterial? Material { get; set => SetLook(ref field, value); }
+    public Material? Material { get; set => SetLook(ref field, value); }
 
     /// <summary>A fade of its own, beside the colour.</summary>
     public CanvasRenderer Renderer => renderer ??= new CanvasRenderer(this);

@@ -1,4 +1,5 @@
 using Engine.Drawing;
+using Engine.Rendering.Materials;
 
 namespace Engine.UI.Graphics;
 

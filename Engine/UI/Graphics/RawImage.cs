@@ -1,4 +1,4 @@
-using Engine.Drawing;
+using Engine.Rendering.Materials;
 
 namespace Engine.UI.Graphics;
 
