@@ -10,6 +10,9 @@ public sealed class GameWindow : IDisposable
 
     public GameWindow(string title, int width = 1280, int height = 720, bool isHidden = false)
     {
+        if (!Display.IsAvailable())
+            throw new WindowException("The game needs a screen, and there is none. On a machine without one, start it with xvfb-run.");
+
         DeviceLog.Connect();
 
         // Without AlwaysRunWindow a minimised window stops the whole process inside the library.

@@ -119,6 +119,12 @@ public sealed class World : IDisposable
         Input.Clear();
     }
 
+    /// <summary>
+    /// Stands in for a frame while the game is paused: nothing moves, but what was waited for comes back, so that saving
+    /// and sending can end.
+    /// </summary>
+    public void RunPausedFrame() => MainThread.Pump();
+
     /// <summary>Minimising pauses, restoring resumes.</summary>
     public void SetPaused(bool paused)
     {
