@@ -31,6 +31,7 @@ public sealed class World : IDisposable
         current = this;
         Platform = platform ?? (ownPlatform = new HeadlessPlatform());
         Preferences = preferences ?? new PreferenceStore();
+        Devices = new InputDevices(Input, Clock);
         Routines = new RoutineRunner(Clock);
         Lifecycle = new Lifecycle(this);
         Rendering = new RenderWorld(this);
@@ -96,6 +97,11 @@ public sealed class World : IDisposable
     /// <summary>What the devices said since the last frame; filled before a frame and emptied after it.</summary>
     public InputFrame Input { get; } = new();
 
+    /// <summary>Pointers, keys and actions as they stand in this frame.</summary>
+    public InputDevices Devices { get; }
+
+    public UI.UiSystem Ui { get; } = new();
+
     public ITextEngine Text { get; } = new TextEngine();
 
     /// <summary>Whatever paints over the 3D picture.</summary>
@@ -110,6 +116,8 @@ public sealed class World : IDisposable
     {
         Clock.BeginFrame(elapsedSeconds);
         MainThread.Pump();
+        Devices.BeginFrame();
+        Devices.RunActions();
         FrameBegan?.Invoke();
 
         while (Clock.TryBeginFixedStep())

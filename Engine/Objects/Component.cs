@@ -43,6 +43,9 @@ public abstract class Component : IDestructible, INamedObject
 
     public bool IsActiveAndEnabled => isEnabled && !IsDestroyed && sceneObject is { IsActiveInHierarchy: true };
 
+    /// <summary>False until the component has been added to an object.</summary>
+    public bool IsAttached => sceneObject is not null;
+
     internal ComponentLife Life { get; } = new();
 
     public T? GetComponent<T>() where T : class => SceneObject.GetComponent<T>();
