@@ -61,6 +61,8 @@ public sealed class Painter(DrawList list, IAtlas atlas)
     /// <summary>Room for quads from an atlas page. The corners of each: lower left, upper left, upper right, lower right.</summary>
     public Span<UiVertex> Add(int quads, int page) => list.Add(quads, page, Clip);
 
+    public Span<UiVertex> Add(int quads, Texture texture) => list.Add(quads, 0, Clip, texture);
+
     public UiVertex Vertex(Vector2 point, Vector2 uv, Color color) =>
         new(Vector2.Transform(point, transform), uv, (color * Tint).ToPremultipliedBytes(), effect);
 
@@ -83,7 +85,7 @@ public sealed class Painter(DrawList list, IAtlas atlas)
     public void Draw(Texture texture, Rect area, Rect part, Color color)
     {
         var (uvMin, uvMax) = (new Vector2(part.X, 1f - part.Y), new Vector2(part.Right, 1f - part.Top));
-        SetQuad(list.Add(1, 0, Clip, texture), area, uvMin, uvMax, color, color);
+        SetQuad(Add(1, texture), area, uvMin, uvMax, color, color);
     }
 
     // Sprites
@@ -147,7 +149,7 @@ public sealed class Painter(DrawList list, IAtlas atlas)
         for (var i = 0; i < text.Bars.Count; i++)
         {
             var bar = text.Bars[i];
-            Fill(Moved(bar.Area, corner), Chosen(bar.Color, color));
+            Fill(Moved(bar.Area, corner), bar.Color.On(color));
         }
 
         DrawLetters(text, corner, color, GlyphLayer.Fill, look?.Gradient);
@@ -155,7 +157,7 @@ public sealed class Painter(DrawList list, IAtlas atlas)
         for (var i = 0; i < text.Icons.Count; i++)
         {
             var icon = text.Icons[i];
-            Draw(icon.Icon, Moved(icon.Area, corner), Chosen(icon.Color, color));
+            Draw(icon.Icon, Moved(icon.Area, corner), icon.Color.On(color));
         }
     }
 
@@ -164,7 +166,7 @@ public sealed class Painter(DrawList list, IAtlas atlas)
         for (var i = 0; i < text.Glyphs.Count; i++)
         {
             var glyph = text.Glyphs[i];
-            var own = layer == GlyphLayer.Fill ? Chosen(glyph.Color, color) : color;
+            var own = layer == GlyphLayer.Fill ? glyph.Color.On(color) : color;
             DrawLetter(glyph, corner + glyph.Position, own, layer, gradient);
         }
     }
@@ -246,9 +248,6 @@ public sealed class Painter(DrawList list, IAtlas atlas)
     }
 
     private static Rect Moved(Rect area, Vector2 by) => area with { X = area.X + by.X, Y = area.Y + by.Y };
-
-    /// <summary>A tag's colour still fades with the label.</summary>
-    private static Color Chosen(Color? tag, Color label) => tag is { } color ? color.WithAlpha(color.A * label.A) : label;
 
     private static uint Part(float value) => (uint)((Math.Clamp(value, 0f, 1f) * 255f) + 0.5f);
 }

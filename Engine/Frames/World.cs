@@ -4,6 +4,7 @@ using Engine.Input;
 using Engine.Platform;
 using Engine.Preferences;
 using Engine.Rendering;
+using Engine.Text;
 
 namespace Engine.Frames;
 
@@ -75,6 +76,8 @@ public sealed class World : IDisposable
 
     /// <summary>What the devices said since the last frame; filled before a frame and emptied after it.</summary>
     public InputFrame Input { get; } = new();
+
+    public ITextEngine Text { get; } = new TextEngine();
 
     /// <summary>Whatever paints over the 3D picture.</summary>
     public ScreenLayers Layers { get; } = new();

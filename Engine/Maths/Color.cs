@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Engine.Maths;
 
 /// <summary>A colour as people name it: sRGB, straight alpha, each part from 0 to 1 (brighter ones are allowed).</summary>
@@ -12,6 +14,30 @@ public readonly record struct Color(float R, float G, float B, float A = 1f)
     /// <summary>From 0xRRGGBB.</summary>
     public static Color FromHex(uint rgb, float alpha = 1f) =>
         new(((rgb >> 16) & 255) / 255f, ((rgb >> 8) & 255) / 255f, (rgb & 255) / 255f, alpha);
+
+    /// <summary>Reads 3, 4, 6 or 8 hexadecimal digits, without a sign before them.</summary>
+    public static bool TryParseHex(ReadOnlySpan<char> digits, out Color color)
+    {
+        color = default;
+        if (!uint.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var value))
+            return false;
+
+        switch (digits.Length)
+        {
+            case 3 or 4:
+                var rgba = digits.Length == 3 ? (value << 4) | 15 : value;
+                color = new Color(((rgba >> 12) & 15) / 15f, ((rgba >> 8) & 15) / 15f, ((rgba >> 4) & 15) / 15f, (rgba & 15) / 15f);
+                return true;
+            case 6:
+                color = FromHex(value);
+                return true;
+            case 8:
+                color = FromHex(value >> 8, (value & 255) / 255f);
+                return true;
+            default:
+                return false;
+        }
+    }
 
     /// <summary>The amount of light behind the colour. Squares are close to what screens do, and shaders use the same.</summary>
     public Vector3 ToLinear() => new(R * R, G * G, B * B);

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Reflection;
 
 namespace Engine.Objects;
 
@@ -10,8 +9,6 @@ namespace Engine.Objects;
 /// </summary>
 internal static class ObjectCopier
 {
-    private static readonly Dictionary<Type, FieldInfo[]> SettingsByType = [];
-
     public static SceneObject Copy(SceneObject original, SceneObject? parent)
     {
         var copies = new Dictionary<object, object>(ReferenceEqualityComparer.Instance);
@@ -52,7 +49,7 @@ internal static class ObjectCopier
 
     private static void CopySettings(Component from, Component to, Dictionary<object, object> copies)
     {
-        foreach (var field in SettingsOf(from.GetType()))
+        foreach (var field in SerializedField.Of(from.GetType()))
             field.SetValue(to, Translate(field.GetValue(from), copies));
     }
 
@@ -90,40 +87,6 @@ internal static class ObjectCopier
             single.Target is { } target && copies.TryGetValue(target, out var copy)
                 ? Delegate.CreateDelegate(single.GetType(), copy, single.Method)
                 : single)]);
-
-    private static FieldInfo[] SettingsOf(Type type)
-    {
-        lock (SettingsByType)
-        {
-            if (!SettingsByType.TryGetValue(type, out var settings))
-                SettingsByType[type] = settings = [.. FindSettings(type)];
-            return settings;
-        }
-    }
-
-    private static IEnumerable<FieldInfo> FindSettings(Type type)
-    {
-        const BindingFlags declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-        for (var level = type; level is not null && level != typeof(Component); level = level.BaseType)
-        {
-            foreach (var field in level.GetFields(declared))
-            {
-                if (field.Name is ['<', .. var rest] && rest.IndexOf('>') is var end and > 0)
-                {
-                    var property = level.GetProperty(rest[..end], declared);
-                    if (property is not null && IsSetting(property, property.SetMethod is { IsPublic: true }))
-                        yield return field;
-                }
-                else if (IsSetting(field, field.IsPublic))
-                {
-                    yield return field;
-                }
-            }
-        }
-    }
-
-    private static bool IsSetting(MemberInfo member, bool isPublic) =>
-        member.IsDefined(typeof(SerializedAttribute)) || (isPublic && !member.IsDefined(typeof(NotSerializedAttribute)));
 }
 
 /// <summary>A changeable value that belongs to one component and is copied with it, such as a list of event handlers.</summary>

@@ -3,6 +3,9 @@ namespace Engine.Text;
 /// <summary>Measures and places text. Needs no window: the same layout serves tests and the screen.</summary>
 public interface ITextEngine
 {
+    /// <summary>The icons, colours and styles that texts can name.</summary>
+    TextLibrary Library { get; }
+
     /// <param name="size">The box to fill; an infinite part sets no limit.</param>
     TextLayout Lay(string text, TextStyle style, Vector2 size);
 
@@ -11,10 +14,4 @@ public interface ITextEngine
 
     /// <summary>True when the font itself or the icon table can show the character.</summary>
     bool CanDraw(int codePoint);
-
-    /// <summary>Width of the caret's place before a character, from the start of its line.</summary>
-    float CaretX(TextLayout layout, int textIndex);
-
-    /// <summary>The text index nearest to a point of the layout's box.</summary>
-    int IndexAt(TextLayout layout, Vector2 point);
 }

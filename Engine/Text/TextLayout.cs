@@ -1,22 +1,37 @@
 namespace Engine.Text;
 
 /// <param name="Position">Pen position on the baseline from the upper left corner of the text's box; x right, y up (so below 0).</param>
-/// <param name="Color">From a tag; null takes the label's colour.</param>
+/// <param name="Size">Height of the em in units.</param>
+/// <param name="Lean">Shear, top to the right, as a share of the height.</param>
 /// <param name="TextIndex">Where the glyph's character stands in the source text.</param>
 public readonly record struct PlacedGlyph(
-    int Face, uint Glyph, Vector2 Position, float Size, float Advance, float Lean, Color? Color, int TextIndex, int Line);
+    int Face, uint Glyph, Vector2 Position, float Size, float Advance, float Lean, LetterColor Color, int TextIndex, int Line);
+
+/// <summary>A colour that a tag chose, or the label's own; either way the label's transparency counts.</summary>
+public readonly record struct LetterColor(Color? Own, float Alpha = 1f)
+{
+    public static LetterColor Label { get; } = new(null);
+
+    public Color On(Color label)
+    {
+        var color = Own ?? label;
+        return color.WithAlpha((Own is null ? 1f : color.A) * Alpha * label.A);
+    }
+}
 
 /// <param name="TextStart">Index in the source text of the line's first character.</param>
-public readonly record struct TextLine(int TextStart, int TextEnd, float Top, float Baseline, float Bottom, float Width);
+/// <param name="TextEnd">Index behind its last one; a line break does not count.</param>
+/// <param name="Left">Where the line begins, from the left edge of the text's box.</param>
+public readonly record struct TextLine(int TextStart, int TextEnd, float Left, float Top, float Baseline, float Bottom, float Width);
 
 /// <param name="Area">From the upper left corner of the text's box, y up.</param>
 public readonly record struct TextLink(string Id, UI.Rect Area);
 
 /// <summary>A picture that a text carries in its line: an icon painted from shapes, not a letter.</summary>
-public readonly record struct PlacedIcon(Drawing.Sprite Icon, UI.Rect Area, Color? Color, int TextIndex);
+public readonly record struct PlacedIcon(Drawing.Sprite Icon, UI.Rect Area, LetterColor Color, int TextIndex, int Line);
 
 /// <summary>A rule under or through letters, or a mark behind them.</summary>
-public readonly record struct PlacedBar(UI.Rect Area, Color? Color);
+public readonly record struct PlacedBar(UI.Rect Area, LetterColor Color);
 
 /// <summary>A text with every letter in its place. It never changes; a new text or width gives a new layout.</summary>
 public sealed record TextLayout
@@ -42,4 +57,49 @@ public sealed record TextLayout
 
     /// <summary>The text without its tags, as shown.</summary>
     public string ShownText { get; init; } = "";
+
+    /// <summary>The line that holds a character of the source text.</summary>
+    public int LineOf(int textIndex)
+    {
+        var line = Lines.Count - 1;
+        while (line > 0 && Lines[line].TextStart > textIndex)
+            line--;
+        return line;
+    }
+
+    /// <summary>Where the caret stands before a character, from the left edge of the text's box.</summary>
+    public float CaretX(int textIndex)
+    {
+        var line = LineOf(textIndex);
+        var x = Lines[line].Left;
+        foreach (var (start, left, right) in PlacesIn(line))
+        {
+            if (start >= textIndex)
+                return left;
+            x = right;
+        }
+
+        return x;
+    }
+
+    /// <summary>The text index nearest to a point of the box, measured from its upper left corner, y up.</summary>
+    public int IndexAt(Vector2 point)
+    {
+        var line = 0;
+        while (line < Lines.Count - 1 && point.Y < Lines[line].Bottom)
+            line++;
+
+        foreach (var (start, left, right) in PlacesIn(line))
+        {
+            if (point.X < (left + right) / 2f)
+                return start;
+        }
+
+        return Lines[line].TextEnd;
+    }
+
+    private IEnumerable<(int TextIndex, float Left, float Right)> PlacesIn(int line) =>
+        Glyphs.Where(glyph => glyph.Line == line).Select(glyph => (glyph.TextIndex, glyph.Position.X, glyph.Position.X + glyph.Advance))
+            .Concat(Icons.Where(icon => icon.Line == line).Select(icon => (icon.TextIndex, icon.Area.X, icon.Area.Right)))
+            .OrderBy(place => place.TextIndex);
 }

@@ -44,6 +44,9 @@ public enum TextOverflow
 /// <summary>How a text is set before its own tags speak. Sizes in units, spacings in hundredths of an em.</summary>
 public sealed record TextStyle
 {
+    /// <summary>The lean of an italic; the font has none of its own.</summary>
+    public const float ItalicLean = 0.176f;
+
     public static TextStyle Default { get; } = new();
 
     public float Size { get; init; } = 16f;
@@ -66,7 +69,7 @@ public sealed record TextStyle
     public bool Wraps { get; init; } = true;
 
     /// <summary>All digits take the room of "0", so that counting numbers do not jump.</summary>
-    public bool FixedDigits { get; init; }
+    public bool FixedDigits { get; init; } = true;
 
     public HorizontalAlignment Horizontal { get; init; } = HorizontalAlignment.Left;
 
