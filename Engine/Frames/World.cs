@@ -1,5 +1,6 @@
 using Engine.Audio;
 using Engine.Drawing;
+using Engine.Gui;
 using Engine.Input;
 using Engine.Platform;
 using Engine.Preferences;
@@ -34,6 +35,7 @@ public sealed class World : IDisposable
         Lifecycle = new Lifecycle(this);
         Rendering = new RenderWorld(this);
         Scenes = new SceneManager(this);
+        Gui = new ImmediateGui(this);
         SynchronizationContext.SetSynchronizationContext(MainThread);
     }
 
@@ -82,6 +84,8 @@ public sealed class World : IDisposable
     /// <summary>Whatever paints over the 3D picture.</summary>
     public ScreenLayers Layers { get; } = new();
 
+    public ImmediateGui Gui { get; }
+
     /// <summary>Set when something asks the game to end; the owner of the loop obeys.</summary>
     public bool IsQuitRequested { get; private set; }
 
@@ -104,6 +108,7 @@ public sealed class World : IDisposable
         Lifecycle.Update();
         Routines.Advance(RoutineMoment.Frame);
         Lifecycle.LateUpdate();
+        Gui.RunFrame(Input, Platform.Screen);
         PicturePrepares?.Invoke();
         Routines.Advance(RoutineMoment.EndOfFrame);
         Audio.PassFrame(Clock.UnscaledDeltaTime);

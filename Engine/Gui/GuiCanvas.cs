@@ -10,11 +10,12 @@ public sealed class GuiCanvas
     /// <summary>How far a slanted edge fades out, so that it has no steps.</summary>
     private const float SoftEdge = 1f;
 
+    private readonly Stack<(GuiRect Area, ClipShape? Shape)> clips = new();
     private Painter? painter;
-    private float height;
+    private Vector2 screen;
 
-    /// <summary>Only this part is painted.</summary>
-    public GuiRect Clip { get; private set; }
+    /// <summary>Only this part is painted and feels the pointer.</summary>
+    public GuiRect Clip => clips.Peek().Area;
 
     public bool IsVisible(GuiRect area) => painter is not null && area.Overlaps(Clip);
 
@@ -54,31 +55,43 @@ public sealed class GuiCanvas
     public void Draw(TextLayout text, Vector2 corner, Color color)
     {
         if (IsVisible(new GuiRect(corner.X, corner.Y, text.Size.X, text.Size.Y)))
-            painter!.Draw(text, new Vector2(corner.X, height - corner.Y), color);
+            painter!.Draw(text, new Vector2(corner.X, screen.Y - corner.Y), color);
     }
 
-    internal void Begin(Painter target, Vector2 screen)
+    /// <param name="target">Null outside a repaint.</param>
+    internal void Begin(Painter? target, Vector2 screenSize)
     {
-        (painter, height) = (target, screen.Y);
-        SetClip(new GuiRect(0f, 0f, screen.X, screen.Y), null);
+        (painter, screen) = (target, screenSize);
+        clips.Clear();
+        PushWholeScreen();
     }
 
-    internal void End() => painter = null;
+    internal void PushWholeScreen() => Push(new GuiRect(0f, 0f, screen.X, screen.Y), null);
 
-    /// <param name="shape">Kept by whoever clips, so that an unchanged clip costs no new memory.</param>
-    internal ClipShape? SetClip(GuiRect area, ClipShape? shape)
+    /// <param name="kept">Stays with whoever clips, so that an unchanged clip costs no new memory.</param>
+    internal void PushClip(GuiRect area, ref ClipShape? kept)
     {
-        Clip = area;
-        if (painter is null)
-            return shape;
-
-        var bounds = Turn(area);
-        if (shape?.Bounds != bounds)
-            shape = new ClipShape(bounds, Matrix3x2.Identity);
-        return painter.Clip = shape;
+        area = area.Common(Clip);
+        if (kept?.Bounds != Turn(area))
+            kept = new ClipShape(Turn(area), Matrix3x2.Identity);
+        Push(area, kept);
     }
 
-    private Rect Turn(GuiRect area) => new(area.X, height - area.Bottom, area.Width, area.Height);
+    internal void PopClip()
+    {
+        clips.Pop();
+        if (painter is not null)
+            painter.Clip = clips.Peek().Shape;
+    }
+
+    private void Push(GuiRect area, ClipShape? shape)
+    {
+        clips.Push((area, shape));
+        if (painter is not null)
+            painter.Clip = shape;
+    }
+
+    private Rect Turn(GuiRect area) => new(area.X, screen.Y - area.Bottom, area.Width, area.Height);
 
     private void FillLeaning(Rect area, Color top, Color bottom, float shift)
     {

@@ -1,3 +1,4 @@
+using Engine.Drawing;
 using Engine.Text;
 
 namespace Engine.Gui;
@@ -38,6 +39,7 @@ internal struct GuiNode
 
     public Vector2 ScrollPosition;
     public Vector2 ScrolledSize;
+    public ClipShape? Clip;
 
     public string? Text;
 

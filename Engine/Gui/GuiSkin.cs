@@ -21,6 +21,17 @@ public sealed record GuiSkin
     private static readonly Color KeyTop = Color.FromHex(0x7A7088);
     private static readonly Color KeyBottom = Color.FromHex(0x585063);
 
+    private static readonly GuiStyle Field = new()
+    {
+        Normal = new GuiStyleState(Chalk, new GuiPlate("field", Color.FromHex(0x18141C), Color.FromHex(0x18141C)) { Frame = Seam }),
+        Hover = new GuiStyleState(Chalk, new GuiPlate("field hover", Color.FromHex(0x18141C), Color.FromHex(0x18141C)) { Frame = Steel }),
+        Focused = new GuiStyleState(Chalk, new GuiPlate("field focused", Color.FromHex(0x18141C), Color.FromHex(0x18141C)) { Frame = Amber }),
+        Text = Reading with { IsRich = false },
+        Margin = GuiEdges.All(4f),
+        Padding = new GuiEdges(8f, 5f, 8f, 5f),
+        Border = GuiEdges.All(2f),
+    };
+
     public static GuiSkin Default { get; } = new();
 
     public GuiStyle Window { get; init; } = new()
@@ -95,19 +106,11 @@ public sealed record GuiSkin
         FixedWidth = 6f,
     };
 
+    /// <summary>Holds room and shows nothing.</summary>
+    internal GuiStyle Blank { get; } = new() { Normal = new GuiStyleState(Chalk), Stretches = false };
+
     /// <summary>Behind selected letters.</summary>
     public Color Selection { get; init; } = Amber.WithAlpha(0.35f);
-
-    private static GuiStyle Field { get; } = new()
-    {
-        Normal = new GuiStyleState(Chalk, new GuiPlate("field", Color.FromHex(0x18141C), Color.FromHex(0x18141C)) { Frame = Seam }),
-        Hover = new GuiStyleState(Chalk, new GuiPlate("field hover", Color.FromHex(0x18141C), Color.FromHex(0x18141C)) { Frame = Steel }),
-        Focused = new GuiStyleState(Chalk, new GuiPlate("field focused", Color.FromHex(0x18141C), Color.FromHex(0x18141C)) { Frame = Amber }),
-        Text = Reading with { IsRich = false },
-        Margin = GuiEdges.All(4f),
-        Padding = new GuiEdges(8f, 5f, 8f, 5f),
-        Border = GuiEdges.All(2f),
-    };
 
     private static Color Brighter(Color color) => Color.Lerp(color, Color.White, 0.16f);
 

@@ -29,13 +29,9 @@ internal sealed class GuiTree(ITextEngine text)
         BeginGroup(GuiNodeKind.Column, style, default);
     }
 
-    /// <summary>Closes what is open and, after the layout pass, gives everything its place. The area grows when the content does not fit.</summary>
-    public GuiRect End(GuiRect area)
+    /// <summary>After the layout pass: gives everything its place. The area grows when the content does not fit.</summary>
+    public GuiRect Arrange(GuiRect area)
     {
-        EndGroups(0);
-        if (!isLayout)
-            return nodes[Root].Rect;
-
         MeasureWidth(Root);
         PlaceAcross(Root, area.X, Math.Max(area.Width, nodes[Root].LeastWidth));
         MeasureHeight(Root);

@@ -70,6 +70,9 @@ public abstract class Component : IDestructible
 
     protected internal virtual void LateUpdate() { }
 
+    /// <summary>Describes developer windows, several times a frame.</summary>
+    protected internal virtual void OnGui(Gui.ImmediateGui gui) { }
+
     protected internal virtual void OnDisabled() { }
 
     protected internal virtual void OnDestroyed() { }
