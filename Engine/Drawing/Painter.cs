@@ -1,3 +1,4 @@
+using Engine.Rendering.Materials;
 using Engine.Text;
 using Engine.UI;
 

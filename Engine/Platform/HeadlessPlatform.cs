@@ -48,11 +48,15 @@ public class HeadlessPlatform : IPlatform, IDisposable
         set => secondsSinceBoot = value / 1000.0;
     }
 
+    public bool IsMinimized { get; private set; }
+
     public List<string> OpenedUrls { get; } = [];
 
     public List<(long Milliseconds, int? Amplitude)> Vibrations { get; } = [];
 
     public void Advance(double seconds) => secondsSinceBoot += seconds;
+
+    public void Minimize() => IsMinimized = true;
 
     public bool OpenUrl(string url)
     {

@@ -52,6 +52,9 @@ public interface IPlatform
     /// <summary>Counts while the machine sleeps and never goes back; -1 when it cannot be read.</summary>
     long MillisecondsSinceBoot { get; }
 
+    /// <summary>Sends the game to the background without ending it.</summary>
+    void Minimize();
+
     /// <summary>Hands an http, https or mailto address to the system; false when nothing opened.</summary>
     bool OpenUrl(string url);
 

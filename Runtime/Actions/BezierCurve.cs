@@ -1,5 +1,3 @@
-using Lattix.Util;
-
 namespace Lattix.Actions;
 
 internal static class BezierCurve

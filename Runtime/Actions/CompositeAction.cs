@@ -22,7 +22,7 @@ public sealed class CompositeAction : DurationAction
     public CompositeAction And(IAction? with)
     {
         if (Elapsed > 0f)
-            EngineLog.Info("Adding an action to a CompositeAction that has already started. This is bad juju.");
+            Log.D("Adding an action to a CompositeAction that has already started. This is bad juju.");
         if (with is null)
             return this;
 

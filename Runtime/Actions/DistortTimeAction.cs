@@ -31,7 +31,7 @@ public sealed class DistortTimeAction(IAction action, DistortTimeAction.EaseFunc
         if (!(power > 0f))
             throw new ArgumentException($"Bad power {power.ToString(CultureInfo.InvariantCulture)}; powers must be positive");
 
-        return t => Util.MathUtilities.TweenTime(t, power);
+        return t => MathUtilities.TweenTime(t, power);
     }
 
     public override bool Update(float dt)

@@ -11,13 +11,19 @@ public static class LoadHooks
 {
     private static readonly LoadHook[] FrameworkHooks =
     [
+        new(MobileCurrentRegion.PinCulture),
         new(ThreadingUtil.InitializeMainThread, ThreadingUtil.Reset),
+        new(NativePlugin.Initialize, NativePlugin.Reset),
         new(VornickDebug.Initialize, IssueManager.Reset),
         new(Reset: NotificationCenter.ResetDefaultCenter),
         new(Reset: Skarnel.Reset),
         new(Reset: TimeManager.Reset),
         new(Reset: TimeUtil.Reset),
+        new(Reset: GameTime.Reset),
         new(Reset: CrashReporter.Reset),
+        new(Reset: ApplicationUtils.Reset),
+        new(Reset: AudioUtil.Reset),
+        new(Reset: DeviceUIDHelperAndroid.Reset),
     ];
 
     private static LoadHook[] running = [];

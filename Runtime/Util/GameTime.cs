@@ -14,4 +14,6 @@ public static class GameTime
     /// <summary>From now on the tweakable constants decide what time it is.</summary>
     public static void RegisterGameplayConfigurationConstantsManager(GameplayConfigurationConstantsManager? manager) =>
         constantsManager = manager;
+
+    internal static void Reset() => constantsManager = null;
 }
