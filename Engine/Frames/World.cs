@@ -1,3 +1,4 @@
+using Engine.Assets;
 using Engine.Audio;
 using Engine.Drawing;
 using Engine.Input;
@@ -35,6 +36,8 @@ public sealed class World : IDisposable
         Lifecycle = new Lifecycle(this);
         Rendering = new RenderWorld(this);
         Scenes = new SceneManager(this);
+        Assets = new LoadedObjects(this);
+        Content = new ContentSystem(this);
         SynchronizationContext.SetSynchronizationContext(MainThread);
     }
 
@@ -69,6 +72,22 @@ public sealed class World : IDisposable
     public RoutineRunner Routines { get; }
 
     public SceneManager Scenes { get; }
+
+    /// <summary>Whatever exists at the moment, by kind and name.</summary>
+    public LoadedObjects Assets { get; }
+
+    /// <summary>What can be loaded by its address.</summary>
+    public ContentSystem Content { get; }
+
+    /// <summary>What is built into the program, by its path.</summary>
+    public AssetBundle Resources { get; } = new("Resources");
+
+    /// <summary>The way to all servers. Whoever brings its own servers puts another one here.</summary>
+    public HttpClient Http
+    {
+        get => field ??= new HttpClient();
+        set;
+    }
 
     /// <summary>What a picture of this world consists of.</summary>
     public RenderWorld Rendering { get; }
