@@ -1,4 +1,5 @@
 using Engine.Drawing;
+using Engine.Rendering.Materials;
 using Engine.Text;
 using Engine.UI;
 
