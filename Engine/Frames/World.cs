@@ -152,6 +152,8 @@ public sealed class World : IDisposable
         isPaused = paused;
         PauseChanged?.Invoke(paused);
         Lifecycle.Broadcast(component => component.OnPaused(paused));
+        if (paused)
+            Preferences.Save();
     }
 
     public void SetFocus(bool focused)
