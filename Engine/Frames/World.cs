@@ -1,5 +1,7 @@
+using Engine.Assets;
 using Engine.Audio;
 using Engine.Drawing;
+using Engine.Gui;
 using Engine.Input;
 using Engine.Platform;
 using Engine.Preferences;
@@ -35,6 +37,9 @@ public sealed class World : IDisposable
         Lifecycle = new Lifecycle(this);
         Rendering = new RenderWorld(this);
         Scenes = new SceneManager(this);
+        Gui = new ImmediateGui(this);
+        Assets = new LoadedObjects(this);
+        Content = new ContentSystem(this);
         SynchronizationContext.SetSynchronizationContext(MainThread);
     }
 
@@ -70,6 +75,22 @@ public sealed class World : IDisposable
 
     public SceneManager Scenes { get; }
 
+    /// <summary>Whatever exists at the moment, by kind and name.</summary>
+    public LoadedObjects Assets { get; }
+
+    /// <summary>What can be loaded by its address.</summary>
+    public ContentSystem Content { get; }
+
+    /// <summary>What is built into the program, by its path.</summary>
+    public AssetBundle Resources { get; } = new("Resources");
+
+    /// <summary>The way to all servers. Whoever brings its own servers puts another one here.</summary>
+    public HttpClient Http
+    {
+        get => field ??= new HttpClient();
+        set;
+    }
+
     /// <summary>What a picture of this world consists of.</summary>
     public RenderWorld Rendering { get; }
 
@@ -87,6 +108,8 @@ public sealed class World : IDisposable
 
     /// <summary>Whatever paints over the 3D picture.</summary>
     public ScreenLayers Layers { get; } = new();
+
+    public ImmediateGui Gui { get; }
 
     /// <summary>Set when something asks the game to end; the owner of the loop obeys.</summary>
     public bool IsQuitRequested { get; private set; }
@@ -112,6 +135,7 @@ public sealed class World : IDisposable
         Lifecycle.Update();
         Routines.Advance(RoutineMoment.Frame);
         Lifecycle.LateUpdate();
+        Gui.RunFrame(Input, Platform.Screen);
         PicturePrepares?.Invoke();
         Routines.Advance(RoutineMoment.EndOfFrame);
         Audio.PassFrame(Clock.UnscaledDeltaTime);
@@ -134,6 +158,8 @@ public sealed class World : IDisposable
         isPaused = paused;
         PauseChanged?.Invoke(paused);
         Lifecycle.Broadcast(component => component.OnPaused(paused));
+        if (paused)
+            Preferences.Save();
     }
 
     public void SetFocus(bool focused)

@@ -4,7 +4,7 @@ namespace Engine.Objects;
 /// A named thing with a place, children and components. It stays inert until it stands in a scene, so that a tree can be
 /// built and receive its services before anything in it runs.
 /// </summary>
-public sealed class SceneObject : IDestructible
+public sealed class SceneObject : IDestructible, INamedObject
 {
     private readonly List<Component> components = [];
     private readonly List<SceneObject> children = [];
