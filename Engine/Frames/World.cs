@@ -2,6 +2,7 @@ using Engine.Assets;
 using Engine.Audio;
 using Engine.Bodies;
 using Engine.Drawing;
+using Engine.Gui;
 using Engine.Input;
 using Engine.Platform;
 using Engine.Preferences;
@@ -38,6 +39,7 @@ public sealed class World : IDisposable
         Rendering = new RenderWorld(this);
         Scenes = new SceneManager(this);
         Bodies = new BodyWorld(this);
+        Gui = new ImmediateGui(this);
         Assets = new LoadedObjects(this);
         Content = new ContentSystem(this);
         SynchronizationContext.SetSynchronizationContext(MainThread);
@@ -109,6 +111,8 @@ public sealed class World : IDisposable
     /// <summary>Whatever paints over the 3D picture.</summary>
     public ScreenLayers Layers { get; } = new();
 
+    public ImmediateGui Gui { get; }
+
     /// <summary>Set when something asks the game to end; the owner of the loop obeys.</summary>
     public bool IsQuitRequested { get; private set; }
 
@@ -135,12 +139,19 @@ public sealed class World : IDisposable
         Lifecycle.Update();
         Routines.Advance(RoutineMoment.Frame);
         Lifecycle.LateUpdate();
+        Gui.RunFrame(Input, Platform.Screen);
         PicturePrepares?.Invoke();
         Routines.Advance(RoutineMoment.EndOfFrame);
         Audio.PassFrame(Clock.UnscaledDeltaTime);
         Lifecycle.CarryOutDestruction();
         Input.Clear();
     }
+
+    /// <summary>
+    /// Stands in for a frame while the game is paused: nothing moves, but what was waited for comes back, so that saving
+    /// and sending can end.
+    /// </summary>
+    public void RunPausedFrame() => MainThread.Pump();
 
     /// <summary>Minimising pauses, restoring resumes.</summary>
     public void SetPaused(bool paused)
