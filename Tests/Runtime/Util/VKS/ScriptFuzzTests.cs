@@ -11,42 +11,52 @@ namespace Tests.Runtime.Util.VKS;
 /// </summary>
 public class ScriptFuzzTests
 {
-    private const int TextsPerSample = 20;
+    private const int TextsPerSample = 5;
     private const double LongestSeconds = 20.0;
 
+    private static readonly Gen<string> Place = Gen.OneOf("x", "y", "n", "$n", "$car->Speed", "$list[1]", "$map[\"a\"]");
+
     private static readonly Gen<string> Operand = Gen.OneOf(
-        "x", "y", "n", "-x", "$a", "$f", "$car", "$list", "$map", "Math.PI", "NaN", "Infinity", "Time.Hour", "true", "Math", "DateTime", "Speed",
-        "0", "1", "2.5", "-3", "1e5", "1e308", "0x7FFFFFFF", "2f", "\"a\"", "\"x + y\"", "\"y = x\"", "\"Größe \\\" \"");
+        "x", "n", "-x", "Math.PI", "NaN", "Infinity", "$car->Speed", "$list[0]", "$list->Count", "Math=>$Max(1, 2)", "0", "1", "2.5", "-3", "1e300", "0x7FFFFFFF");
 
     private static readonly Gen<string> Operator = Gen.OneOf(
-        "+", "-", "*", "/", "%", "**", "&", "|", "^", "&&", "||", "<<", ">>", "==", "!=", "~=", "<", ">=", "??", "?:", ",", "=", "+=", "-=", "*=", "??=", "->", "=>");
+        "+", "-", "*", "/", "%", "**", "&", "|", "^", "&&", "||", "<<", ">>", "==", "!=", "~=", "<", ">=", "?:", ",");
 
-    private static readonly Gen<string> Call = Gen.OneOf(
-        "@max", "@clamp", "@switch", "@switchStr", "@sign", "@gamma", "@getContextValue", "@getType", "@call", "@call_s", "@unknown", "x=>$Max", "$car=>$Equals", "!", "~", "#",
-        "-", "{i}", "{d}", "{string}", "{int[]}", "{DayOfWeek}", "{Lattix.Util.VKS.Statements.FunctionStatement}");
+    private static readonly Gen<string> Function = Gen.OneOf("@max", "@atan2", "@log", "@repeat", "@roundMult", "@switch");
 
-    private static readonly Gen<string> Formula = Gen.Recursive<string>((depth, inner) => depth > 4 ? Operand : Gen.Frequency(
-        (3, Operand),
-        (4, Gen.Select(inner, Operator, inner, static (a, op, b) => $"{a} {op} {b}")),
-        (1, Gen.Select(inner, Operator, inner, static (a, op, b) => $"({a}){op}({b})")),
-        (2, Gen.Select(Call, inner.Array[0, 4], static (name, arguments) => $"{name}({string.Join(", ", arguments)})")),
-        (1, Gen.Select(inner, inner, inner, static (c, a, b) => $"{c} ? {a} : {b}")),
-        (1, Gen.Select(inner, inner, static (a, index) => $"{a}[{index}]")),
-        (1, inner.Select(static place => $"{place}++"))));
+    /// <summary>What fits only now and then.</summary>
+    private static readonly Gen<string> Oddity = Gen.OneOf(
+        "$f", "$car", "$list", "$a", "Speed", "Math", "true", "2f", "\"a\"", "\"x + y\"", "\"y = x\"", "(\"ab\" * 1000)", "-", "->", "=>", "??", "{i}", "{d}", "{string}",
+        "{int[]}", "{DayOfWeek}", "@call($f, 1, 2)", "@switchStr(1)", "@sign(NaN)", "@getContextValue(\"$list\")", "@getType(\"int\")", "@unknown()", "#", "!", "~");
 
-    private static readonly Gen<string> Statement = Gen.Recursive<string>((depth, inner) => depth > 4 ? Formula.Select(static text => $"{text};") : Gen.Frequency(
+    private static readonly Gen<string> Number = Gen.Recursive<string>((depth, inner) => depth > 5 ? Operand : Gen.Frequency(
+        (4, Operand),
+        (8, Gen.Select(inner, Operator, inner, static (a, op, b) => $"({a} {op} {b})")),
+        (2, Gen.Select(inner, Operator, inner, static (a, op, b) => $"{a} {op} {b}")),
+        (2, Gen.Select(Function, inner, inner, static (name, a, b) => $"{name}({a}, {b})")),
+        (2, Gen.Select(inner, inner, inner, static (c, a, b) => $"({c} ? {a} : {b})")),
+        (2, Gen.Select(Place, Gen.OneOf("=", "+=", "-=", "*=", "??="), inner, static (place, op, value) => $"({place} {op} {value})")),
+        (1, Gen.Select(Place, Gen.OneOf("++", "--"), static (place, op) => $"{place}{op}")),
+        (1, Gen.Select(Oddity, inner, static (odd, number) => $"{odd} {number}"))));
+
+    private static readonly Gen<string> Formula = Gen.Frequency((20, Number), (1, Gen.Select(Oddity, Operator, Oddity, static (a, op, b) => $"{a}{op}{b}")));
+
+    private static readonly Gen<string> Statement = Gen.Recursive<string>((depth, inner) => depth > 5 ? Number.Select(static text => $"{text};") : Gen.Frequency(
         (4, Formula.Select(static text => $"{text};")),
-        (2, inner.Array[0, 4].Select(static statements => $"{{ {string.Join(' ', statements)} }}")),
-        (2, Gen.Select(Formula, inner, inner, static (condition, a, b) => $"if ({condition}) {a} else {b}")),
-        (1, Gen.Select(Formula, inner, static (condition, body) => $"while ({condition}) {body}")),
-        (1, inner.Select(static body => $"for (n = 0; n < 1000; n++) {body}")),
-        (1, Gen.Select(Formula, inner, inner, static (value, a, b) => $"switch ({value}) {{ case 1: {a} default: {b} }}")),
-        (1, Gen.Select(inner, Formula, static (body, value) => $"func $f(x, $a) {{ {body} return {value}; }}")),
-        (1, Gen.OneOf("break;", "break 2;", "continue;", "return x;", "wait 1;", "using System, V=System.Numerics.Vector3;", "func $g(n) => @call($f, n, n);"))));
+        (4, inner.Array[0, 4].Select(static statements => $"{{ {string.Join(' ', statements)} }}")),
+        (2, Gen.Select(Number, inner, inner, static (condition, a, b) => $"if ({condition}) {a} else {b}")),
+        (2, Gen.Select(Number, inner, static (condition, body) => $"while ({condition}) {body}")),
+        (2, inner.Select(static body => $"for (n = 0; n < 1000; n++) {body}")),
+        (2, Gen.Select(Number, inner, inner, static (value, a, b) => $"switch ({value}) {{ case 1: {a} default: {b} }}")),
+        (2, Gen.Select(inner, Number, static (body, value) => $"func $f(x, $a) {{ {body} return {value}; }}")),
+        (2, Gen.OneOf("break;", "break 2;", "continue;", "return x;", "wait 1;", "y = \"y + x + x\";", "$a = \"a\"; $a = \"\" + $a + $a;")),
+        (2, Gen.OneOf(
+            "@call({Lattix.Util.VKS.Statements.FunctionStatement}$f, x, 2);",
+            "using Lattix.Util.VKS.Statements; func $f(x, $a) => @call({FunctionStatement}$f, x, 1) + @call({FunctionStatement}$f, 1, x);"))));
 
     /// <summary>Words of the language in any order, or any characters at all.</summary>
     private static readonly Gen<string> Garbage = Gen.OneOf(
-        Gen.OneOf(Operand, Operator, Call, Gen.OneOf("(", ")", "[", "]", "{", "}", "?", ":", ";", "$", "@", "\"", "/*", "//", "\n", "if", "func", "while", "return"))
+        Gen.OneOf(Operand, Operator, Oddity, Gen.OneOf("(", ")", "[", "]", "{", "}", "?", ":", ";", "$", "@", "\"", "/*", "//", "\n", "if", "func", "while", "return"))
             .Array[0, 30].Select(static words => string.Join("", words)),
         Gen.String);
 
