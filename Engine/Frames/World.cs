@@ -1,3 +1,4 @@
+using Engine.Assets;
 using Engine.Audio;
 using Engine.Drawing;
 using Engine.Input;
@@ -30,10 +31,13 @@ public sealed class World : IDisposable
         current = this;
         Platform = platform ?? (ownPlatform = new HeadlessPlatform());
         Preferences = preferences ?? new PreferenceStore();
+        Devices = new InputDevices(Input, Clock);
         Routines = new RoutineRunner(Clock);
         Lifecycle = new Lifecycle(this);
         Rendering = new RenderWorld(this);
         Scenes = new SceneManager(this);
+        Assets = new LoadedObjects(this);
+        Content = new ContentSystem(this);
         SynchronizationContext.SetSynchronizationContext(MainThread);
     }
 
@@ -69,6 +73,22 @@ public sealed class World : IDisposable
 
     public SceneManager Scenes { get; }
 
+    /// <summary>Whatever exists at the moment, by kind and name.</summary>
+    public LoadedObjects Assets { get; }
+
+    /// <summary>What can be loaded by its address.</summary>
+    public ContentSystem Content { get; }
+
+    /// <summary>What is built into the program, by its path.</summary>
+    public AssetBundle Resources { get; } = new("Resources");
+
+    /// <summary>The way to all servers. Whoever brings its own servers puts another one here.</summary>
+    public HttpClient Http
+    {
+        get => field ??= new HttpClient();
+        set;
+    }
+
     /// <summary>What a picture of this world consists of.</summary>
     public RenderWorld Rendering { get; }
 
@@ -76,6 +96,11 @@ public sealed class World : IDisposable
 
     /// <summary>What the devices said since the last frame; filled before a frame and emptied after it.</summary>
     public InputFrame Input { get; } = new();
+
+    /// <summary>Pointers, keys and actions as they stand in this frame.</summary>
+    public InputDevices Devices { get; }
+
+    public UI.UiSystem Ui { get; } = new();
 
     public ITextEngine Text { get; } = new TextEngine();
 
@@ -91,6 +116,8 @@ public sealed class World : IDisposable
     {
         Clock.BeginFrame(elapsedSeconds);
         MainThread.Pump();
+        Devices.BeginFrame();
+        Devices.RunActions();
         FrameBegan?.Invoke();
 
         while (Clock.TryBeginFixedStep())
@@ -120,6 +147,8 @@ public sealed class World : IDisposable
         isPaused = paused;
         PauseChanged?.Invoke(paused);
         Lifecycle.Broadcast(component => component.OnPaused(paused));
+        if (paused)
+            Preferences.Save();
     }
 
     public void SetFocus(bool focused)
