@@ -87,22 +87,17 @@ public sealed class ManualMainThreadCallbackRunner(ITimeSource timeSource) : IMa
 
     private void RunScheduledActions()
     {
-        for (var i = 0; i < scheduledActions.Count; i++)
+        foreach (var scheduled in scheduledActions.ToArray())
         {
-            var scheduled = scheduledActions[i];
-            if (scheduled.When > timeSource.Now)
+            // An action may cancel itself and others.
+            if (scheduled.When > timeSource.Now || !scheduledActions.Contains(scheduled))
                 continue;
 
             scheduled.ToRun();
-
-            // The action may have cancelled itself or others.
-            if (i >= scheduledActions.Count || scheduledActions[i] != scheduled)
-                continue;
-
             if (scheduled.RepeatDelay >= 0f)
                 scheduled.When = timeSource.Now.AddSeconds(scheduled.RepeatDelay);
             else
-                scheduledActions.RemoveAt(i--);
+                scheduledActions.Remove(scheduled);
         }
     }
 
