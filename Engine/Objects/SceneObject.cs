@@ -51,6 +51,11 @@ public sealed class SceneObject : IDestructible, INamedObject
 
     public IReadOnlyList<Component> Components => components;
 
+    /// <summary>For code that runs every frame: walking a list allocates nothing.</summary>
+    internal List<SceneObject> ChildList => children;
+
+    internal List<Component> ComponentList => components;
+
     public bool IsDestroyed { get; private set; }
 
     /// <summary>The object's own switch.</summary>

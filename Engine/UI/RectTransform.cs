@@ -152,16 +152,6 @@ public sealed class RectTransform : Transform
     /// <summary>The <see cref="LayoutVersion"/> that the last layout has dealt with.</summary>
     internal int ArrangedVersion { get; set; } = -1;
 
-    /// <summary>Stands in the 3D world, below something that is no rectangle and can move without telling.</summary>
-    internal bool IsCarried
-    {
-        get
-        {
-            FindPlace();
-            return outside is not null;
-        }
-    }
-
     private Vector2 ParentSize => ParentRect?.Size ?? Vector2.Zero;
 
     /// <summary>Where the pivot stands without an offset, measured from the parent's pivot.</summary>
@@ -250,7 +240,7 @@ public sealed class RectTransform : Transform
 
         hasPlace = false;
         PlaceVersion++;
-        foreach (var child in SceneObject.Children)
+        foreach (var child in SceneObject.ChildList)
             (child.Transform as RectTransform)?.OnPlaceChanged();
     }
 
@@ -270,7 +260,7 @@ public sealed class RectTransform : Transform
         LayoutVersion++;
         PlaceVersion++;
         (hasStretchedSize, hasPlace) = (false, false);
-        foreach (var child in SceneObject.Children)
+        foreach (var child in SceneObject.ChildList)
         {
             if (child.Transform is not RectTransform rect)
                 continue;

@@ -6,6 +6,8 @@ public readonly record struct UiHit(SceneObject Object, Graphics.Graphic Graphic
 /// <summary>Turns pointers and keys into events of the UI, and knows which control has the keyboard.</summary>
 public sealed class EventSystem
 {
+    internal EventSystem(World world) => _ = world;
+
     /// <summary>How long a press must stay in place to count as held.</summary>
     public const double HoldSeconds = 0.5;
 

@@ -4,9 +4,6 @@ using Engine.UI.Layout;
 
 namespace Engine.UI.Graphics;
 
-/// <summary>Room between a label's rectangle and its text.</summary>
-public readonly record struct Margins(float Left, float Top, float Right, float Bottom);
-
 /// <summary>Shows a text.</summary>
 public sealed class Label : Graphic, ILayoutElement
 {
