@@ -1,6 +1,7 @@
 using Engine.Assets;
 using Engine.Audio;
 using Engine.Drawing;
+using Engine.Gui;
 using Engine.Input;
 using Engine.Platform;
 using Engine.Preferences;
@@ -37,6 +38,7 @@ public sealed class World : IDisposable
         Lifecycle = new Lifecycle(this);
         Rendering = new RenderWorld(this);
         Scenes = new SceneManager(this);
+        Gui = new ImmediateGui(this);
         Assets = new LoadedObjects(this);
         Content = new ContentSystem(this);
         SynchronizationContext.SetSynchronizationContext(MainThread);
@@ -108,6 +110,8 @@ public sealed class World : IDisposable
     /// <summary>Whatever paints over the 3D picture.</summary>
     public ScreenLayers Layers { get; } = new();
 
+    public ImmediateGui Gui { get; }
+
     /// <summary>Set when something asks the game to end; the owner of the loop obeys.</summary>
     public bool IsQuitRequested { get; private set; }
 
@@ -132,6 +136,7 @@ public sealed class World : IDisposable
         Lifecycle.Update();
         Routines.Advance(RoutineMoment.Frame);
         Lifecycle.LateUpdate();
+        Gui.RunFrame(Input, Platform.Screen);
         PicturePrepares?.Invoke();
         Routines.Advance(RoutineMoment.EndOfFrame);
         Audio.PassFrame(Clock.UnscaledDeltaTime);
@@ -148,6 +153,8 @@ public sealed class World : IDisposable
         isPaused = paused;
         PauseChanged?.Invoke(paused);
         Lifecycle.Broadcast(component => component.OnPaused(paused));
+        if (paused)
+            Preferences.Save();
     }
 
     public void SetFocus(bool focused)
