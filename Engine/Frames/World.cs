@@ -122,6 +122,7 @@ public sealed class World : IDisposable
         Clock.BeginFrame(elapsedSeconds);
         MainThread.Pump();
         Devices.BeginFrame();
+        Ui.Events.ProcessFrame();
         Devices.RunActions();
         FrameBegan?.Invoke();
 

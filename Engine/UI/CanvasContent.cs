@@ -1,4 +1,5 @@
 using Engine.Drawing;
+using Engine.UI.Events;
 using Engine.UI.Graphics;
 
 namespace Engine.UI;
@@ -11,9 +12,6 @@ internal sealed class CanvasContent(Canvas canvas)
     private readonly List<CanvasGroup> groups = [];
     private readonly List<Mask> masks = [];
     private int treeVersion = -1;
-
-    /// <summary>From the back to the front.</summary>
-    public IReadOnlyList<GraphicView> Graphics => graphics;
 
     /// <summary>Brings order, fades and clipping up to date.</summary>
     public void Update()
@@ -35,6 +33,23 @@ internal sealed class CanvasContent(Canvas canvas)
             Update();
         for (var i = 0; i < graphics.Count; i++)
             graphics[i].Show(painter, canvas, recorder);
+    }
+
+    /// <summary>Adds what a pointer meets at a point of the window, from the front to the back.</summary>
+    public void FindHits(Vector2 screenPoint, List<UiHit> into)
+    {
+        if (treeVersion != canvas.Rect.TreeVersion)
+            Update();
+
+        var camera = canvas.Mode == CanvasMode.World ? canvas.Camera : null;
+        if (canvas.Mode == CanvasMode.World && !camera.IsAlive())
+            return;
+
+        for (var i = graphics.Count - 1; i >= 0; i--)
+        {
+            if (graphics[i].IsHit(screenPoint, camera))
+                into.Add(new UiHit(graphics[i].Graphic.SceneObject, graphics[i].Graphic, canvas));
+        }
     }
 
     private void Collect()

@@ -20,26 +20,17 @@ public sealed class CanvasGroup : UiComponent
 
     internal CanvasGroup? Outer { get; set; }
 
+    /// <summary>Also asks the groups further up.</summary>
+    internal bool BlocksAllHits => BlocksHits && (Outer is null || IgnoresParentGroups || Outer.BlocksAllHits);
+
     /// <summary>Whether controls may react at this place: no group from here upwards forbids it.</summary>
-    public static bool AllowInteraction(SceneObject from) => All(from, static group => group.IsInteractable);
-
-    /// <summary>Whether graphics at this place meet the pointer.</summary>
-    public static bool AllowHits(SceneObject from) => All(from, static group => group.BlocksHits);
-
-    internal void FindTotalAlpha() =>
-        TotalAlpha = Outer is null || IgnoresParentGroups ? Alpha : Alpha * Outer.TotalAlpha;
-
-    protected internal override void OnEnabled() => SceneObject.NotifyTreeChanged();
-
-    protected internal override void OnDisabled() => SceneObject.NotifyTreeChanged();
-
-    private static bool All(SceneObject from, Predicate<CanvasGroup> allows)
+    public static bool AllowInteraction(SceneObject from)
     {
         for (var place = from; place is not null; place = place.Parent)
         {
             if (place.GetComponent<CanvasGroup>() is not { IsEnabled: true } group)
                 continue;
-            if (!allows(group))
+            if (!group.IsInteractable)
                 return false;
             if (group.IgnoresParentGroups)
                 return true;
@@ -47,4 +38,11 @@ public sealed class CanvasGroup : UiComponent
 
         return true;
     }
+
+    internal void FindTotalAlpha() =>
+        TotalAlpha = Outer is null || IgnoresParentGroups ? Alpha : Alpha * Outer.TotalAlpha;
+
+    protected internal override void OnEnabled() => SceneObject.NotifyTreeChanged();
+
+    protected internal override void OnDisabled() => SceneObject.NotifyTreeChanged();
 }

@@ -19,6 +19,10 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
 
     public bool Contains(Vector2 point) => point.X >= X && point.X < Right && point.Y >= Y && point.Y < Top;
 
+    /// <summary>0 for a point inside.</summary>
+    public float DistanceTo(Vector2 point) =>
+        Vector2.Distance(point, Vector2.Clamp(point, new Vector2(X, Y), new Vector2(Right, Top)));
+
     public bool Overlaps(Rect other) => X < other.Right && other.X < Right && Y < other.Top && other.Y < Top;
 
     /// <summary>What both cover; without width or height when they have nothing in common.</summary>

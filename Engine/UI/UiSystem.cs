@@ -8,6 +8,7 @@ namespace Engine.UI;
 public sealed class UiSystem
 {
     private readonly List<Canvas> canvases = [];
+    private readonly List<Canvas> fromFront = [];
 
     internal UiSystem(World world)
     {
@@ -35,6 +36,24 @@ public sealed class UiSystem
             LayoutPass.Update(canvas.Rect);
             canvas.Content.Update();
         }
+    }
+
+    /// <summary>The canvases that are part of no other, the one drawn last coming first. The list is used again for the next answer.</summary>
+    internal List<Canvas> FindRootsFromFront()
+    {
+        fromFront.Clear();
+        foreach (var canvas in canvases)
+        {
+            if (canvas.Root != canvas)
+                continue;
+
+            var place = 0;
+            while (place < fromFront.Count && fromFront[place].SortOrder > canvas.SortOrder)
+                place++;
+            fromFront.Insert(place, canvas);
+        }
+
+        return fromFront;
     }
 
     internal void Add(Canvas canvas) => canvases.Add(canvas);

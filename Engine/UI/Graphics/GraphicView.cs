@@ -1,4 +1,5 @@
 using Engine.Drawing;
+using Engine.Rendering;
 
 namespace Engine.UI.Graphics;
 
@@ -10,7 +11,7 @@ internal sealed class GraphicView(Graphic graphic)
     private int atlasGeneration;
     private int placeVersion;
     private int materialVersion;
-    private float alpha;
+    private Color tint;
     private int culledAtPlace;
     private int culledAtShape;
 
@@ -45,14 +46,25 @@ internal sealed class GraphicView(Graphic graphic)
         Graphic.ReportCulled(isCulled);
     }
 
+    public bool IsHit(Vector2 screenPoint, Camera? camera)
+    {
+        if (!Graphic.IsHitTarget || Graphic.Renderer.IsCulled || Group is { BlocksAllHits: false })
+            return false;
+        if (Graphic.IsMaskable && Mask is { } mask && !mask.Contains(screenPoint))
+            return false;
+
+        return Graphic.Rect.TryFindPoint(screenPoint, camera, out var point) && Graphic.IsHit(point);
+    }
+
     public void Show(Painter painter, Canvas canvas, QuadRecorder recorder)
     {
-        var shownAlpha = Graphic.Renderer.Alpha * (Group?.TotalAlpha ?? 1f);
-        if (shownAlpha <= 0f || Graphic.Renderer.IsCulled)
+        var renderer = Graphic.Renderer;
+        var shownTint = renderer.Tint.WithAlpha(renderer.Tint.A * renderer.Alpha * (Group?.TotalAlpha ?? 1f));
+        if (shownTint.A <= 0f || renderer.IsCulled)
             return;
 
-        if (IsStale(painter.Atlas, shownAlpha))
-            Paint(painter.Atlas, canvas, shownAlpha, recorder);
+        if (IsStale(painter.Atlas, shownTint))
+            Paint(painter.Atlas, canvas, shownTint, recorder);
 
         painter.Clip = Graphic.IsMaskable ? Mask?.Shape : null;
         if (canvas.Mode == CanvasMode.Overlay)
@@ -61,18 +73,18 @@ internal sealed class GraphicView(Graphic graphic)
             painted.AddProjectedTo(painter, canvas.ToClipSpace, canvas.WindowSize);
     }
 
-    private bool IsStale(IAtlas nowAtlas, float nowAlpha) =>
-        Graphic.IsDirty || placeVersion != Graphic.Rect.PlaceVersion || alpha != nowAlpha
+    private bool IsStale(IAtlas nowAtlas, in Color nowTint) =>
+        Graphic.IsDirty || placeVersion != Graphic.Rect.PlaceVersion || tint != nowTint
         || atlas != nowAtlas || atlasGeneration != nowAtlas.Generation || materialVersion != (Graphic.Material?.Values.Version ?? 0);
 
-    private void Paint(IAtlas nowAtlas, Canvas canvas, float nowAlpha, QuadRecorder recorder)
+    private void Paint(IAtlas nowAtlas, Canvas canvas, in Color nowTint, QuadRecorder recorder)
     {
         Graphic.IsDirty = false;
-        (atlas, atlasGeneration, alpha) = (nowAtlas, nowAtlas.Generation, nowAlpha);
+        (atlas, atlasGeneration, tint) = (nowAtlas, nowAtlas.Generation, nowTint);
         materialVersion = Graphic.Material?.Values.Version ?? 0;
 
         var toCanvas = canvas.ToPixels(Graphic.Rect);
         placeVersion = Graphic.Rect.PlaceVersion;
-        recorder.Record(Graphic, nowAtlas, toCanvas, canvas.ScaleFactor, nowAlpha, painted);
+        recorder.Record(Graphic, nowAtlas, toCanvas, canvas.ScaleFactor, nowTint, painted);
     }
 }

@@ -34,6 +34,17 @@ public sealed class Mask : UiComponent
 
     protected internal override void OnDisabled() => SceneObject.NotifyTreeChanged();
 
+    /// <summary>Whether a point of the window is inside, also inside the masks further out.</summary>
+    internal bool Contains(Vector2 screenPoint)
+    {
+        if (!Rect.TryFindPoint(screenPoint, null, out var point))
+            return false;
+
+        var area = Margins.Inside(Rect.Rect);
+        return area.Contains(Vector2.Transform(point, FlatTransforms.Lean(area.Center, -LeanDegrees)))
+            && (Outer is null || Outer.Contains(screenPoint));
+    }
+
     internal void UpdateShape()
     {
         var outerNow = Outer?.ShapeVersion ?? 0;

@@ -9,7 +9,7 @@ internal sealed class QuadRecorder
     private readonly DrawList list = new();
     private Painter? painter;
 
-    public void Record(Graphic graphic, IAtlas atlas, in Matrix3x2 toPixels, float canvasScale, float alpha, PaintedQuads into)
+    public void Record(Graphic graphic, IAtlas atlas, in Matrix3x2 toPixels, float canvasScale, Color tint, PaintedQuads into)
     {
         if (painter?.Atlas != atlas)
             painter = new Painter(list, atlas);
@@ -19,7 +19,7 @@ internal sealed class QuadRecorder
         list.Clear();
         painter.Reset();
         (painter.CanvasScale, painter.Transform) = (canvasScale, toPixels);
-        painter.Tint = new Color(brightness, brightness, brightness, alpha);
+        painter.Tint = new Color(tint.R * brightness, tint.G * brightness, tint.B * brightness, tint.A);
         painter.SetEffect(material.GetFloat(UiMaterials.GrayscaleStrength), graphic.Glow);
         try
         {
@@ -31,7 +31,7 @@ internal sealed class QuadRecorder
         }
 
         into.TakeFrom(list);
-        AddShadows(graphic, toPixels, alpha, into);
+        AddShadows(graphic, toPixels, tint.A, into);
     }
 
     private static Material FindMaterial(Graphic graphic)
