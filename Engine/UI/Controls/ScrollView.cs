@@ -121,10 +121,8 @@ public sealed class ScrollView : UiComponent, IPotentialDragHandler, IBeginDragH
         if (Content is null)
             return;
 
-        // One wheel moves whatever way there is.
-        var steps = pointer.Scroll * new Vector2(1f, -1f);
-        if (!Vertical && steps.X == 0f)
-            steps = new Vector2(steps.Y, 0f);
+        // Where the content goes only sideways, the usual wheel moves it as well.
+        var steps = !Vertical && pointer.Scroll.X == 0f ? new Vector2(pointer.Scroll.Y, 0f) : -pointer.Scroll;
         var wanted = Content.AnchoredPosition + (steps * ScrollSensitivity);
         StopMovement();
         MoveTo(Movement == ScrollMovement.Unrestricted ? wanted : wanted + WayBack(wanted - Content.AnchoredPosition));

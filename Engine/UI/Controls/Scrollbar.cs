@@ -53,7 +53,7 @@ public sealed class Scrollbar : Selectable, IPotentialDragHandler, IDragHandler
     public override void OnPointerDown(PointerEvent pointer)
     {
         base.OnPointerDown(pointer);
-        var place = ShareAt(pointer) - Start;
+        var place = ShareAt(pointer) - HandleStart;
         grabOffset = place >= 0f && place <= Size ? place : Size / 2f;
         Follow(pointer);
     }
@@ -68,12 +68,12 @@ public sealed class Scrollbar : Selectable, IPotentialDragHandler, IDragHandler
         ShowValue();
     }
 
-    private float Start => value * (1f - Size);
+    private float HandleStart => value * (1f - Size);
 
     private float ShareAt(PointerEvent pointer)
     {
         var way = Handle?.ParentRect ?? Rect;
-        return way.TryFindPoint(pointer.Position, pointer.PressCamera, out var point) ? Direction.ShareAt(way, point) : Start;
+        return way.TryFindPoint(pointer.Position, pointer.PressCamera, out var point) ? Direction.ShareAt(way, point) : HandleStart;
     }
 
     private void Follow(PointerEvent pointer)
@@ -85,6 +85,6 @@ public sealed class Scrollbar : Selectable, IPotentialDragHandler, IDragHandler
     private void ShowValue()
     {
         if (Handle is { } handle)
-            Direction.Span(handle, Start, Start + Size);
+            Direction.Span(handle, HandleStart, HandleStart + Size);
     }
 }
