@@ -1,6 +1,8 @@
 using Engine.Assets;
 using Engine.Audio;
+using Engine.Bodies;
 using Engine.Drawing;
+using Engine.Gui;
 using Engine.Input;
 using Engine.Platform;
 using Engine.Preferences;
@@ -32,10 +34,13 @@ public sealed class World : IDisposable
         Platform = platform ?? (ownPlatform = new HeadlessPlatform());
         Preferences = preferences ?? new PreferenceStore();
         Devices = new InputDevices(Input, Clock);
+        Ui = new UI.UiSystem(this);
         Routines = new RoutineRunner(Clock);
         Lifecycle = new Lifecycle(this);
         Rendering = new RenderWorld(this);
         Scenes = new SceneManager(this);
+        Bodies = new BodyWorld(this);
+        Gui = new ImmediateGui(this);
         Assets = new LoadedObjects(this);
         Content = new ContentSystem(this);
         SynchronizationContext.SetSynchronizationContext(MainThread);
@@ -43,9 +48,6 @@ public sealed class World : IDisposable
 
     /// <summary>Raised before the first frame step, after input has been read.</summary>
     public event Action? FrameBegan;
-
-    /// <summary>The moment for bodies to move: after the fixed updates, before what waits for the step.</summary>
-    public event Action? BodiesMove;
 
     /// <summary>After the late updates: layout, cameras and whatever else prepares the picture.</summary>
     public event Action? PicturePrepares;
@@ -72,6 +74,9 @@ public sealed class World : IDisposable
     public RoutineRunner Routines { get; }
 
     public SceneManager Scenes { get; }
+
+    /// <summary>What moves by forces and notices who passes.</summary>
+    public BodyWorld Bodies { get; }
 
     /// <summary>Whatever exists at the moment, by kind and name.</summary>
     public LoadedObjects Assets { get; }
@@ -100,12 +105,14 @@ public sealed class World : IDisposable
     /// <summary>Pointers, keys and actions as they stand in this frame.</summary>
     public InputDevices Devices { get; }
 
-    public UI.UiSystem Ui { get; } = new();
+    public UI.UiSystem Ui { get; }
 
     public ITextEngine Text { get; } = new TextEngine();
 
     /// <summary>Whatever paints over the 3D picture.</summary>
     public ScreenLayers Layers { get; } = new();
+
+    public ImmediateGui Gui { get; }
 
     /// <summary>Set when something asks the game to end; the owner of the loop obeys.</summary>
     public bool IsQuitRequested { get; private set; }
@@ -117,26 +124,36 @@ public sealed class World : IDisposable
         Clock.BeginFrame(elapsedSeconds);
         MainThread.Pump();
         Devices.BeginFrame();
+        Ui.Events.ProcessFrame();
         Devices.RunActions();
         FrameBegan?.Invoke();
 
         while (Clock.TryBeginFixedStep())
         {
+            Bodies.BeginStep();
             Lifecycle.FixedUpdate();
-            BodiesMove?.Invoke();
+            Bodies.Move();
             Routines.Advance(RoutineMoment.FixedStep);
             Clock.EndFixedStep();
         }
 
+        Bodies.Show();
         Lifecycle.Update();
         Routines.Advance(RoutineMoment.Frame);
         Lifecycle.LateUpdate();
+        Gui.RunFrame(Input, Platform.Screen);
         PicturePrepares?.Invoke();
         Routines.Advance(RoutineMoment.EndOfFrame);
         Audio.PassFrame(Clock.UnscaledDeltaTime);
         Lifecycle.CarryOutDestruction();
         Input.Clear();
     }
+
+    /// <summary>
+    /// Stands in for a frame while the game is paused: nothing moves, but what was waited for comes back, so that saving
+    /// and sending can end.
+    /// </summary>
+    public void RunPausedFrame() => MainThread.Pump();
 
     /// <summary>Minimising pauses, restoring resumes.</summary>
     public void SetPaused(bool paused)

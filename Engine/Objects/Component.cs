@@ -73,6 +73,9 @@ public abstract class Component : IDestructible, INamedObject
 
     protected internal virtual void LateUpdate() { }
 
+    /// <summary>Describes developer windows, several times a frame.</summary>
+    protected internal virtual void OnGui(Gui.ImmediateGui gui) { }
+
     protected internal virtual void OnDisabled() { }
 
     protected internal virtual void OnDestroyed() { }
