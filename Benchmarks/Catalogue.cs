@@ -1,3 +1,5 @@
+using PDLX.Desktop.Window;
+
 namespace Benchmarks;
 
 /// <summary>Finds the benchmarks of this program by their names and runs one.</summary>
@@ -20,7 +22,7 @@ internal static class Catalogue
         {
             await Create(type).RunAsync(figures, options);
         }
-        catch (CannotRunException reason)
+        catch (Exception reason) when (reason is CannotRunException or WindowException)
         {
             Console.Error.WriteLine(reason.Message);
             return 2;
