@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Engine.Input;
 using PDLX.Desktop.Drawing;
 using PDLX.Desktop.Window;
 
@@ -39,6 +40,8 @@ internal sealed class GameLoop(GameWindow window, World world, LaunchOptions opt
     private void RunFrame()
     {
         input.Read(world.Input, window.Height);
+        if (world.Input.KeysPressed.Contains(Key.F11))
+            window.ToggleFullScreen();
         window.TargetFrameRate = world.Rendering.Quality.TargetFrameRate;
 
         var elapsed = frameWatch.Elapsed;
