@@ -52,6 +52,7 @@ public sealed record BodyViews(float RearEnd = -1.5f)
             BodyView.Top => new Vector2(point.Z, point.X),
             _ => new Vector2(point.X, point.Y),
         };
-        return Vector2.Transform(flat, ToPicture(view)) / PictureSize;
+        var pixel = Vector2.Transform(flat, ToPicture(view)) / PictureSize;
+        return pixel with { Y = 1f - pixel.Y };
     }
 }
