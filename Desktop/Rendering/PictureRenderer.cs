@@ -3,6 +3,7 @@ using Engine.Rendering.Materials;
 using Engine.Rendering.Meshes;
 using PDLX.Desktop.Rendering.Device;
 using Silk.NET.OpenGL;
+using Texture = Engine.Rendering.Materials.Texture;
 
 namespace PDLX.Desktop.Rendering;
 
@@ -23,9 +24,13 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
     private readonly ScreenPass finish;
     private GpuTarget? scene;
 
-    public PictureRenderer()
+    private readonly RenderWorld world;
+
+    public PictureRenderer(RenderWorld world)
     {
         Gpu.Connect();
+        this.world = world;
+        world.Device = this;
         frame = new FrameBlock();
         quads = new QuadBuffer();
         queue = new DrawQueue(textures, quads);
@@ -39,7 +44,7 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
     public int DrawCalls => queue.DrawCalls;
 
     /// <summary>Draws every camera of the world: those without a target of their own fill the window.</summary>
-    public void Draw(RenderWorld world, int width, int height)
+    public void Draw(int width, int height)
     {
         GpuResource.FreeForgotten();
         queue.ResetCount();
@@ -48,7 +53,7 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
             if (camera.Target is { } target)
                 Render(camera, target);
             else
-                Draw(world, camera, null, width, height);
+                Draw(camera, null, width, height);
         }
 
         LeaveState();
@@ -56,7 +61,7 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
 
     public bool Render(Camera camera, RenderTexture target)
     {
-        Draw(camera.World.Rendering, camera, TextureTable.TargetOf(target), target.Width, target.Height);
+        Draw(camera, TextureTable.TargetOf(target), target.Width, target.Height);
         LeaveState();
         return true;
     }
@@ -75,13 +80,17 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
         return new TexturePixels(target.Width, target.Height, upright);
     }
 
+    /// <summary>The driver's number of a texture, for the UI.</summary>
+    public uint TextureOf(Texture texture) => textures.Find(texture);
+
     public void Dispose()
     {
+        world.Device = null;
         scene?.Dispose();
         GpuResource.FreeForgotten();
     }
 
-    private void Draw(RenderWorld world, Camera camera, GpuTarget? output, int width, int height)
+    private void Draw(Camera camera, GpuTarget? output, int width, int height)
     {
         var quality = world.Quality.Current;
         textures.Quality = quality;

@@ -1,7 +1,7 @@
 namespace Engine.Audio;
 
 /// <summary>A sound in memory, ready to be mixed. It never changes.</summary>
-public sealed class AudioClip
+public sealed class AudioClip : INamedObject
 {
     public const int SampleRate = 48_000;
 

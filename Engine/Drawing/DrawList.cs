@@ -18,6 +18,9 @@ public readonly record struct DrawCommand(int FirstQuad, int QuadCount, int Page
 public sealed record ClipShape(UI.Rect Bounds, Matrix3x2 ToLocal, float Radius = 0f)
 {
     public bool IsUpright => Radius <= 0f && ToLocal.IsIdentity;
+
+    /// <summary>An upright rectangle, in canvas pixels, that cuts as well: the edges of whatever lies around a turned shape.</summary>
+    public UI.Rect? Frame { get; init; }
 }
 
 /// <summary>The quads of one frame in drawing order, four vertices each. Refilled every frame without new memory.</summary>

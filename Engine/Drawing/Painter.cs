@@ -150,7 +150,7 @@ public sealed class Painter(DrawList list, IAtlas atlas)
         for (var i = 0; i < text.Bars.Count; i++)
         {
             var bar = text.Bars[i];
-            Fill(Moved(bar.Area, corner), bar.Color.On(color));
+            Fill(OnWholePixels(Moved(bar.Area, corner)), bar.Color.On(color));
         }
 
         DrawLetters(text, corner, color, GlyphLayer.Fill, look?.Gradient);
@@ -158,7 +158,7 @@ public sealed class Painter(DrawList list, IAtlas atlas)
         for (var i = 0; i < text.Icons.Count; i++)
         {
             var icon = text.Icons[i];
-            Draw(icon.Icon, Moved(icon.Area, corner), icon.Color.On(color));
+            Draw(icon.Icon, OnWholePixels(Moved(icon.Area, corner)), icon.Color.On(color));
         }
     }
 
@@ -205,6 +205,19 @@ public sealed class Painter(DrawList list, IAtlas atlas)
         var column = MathF.Floor(quarters / 4f);
         key = key with { SubPixel = (byte)(quarters - (column * 4f)) };
         return (new Vector2(column, MathF.Round(pixel.Y)) - transform.Translation) / transform.M11;
+    }
+
+    /// <summary>Small shapes beside letters are as crisp as those; nothing gets thinner than a pixel.</summary>
+    private Rect OnWholePixels(Rect area)
+    {
+        if (!IsUpright)
+            return area;
+
+        var corner = Vector2.Transform(new Vector2(area.X, area.Y), transform);
+        var (left, bottom) = (MathF.Round(corner.X), MathF.Round(corner.Y));
+        var (width, height) = (MathF.Round(area.Width * transform.M11), MathF.Round(area.Height * transform.M11));
+        var place = (new Vector2(left, bottom) - transform.Translation) / transform.M11;
+        return new Rect(place.X, place.Y, Math.Max(1f, width) / transform.M11, Math.Max(1f, height) / transform.M11);
     }
 
     /// <summary>Cuts the letter at the gradient's stops, so that each piece runs evenly from one colour to the next.</summary>

@@ -1,5 +1,7 @@
+using Engine.Assets;
 using Engine.Audio;
 using Engine.Drawing;
+using Engine.Gui;
 using Engine.Input;
 using Engine.Platform;
 using Engine.Preferences;
@@ -30,10 +32,14 @@ public sealed class World : IDisposable
         current = this;
         Platform = platform ?? (ownPlatform = new HeadlessPlatform());
         Preferences = preferences ?? new PreferenceStore();
+        Devices = new InputDevices(Input, Clock);
         Routines = new RoutineRunner(Clock);
         Lifecycle = new Lifecycle(this);
         Rendering = new RenderWorld(this);
         Scenes = new SceneManager(this);
+        Gui = new ImmediateGui(this);
+        Assets = new LoadedObjects(this);
+        Content = new ContentSystem(this);
         SynchronizationContext.SetSynchronizationContext(MainThread);
     }
 
@@ -69,6 +75,22 @@ public sealed class World : IDisposable
 
     public SceneManager Scenes { get; }
 
+    /// <summary>Whatever exists at the moment, by kind and name.</summary>
+    public LoadedObjects Assets { get; }
+
+    /// <summary>What can be loaded by its address.</summary>
+    public ContentSystem Content { get; }
+
+    /// <summary>What is built into the program, by its path.</summary>
+    public AssetBundle Resources { get; } = new("Resources");
+
+    /// <summary>The way to all servers. Whoever brings its own servers puts another one here.</summary>
+    public HttpClient Http
+    {
+        get => field ??= new HttpClient();
+        set;
+    }
+
     /// <summary>What a picture of this world consists of.</summary>
     public RenderWorld Rendering { get; }
 
@@ -77,10 +99,17 @@ public sealed class World : IDisposable
     /// <summary>What the devices said since the last frame; filled before a frame and emptied after it.</summary>
     public InputFrame Input { get; } = new();
 
+    /// <summary>Pointers, keys and actions as they stand in this frame.</summary>
+    public InputDevices Devices { get; }
+
+    public UI.UiSystem Ui { get; } = new();
+
     public ITextEngine Text { get; } = new TextEngine();
 
     /// <summary>Whatever paints over the 3D picture.</summary>
     public ScreenLayers Layers { get; } = new();
+
+    public ImmediateGui Gui { get; }
 
     /// <summary>Set when something asks the game to end; the owner of the loop obeys.</summary>
     public bool IsQuitRequested { get; private set; }
@@ -91,6 +120,8 @@ public sealed class World : IDisposable
     {
         Clock.BeginFrame(elapsedSeconds);
         MainThread.Pump();
+        Devices.BeginFrame();
+        Devices.RunActions();
         FrameBegan?.Invoke();
 
         while (Clock.TryBeginFixedStep())
@@ -104,12 +135,19 @@ public sealed class World : IDisposable
         Lifecycle.Update();
         Routines.Advance(RoutineMoment.Frame);
         Lifecycle.LateUpdate();
+        Gui.RunFrame(Input, Platform.Screen);
         PicturePrepares?.Invoke();
         Routines.Advance(RoutineMoment.EndOfFrame);
         Audio.PassFrame(Clock.UnscaledDeltaTime);
         Lifecycle.CarryOutDestruction();
         Input.Clear();
     }
+
+    /// <summary>
+    /// Stands in for a frame while the game is paused: nothing moves, but what was waited for comes back, so that saving
+    /// and sending can end.
+    /// </summary>
+    public void RunPausedFrame() => MainThread.Pump();
 
     /// <summary>Minimising pauses, restoring resumes.</summary>
     public void SetPaused(bool paused)
@@ -120,6 +158,8 @@ public sealed class World : IDisposable
         isPaused = paused;
         PauseChanged?.Invoke(paused);
         Lifecycle.Broadcast(component => component.OnPaused(paused));
+        if (paused)
+            Preferences.Save();
     }
 
     public void SetFocus(bool focused)

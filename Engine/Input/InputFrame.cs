@@ -19,7 +19,11 @@ public readonly record struct Touch(int Id, Vector2 Position, bool IsPressed);
 /// <summary>What the devices said since the last frame. The window fills one per frame; tests write their own.</summary>
 public sealed class InputFrame
 {
+    /// <summary>The mouse in every frame, fingers while they touch the screen and once more when they leave it.</summary>
     public List<Touch> Touches { get; } = [];
+
+    /// <summary>Stays as it is from frame to frame.</summary>
+    public bool HasTouchScreen { get; set; }
 
     public Vector2 Wheel { get; set; }
 

@@ -161,7 +161,7 @@ public static class JsonRecord
         && (IsEngineValue(type) || type.Namespace?.StartsWith(nameof(System), StringComparison.Ordinal) != true)
         && !typeof(Delegate).IsAssignableFrom(type)
         && !typeof(IEnumerable).IsAssignableFrom(type)
-        && !typeof(IDestructible).IsAssignableFrom(type);
+        && !typeof(INamedObject).IsAssignableFrom(type);
 
     private static bool IsEngineValue(Type type) =>
         type.IsValueType && (type.Namespace == typeof(Vector3).Namespace || type.Assembly == typeof(JsonRecord).Assembly);

@@ -7,7 +7,7 @@ namespace Engine.Objects;
 /// active in a scene), enabled, start (before its first update), then every frame; at last disabled and destroyed.
 /// A callback that throws is logged and stops nothing else.
 /// </summary>
-public abstract class Component : IDestructible
+public abstract class Component : IDestructible, INamedObject
 {
     private SceneObject? sceneObject;
     private bool isEnabled = true;
@@ -43,6 +43,9 @@ public abstract class Component : IDestructible
 
     public bool IsActiveAndEnabled => isEnabled && !IsDestroyed && sceneObject is { IsActiveInHierarchy: true };
 
+    /// <summary>False until the component has been added to an object.</summary>
+    public bool IsAttached => sceneObject is not null;
+
     internal ComponentLife Life { get; } = new();
 
     public T? GetComponent<T>() where T : class => SceneObject.GetComponent<T>();
@@ -69,6 +72,9 @@ public abstract class Component : IDestructible
     protected internal virtual void Update() { }
 
     protected internal virtual void LateUpdate() { }
+
+    /// <summary>Describes developer windows, several times a frame.</summary>
+    protected internal virtual void OnGui(Gui.ImmediateGui gui) { }
 
     protected internal virtual void OnDisabled() { }
 

@@ -11,7 +11,7 @@ internal sealed class ComponentLife
 }
 
 /// <summary>Which frame callbacks a class really has, so that the others cost nothing.</summary>
-internal sealed record FrameCallbacks(bool Update, bool LateUpdate, bool FixedUpdate)
+internal sealed record FrameCallbacks(bool Update, bool LateUpdate, bool FixedUpdate, bool OnGui)
 {
     private static readonly Dictionary<Type, FrameCallbacks> Known = [];
 
@@ -25,7 +25,8 @@ internal sealed record FrameCallbacks(bool Update, bool LateUpdate, bool FixedUp
                 callbacks = new FrameCallbacks(
                     Has(type, nameof(Component.Update)),
                     Has(type, nameof(Component.LateUpdate)),
-                    Has(type, nameof(Component.FixedUpdate)));
+                    Has(type, nameof(Component.FixedUpdate)),
+                    Has(type, nameof(Component.OnGui), typeof(Gui.ImmediateGui)));
                 Known[type] = callbacks;
             }
 
@@ -33,7 +34,7 @@ internal sealed record FrameCallbacks(bool Update, bool LateUpdate, bool FixedUp
         }
     }
 
-    private static bool Has(Type type, string method) =>
-        type.GetMethod(method, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, Type.EmptyTypes)
+    private static bool Has(Type type, string method, params Type[] parameters) =>
+        type.GetMethod(method, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, parameters)
             ?.DeclaringType != typeof(Component);
 }

@@ -132,6 +132,8 @@ internal sealed class Lifecycle(World world)
             lateUpdating.Add(component);
         if (callbacks.FixedUpdate)
             fixedUpdating.Add(component);
+        if (callbacks.OnGui)
+            world.Gui.Add(component);
         Guard(component, static c => c.OnEnabled());
     }
 
@@ -142,6 +144,7 @@ internal sealed class Lifecycle(World world)
         updating.Remove(component);
         lateUpdating.Remove(component);
         fixedUpdating.Remove(component);
+        world.Gui.Remove(component);
         if (!component.SceneObject.IsActiveInHierarchy)
             world.Routines.StopAll(component);
         Guard(component, static c => c.OnDisabled());

@@ -56,9 +56,7 @@ public sealed class SceneManager
         if (!builders.TryGetValue(name, out var build))
             throw new ArgumentException($"There is no scene '{name}'.", nameof(name));
 
-        var load = new SceneLoad(name, mode);
-        world.Routines.Start(null, Load(load, build));
-        return load;
+        return LoadAsync(name, build, mode);
     }
 
     /// <summary>Loads at once; the scene stands when this returns.</summary>
@@ -101,6 +99,23 @@ public sealed class SceneManager
             .Select(root => root.Name == name ? root : root.FindDescendant(name))
             .FirstOrDefault(found => found is not null);
 
+    /// <summary>Every scene object, inactive ones included, the persistent scene's last.</summary>
+    public IEnumerable<SceneObject> FindAllObjects()
+    {
+        return loaded.ToArray().Append(Persistent).SelectMany(scene => scene.RootObjects.ToArray()).SelectMany(WithDescendants);
+
+        static IEnumerable<SceneObject> WithDescendants(SceneObject root) =>
+            root.Children.ToArray().SelectMany(WithDescendants).Prepend(root);
+    }
+
+    /// <summary>For scenes that are not part of the program itself.</summary>
+    internal SceneLoad LoadAsync(string name, Action<Scene> build, SceneLoadMode mode)
+    {
+        var load = new SceneLoad(name, mode);
+        world.Routines.Start(null, Load(load, build));
+        return load;
+    }
+
     private System.Collections.IEnumerator Load(SceneLoad load, Action<Scene> build)
     {
         yield return null;
@@ -116,9 +131,14 @@ public sealed class SceneManager
             yield break;
         }
 
-        load.Progress = SceneLoad.ReadyToActivate;
+        load.Hold();
         while (!load.MayActivate)
+        {
+            if (load.IsCancelled)
+                yield break;
+
             yield return null;
+        }
 
         load.Complete(Enter(load.Name, prepared, load.Mode));
     }
@@ -155,6 +175,7 @@ public sealed class SceneLoad(string name, SceneLoadMode mode)
     public const float ReadyToActivate = 0.9f;
 
     private readonly TaskCompletionSource<Scene> completion = new();
+    private readonly TaskCompletionSource ready = new();
 
     public string Name { get; } = name;
 
@@ -170,11 +191,33 @@ public sealed class SceneLoad(string name, SceneLoadMode mode)
     /// <summary>Ends with the scene, on the main thread.</summary>
     public Task<Scene> Task => completion.Task;
 
+    /// <summary>Ends when the scene stands built and only waits for <see cref="MayActivate"/>.</summary>
+    internal Task Ready => ready.Task;
+
+    internal bool IsCancelled { get; private set; }
+
+    /// <summary>Forgets a scene that was never activated.</summary>
+    internal void Cancel()
+    {
+        IsCancelled = true;
+        completion.TrySetCanceled();
+    }
+
+    internal void Hold()
+    {
+        Progress = ReadyToActivate;
+        ready.SetResult();
+    }
+
     internal void Complete(Scene scene)
     {
         Progress = 1f;
         completion.SetResult(scene);
     }
 
-    internal void Fail(Exception failure) => completion.SetException(failure);
+    internal void Fail(Exception failure)
+    {
+        ready.SetException(failure);
+        completion.SetException(failure);
+    }
 }

@@ -4,7 +4,7 @@ namespace Engine.Objects;
 /// A named thing with a place, children and components. It stays inert until it stands in a scene, so that a tree can be
 /// built and receive its services before anything in it runs.
 /// </summary>
-public sealed class SceneObject : IDestructible
+public sealed class SceneObject : IDestructible, INamedObject
 {
     private readonly List<Component> components = [];
     private readonly List<SceneObject> children = [];
@@ -81,7 +81,7 @@ public sealed class SceneObject : IDestructible
 
             siblings.Remove(this);
             siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
-            Parent?.NotifyLayoutChanged();
+            Parent?.NotifyTreeChanged();
         }
     }
 
@@ -99,7 +99,7 @@ public sealed class SceneObject : IDestructible
     {
         component.AttachTo(this);
         components.Add(component);
-        NotifyLayoutChanged();
+        NotifyTreeChanged();
         Scene?.World.Lifecycle.Refresh(component);
         return component;
     }
@@ -176,19 +176,23 @@ public sealed class SceneObject : IDestructible
         if (parent is not null && parent.IsSameOrBelow(this))
             throw new InvalidOperationException($"'{Name}' cannot be put under itself.");
 
-        var (position, rotation) = keepWorldPlacement ? (Transform.Position, Transform.Rotation) : default;
+        var (position, rotation, scale) = keepWorldPlacement ? (Transform.Position, Transform.Rotation, Transform.LossyScale) : default;
         var oldScene = Scene;
         Siblings?.Remove(this);
-        Parent?.NotifyLayoutChanged();
+        Parent?.NotifyTreeChanged();
         Parent = parent;
         var scene = parent is null ? oldScene : parent.Scene;
         (parent?.children ?? scene?.RootList)?.Add(this);
+        (Transform as UI.RectTransform)?.OnParentChanged();
         if (keepWorldPlacement)
+        {
             Transform.SetPositionAndRotation(position, rotation);
+            Transform.SetLossyScale(scale);
+        }
 
         EnterScene(scene);
         RefreshActivity();
-        parent?.NotifyLayoutChanged();
+        parent?.NotifyTreeChanged();
     }
 
     /// <summary>Copies the tree with all its component settings; references inside the copy point to the copy.</summary>
@@ -215,7 +219,7 @@ public sealed class SceneObject : IDestructible
 
         IsDestroyed = true;
         Siblings?.Remove(this);
-        Parent?.NotifyLayoutChanged();
+        Parent?.NotifyTreeChanged();
         Parent = null;
         Scene = null;
     }
@@ -238,7 +242,7 @@ public sealed class SceneObject : IDestructible
         Scene?.World.Lifecycle.Retire(component);
         component.MarkDestroyed();
         components.Remove(component);
-        NotifyLayoutChanged();
+        NotifyTreeChanged();
     }
 
     internal void ComponentSwitched(Component component) => Scene?.World.Lifecycle.Refresh(component);
@@ -258,10 +262,15 @@ public sealed class SceneObject : IDestructible
     {
         if (Scene is { } scene)
             scene.World.Lifecycle.Refresh(this);
-        Parent?.NotifyLayoutChanged();
+        Parent?.NotifyTreeChanged();
     }
 
-    internal void NotifyLayoutChanged() => (Transform as UI.RectTransform)?.MarkLayoutDirty();
+    /// <summary>Tells the UI above that what it shows and lays out is no longer the same.</summary>
+    internal void NotifyTreeChanged()
+    {
+        (Transform as UI.RectTransform)?.MarkTreeChanged();
+        Parent?.NotifyTreeChanged();
+    }
 
     private bool IsSameOrBelow(SceneObject other) => this == other || (Parent?.IsSameOrBelow(other) ?? false);
 }

@@ -16,26 +16,38 @@ public class Transform
     public virtual Vector3 LocalPosition
     {
         get => localPosition;
-        set => localPosition = value;
+        set
+        {
+            localPosition = value;
+            OnPlaceChanged();
+        }
     }
 
     public Quaternion LocalRotation
     {
         get => localRotation;
-        set => localRotation = value;
+        set
+        {
+            localRotation = value;
+            OnPlaceChanged();
+        }
     }
 
     public Vector3 LocalScale
     {
         get => localScale;
-        set => localScale = value;
+        set
+        {
+            localScale = value;
+            OnPlaceChanged();
+        }
     }
 
     /// <summary>Degrees, turned about z, then x, then y; read back between 0 and 360.</summary>
     public Vector3 LocalEulerAngles
     {
         get => localRotation.ToEulerDegrees();
-        set => localRotation = Rotations.FromEulerDegrees(value);
+        set => LocalRotation = Rotations.FromEulerDegrees(value);
     }
 
     public Vector3 Position
@@ -47,7 +59,7 @@ public class Transform
     public Quaternion Rotation
     {
         get => Parent is { } parent ? parent.Rotation * localRotation : localRotation;
-        set => localRotation = Parent is { } parent ? Quaternion.Inverse(parent.Rotation) * value : value;
+        set => LocalRotation = Parent is { } parent ? Quaternion.Inverse(parent.Rotation) * value : value;
     }
 
     public Vector3 EulerAngles
@@ -68,7 +80,7 @@ public class Transform
     public Matrix4x4 LocalToParent =>
         Matrix4x4.CreateScale(localScale) * Matrix4x4.CreateFromQuaternion(localRotation) * Matrix4x4.CreateTranslation(LocalPosition);
 
-    public Matrix4x4 LocalToWorld => Parent is { } parent ? LocalToParent * parent.LocalToWorld : LocalToParent;
+    public virtual Matrix4x4 LocalToWorld => Parent is { } parent ? LocalToParent * parent.LocalToWorld : LocalToParent;
 
     public Matrix4x4 WorldToLocal => Matrix4x4.Invert(LocalToWorld, out var inverse) ? inverse : Matrix4x4.Identity;
 
@@ -93,6 +105,20 @@ public class Transform
     }
 
     public void LookAt(Vector3 target) => Rotation = Rotations.Looking(target - Position);
+
+    /// <summary>Called when the own place, turn or scale has been set.</summary>
+    protected virtual void OnPlaceChanged()
+    {
+    }
+
+    /// <summary>Chooses the own scale so that all scales up to the root give this one.</summary>
+    internal void SetLossyScale(Vector3 scale)
+    {
+        var above = Parent?.LossyScale ?? Vector3.One;
+        LocalScale = new Vector3(Share(scale.X, above.X, localScale.X), Share(scale.Y, above.Y, localScale.Y), Share(scale.Z, above.Z, localScale.Z));
+
+        static float Share(float whole, float above, float before) => above == 0f ? before : whole / above;
+    }
 
     internal void CopyPoseFrom(Transform other)
     {

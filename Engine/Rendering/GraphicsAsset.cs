@@ -4,7 +4,7 @@ namespace Engine.Rendering;
 /// Something a picture is made of and that several objects share: a mesh, a texture, a material. It needs no window; the
 /// device that draws keeps its own copy beside it and brings it up to date when <see cref="Version"/> has moved on.
 /// </summary>
-public abstract class GraphicsAsset : IDestructible
+public abstract class GraphicsAsset : IDestructible, INamedObject
 {
     private static readonly List<WeakReference<GraphicsAsset>> All = [];
 

@@ -39,6 +39,9 @@ public sealed record TextLayout
     /// <summary>How high capital letters and digits stand, as a share of the font size.</summary>
     public const float CapitalHeight = 0.727f;
 
+    /// <summary>From one line to the next, as a share of the font size.</summary>
+    public const float LineHeight = 1.21f;
+
     public required IReadOnlyList<PlacedGlyph> Glyphs { get; init; }
 
     public required IReadOnlyList<TextLine> Lines { get; init; }

@@ -7,13 +7,12 @@ internal sealed class Typesetter(TextLibrary library)
 {
     // Shares of the font size, from the font itself.
     private const float Ascent = 0.96875f;
-    private const float LineHeight = 1.21f;
     private const float UnderlineTop = -0.13f;
     private const float StrikeTop = 0.31f;
     private const float BarThickness = 0.07f;
 
     private const float IconHeight = 1.15f;
-    private const float IconGap = 0.08f;
+    private const float IconGap = 0.12f;
     private const float TabWidth = 3f;
 
     /// <summary>How finely a fitting size is searched, in units.</summary>
@@ -223,7 +222,7 @@ internal sealed class Typesetter(TextLibrary library)
         var top = 0f;
         if (lines.Count > 0)
             top = lines[^1].Bottom + (fontSize / 100f * (style.LineSpacing + (lines[^1].IsParagraphEnd ? style.ParagraphSpacing : 0f)));
-        lines.Add(new Line(start, end, width, top, top + (Ascent * size), top + (LineHeight * size), isParagraphEnd));
+        lines.Add(new Line(start, end, width, top, top + (Ascent * size), top + (TextLayout.LineHeight * size), isParagraphEnd));
     }
 
     // Too much text

@@ -1,19 +1,6 @@
+using Engine.UI.Layout;
+
 namespace Engine.UI;
-
-/// <param name="X">Left edge.</param>
-/// <param name="Y">Lower edge; UI space has y up.</param>
-public readonly record struct Rect(float X, float Y, float Width, float Height)
-{
-    public float Right => X + Width;
-
-    public float Top => Y + Height;
-
-    public Vector2 Center => new(X + (Width / 2f), Y + (Height / 2f));
-
-    public Vector2 Size => new(Width, Height);
-
-    public bool Contains(Vector2 point) => point.X >= X && point.X < Right && point.Y >= Y && point.Y < Top;
-}
 
 /// <summary>
 /// A rectangle placed inside its parent's rectangle: the anchors are fractions of the parent, the pivot a fraction of
@@ -22,11 +9,20 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
 public sealed class RectTransform : Transform
 {
     private static readonly Vector2 Middle = new(0.5f, 0.5f);
+
     private Vector2 anchorMin = Middle;
     private Vector2 anchorMax = Middle;
     private Vector2 pivot = Middle;
     private Vector2 anchoredPosition;
     private Vector2 sizeDelta = new(100f, 100f);
+
+    // Size and place are worked out when they are read and kept until something on the way up changes. What is known of a
+    // rectangle is known of all above it too, so a change need not go further down than to the first unknown one.
+    private Vector2 stretchedSize;
+    private bool hasStretchedSize;
+    private Matrix4x4 localToOutside;
+    private Transform? outside;
+    private bool hasPlace;
 
     internal RectTransform(SceneObject owner) : base(owner)
     {
@@ -37,33 +33,40 @@ public sealed class RectTransform : Transform
     public Vector2 AnchorMin
     {
         get => anchorMin;
-        set => Change(ref anchorMin, value);
+        set => SetFrame(value, anchorMax, pivot, sizeDelta);
     }
 
     public Vector2 AnchorMax
     {
         get => anchorMax;
-        set => Change(ref anchorMax, value);
+        set => SetFrame(anchorMin, value, pivot, sizeDelta);
     }
 
     public Vector2 Pivot
     {
         get => pivot;
-        set => Change(ref pivot, value);
+        set => SetFrame(anchorMin, anchorMax, value, sizeDelta);
     }
 
     /// <summary>The pivot's way from its anchor point.</summary>
     public Vector2 AnchoredPosition
     {
         get => anchoredPosition;
-        set => Change(ref anchoredPosition, value);
+        set
+        {
+            if (anchoredPosition == value)
+                return;
+
+            anchoredPosition = value;
+            OnPlaceChanged();
+        }
     }
 
     /// <summary>How much larger the rectangle is than the room between its anchors.</summary>
     public Vector2 SizeDelta
     {
         get => sizeDelta;
-        set => Change(ref sizeDelta, value);
+        set => SetFrame(anchorMin, anchorMax, pivot, value);
     }
 
     /// <summary>The way from the lower left anchor to the lower left corner.</summary>
@@ -90,7 +93,22 @@ public sealed class RectTransform : Transform
         }
     }
 
-    public Vector2 Size => (ParentSize * (anchorMax - anchorMin)) + sizeDelta;
+    public Vector2 Size
+    {
+        get
+        {
+            if (anchorMin == anchorMax)
+                return sizeDelta;
+
+            if (!hasStretchedSize)
+            {
+                stretchedSize = (ParentSize * (anchorMax - anchorMin)) + sizeDelta;
+                hasStretchedSize = true;
+            }
+
+            return stretchedSize;
+        }
+    }
 
     /// <summary>The rectangle in its own space, where the pivot is the origin.</summary>
     public Rect Rect
@@ -113,8 +131,36 @@ public sealed class RectTransform : Transform
         }
     }
 
+    public override Matrix4x4 LocalToWorld
+    {
+        get
+        {
+            FindPlace();
+            return outside is null ? localToOutside : localToOutside * outside.LocalToWorld;
+        }
+    }
+
     /// <summary>Counts up whenever this rectangle or something in it may need a new layout.</summary>
     public int LayoutVersion { get; private set; }
+
+    /// <summary>Counts up whenever objects or components came, went, switched or changed their order here or further down.</summary>
+    internal int TreeVersion { get; private set; }
+
+    /// <summary>Changes whenever the rectangle may have moved or changed its size since its place was last read.</summary>
+    internal int PlaceVersion { get; private set; }
+
+    /// <summary>The <see cref="LayoutVersion"/> that the last layout has dealt with.</summary>
+    internal int ArrangedVersion { get; set; } = -1;
+
+    /// <summary>Stands in the 3D world, below something that is no rectangle and can move without telling.</summary>
+    internal bool IsCarried
+    {
+        get
+        {
+            FindPlace();
+            return outside is not null;
+        }
+    }
 
     private Vector2 ParentSize => ParentRect?.Size ?? Vector2.Zero;
 
@@ -164,6 +210,24 @@ public sealed class RectTransform : Transform
             rect.LayoutVersion++;
     }
 
+    /// <summary>
+    /// Puts the rectangle at a distance from the parent's left or upper edge, on behalf of a running layout: what is inside
+    /// needs a new layout then, what is outside does not.
+    /// </summary>
+    internal void PlaceFromEdge(Axis axis, float distance, float length)
+    {
+        var corner = new Vector2(0f, 1f);
+        var size = Size.With(axis, length);
+        var place = axis == Axis.Horizontal
+            ? anchoredPosition with { X = distance + (length * pivot.X) }
+            : anchoredPosition with { Y = -distance - (length * (1f - pivot.Y)) };
+        if (anchorMin == corner && anchorMax == corner && sizeDelta == size && anchoredPosition == place)
+            return;
+
+        (anchorMin, anchorMax, sizeDelta, anchoredPosition) = (corner, corner, size, place);
+        ForgetSize();
+    }
+
     internal void CopyPlacementFrom(RectTransform other)
     {
         CopyPoseFrom(other);
@@ -171,12 +235,68 @@ public sealed class RectTransform : Transform
         (anchoredPosition, sizeDelta) = (other.anchoredPosition, other.sizeDelta);
     }
 
-    private void Change(ref Vector2 field, Vector2 value)
+    internal void MarkTreeChanged()
     {
-        if (field == value)
+        LayoutVersion++;
+        TreeVersion++;
+    }
+
+    internal void OnParentChanged() => ForgetSize();
+
+    protected override void OnPlaceChanged()
+    {
+        if (!hasPlace)
             return;
 
-        field = value;
-        MarkLayoutDirty();
+        hasPlace = false;
+        PlaceVersion++;
+        foreach (var child in SceneObject.Children)
+            (child.Transform as RectTransform)?.OnPlaceChanged();
+    }
+
+    private void SetFrame(Vector2 newAnchorMin, Vector2 newAnchorMax, Vector2 newPivot, Vector2 newSizeDelta)
+    {
+        if (anchorMin == newAnchorMin && anchorMax == newAnchorMax && pivot == newPivot && sizeDelta == newSizeDelta)
+            return;
+
+        (anchorMin, anchorMax, pivot, sizeDelta) = (newAnchorMin, newAnchorMax, newPivot, newSizeDelta);
+        ForgetSize();
+        ParentRect?.MarkLayoutDirty();
+    }
+
+    /// <summary>The size may be another one now, and with it the sizes and places of all that is inside.</summary>
+    private void ForgetSize()
+    {
+        LayoutVersion++;
+        PlaceVersion++;
+        (hasStretchedSize, hasPlace) = (false, false);
+        foreach (var child in SceneObject.Children)
+        {
+            if (child.Transform is not RectTransform rect)
+                continue;
+
+            if (rect.anchorMin == rect.anchorMax)
+                rect.OnPlaceChanged();
+            else if (rect.hasStretchedSize || rect.hasPlace)
+                rect.ForgetSize();
+        }
+    }
+
+    private void FindPlace()
+    {
+        if (hasPlace)
+            return;
+
+        if (ParentRect is { } parent)
+        {
+            parent.FindPlace();
+            (localToOutside, outside) = (LocalToParent * parent.localToOutside, parent.outside);
+        }
+        else
+        {
+            (localToOutside, outside) = (LocalToParent, Parent);
+        }
+
+        hasPlace = true;
     }
 }

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using Engine.Platform;
 
 namespace Lattix.GameData;
 
@@ -81,9 +82,7 @@ public sealed class GameplayConfigurationConstantsManager
                 [ClassKey] = type.FullName,
                 [ValuesKey] = JsonSerializer.SerializeToNode(Constants, type, Fields),
             };
-            var unfinished = PathOf(slot) + ".new";
-            File.WriteAllText(unfinished, file.ToJsonString(Fields));
-            File.Move(unfinished, PathOf(slot), overwrite: true);
+            AtomicFile.WriteText(PathOf(slot), file.ToJsonString(Fields));
             return true;
         }
         catch (Exception failure)

@@ -45,6 +45,19 @@ public sealed class BodyPictures : IDisposable
         return this;
     }
 
+    /// <summary>
+    /// Paints lettering: at the given point of the side, x runs in reading direction and y downwards, still in metres.
+    /// </summary>
+    public BodyPictures Write(BodyView view, Vector2 at, Action<SKCanvas> draw, float metallic = 0f) => Paint(
+        view,
+        canvas =>
+        {
+            canvas.Translate(at.X, at.Y);
+            canvas.Scale(view is BodyView.Left or BodyView.Front ? -1f : 1f, view == BodyView.Top ? 1f : -1f);
+            draw(canvas);
+        },
+        metallic);
+
     /// <summary>Paints with <see cref="Glass"/>, <see cref="Gap"/>, <see cref="Chrome"/> or <see cref="Hole"/>.</summary>
     public BodyPictures Mask(BodyView view, Action<SKCanvas> draw)
     {

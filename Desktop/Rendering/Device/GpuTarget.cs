@@ -30,6 +30,7 @@ internal sealed class GpuTarget : GpuResource
     public GpuTarget(int width, int height, TargetFormat format, bool hasDepth = false, int samples = 1, int mips = 1)
     {
         (Width, Height, Samples) = (width, height, samples);
+        Gl.ActiveTexture(GpuTexture.SpareUnit);
         Frame = Gl.GenFramebuffer();
         Gl.BindFramebuffer(FramebufferTarget.Framebuffer, Frame);
         if (samples > 1)
@@ -90,6 +91,7 @@ internal sealed class GpuTarget : GpuResource
     /// <summary>Keeps readers away from the smaller copies that are just being drawn.</summary>
     public void ReadUpTo(int mip)
     {
+        Gl.ActiveTexture(GpuTexture.SpareUnit);
         Gl.BindTexture(TextureTarget.Texture2D, Texture);
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, mip);
     }

@@ -7,6 +7,9 @@ namespace PDLX.Desktop.Rendering.Device;
 /// <summary>A painted texture in the memory of the graphics card. Its first row lies on top, at a v of 1.</summary>
 internal sealed class GpuTexture : GpuResource
 {
+    /// <summary>For work on textures, because the other units may hold what a draw call is about to use.</summary>
+    public const TextureUnit SpareUnit = TextureUnit.Texture15;
+
     private int version = -1;
     private int halvings = -1;
 
@@ -30,6 +33,7 @@ internal sealed class GpuTexture : GpuResource
         for (var i = 0; i < halvings && texture.HasMips && Math.Max(pixels.Width, pixels.Height) > 256; i++)
             pixels = pixels.Halved();
 
+        Gl.ActiveTexture(SpareUnit);
         Gl.BindTexture(TextureTarget.Texture2D, Id);
         Gl.TexImage2D<byte>(
             TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)pixels.Width, (uint)pixels.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, FlipRows(pixels));

@@ -1,3 +1,4 @@
+#include tone
 // What all surfaces have in common. A surface's file comes before this one and gives vec4 surface(): light and alpha.
 #ifdef VERTEX
 

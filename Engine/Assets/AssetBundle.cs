@@ -1,0 +1,80 @@
+namespace Engine.Assets;
+
+/// <summary>Assets under their names, made when somebody asks for them and kept until they are unloaded.</summary>
+public sealed class AssetBundle(string name) : INamedObject
+{
+    private readonly OrderedDictionary<string, List<Entry>> assets = [];
+    private readonly List<string> scenePaths = [];
+
+    public string Name => name;
+
+    public IEnumerable<string> AssetNames => assets.Keys;
+
+    public IReadOnlyList<string> ScenePaths => scenePaths;
+
+    /// <summary>A bundle holds either assets or scenes.</summary>
+    public bool IsSceneBundle => scenePaths.Count > 0;
+
+    public void Add<T>(string assetName, Func<T> make) where T : class
+    {
+        if (!assets.TryGetValue(assetName, out var kinds))
+            assets[assetName] = kinds = [];
+        kinds.Add(new Entry(typeof(T), make));
+    }
+
+    public void AddTemplate(string assetName, Func<SceneObject> build) => Add(assetName, build);
+
+    public void AddScene(string path) => scenePaths.Add(path);
+
+    public bool Contains(string assetName) => assets.ContainsKey(assetName);
+
+    /// <summary>Null when there is no asset of that name and kind.</summary>
+    public T? Load<T>(string assetName) where T : class => Load(assetName, typeof(T)) as T;
+
+    /// <summary>A component is taken from the template of that name.</summary>
+    public object? Load(string assetName, Type kind)
+    {
+        foreach (var entry in assets.GetValueOrDefault(assetName) ?? [])
+        {
+            if (kind.IsAssignableFrom(entry.Kind))
+                return entry.Asset;
+            if (typeof(Component).IsAssignableFrom(kind) && entry.Asset is SceneObject template)
+                return template.Components.FirstOrDefault(kind.IsInstanceOfType);
+        }
+
+        return null;
+    }
+
+    /// <summary>Gives the asset on a later frame.</summary>
+    public async Task<object?> LoadAsync(string assetName, Type kind)
+    {
+        await Task.Yield();
+        return Load(assetName, kind);
+    }
+
+    /// <summary>Every asset of a kind whose name lies in the folder, in the order in which they were added.</summary>
+    public IReadOnlyList<T> LoadAll<T>(string folder) where T : class =>
+        [.. assets.Keys.Where(path => path.StartsWith($"{folder}/", StringComparison.Ordinal)).Select(Load<T>).OfType<T>()];
+
+    /// <summary>Forgets one asset; the next wish makes it anew.</summary>
+    public void Unload(object asset)
+    {
+        foreach (var entry in assets.Values.SelectMany(kinds => kinds))
+            entry.Forget(asset);
+    }
+
+    private sealed class Entry(Type kind, Func<object> make)
+    {
+        private object? asset;
+
+        public Type Kind => kind;
+
+        public object Asset => asset ??= make();
+
+        public void Forget(object other)
+        {
+            if (asset == other)
+                asset = null;
+        }
+    }
+}

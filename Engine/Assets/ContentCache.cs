@@ -1,0 +1,85 @@
+using System.Security.Cryptography;
+
+namespace Engine.Assets;
+
+/// <summary>A folder of downloaded bundles. A file is in it whole or not at all.</summary>
+public sealed class ContentCache(string folder)
+{
+    private const string Unfinished = ".part";
+
+    public string Path => folder;
+
+    /// <summary>Room on the disk.</summary>
+    public long FreeBytes => new DriveInfo(System.IO.Path.GetFullPath(folder)).AvailableFreeSpace;
+
+    public long OccupiedBytes => Files.Sum(file => file.Length);
+
+    public long MaximumBytes => FreeBytes + OccupiedBytes;
+
+    private FileInfo[] Files => Directory.Exists(folder) ? new DirectoryInfo(folder).GetFiles() : [];
+
+    public bool Contains(ContentBundle bundle) => File.Exists(PathOf(bundle));
+
+    /// <summary>The bundle's bytes. Reading counts as use.</summary>
+    public Stream Open(ContentBundle bundle)
+    {
+        var path = PathOf(bundle);
+        File.SetLastAccessTimeUtc(path, DateTime.UtcNow);
+        return File.OpenRead(path);
+    }
+
+    public void Clear()
+    {
+        foreach (var file in Files)
+            file.Delete();
+    }
+
+    /// <summary>Removes what has not been used for this long.</summary>
+    public void RemoveUnused(TimeSpan age)
+    {
+        foreach (var file in Files)
+        {
+            if (DateTime.UtcNow - file.LastAccessTimeUtc > age)
+                file.Delete();
+        }
+    }
+
+    /// <exception cref="InvalidDataException">The bytes are not those that the catalogue announced.</exception>
+    internal async Task StoreAsync(ContentBundle bundle, Stream source, DownloadProgress progress)
+    {
+        Directory.CreateDirectory(folder);
+        var path = PathOf(bundle);
+        var unfinished = $"{path}.{Guid.NewGuid():N}{Unfinished}";
+        try
+        {
+            var hash = await CopyAsync(source, unfinished, progress).ConfigureAwait(false);
+            if (!hash.Equals(bundle.Hash, StringComparison.OrdinalIgnoreCase))
+                throw new InvalidDataException($"The download of '{bundle.Name}' has the hash {hash} and not {bundle.Hash}.");
+
+            File.Move(unfinished, path, overwrite: true);
+        }
+        finally
+        {
+            File.Delete(unfinished);
+        }
+    }
+
+    private static async Task<string> CopyAsync(Stream source, string path, DownloadProgress progress)
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        await using var target = File.Create(path);
+        var buffer = new byte[81920];
+        while (await source.ReadAsync(buffer).ConfigureAwait(false) is var count and > 0)
+        {
+            hash.AppendData(buffer, 0, count);
+            await target.WriteAsync(buffer.AsMemory(0, count)).ConfigureAwait(false);
+            progress.Add(count);
+        }
+
+        return Convert.ToHexString(hash.GetHashAndReset());
+    }
+
+    /// <summary>By the hash alone: names come from outside and must not lead out of the folder.</summary>
+    private string PathOf(ContentBundle bundle) =>
+        System.IO.Path.Combine(folder, Convert.ToHexString(SHA256.HashData(System.Text.Encoding.UTF8.GetBytes(bundle.Hash))));
+}

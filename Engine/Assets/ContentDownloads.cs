@@ -1,0 +1,80 @@
+using Engine.Json;
+
+namespace Engine.Assets;
+
+/// <summary>Fetches what a catalogue says is missing on this machine.</summary>
+public sealed class ContentDownloads
+{
+    private readonly World world;
+
+    internal ContentDownloads(World world)
+    {
+        this.world = world;
+        Cache = new ContentCache(Path.Combine(world.Platform.TemporaryCachePath, "content"));
+    }
+
+    public ContentCache Cache { get; }
+
+    /// <summary>Null until one is loaded; nothing needs a download then.</summary>
+    public ContentCatalog? Catalog { get; private set; }
+
+    /// <summary>May send every address somewhere else before it is used.</summary>
+    public Func<string, string>? AddressTransform { get; set; }
+
+    /// <summary>Reads a catalogue, which replaces the one before.</summary>
+    public ContentHandle<ContentCatalog> LoadCatalogAsync(string address) => new(async _ =>
+        Catalog = JsonRecord.Read<ContentCatalog>(await FetchTextAsync(address)), static _ => { });
+
+    /// <summary>How many bytes the keys need that are not here yet.</summary>
+    public ContentHandle<long> GetSizeAsync(params IReadOnlyCollection<string> keys) => new(async _ =>
+    {
+        await AskAsync(keys);
+        return FindMissing(keys).Sum(bundle => bundle.Size);
+    }, static _ => { });
+
+    /// <summary>Brings everything here that the keys need. The result is the number of bytes.</summary>
+    public ContentHandle<long> DownloadAsync(params IReadOnlyCollection<string> keys) => new(async progress =>
+    {
+        await AskAsync(keys);
+        await CompleteAsync(keys, progress);
+        return progress.Status.DownloadedBytes;
+    }, static _ => { });
+
+    /// <summary>A downloaded bundle's bytes.</summary>
+    public Stream Open(string bundle) =>
+        Cache.Open(Catalog?.Bundles.Find(known => known.Name == bundle) ?? throw new KeyNotFoundException($"There is no bundle '{bundle}'."));
+
+    internal async Task CompleteAsync(IReadOnlyCollection<string> keys, DownloadProgress progress)
+    {
+        var missing = FindMissing(keys);
+        progress.Expect(missing.Sum(bundle => bundle.Size));
+        foreach (var bundle in missing)
+        {
+            using var response = await world.Http.GetAsync(Transform(bundle.Address), HttpCompletionOption.ResponseHeadersRead);
+            await using var body = await response.EnsureSuccessStatusCode().Content.ReadAsStreamAsync();
+            await Cache.StoreAsync(bundle, body, progress);
+        }
+    }
+
+    internal async Task<object> FetchAsync(ContentLocation location) =>
+        location.Provider.Convert(location.Kind, await FetchTextAsync(location.Address));
+
+    private async Task AskAsync(IReadOnlyCollection<string> keys)
+    {
+        foreach (var key in keys)
+            await world.Content.AskAsync(key);
+    }
+
+    private ContentBundle[] FindMissing(IReadOnlyCollection<string> keys) =>
+        Catalog is null ? [] : [.. Catalog.FindBundles(keys).Where(bundle => !Cache.Contains(bundle))];
+
+    private async Task<string> FetchTextAsync(string address)
+    {
+        var target = Transform(address);
+        return target.StartsWith("http", StringComparison.OrdinalIgnoreCase)
+            ? await world.Http.GetStringAsync(target)
+            : await File.ReadAllTextAsync(target);
+    }
+
+    private string Transform(string address) => AddressTransform?.Invoke(address) ?? address;
+}

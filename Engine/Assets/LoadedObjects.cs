@@ -1,0 +1,33 @@
+using Engine.Rendering;
+
+namespace Engine.Assets;
+
+/// <summary>Finds whatever exists at the moment by its kind and name: data assets, graphics, scene objects and their components.</summary>
+public sealed class LoadedObjects
+{
+    private readonly World world;
+    private readonly List<DataAsset> data = [];
+
+    internal LoadedObjects(World world) => this.world = world;
+
+    /// <summary>In the order of loading.</summary>
+    public IEnumerable<T> FindAll<T>() where T : class => FindAll(typeof(T)).Cast<T>();
+
+    public IEnumerable<INamedObject> FindAll(Type kind)
+    {
+        var all = data.ToArray().AsEnumerable<INamedObject>()
+            .Concat(GraphicsAsset.FindLoaded<GraphicsAsset>())
+            .Concat(world.Content.LoadedAssets.OfType<INamedObject>())
+            .Concat(world.Scenes.FindAllObjects().SelectMany(found => found.Components.AsEnumerable<INamedObject>().Prepend(found)));
+        return all.Where(kind.IsInstanceOfType).Distinct();
+    }
+
+    /// <summary>The first of that kind and exact name.</summary>
+    public T? Find<T>(string name) where T : class => Find(typeof(T), name) as T;
+
+    public INamedObject? Find(Type kind, string name) => FindAll(kind).FirstOrDefault(found => found.Name == name);
+
+    internal void Add(DataAsset asset) => data.Add(asset);
+
+    internal void Remove(DataAsset asset) => data.Remove(asset);
+}

@@ -1,0 +1,16 @@
+using Engine.Drawing;
+
+namespace Engine.Assets;
+
+/// <summary>Sprites that are loaded together and asked for by name.</summary>
+public sealed class SpriteAtlas(string name, IEnumerable<Sprite> sprites) : INamedObject
+{
+    private readonly Dictionary<string, Sprite> sprites = sprites.ToDictionary(sprite => sprite.Name);
+
+    public string Name => name;
+
+    public IReadOnlyCollection<Sprite> Sprites => sprites.Values;
+
+    /// <summary>Null when there is none of that name.</summary>
+    public Sprite? Find(string sprite) => sprites.GetValueOrDefault(sprite);
+}

@@ -1,0 +1,29 @@
+using Engine.Input;
+
+namespace Engine.Gui;
+
+/// <summary>Why the windows are being walked through.</summary>
+public enum GuiEventKind
+{
+    /// <summary>Everything tells its size.</summary>
+    Layout,
+    Repaint,
+    PointerDown,
+    PointerDrag,
+    PointerUp,
+    Wheel,
+    KeyDown,
+    Text,
+
+    /// <summary>Somebody uses a control by its title.</summary>
+    Command,
+
+    /// <summary>Some control has taken the event.</summary>
+    Used,
+}
+
+/// <param name="Pointer">In pixels of the window, y down.</param>
+/// <param name="Change">How far the pointer or the wheel has moved.</param>
+/// <param name="Text">What was typed, or the title that a command names.</param>
+public readonly record struct GuiEvent(
+    GuiEventKind Kind, Vector2 Pointer, Vector2 Change = default, Key Key = Key.None, string Text = "");

@@ -1,0 +1,81 @@
+using Engine.Drawing;
+using Engine.Text;
+
+namespace Engine.Gui;
+
+internal enum GuiNodeKind : byte
+{
+    Control,
+    Row,
+    Column,
+
+    /// <summary>A column that may be larger than its frame.</summary>
+    Scroll,
+}
+
+/// <summary>Something with a place in a window: a control, or a group of them. Kept over frames, so that equal texts are set once.</summary>
+internal struct GuiNode
+{
+    public GuiNodeKind Kind;
+
+    /// <summary>The number after its last descendant.</summary>
+    public int End;
+
+    public GuiStyle? Style;
+    public GuiLayout Asked;
+    public GuiEdges Margin;
+
+    /// <summary>What it holds besides text.</summary>
+    public Vector2 Content;
+
+    public float LeastWidth;
+    public float Width;
+    public float Height;
+    public bool StretchesWide;
+    public bool StretchesHigh;
+
+    /// <summary>Right after the layout pass.</summary>
+    public GuiRect Rect;
+
+    public Vector2 ScrollPosition;
+    public Vector2 ScrolledSize;
+    public ClipShape? Clip;
+
+    public string? Text;
+
+    /// <summary>The text in its lines, from the upper left corner.</summary>
+    public TextLayout? Lines;
+
+    /// <summary>What the text takes in one piece.</summary>
+    public float TextWidth;
+
+    private string? setText;
+    private TextStyle? setStyle;
+    private float setRoom;
+
+    public readonly GuiEdges Padding => Style?.Padding ?? default;
+
+    public void SetText(ITextEngine engine)
+    {
+        if (Text is null || Style is null || (setText == Text && ReferenceEquals(setStyle, Style.Text)))
+            return;
+
+        (setText, setStyle, setRoom) = (Text, Style.Text, float.PositiveInfinity);
+        Lines = engine.Lay(Text, Style.Text, new Vector2(float.PositiveInfinity));
+        TextWidth = Lines.Size.X;
+    }
+
+    /// <summary>Breaks the lines when there is less room than the text would like.</summary>
+    public void FitText(ITextEngine engine, float room)
+    {
+        if (Text is null || Style is null)
+            return;
+
+        room = Style.Text.Wraps && TextWidth > room + 0.5f ? room : float.PositiveInfinity;
+        if (room == setRoom)
+            return;
+
+        setRoom = room;
+        Lines = engine.Lay(Text, Style.Text, new Vector2(room, float.PositiveInfinity));
+    }
+}

@@ -1,0 +1,211 @@
+using Engine.Drawing;
+using Engine.Input;
+using Engine.Platform;
+
+namespace Engine.Gui;
+
+/// <summary>
+/// Developer windows that components describe anew in every pass (<see cref="Component.OnGui"/>). A frame has a layout pass,
+/// one pass for each thing that the user did, and a repaint; what a control returns tells what happened to it in this pass.
+/// </summary>
+public sealed partial class ImmediateGui : IScreenLayer
+{
+    private readonly World world;
+    private readonly List<GuiPage> pages = [];
+    private readonly GuiCanvas canvas = new();
+    private readonly HashSet<Key> heldKeys = [];
+    private Painter? target;
+    private GuiPage? page;
+    private GuiPane? pane;
+    private GuiPane? hoveredWindow;
+    private Vector2 pointer = new(-1f);
+    private bool isPressed;
+    private GuiSkin skin = GuiSkin.Default;
+
+    internal ImmediateGui(World world)
+    {
+        this.world = world;
+        world.Layers.Add(this);
+    }
+
+    /// <summary>For code that is called within a pass but was not handed the GUI.</summary>
+    public static ImmediateGui Current => World.Current.Gui;
+
+    /// <summary>Above the game's own UI.</summary>
+    public int Order => 1000;
+
+    public GuiEvent Event { get; private set; }
+
+    public bool IsLayout => Event.Kind == GuiEventKind.Layout;
+
+    public bool IsRepaint => Event.Kind == GuiEventKind.Repaint;
+
+    public Vector2 ScreenSize { get; private set; }
+
+    /// <summary>Null brings the default one back, as does the end of each pass.</summary>
+    [AllowNull]
+    public GuiSkin Skin
+    {
+        get => skin;
+        set => skin = value ?? GuiSkin.Default;
+    }
+
+    /// <summary>Multiplies the backgrounds of the controls that follow.</summary>
+    public Color BackgroundColor { get; set; } = Color.White;
+
+    /// <summary>Multiplies the texts of the controls that follow.</summary>
+    public Color ContentColor { get; set; } = Color.White;
+
+    /// <summary>For pictures of one's own, within a repaint.</summary>
+    public GuiCanvas Canvas => canvas;
+
+    private GuiPane Open => pane ?? throw new InvalidOperationException("Controls are only drawn while the GUI runs a pass.");
+
+    /// <summary>Takes the event away from all controls that follow.</summary>
+    public void Consume()
+    {
+        if (!IsLayout && !IsRepaint)
+            Event = Event with { Kind = GuiEventKind.Used };
+    }
+
+    void IScreenLayer.Paint(Painter painter)
+    {
+        if (pages.Count == 0)
+            return;
+
+        target = painter;
+        RunPass(new GuiEvent(GuiEventKind.Repaint, pointer));
+        target = null;
+    }
+
+    internal void Add(Component component) => pages.Add(new GuiPage(component, world.Text) { NeedsLayout = true });
+
+    internal void Remove(Component component)
+    {
+        if (pages.Find(shown => shown.Component == component) is { } gone)
+            gone.IsGone = true;
+    }
+
+    /// <summary>Lays everything out and hands on what the user did since the last frame.</summary>
+    internal void RunFrame(InputFrame input, ScreenInfo screen)
+    {
+        pages.RemoveAll(static shown => shown.IsGone);
+        ScreenSize = new Vector2(screen.Width, screen.Height);
+        FollowKeys(input);
+        if (pages.Count > 0)
+        {
+            foreach (var shown in pages)
+                (shown.NeedsLayout, shown.HasFailed) = (true, false);
+            RunPass(new GuiEvent(GuiEventKind.Layout, pointer));
+        }
+
+        FollowPointer(input);
+        if (pages.Count > 0)
+            HandOnKeys(input);
+    }
+
+    private void FollowKeys(InputFrame input)
+    {
+        foreach (var key in input.KeysReleased)
+            heldKeys.Remove(key);
+        foreach (var key in input.KeysPressed)
+            heldKeys.Add(key);
+    }
+
+    private void FollowPointer(InputFrame input)
+    {
+        foreach (var touch in input.Touches)
+        {
+            if (touch.Id != 0)
+                continue;
+
+            var place = new Vector2(touch.Position.X, ScreenSize.Y - touch.Position.Y);
+            var change = place - pointer;
+            pointer = place;
+            if (touch.IsPressed != isPressed)
+            {
+                isPressed = touch.IsPressed;
+                RunPass(new GuiEvent(isPressed ? GuiEventKind.PointerDown : GuiEventKind.PointerUp, pointer, change));
+                if (!isPressed)
+                    hot = default;
+            }
+            else if (isPressed && change != Vector2.Zero)
+            {
+                RunPass(new GuiEvent(GuiEventKind.PointerDrag, pointer, change));
+            }
+        }
+
+        if (input.Wheel != Vector2.Zero)
+            RunPass(new GuiEvent(GuiEventKind.Wheel, pointer, input.Wheel));
+    }
+
+    private void HandOnKeys(InputFrame input)
+    {
+        if (input.Text.Length > 0)
+            RunPass(new GuiEvent(GuiEventKind.Text, pointer, Text: input.Text.ToString()));
+        foreach (var key in input.KeysPressed)
+            RunPass(new GuiEvent(GuiEventKind.KeyDown, pointer, Key: key));
+        foreach (var key in input.KeysRepeated)
+            RunPass(new GuiEvent(GuiEventKind.KeyDown, pointer, Key: key));
+    }
+
+    /// <summary>Walks through all components, first laying out those whose places may have changed. True when a control took the event.</summary>
+    private bool RunPass(GuiEvent passEvent)
+    {
+        var isUsed = false;
+        for (int i = 0, count = pages.Count; i < count && !isUsed; i++)
+        {
+            var next = pages[i];
+            if (next is { NeedsLayout: true, HasFailed: false, IsGone: false })
+                RunPage(next, new GuiEvent(GuiEventKind.Layout, pointer));
+            if (passEvent.Kind == GuiEventKind.Layout || next.HasFailed || next.IsGone)
+                continue;
+
+            RunPage(next, passEvent);
+            isUsed = Event.Kind == GuiEventKind.Used;
+            next.NeedsLayout |= isUsed;
+        }
+
+        return isUsed;
+    }
+
+    private void RunPage(GuiPage next, GuiEvent passEvent)
+    {
+        Event = passEvent;
+        page = next;
+        scrolls.Clear();
+        canvas.Begin(IsRepaint ? target : null, ScreenSize);
+        hoveredWindow = FindWindowAt(passEvent.Pointer);
+        if (IsLayout)
+            next.BeginLayout();
+
+        try
+        {
+            Enter(next.Screen, style: null);
+            next.Component.OnGui(this);
+            Leave(new GuiRect(0f, 0f, ScreenSize.X, ScreenSize.Y));
+        }
+        catch (Exception failure)
+        {
+            EngineLog.Exception(failure, next.Component);
+            next.HasFailed = true;
+        }
+        finally
+        {
+            (pane, caption) = (null, null);
+            (Skin, BackgroundColor, ContentColor) = (null, Color.White, Color.White);
+        }
+    }
+
+    /// <summary>The topmost one; controls below it do not feel the pointer.</summary>
+    private GuiPane? FindWindowAt(Vector2 point)
+    {
+        for (var i = pages.Count - 1; i >= 0; i--)
+        {
+            if (pages[i].ShownWindows.FindLast(window => window.Area.Contains(point)) is { } window)
+                return window;
+        }
+
+        return null;
+    }
+}

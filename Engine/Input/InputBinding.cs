@@ -1,0 +1,51 @@
+namespace Engine.Input;
+
+/// <summary>Where an action gets its value from.</summary>
+public abstract record InputBinding
+{
+    /// <summary>1 while the key is held, and at least for one frame.</summary>
+    public static InputBinding Key(Key key) => new KeyBinding(key);
+
+    public static InputBinding Keys(Key left, Key right, Key down, Key up) => new KeysBinding(left, right, down, up);
+
+    /// <summary>The way of the pressed pointer in this frame, in window pixels.</summary>
+    public static InputBinding PointerDrag(float factor = 1f) => new DragBinding(factor);
+
+    public static InputBinding Wheel(float factor = 1f) => new WheelBinding(factor);
+
+    /// <summary>A value of a device of the game's own, while there is one.</summary>
+    public static InputBinding Device<T>(Func<T, InputControl> control) where T : InputDevice => new DeviceBinding<T>(control);
+
+    internal abstract Vector2 Read(InputDevices devices);
+
+    private sealed record KeyBinding(Key Bound) : InputBinding
+    {
+        internal override Vector2 Read(InputDevices devices) => Held(devices, Bound) ? Vector2.UnitX : Vector2.Zero;
+    }
+
+    private sealed record KeysBinding(Key Left, Key Right, Key Down, Key Up) : InputBinding
+    {
+        internal override Vector2 Read(InputDevices devices) => new(
+            (Held(devices, Right) ? 1f : 0f) - (Held(devices, Left) ? 1f : 0f),
+            (Held(devices, Up) ? 1f : 0f) - (Held(devices, Down) ? 1f : 0f));
+    }
+
+    private sealed record DragBinding(float Factor) : InputBinding
+    {
+        internal override Vector2 Read(InputDevices devices) =>
+            devices.Pointer is { IsPressed: true, Began: false } pointer ? pointer.Delta * Factor : Vector2.Zero;
+    }
+
+    private sealed record WheelBinding(float Factor) : InputBinding
+    {
+        internal override Vector2 Read(InputDevices devices) => devices.Wheel * Factor;
+    }
+
+    private sealed record DeviceBinding<T>(Func<T, InputControl> Control) : InputBinding where T : InputDevice
+    {
+        internal override Vector2 Read(InputDevices devices) => devices.Find<T>() is { } device ? Control(device).Value : Vector2.Zero;
+    }
+
+    private static bool Held(InputDevices devices, Key key) =>
+        !devices.IsKeyboardCaptured && (devices.IsHeld(key) || devices.WasPressed(key));
+}

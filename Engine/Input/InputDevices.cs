@@ -1,0 +1,164 @@
+namespace Engine.Input;
+
+/// <summary>
+/// The pointer, the fingers and the keys as they stand in this frame, with devices and actions of the game's own beside them.
+/// </summary>
+public sealed class InputDevices
+{
+    /// <summary>A press this soon after the last one in the same place counts as its repetition.</summary>
+    private const double TapSeconds = 0.5;
+    private const float TapDistance = 40f;
+
+    private readonly InputFrame frame;
+    private readonly FrameClock clock;
+    private readonly List<TouchState> touches = [];
+    private readonly HashSet<Key> heldKeys = [];
+    private readonly List<InputDevice> devices = [];
+    private readonly List<InputAction> actions = [];
+    private readonly HashSet<int> ignored = [];
+
+    internal InputDevices(InputFrame frame, FrameClock clock) => (this.frame, this.clock) = (frame, clock);
+
+    /// <summary>The mouse or the first finger; none where there is no such device, or while no finger touches the screen.</summary>
+    public TouchState? Pointer => touches.Count > 0 ? touches[0] : null;
+
+    /// <summary>The mouse, also while it is not pressed, and all fingers on the screen; those that left it last in this frame too.</summary>
+    public IReadOnlyList<TouchState> Touches => touches;
+
+    public int PressedTouchCount
+    {
+        get
+        {
+            var count = 0;
+            foreach (var touch in touches)
+                count += touch.IsPressed ? 1 : 0;
+            return count;
+        }
+    }
+
+    public bool HasTouchScreen => frame.HasTouchScreen;
+
+    /// <summary>Steps since the last frame, y up.</summary>
+    public Vector2 Wheel => frame.Wheel;
+
+    /// <summary>A text field has the keyboard: actions bound to keys rest.</summary>
+    public bool IsKeyboardCaptured { get; internal set; }
+
+    public bool IsHeld(Key key) => heldKeys.Contains(key);
+
+    public bool WasPressed(Key key) => frame.KeysPressed.Contains(key);
+
+    public bool WasReleased(Key key) => frame.KeysReleased.Contains(key);
+
+    public TouchState? FindTouch(int id)
+    {
+        foreach (var touch in touches)
+        {
+            if (touch.Id == id)
+                return touch;
+        }
+
+        return null;
+    }
+
+    /// <summary>Lets go of whatever is pressed, without a click; fingers and buttons count again once really released.</summary>
+    public void ResetPointer()
+    {
+        for (var i = 0; i < touches.Count; i++)
+        {
+            if (!touches[i].IsPressed)
+                continue;
+
+            ignored.Add(touches[i].Id);
+            touches[i] = touches[i] with { IsPressed = false, Ended = true, IsCanceled = true };
+        }
+    }
+
+    public void Add(InputDevice device)
+    {
+        devices.Add(device);
+        device.OnAdded();
+    }
+
+    public void Remove(InputDevice device)
+    {
+        if (devices.Remove(device))
+            device.OnRemoved();
+    }
+
+    public T? Find<T>() where T : InputDevice
+    {
+        foreach (var device in devices)
+        {
+            if (device is T match)
+                return match;
+        }
+
+        return null;
+    }
+
+    /// <summary>A new action; it rests until it is enabled.</summary>
+    public InputAction AddAction(string name, params ReadOnlySpan<InputBinding> bindings)
+    {
+        var action = new InputAction(this, name, bindings.ToArray());
+        actions.Add(action);
+        return action;
+    }
+
+    internal void Remove(InputAction action) => actions.Remove(action);
+
+    /// <summary>Takes over what the devices said since the last frame.</summary>
+    internal void BeginFrame()
+    {
+        touches.RemoveAll(static touch => touch.Ended && touch.Id != 0);
+        foreach (var touch in frame.Touches)
+            Follow(touch);
+        touches.RemoveAll(touch => touch.Id != 0 && !frame.Touches.Exists(next => next.Id == touch.Id) && !touch.IsPressed);
+        heldKeys.UnionWith(frame.KeysPressed);
+        heldKeys.ExceptWith(frame.KeysReleased);
+        IsKeyboardCaptured = false;
+    }
+
+    /// <summary>The last step of reading input: the UI has had its turn by now.</summary>
+    internal void RunActions()
+    {
+        for (int i = 0, count = actions.Count; i < count && i < actions.Count; i++)
+            actions[i].Advance();
+    }
+
+    private void Follow(Touch now)
+    {
+        var place = touches.FindIndex(touch => touch.Id == now.Id);
+        var before = place >= 0 ? touches[place] : new TouchState(now.Id, now.Position);
+        if (!now.IsPressed)
+            ignored.Remove(now.Id);
+
+        var isPressed = now.IsPressed && !ignored.Contains(now.Id);
+        var next = before with
+        {
+            Position = now.Position,
+            Delta = now.Position - before.Position,
+            IsPressed = isPressed,
+            Began = isPressed && !before.IsPressed,
+            Ended = !isPressed && before.IsPressed,
+            IsCanceled = false,
+        };
+        if (next.Began)
+            next = Press(next);
+        if (place >= 0)
+            touches[place] = next;
+        else
+            touches.Add(next);
+    }
+
+    private TouchState Press(TouchState touch)
+    {
+        var repeats = clock.Time - touch.StartTime < TapSeconds && Vector2.Distance(touch.Position, touch.StartPosition) < TapDistance;
+        return touch with
+        {
+            TapCount = repeats ? touch.TapCount + 1 : 1,
+            StartTime = clock.Time,
+            StartPosition = touch.Position,
+        };
+    }
+}

@@ -1,0 +1,28 @@
+namespace Engine.Input;
+
+/// <summary>A finger or the mouse in one frame. Positions are in window pixels, y up.</summary>
+/// <param name="Id">0 is the mouse or the first finger.</param>
+public readonly record struct TouchState(int Id, Vector2 Position)
+{
+    /// <summary>The way since the last frame.</summary>
+    public Vector2 Delta { get; init; }
+
+    public bool IsPressed { get; init; }
+
+    /// <summary>The press began in this frame.</summary>
+    public bool Began { get; init; }
+
+    /// <summary>The press ended in this frame.</summary>
+    public bool Ended { get; init; }
+
+    /// <summary>The press was taken back and does not count as a click.</summary>
+    public bool IsCanceled { get; init; }
+
+    public Vector2 StartPosition { get; init; }
+
+    /// <summary>Game time at which the press began.</summary>
+    public double StartTime { get; init; }
+
+    /// <summary>2 for the second of two quick presses in one place.</summary>
+    public int TapCount { get; init; }
+}

@@ -1,0 +1,36 @@
+namespace Engine.Maths;
+
+public readonly record struct GradientStop(float At, Color Color);
+
+/// <summary>Colours along a way from 0 to 1.</summary>
+public sealed class Gradient
+{
+    private readonly GradientStop[] stops;
+
+    public Gradient(Color from, Color to) : this(new GradientStop(0f, from), new GradientStop(1f, to))
+    {
+    }
+
+    public Gradient(params ReadOnlySpan<GradientStop> stops)
+    {
+        this.stops = stops.ToArray();
+        Array.Sort(this.stops, static (left, right) => left.At.CompareTo(right.At));
+    }
+
+    public IReadOnlyList<GradientStop> Stops => stops;
+
+    public Color Evaluate(float at)
+    {
+        if (stops.Length == 0)
+            return Color.White;
+
+        var next = Array.FindIndex(stops, stop => stop.At > at);
+        if (next == 0)
+            return stops[0].Color;
+        if (next < 0)
+            return stops[^1].Color;
+
+        var (before, after) = (stops[next - 1], stops[next]);
+        return Color.Lerp(before.Color, after.Color, (at - before.At) / (after.At - before.At));
+    }
+}

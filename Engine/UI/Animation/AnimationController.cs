@@ -1,0 +1,58 @@
+namespace Engine.UI.Animation;
+
+/// <summary>The states of an animated object and the ways between them. One controller serves any number of animators.</summary>
+public sealed record AnimationController
+{
+    /// <summary>The first one is the state to begin with.</summary>
+    public required IReadOnlyList<AnimationState> States { get; init; }
+
+    /// <summary>Earlier ones are tried first.</summary>
+    public IReadOnlyList<AnimationTransition> Transitions { get; init; } = [];
+}
+
+/// <param name="Clip">None for a state that changes nothing.</param>
+public sealed record AnimationState(string Name, AnimationClip? Clip = null)
+{
+    public float Speed { get; init; } = 1f;
+
+    /// <summary>
+    /// Methods that must have been called by the time the state is over, because something waits for them; the log tells
+    /// when one was not.
+    /// </summary>
+    public IReadOnlyList<string> ExpectedEvents { get; init; } = [];
+}
+
+/// <param name="From">None for every state but the target itself.</param>
+/// <param name="Conditions">All must hold. Without any the way is taken when the clip has ended.</param>
+public sealed record AnimationTransition(string? From, string To, params IReadOnlyList<AnimationCondition> Conditions)
+{
+    /// <summary>The conditions count only once the clip has ended.</summary>
+    public bool WaitsForEnd { get; init; } = Conditions.Count == 0;
+
+    /// <summary>How long the properties take to come over from where they stand.</summary>
+    public float BlendSeconds { get; init; }
+}
+
+/// <summary>What a parameter must be for a transition.</summary>
+public sealed record AnimationCondition(string Parameter, Comparison Comparison, float Value = 0f)
+{
+    /// <summary>The trigger has been set; taking the transition resets it.</summary>
+    public static AnimationCondition Trigger(string name) => new(name, Comparison.Triggered);
+
+    public static AnimationCondition Is(string name, bool value = true) => new(name, Comparison.Equal, value ? 1f : 0f);
+
+    public static AnimationCondition Is(string name, int value) => new(name, Comparison.Equal, value);
+
+    public static AnimationCondition Above(string name, float value) => new(name, Comparison.Greater, value);
+
+    public static AnimationCondition Below(string name, float value) => new(name, Comparison.Less, value);
+}
+
+public enum Comparison
+{
+    Triggered,
+    Equal,
+    NotEqual,
+    Greater,
+    Less,
+}

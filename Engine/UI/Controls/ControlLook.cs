@@ -1,0 +1,59 @@
+using Engine.Drawing;
+
+namespace Engine.UI.Controls;
+
+/// <summary>What a control is doing, as far as its look is concerned.</summary>
+public enum ControlState
+{
+    Normal,
+    Hover,
+    Pressed,
+
+    /// <summary>Has the keyboard, or was pressed last.</summary>
+    Selected,
+    Disabled,
+}
+
+/// <summary>How a control looks in one state, measured against its normal look.</summary>
+public sealed record StateLook
+{
+    /// <summary>Multiplies the colour of the target graphic; parts above 1 make it lighter.</summary>
+    public Color Tint { get; init; } = Color.White;
+
+    /// <summary>Moves the control's content, y up.</summary>
+    public Vector2 Offset { get; init; }
+
+    public float Scale { get; init; } = 1f;
+
+    /// <summary>Replaces the sprite of the target image; none keeps it.</summary>
+    public Sprite? Sprite { get; init; }
+}
+
+/// <summary>The looks of a control in all its states, and how fast one turns into the other.</summary>
+public sealed record ControlLook
+{
+    /// <summary>Every state looks alike.</summary>
+    public static ControlLook Plain { get; } = new();
+
+    public StateLook Normal { get; init; } = new();
+
+    /// <summary>None looks like the normal state.</summary>
+    public StateLook? Hover { get; init; }
+
+    public StateLook? Pressed { get; init; }
+
+    public StateLook? Selected { get; init; }
+
+    public StateLook? Disabled { get; init; }
+
+    public float ChangeSeconds { get; init; } = 0.06f;
+
+    public StateLook this[ControlState state] => state switch
+    {
+        ControlState.Hover => Hover,
+        ControlState.Pressed => Pressed,
+        ControlState.Selected => Selected,
+        ControlState.Disabled => Disabled,
+        _ => Normal,
+    } ?? Normal;
+}

@@ -1,0 +1,97 @@
+namespace Engine.UI.Events;
+
+// A component takes a kind of event by implementing its interface. Each event goes to the nearest object that handles its
+// kind, from the one under the pointer upwards, and no further.
+
+public interface IPointerEnterHandler
+{
+    void OnPointerEnter(PointerEvent pointer);
+}
+
+public interface IPointerExitHandler
+{
+    void OnPointerExit(PointerEvent pointer);
+}
+
+public interface IPointerDownHandler
+{
+    void OnPointerDown(PointerEvent pointer);
+}
+
+/// <summary>Goes to whoever took the press, wherever the pointer is released.</summary>
+public interface IPointerUpHandler
+{
+    void OnPointerUp(PointerEvent pointer);
+}
+
+/// <summary>Pressed and released on the same object, without a drag in between.</summary>
+public interface IPointerClickHandler
+{
+    void OnPointerClick(PointerEvent pointer);
+}
+
+/// <summary>Held in place for <see cref="EventSystem.HoldSeconds"/>; comes once a press.</summary>
+public interface IPointerHoldHandler
+{
+    void OnPointerHold(PointerEvent pointer);
+}
+
+/// <summary>The press began on something that may be dragged; nothing has moved yet.</summary>
+public interface IPotentialDragHandler
+{
+    void OnPotentialDrag(PointerEvent pointer);
+}
+
+public interface IBeginDragHandler
+{
+    void OnBeginDrag(PointerEvent pointer);
+}
+
+public interface IDragHandler
+{
+    void OnDrag(PointerEvent pointer);
+}
+
+public interface IEndDragHandler
+{
+    void OnEndDrag(PointerEvent pointer);
+}
+
+/// <summary>Something was let go here; comes before the dragged object hears of the end.</summary>
+public interface IDropHandler
+{
+    void OnDrop(PointerEvent pointer);
+}
+
+public interface IScrollHandler
+{
+    void OnScroll(PointerEvent pointer);
+}
+
+public interface ISelectHandler
+{
+    void OnSelected();
+}
+
+public interface IDeselectHandler
+{
+    void OnDeselected();
+}
+
+/// <summary>Enter or Space on the selected object.</summary>
+public interface ISubmitHandler
+{
+    void OnSubmit();
+}
+
+/// <summary>An arrow key on the selected object; answers whether the object used it.</summary>
+public interface IMoveHandler
+{
+    bool OnMove(Vector2 direction);
+}
+
+/// <summary>Gets all keys and typed text while it is selected; answers whether nobody else may use them.</summary>
+public interface IKeyboardHandler
+{
+    bool OnKeyboard(Input.InputFrame keyboard);
+}

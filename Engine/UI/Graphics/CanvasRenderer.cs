@@ -1,0 +1,14 @@
+namespace Engine.UI.Graphics;
+
+/// <summary>How a graphic is shown, beside its own colour: a fade that leaves the colour as it is, and whether a mask hides all of it.</summary>
+public sealed class CanvasRenderer(Graphic graphic) : IDestructible
+{
+    public Graphic Graphic { get; } = graphic;
+
+    public float Alpha { get; set; } = 1f;
+
+    /// <summary>True while masks clip the graphic away entirely.</summary>
+    public bool IsCulled { get; internal set; }
+
+    public bool IsDestroyed => Graphic.IsDestroyed;
+}

@@ -1,0 +1,56 @@
+using Engine.Drawing;
+using Engine.Rendering.Materials;
+
+namespace Engine.UI.Graphics;
+
+/// <summary>
+/// Something visible in a canvas. It is painted when a setting, its place, its size or the atlas has changed; until then
+/// what it painted is shown again.
+/// </summary>
+public abstract class Graphic : UiComponent
+{
+    private CanvasRenderer? renderer;
+
+    /// <summary>Raised when masks begin to hide the whole graphic (true) or stop doing so.</summary>
+    public event Action<bool>? CullChanged;
+
+    public Color Color { get; set => SetLook(ref field, value); } = Color.White;
+
+    /// <summary>When off, the pointer goes through to what lies behind.</summary>
+    public bool IsHitTarget { get; set; } = true;
+
+    /// <summary>When off, masks above leave this graphic whole.</summary>
+    public bool IsMaskable { get; set => SetLook(ref field, value); } = true;
+
+    /// <summary>None for the usual one.</summary>
+    public Material? Material { get; set => SetLook(ref field, value); }
+
+    /// <summary>A fade of its own, beside the colour.</summary>
+    public CanvasRenderer Renderer => renderer ??= new CanvasRenderer(this);
+
+    /// <summary>The own rectangle, with the pivot as origin.</summary>
+    public Rect Area => Rect.Rect;
+
+    internal bool IsDirty { get; set; } = true;
+
+    /// <summary>Asks to be painted anew in the next picture, also its material.</summary>
+    public void MarkDirty() => IsDirty = true;
+
+    internal void ReportCulled(bool isCulled) => CullChanged?.Invoke(isCulled);
+
+    /// <summary>Paints in the own rectangle's space.</summary>
+    protected internal abstract void Paint(Painter painter);
+
+    /// <summary>Tells whether the pointer meets the graphic at a point of its rectangle.</summary>
+    protected internal virtual bool IsHit(Vector2 point) => Area.Contains(point);
+
+    /// <summary>Stores a setting that changes what is seen.</summary>
+    protected void SetLook<T>(ref T setting, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(setting, value))
+            return;
+
+        setting = value;
+        MarkDirty();
+    }
+}

@@ -1,0 +1,60 @@
+namespace Engine.UI;
+
+/// <summary>The two lists behind an event of a control.</summary>
+public abstract class UiEventBase : ICopiedWithObject
+{
+    // Both are replaced and never changed, so whoever walks one keeps what stood in it when the event began.
+    private object[] bound = [];
+    private object[] listeners = [];
+
+    private protected UiEventBase()
+    {
+    }
+
+    public int Count => bound.Length + listeners.Length;
+
+    /// <summary>Sends all listeners away; what the layout has bound stays.</summary>
+    public void Clear() => listeners = [];
+
+    object ICopiedWithObject.CopyFor(Func<object?, object?> translate)
+    {
+        var copy = CreateEmpty();
+        copy.bound = [.. bound.Select(reaction => translate(reaction)!)];
+        return copy;
+    }
+
+    private protected abstract UiEventBase CreateEmpty();
+
+    private protected void BindAny(object reaction) => bound = [.. bound, reaction];
+
+    private protected void AddAny(Delegate listener) => listeners = [.. listeners, listener];
+
+    private protected void RemoveAny(Delegate listener)
+    {
+        var place = Array.LastIndexOf(listeners, listener);
+        if (place >= 0)
+            listeners = [.. listeners[..place], .. listeners[(place + 1)..]];
+    }
+
+    private protected void Tell<T>(Action<object, T> call, T value)
+    {
+        var (boundNow, listenersNow) = (bound, listeners);
+        TellAll(boundNow, call, value);
+        TellAll(listenersNow, call, value);
+    }
+
+    private static void TellAll<T>(object[] reactions, Action<object, T> call, T value)
+    {
+        foreach (var reaction in reactions)
+        {
+            try
+            {
+                call(reaction, value);
+            }
+            catch (Exception failure)
+            {
+                EngineLog.Exception(failure, (reaction as Delegate)?.Target);
+            }
+        }
+    }
+}

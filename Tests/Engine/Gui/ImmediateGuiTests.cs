@@ -1,0 +1,259 @@
+using Engine.Gui;
+using Engine.Input;
+
+namespace Tests.Engine.Gui;
+
+public class ImmediateGuiTests
+{
+    [Fact]
+    public void Controls_are_used_by_their_titles()
+    {
+        using var test = new TestWorld();
+        var (name, isOn, speed, gear, saves) = ("Ann", false, 0f, 0, 0);
+        Show(test, gui =>
+        {
+            using (gui.BeginHorizontal())
+            {
+                gui.Label("Name");
+                name = gui.TextField(name, maxLength: 5);
+            }
+
+            isOn = gui.Toggle(isOn, "Lights");
+            gui.Label("Speed");
+            speed = gui.Slider(speed, 0f, 10f);
+            gear = gui.SelectionGrid(gear, ["One", "Two", "Three"], columns: 2);
+            if (gui.Button("Save"))
+                saves++;
+        });
+        test.AdvanceFrames(1);
+        var screen = test.World.Gui;
+
+        Assert.True(screen.Type("Name", "Barbara"));
+        Assert.True(screen.Press("Lights"));
+        Assert.True(screen.Slide("Speed", 20f));
+        Assert.True(screen.Press("Three"));
+        Assert.True(screen.Press("Save"));
+        Assert.False(screen.Press("Load"));
+        test.AdvanceFrames(1);
+
+        Assert.Equal(("Barba", true, 10f, 2, 1), (name, isOn, speed, gear, saves));
+        Assert.Contains(new GuiControl(GuiControlKind.TextField, "Name", "Barba"), screen.Controls);
+    }
+
+    [Fact]
+    public void A_click_counts_when_it_ends_where_it_began_and_reaches_only_the_topmost_window()
+    {
+        using var test = new TestWorld();
+        var presses = new List<string>();
+        var area = default(GuiRect);
+        Show(test, gui =>
+        {
+            Window(gui, 1, "low");
+            Window(gui, 2, "high");
+        });
+        test.AdvanceFrames(1);
+
+        Click(test, new Vector2(60f, 60f), new Vector2(60f, 60f));
+        Assert.Equal(["high"], presses);
+        Click(test, new Vector2(60f, 60f), new Vector2(600f, 600f));
+        Assert.Equal(["high"], presses);
+
+        void Window(ImmediateGui gui, int id, string name) => area = gui.Window(id, new GuiRect(20f, 20f, 100f, 100f), "", () =>
+        {
+            if (gui.Button(name, layout: new GuiLayout(Height: 60f)))
+                presses.Add(name);
+        });
+    }
+
+    [Fact]
+    public void A_window_grows_around_its_content_and_follows_its_strip()
+    {
+        using var test = new TestWorld();
+        var area = new GuiRect(100f, 50f, 200f, 0f);
+        Show(test, gui => area = gui.Window(1, area, "Title", () =>
+        {
+            gui.Label("A long text that does not fit into a single line of this window.");
+            gui.Button("OK");
+            gui.DragWindow();
+        }));
+        test.AdvanceFrames(2);
+        Assert.InRange(area.Height, 90f, 200f);
+
+        Click(test, new Vector2(110f, 55f), new Vector2(140f, 75f));
+        test.AdvanceFrames(1);
+
+        Assert.Equal((130f, 70f), (area.X, area.Y));
+    }
+
+    [Fact]
+    public void A_failure_in_the_middle_harms_neither_other_components_nor_the_next_frame()
+    {
+        using var test = new TestWorld();
+        test.ExpectError("on purpose");
+        var (fails, seen) = (true, new List<GuiEventKind>());
+        Show(test, gui =>
+        {
+            var scroll = Vector2.Zero;
+            gui.BeginHorizontal();
+            gui.BeginScroll(ref scroll);
+            gui.BackgroundColor = Color.Black;
+            if (fails)
+                throw new InvalidOperationException("on purpose");
+            gui.EndGroup();
+            gui.Button("A");
+        });
+        Show(test, gui =>
+        {
+            seen.Add(gui.Event.Kind);
+            Assert.Equal(Color.White, gui.BackgroundColor);
+            gui.Button("B");
+        });
+
+        test.AdvanceFrames(1);
+        Assert.True(test.World.Gui.Press("B"));
+        Assert.False(test.World.Gui.Press("A"));
+        fails = false;
+        test.AdvanceFrames(1);
+        Assert.True(test.World.Gui.Press("A"));
+        Assert.Equal(GuiEventKind.Layout, seen[0]);
+    }
+
+    [Fact]
+    public void A_caught_failure_leaves_the_groups_around_it_as_they_were()
+    {
+        using var test = new TestWorld();
+        var places = new List<float>();
+        Show(test, gui =>
+        {
+            using (gui.BeginVertical())
+            {
+                try
+                {
+                    using var row = gui.BeginHorizontal();
+                    gui.BeginVertical();
+                    throw new InvalidOperationException("caught");
+                }
+                catch (InvalidOperationException failure)
+                {
+                    gui.Label(failure.Message);
+                }
+
+                var area = gui.Reserve(10f, 10f);
+                if (gui.Event.Kind == GuiEventKind.PointerDown)
+                    places.AddRange([area.X, area.Y]);
+            }
+        });
+
+        test.AdvanceFrames(1);
+        Click(test, Vector2.Zero, Vector2.Zero);
+
+        Assert.Equal(0f, places[0]);
+        Assert.True(places[1] > 10f);
+    }
+
+    [Fact]
+    public void A_press_may_change_what_is_shown()
+    {
+        using var test = new TestWorld();
+        var titles = new List<string> { "First", "More", "Last" };
+        Show(test, gui =>
+        {
+            for (var i = 0; i < titles.Count; i++)
+            {
+                if (gui.Button(titles[i]) && titles[i] == "More")
+                    titles = ["New"];
+            }
+        });
+        test.AdvanceFrames(1);
+
+        Assert.True(test.World.Gui.Press("More"));
+        Assert.True(test.World.Gui.Press("New"));
+    }
+
+    [Fact]
+    public void Typing_goes_where_the_last_click_went()
+    {
+        using var test = new TestWorld();
+        var (first, second) = ("", "speed");
+        Show(test, gui =>
+        {
+            first = gui.TextField(first, layout: new GuiLayout(Height: 30f));
+            second = gui.TextArea(second, layout: new GuiLayout(Height: 30f));
+        });
+        test.AdvanceFrames(1);
+
+        Click(test, new Vector2(20f, 50f), new Vector2(20f, 50f));
+        test.World.Input.KeysPressed.Add(Key.End);
+        test.AdvanceFrames(1);
+        test.World.Input.KeysPressed.Add(Key.Backspace);
+        test.World.Input.Text.Append("ch");
+        test.AdvanceFrames(1);
+
+        Assert.Equal(("", "speedc"), (first, second));
+    }
+
+    [Fact]
+    public void A_scroll_view_stays_within_its_content_and_hides_the_rest_from_the_pointer()
+    {
+        using var test = new TestWorld();
+        var (position, presses) = (Vector2.Zero, new List<int>());
+        Show(test, gui =>
+        {
+            using var scroll = gui.BeginScroll(ref position, new GuiLayout(Height: 100f));
+            for (var i = 0; i < 20; i++)
+            {
+                if (gui.Button($"{i}", layout: new GuiLayout(Height: 50f)))
+                    presses.Add(i);
+            }
+        });
+        test.AdvanceFrames(1);
+
+        Click(test, new Vector2(60f, 130f), new Vector2(60f, 130f));
+        Assert.Empty(presses);
+
+        test.World.Input.Touches.Add(new Touch(0, new Vector2(60f, 720f - 80f), IsPressed: false));
+        test.World.Input.Wheel = new Vector2(0f, -1000f);
+        test.AdvanceFrames(2);
+        Assert.Equal((20 * 50f) + (19 * 5f) - 100f, position.Y);
+
+        Click(test, new Vector2(60f, 80f), new Vector2(60f, 80f));
+        Assert.Equal([19], presses);
+    }
+
+    [Fact]
+    public void A_slider_without_a_number_is_left_alone()
+    {
+        using var test = new TestWorld();
+        var value = float.NaN;
+        Show(test, gui => value = gui.Slider(value, 0f, float.NaN));
+
+        test.AdvanceFrames(1);
+        Click(test, new Vector2(60f, 10f), new Vector2(90f, 10f));
+
+        Assert.True(float.IsNaN(value));
+    }
+
+    private static void Show(TestWorld test, Action<ImmediateGui> draw) =>
+        test.Scene.Create("windows").AddComponent(new Drawing { Draw = draw });
+
+    /// <summary>Measured from the upper left corner, as the windows are.</summary>
+    private static void Click(TestWorld test, Vector2 from, Vector2 to)
+    {
+        Touch(from, isPressed: true);
+        Touch(to, isPressed: true);
+        Touch(to, isPressed: false);
+
+        void Touch(Vector2 place, bool isPressed)
+        {
+            test.World.Input.Touches.Add(new Touch(0, new Vector2(place.X, test.World.Gui.ScreenSize.Y - place.Y), isPressed));
+            test.AdvanceFrames(1);
+        }
+    }
+
+    private sealed class Drawing : Component
+    {
+        public required Action<ImmediateGui> Draw { get; init; }
+
+        protected override void OnGui(ImmediateGui gui) => Draw(gui);
+    }
+}
