@@ -181,7 +181,8 @@ public sealed class Atlas : IAtlas, IDisposable
             pages[page].Write(place, width, height, pixels);
             var corner = new Vector2(place.X + 1f, place.Y + 1f);
             var pageSize = pages[page].Size;
-            return new AtlasRegion(page, new Vector2(corner.X, corner.Y + size.Y) / pageSize, new Vector2(corner.X + size.X, corner.Y) / pageSize);
+            return new AtlasRegion(
+                page, new Vector2(corner.X, corner.Y + size.Y) / pageSize, new Vector2(corner.X + size.X, corner.Y) / pageSize, size);
         }
         finally
         {

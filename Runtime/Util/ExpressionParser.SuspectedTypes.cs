@@ -35,7 +35,7 @@ public static partial class ExpressionParser
         suspectedContextValueTypes.GetValueOrDefault(key) ?? EvaluatorVariables.Instance.GetContextValueType(key);
 
     /// <summary>Until the result is disposed, parses know the types of the context's present values and those that earlier ones have seen.</summary>
-    internal static TypeMemory RememberContextValueTypes(EvaluatorVariables? context = null)
+    public static TypeMemory RememberContextValueTypes(EvaluatorVariables? context = null)
     {
         var memory = new TypeMemory(ShouldClearSuspectedContextValueTypes);
         ShouldClearSuspectedContextValueTypes = false;
@@ -48,7 +48,8 @@ public static partial class ExpressionParser
         return memory;
     }
 
-    internal readonly ref struct TypeMemory(bool clearedBefore)
+    /// <param name="clearedBefore">Whether parses forgot the types until now, and will again.</param>
+    public readonly ref struct TypeMemory(bool clearedBefore)
     {
         public void Dispose() => ShouldClearSuspectedContextValueTypes = clearedBefore;
     }
