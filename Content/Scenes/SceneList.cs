@@ -11,5 +11,6 @@ public static class SceneList
     public static void Register(SceneManager scenes)
     {
         scenes.Register("Icons", scene => scene.Create("Icons").AddComponent<Development.IconSheet>());
+        scenes.Register("StartLine", scene => Development.StartLine.Build(scene, Art.LightPresets.Dusk));
     }
 }
