@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Engine.Input;
 using PDLX.Desktop.Drawing;
 using PDLX.Desktop.Rendering;
 using PDLX.Desktop.Window;
@@ -52,6 +53,8 @@ internal sealed class GameLoop : IDisposable
     private void RunFrame()
     {
         input.Read(world.Input, window.Height);
+        if (world.Input.KeysPressed.Contains(Key.F11))
+            window.ToggleFullScreen();
         window.TargetFrameRate = world.Rendering.Quality.TargetFrameRate;
 
         var elapsed = frameWatch.Elapsed;

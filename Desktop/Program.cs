@@ -1,4 +1,5 @@
 using System.Globalization;
+using Engine.Platform;
 using PDLX.Content.Art.Icons;
 using PDLX.Content.Scenes;
 using PDLX.Desktop.Window;
@@ -30,11 +31,19 @@ internal static class Program
     private static void Run(LaunchOptions options)
     {
         using var window = new GameWindow("Ember Flats Raceway", options.Size.Width, options.Size.Height);
-        using var world = new World();
+        using var platform = new HeadlessPlatform
+        {
+            ShippedAssetsPath = Path.Combine(AppContext.BaseDirectory, "Environments", options.Environment),
+        };
+        using var world = new World(platform);
         GameIcons.AddTo(world.Text.Library);
         SceneList.Register(world.Scenes);
-        world.Scenes.Load(options.Scene ?? SceneList.Start);
 
+        var scene = options.Scene ?? SceneList.Start;
+        if (!world.Scenes.IsKnown(scene))
+            throw new FormatException($"There is no scene '{scene}', but {string.Join(", ", world.Scenes.Known)}.");
+
+        world.Scenes.Load(scene);
         using var loop = new GameLoop(window, world, options);
         loop.Run();
     }
