@@ -1,1 +1,50 @@
-Console.WriteLine("Ember Flats");
+using System.Globalization;
+using Engine.Platform;
+using PDLX.Content.Art.Icons;
+using PDLX.Content.Scenes;
+using PDLX.Desktop.Window;
+
+namespace PDLX.Desktop;
+
+internal static class Program
+{
+    private static int Main(string[] arguments)
+    {
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        try
+        {
+            Run(LaunchOptions.Parse(arguments));
+            return 0;
+        }
+        catch (FormatException mistake)
+        {
+            Console.Error.WriteLine($"{mistake.Message}\n\n{LaunchOptions.Help}");
+        }
+        catch (WindowException failure)
+        {
+            Console.Error.WriteLine(failure.Message);
+        }
+
+        return 1;
+    }
+
+    private static void Run(LaunchOptions options)
+    {
+        using var window = new GameWindow("Ember Flats Raceway", options.Size.Width, options.Size.Height);
+        using var platform = new HeadlessPlatform
+        {
+            ShippedAssetsPath = Path.Combine(AppContext.BaseDirectory, "Environments", options.Environment),
+        };
+        using var world = new World(platform);
+        GameIcons.AddTo(world.Text.Library);
+        SceneList.Register(world.Scenes);
+
+        var scene = options.Scene ?? SceneList.Start;
+        if (!world.Scenes.IsKnown(scene))
+            throw new FormatException($"There is no scene '{scene}', but {string.Join(", ", world.Scenes.Known)}.");
+
+        world.Scenes.Load(scene);
+        using var loop = new GameLoop(window, world, options);
+        loop.Run();
+    }
+}

@@ -3,7 +3,12 @@ namespace Engine.Drawing;
 /// <summary>Where a picture lies on an atlas page.</summary>
 /// <param name="UvMin">Belongs to the picture's lower left corner.</param>
 /// <param name="UvMax">Belongs to the picture's upper right corner.</param>
-public readonly record struct AtlasRegion(int Page, Vector2 UvMin, Vector2 UvMax);
+/// <param name="Size">In pixels.</param>
+public readonly record struct AtlasRegion(int Page, Vector2 UvMin, Vector2 UvMax, Vector2 Size = default)
+{
+    /// <summary>The place of a fraction of the picture, (0, 0) being its lower left corner.</summary>
+    public Vector2 At(Vector2 fraction) => UvMin + ((UvMax - UvMin) * fraction);
+}
 
 /// <summary>What one glyph picture shows.</summary>
 /// <param name="PixelSize">Height of the em in pixels of the window.</param>

@@ -97,44 +97,12 @@ public sealed class Painter(DrawList list, IAtlas atlas)
         // The bigger side decides, so that a picture is made smaller rather than larger.
         var size = sprite.Border.IsNone ? Math.Max(area.Width / sprite.Size.X, area.Height / sprite.Size.Y) : 1f;
         var region = atlas.Find(sprite, canvasScale * size * PaintedStretch(stretch));
-        if (sprite.Border.IsNone)
-            DrawWhole(sprite, region, area, color);
-        else
-            DrawSliced(sprite, region, area, color);
-    }
 
-    private void DrawWhole(Sprite sprite, AtlasRegion region, Rect area, Color color)
-    {
-        var margin = sprite.Margin * area.Size / sprite.Size;
-        var outer = new Rect(area.X - margin.X, area.Y - margin.Y, area.Width + (2f * margin.X), area.Height + (2f * margin.Y));
-        SetQuad(Add(1, region.Page), outer, region.UvMin, region.UvMax, color, color);
-    }
-
-    private void DrawSliced(Sprite sprite, AtlasRegion region, Rect area, Color color)
-    {
-        var (border, margin) = (sprite.Border, sprite.Margin);
-
-        // Borders that do not fit shrink together.
-        var fit = Math.Min(1f, Math.Min(area.Width / (border.Left + border.Right), area.Height / (border.Bottom + border.Top)));
-        Span<float> x = [area.X - margin, area.X + (border.Left * fit), area.Right - (border.Right * fit), area.Right + margin];
-        Span<float> y = [area.Y - margin, area.Y + (border.Bottom * fit), area.Top - (border.Top * fit), area.Top + margin];
-
-        var outer = sprite.Size + new Vector2(2f * margin);
-        var uv = region.UvMax - region.UvMin;
-        Span<float> u = [0f, (margin + border.Left) / outer.X, 1f - ((margin + border.Right) / outer.X), 1f];
-        Span<float> v = [0f, (margin + border.Bottom) / outer.Y, 1f - ((margin + border.Top) / outer.Y), 1f];
-
-        var quads = Add(9, region.Page);
-        for (var row = 0; row < 3; row++)
-        {
-            for (var column = 0; column < 3; column++)
-            {
-                var cell = new Rect(x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]);
-                var uvMin = region.UvMin + (uv * new Vector2(u[column], v[row]));
-                var uvMax = region.UvMin + (uv * new Vector2(u[column + 1], v[row + 1]));
-                SetQuad(quads[(((row * 3) + column) * 4)..], cell, uvMin, uvMax, color, color);
-            }
-        }
+        Span<SpritePart> parts = stackalloc SpritePart[SpritePart.Most];
+        parts = parts[..SpritePart.Cut(sprite, region, area, parts)];
+        var quads = Add(parts.Length, region.Page);
+        for (var i = 0; i < parts.Length; i++)
+            SetQuad(quads[(i * 4)..], parts[i].Area, parts[i].UvMin, parts[i].UvMax, color, color);
     }
 
     // Text
@@ -150,7 +118,7 @@ public sealed class Painter(DrawList list, IAtlas atlas)
         for (var i = 0; i < text.Bars.Count; i++)
         {
             var bar = text.Bars[i];
-            Fill(Moved(bar.Area, corner), bar.Color.On(color));
+            Fill(OnWholePixels(Moved(bar.Area, corner)), bar.Color.On(color));
         }
 
         DrawLetters(text, corner, color, GlyphLayer.Fill, look?.Gradient);
@@ -158,7 +126,7 @@ public sealed class Painter(DrawList list, IAtlas atlas)
         for (var i = 0; i < text.Icons.Count; i++)
         {
             var icon = text.Icons[i];
-            Draw(icon.Icon, Moved(icon.Area, corner), icon.Color.On(color));
+            Draw(icon.Icon, OnWholePixels(Moved(icon.Area, corner)), icon.Color.On(color));
         }
     }
 
@@ -205,6 +173,19 @@ public sealed class Painter(DrawList list, IAtlas atlas)
         var column = MathF.Floor(quarters / 4f);
         key = key with { SubPixel = (byte)(quarters - (column * 4f)) };
         return (new Vector2(column, MathF.Round(pixel.Y)) - transform.Translation) / transform.M11;
+    }
+
+    /// <summary>Small shapes beside letters are as crisp as those; nothing gets thinner than a pixel.</summary>
+    private Rect OnWholePixels(Rect area)
+    {
+        if (!IsUpright)
+            return area;
+
+        var corner = Vector2.Transform(new Vector2(area.X, area.Y), transform);
+        var (left, bottom) = (MathF.Round(corner.X), MathF.Round(corner.Y));
+        var (width, height) = (MathF.Round(area.Width * transform.M11), MathF.Round(area.Height * transform.M11));
+        var place = (new Vector2(left, bottom) - transform.Translation) / transform.M11;
+        return new Rect(place.X, place.Y, Math.Max(1f, width) / transform.M11, Math.Max(1f, height) / transform.M11);
     }
 
     /// <summary>Cuts the letter at the gradient's stops, so that each piece runs evenly from one colour to the next.</summary>

@@ -9,7 +9,7 @@ public interface IScreenLayer
     void Paint(Painter painter);
 }
 
-/// <summary>All that is drawn over the 3D picture, from the lowest layer to the highest.</summary>
+/// <summary>All that is drawn over the 3D picture, from the lowest layer to the highest. One that fails leaves the others whole.</summary>
 public sealed class ScreenLayers
 {
     private readonly List<IScreenLayer> layers = [];
@@ -24,7 +24,14 @@ public sealed class ScreenLayers
         foreach (var layer in layers)
         {
             painter.Reset();
-            layer.Paint(painter);
+            try
+            {
+                layer.Paint(painter);
+            }
+            catch (Exception failure)
+            {
+                EngineLog.Exception(failure, layer);
+            }
         }
     }
 

@@ -1,5 +1,6 @@
 using Engine.Assets;
 using Engine.Audio;
+using Engine.Bodies;
 using Engine.Drawing;
 using Engine.Gui;
 using Engine.Input;
@@ -33,10 +34,12 @@ public sealed class World : IDisposable
         Platform = platform ?? (ownPlatform = new HeadlessPlatform());
         Preferences = preferences ?? new PreferenceStore();
         Devices = new InputDevices(Input, Clock);
+        Ui = new UI.UiSystem(this);
         Routines = new RoutineRunner(Clock);
         Lifecycle = new Lifecycle(this);
         Rendering = new RenderWorld(this);
         Scenes = new SceneManager(this);
+        Bodies = new BodyWorld(this);
         Gui = new ImmediateGui(this);
         Assets = new LoadedObjects(this);
         Content = new ContentSystem(this);
@@ -45,9 +48,6 @@ public sealed class World : IDisposable
 
     /// <summary>Raised before the first frame step, after input has been read.</summary>
     public event Action? FrameBegan;
-
-    /// <summary>The moment for bodies to move: after the fixed updates, before what waits for the step.</summary>
-    public event Action? BodiesMove;
 
     /// <summary>After the late updates: layout, cameras and whatever else prepares the picture.</summary>
     public event Action? PicturePrepares;
@@ -74,6 +74,9 @@ public sealed class World : IDisposable
     public RoutineRunner Routines { get; }
 
     public SceneManager Scenes { get; }
+
+    /// <summary>What moves by forces and notices who passes.</summary>
+    public BodyWorld Bodies { get; }
 
     /// <summary>Whatever exists at the moment, by kind and name.</summary>
     public LoadedObjects Assets { get; }
@@ -102,7 +105,7 @@ public sealed class World : IDisposable
     /// <summary>Pointers, keys and actions as they stand in this frame.</summary>
     public InputDevices Devices { get; }
 
-    public UI.UiSystem Ui { get; } = new();
+    public UI.UiSystem Ui { get; }
 
     public ITextEngine Text { get; } = new TextEngine();
 
@@ -121,17 +124,20 @@ public sealed class World : IDisposable
         Clock.BeginFrame(elapsedSeconds);
         MainThread.Pump();
         Devices.BeginFrame();
+        Ui.Events.ProcessFrame();
         Devices.RunActions();
         FrameBegan?.Invoke();
 
         while (Clock.TryBeginFixedStep())
         {
+            Bodies.BeginStep();
             Lifecycle.FixedUpdate();
-            BodiesMove?.Invoke();
+            Bodies.Move();
             Routines.Advance(RoutineMoment.FixedStep);
             Clock.EndFixedStep();
         }
 
+        Bodies.Show();
         Lifecycle.Update();
         Routines.Advance(RoutineMoment.Frame);
         Lifecycle.LateUpdate();
@@ -142,6 +148,12 @@ public sealed class World : IDisposable
         Lifecycle.CarryOutDestruction();
         Input.Clear();
     }
+
+    /// <summary>
+    /// Stands in for a frame while the game is paused: nothing moves, but what was waited for comes back, so that saving
+    /// and sending can end.
+    /// </summary>
+    public void RunPausedFrame() => MainThread.Pump();
 
     /// <summary>Minimising pauses, restoring resumes.</summary>
     public void SetPaused(bool paused)

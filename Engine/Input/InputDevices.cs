@@ -111,9 +111,10 @@ public sealed class InputDevices
     internal void BeginFrame()
     {
         touches.RemoveAll(static touch => touch.Ended && touch.Id != 0);
+        for (var i = 0; i < touches.Count; i++)
+            touches[i] = touches[i] with { Delta = Vector2.Zero, Began = false, Ended = false, IsCanceled = false };
         foreach (var touch in frame.Touches)
             Follow(touch);
-        touches.RemoveAll(touch => touch.Id != 0 && !frame.Touches.Exists(next => next.Id == touch.Id) && !touch.IsPressed);
         heldKeys.UnionWith(frame.KeysPressed);
         heldKeys.ExceptWith(frame.KeysReleased);
         IsKeyboardCaptured = false;
@@ -141,7 +142,6 @@ public sealed class InputDevices
             IsPressed = isPressed,
             Began = isPressed && !before.IsPressed,
             Ended = !isPressed && before.IsPressed,
-            IsCanceled = false,
         };
         if (next.Began)
             next = Press(next);

@@ -12,7 +12,7 @@ internal sealed class Typesetter(TextLibrary library)
     private const float BarThickness = 0.07f;
 
     private const float IconHeight = 1.15f;
-    private const float IconGap = 0.08f;
+    private const float IconGap = 0.12f;
     private const float TabWidth = 3f;
 
     /// <summary>How finely a fitting size is searched, in units.</summary>

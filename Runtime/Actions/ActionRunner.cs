@@ -79,11 +79,12 @@ public sealed class ActionRunner : Component
             return false;
 
         actions.RemoveAt(index);
-        if (index > indexToRemove)
-            return true;
-
-        currentUpdatingIndex--;
-        indexToRemove = index == indexToRemove ? -1 : indexToRemove - 1;
+        if (index <= currentUpdatingIndex)
+            currentUpdatingIndex--;
+        if (index == indexToRemove)
+            indexToRemove = -1;
+        else if (index < indexToRemove)
+            indexToRemove--;
         return true;
     }
 

@@ -1,4 +1,4 @@
-using System.Text.Json.Nodes;
+using Engine.Json;
 
 namespace Lattix.Util;
 
@@ -8,7 +8,17 @@ namespace Lattix.Util;
 /// </summary>
 public sealed class Conditional : IEquatable<Conditional>
 {
-    public Conditional(JsonObject json) => throw new NotImplementedException();
+    private const string InfixKey = "evaluator";
+    private const string RPNKey = "_internal_rpn";
+
+    public Conditional(JsonMap json)
+    {
+        RPNExpression = json.TryGetValue(InfixKey, out var infix)
+            ? ExpressionParser.ParseInfixToRPN(infix as string ?? "", logErrors: true)
+            : json.GetValueOrDefault(RPNKey) as string;
+        if (!string.IsNullOrEmpty(RPNExpression))
+            Expression = ExpressionParser.ParseRPNToFunction<double>(RPNExpression, out _, logErrors: false);
+    }
 
     /// <summary>Null when there is no condition.</summary>
     public EvaluatorFunc<double>? Expression { get; }
@@ -19,10 +29,16 @@ public sealed class Conditional : IEquatable<Conditional>
     public EvaluatorVariables? ConditionalVariables { get; set; }
 
     /// <summary>True without a condition; else whether its value is neither 0 nor not-a-number.</summary>
-    public bool Evaluate() => throw new NotImplementedException();
+    public bool Evaluate() => Expression is null || NumberUtil.IsNonZero(Expression(ConditionalVariables));
 
     /// <returns>The object written to: the target, or a new one.</returns>
-    public JsonObject ToJSON(JsonObject? target = null) => throw new NotImplementedException();
+    public JsonMap ToJSON(JsonMap? target = null)
+    {
+        target ??= [];
+        if (RPNExpression is not null)
+            target[RPNKey] = RPNExpression;
+        return target;
+    }
 
     public bool Equals(Conditional? other) => other is not null && RPNExpression == other.RPNExpression;
 

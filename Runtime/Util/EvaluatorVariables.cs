@@ -1,7 +1,5 @@
 using System.Collections;
-using Engine.Logging;
 using Lattix.Util.VKS;
-using Lattix.Util.VKS.Expressions;
 
 namespace Lattix.Util;
 
@@ -121,9 +119,9 @@ public sealed class EvaluatorVariables : IEnumerable<KeyValuePair<string, Variab
 
     /// <summary>The value as T, converted when it has another type; the default when there is none or it does not convert.</summary>
     public T? GetContextValue<T>(string key, T? defaultValue = default) =>
-        arbitraryContext is null || !arbitraryContext.TryGetValue(key, out var value) ? defaultValue
-        : value is T typed ? typed
-        : throw new NotImplementedException();
+        arbitraryContext is not null && arbitraryContext.TryGetValue(key, out var value) && value is T typed
+            ? typed
+            : arbitraryContext.Get(key, defaultValue);
 
     public void RemoveContextValue(string key)
     {
@@ -151,6 +149,7 @@ public sealed class EvaluatorVariables : IEnumerable<KeyValuePair<string, Variab
     private static EvaluatorVariables CreateGlobal()
     {
         var global = new EvaluatorVariables();
+        BuiltInVariables.AddTo(global);
         global.reservedNames = [.. global.Select(static variable => variable.Key)];
         return global;
     }
@@ -175,6 +174,31 @@ public sealed class EvaluatorVariables : IEnumerable<KeyValuePair<string, Variab
     {
         if (reservedNames is not null && reservedNames.Contains(name) && HasVariable(name))
             throw new ArgumentException($"The variable name {name} is reserved.", name);
+    }
+
+    /// <summary>Takes over the changes that a copy of this context has seen; what is new there stays there.</summary>
+    internal void UpdateFrom(EvaluatorVariables copy)
+    {
+        for (var i = 0; i < copy.variables.Count; i++)
+        {
+            ref readonly var variable = ref copy.variables[i];
+            if (variables.Find(variable.Name, variable.Hash) >= 0 && reservedNames?.Contains(variable.Name) != true)
+                variables.Set(in variable);
+        }
+
+        foreach (var (key, value) in copy.arbitraryContext ?? [])
+        {
+            if (HasContextValue(key))
+                SetContextValue(key, value);
+        }
+    }
+
+    /// <summary>The way of parsed formulas, which know the hash of the name.</summary>
+    internal bool TryGetValue(string name, int nameHash, ref EvaluatorVariables? secondaryContext, out double value)
+    {
+        var index = variables.Find(name, nameHash);
+        value = index < 0 ? 0.0 : Read(index, ref secondaryContext);
+        return index >= 0;
     }
 
     private double Read(int index, ref EvaluatorVariables? secondaryContext)

@@ -1,4 +1,5 @@
-using Engine.Objects;
+using Lattix.Util.VKS;
+using Lattix.Util.VKS.Statements;
 
 namespace Lattix.Util;
 
@@ -6,6 +7,7 @@ namespace Lattix.Util;
 public sealed class SerializableProgram : IEquatable<SerializableProgram>
 {
     [Serialized] private string? source;
+    private string? parsedSource;
 
     public SerializableProgram()
     {
@@ -17,17 +19,32 @@ public sealed class SerializableProgram : IEquatable<SerializableProgram>
 
     public bool IsEmpty => string.IsNullOrWhiteSpace(source);
 
-    public VKSProgram Program => throw new NotImplementedException();
+    /// <exception cref="StatementParserException">The text has a mistake.</exception>
+    public VKSProgram Program
+    {
+        get
+        {
+            if (field is null || parsedSource != source)
+            {
+                field = new VKSProgram(source ?? "");
+                parsedSource = source;
+            }
+
+            return field;
+        }
+    }
 
     public static implicit operator SerializableProgram(string? text) => new(text);
 
     /// <summary>Runs the program and gives what it returns: null without a return, 0 for an empty program.</summary>
-    public object? GetValue(EvaluatorVariables? context = null) => throw new NotImplementedException();
+    public object? GetValue(EvaluatorVariables? context = null) =>
+        IsEmpty ? 0.0 : (Program.RunProgram(context) as ReturnStatement)?.CalculatedReturnValue;
 
-    public T? GetValue<T>(EvaluatorVariables? context) => throw new NotImplementedException();
+    public T? GetValue<T>(EvaluatorVariables? context) => ScriptResult.To<T>(GetValue(context));
 
     /// <summary>Runs with the given context values, whose names begin with "$".</summary>
-    public T? GetValue<T>(params ReadOnlySpan<(string Name, object? Value)> contextValues) => throw new NotImplementedException();
+    public T? GetValue<T>(params ReadOnlySpan<(string Name, object? Value)> contextValues) =>
+        GetValue<T>(ScriptResult.CreateContext(contextValues));
 
     public bool Equals(SerializableProgram? other) => other is not null && source == other.source;
 

@@ -20,7 +20,7 @@ public abstract class MeshGraphic : Graphic
     {
         Mesh.Begin(FindPicture(painter), MeshTexture);
         BuildMesh(Mesh);
-        foreach (var component in SceneObject.Components)
+        foreach (var component in SceneObject.ComponentList)
         {
             if (component is IMeshModifier modifier && component.IsActiveAndEnabled)
                 modifier.ModifyMesh(Mesh);

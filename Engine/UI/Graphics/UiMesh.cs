@@ -11,6 +11,7 @@ public record struct MeshVertex(Vector2 Position, Color Color, Vector2 Uv);
 public sealed class UiMesh
 {
     private MeshVertex[] vertices = new MeshVertex[64];
+    private MeshVertex[] uncut = [];
     private AtlasRegion region;
     private Texture? texture;
 
@@ -76,6 +77,39 @@ public sealed class UiMesh
                     new Rect(u[column], v[row], u[column + step] - u[column], v[row + step] - v[row]));
             }
         }
+    }
+
+    /// <summary>Keeps what lies in one of the slices; quads that reach over an edge are cut.</summary>
+    internal void Slice(ReadOnlySpan<MeshSlice> slices)
+    {
+        var count = QuadCount * 4;
+        if (uncut.Length < count)
+            uncut = new MeshVertex[vertices.Length];
+        vertices.AsSpan(0, count).CopyTo(uncut);
+        Clear();
+
+        Span<MeshVertex> corners = stackalloc MeshVertex[MeshSlice.MostCorners];
+        for (var quad = 0; quad < count; quad += 4)
+        {
+            foreach (ref readonly var slice in slices)
+            {
+                uncut.AsSpan(quad, 4).CopyTo(corners);
+                AddPolygon(corners[..slice.Cut(corners, 4)]);
+            }
+        }
+    }
+
+    /// <summary>Moves all quads.</summary>
+    internal void Transform(in Matrix3x2 matrix)
+    {
+        foreach (ref var vertex in Vertices)
+            vertex.Position = Vector2.Transform(vertex.Position, matrix);
+    }
+
+    private void AddPolygon(ReadOnlySpan<MeshVertex> corners)
+    {
+        for (var next = 2; next < corners.Length; next += 2)
+            AddQuad(corners[0], corners[next - 1], corners[next], corners[Math.Min(next + 1, corners.Length - 1)]);
     }
 
     /// <summary>Empties the mesh; its quads will show this picture.</summary>

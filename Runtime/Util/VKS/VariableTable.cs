@@ -52,6 +52,14 @@ internal sealed class VariableTable
         entry.Number = number;
     }
 
+    /// <summary>Takes over an entry of another table.</summary>
+    public void Set(in Entry other)
+    {
+        ref var entry = ref EntryFor(other.Name);
+        entry.Value = other.Value;
+        entry.Number = other.Number;
+    }
+
     public void Remove(string name)
     {
         var index = Find(name, HashOf(name));
@@ -82,12 +90,7 @@ internal sealed class VariableTable
         }
 
         for (var i = 0; i < other.Count; i++)
-        {
-            ref readonly var from = ref other[i];
-            ref var to = ref EntryFor(from.Name);
-            to.Value = from.Value;
-            to.Number = from.Number;
-        }
+            Set(in other[i]);
     }
 
     private ref Entry EntryFor(string name)

@@ -1,0 +1,25 @@
+using Engine.Text;
+
+namespace PDLX.Content.Art.Icons;
+
+/// <summary>All icons of the game, for buttons and within texts.</summary>
+public static class GameIcons
+{
+    private static readonly Dictionary<string, IconSprite> Sprites =
+        IconTable.Entries.ToDictionary(entry => entry.Name, entry => new IconSprite(entry.Name, entry.Shapes));
+
+    public static IEnumerable<IconSprite> All => Sprites.Values;
+
+    public static IconSprite Find(string name) =>
+        Sprites.TryGetValue(name, out var icon) ? icon : throw new ArgumentException($"There is no icon '{name}'.", nameof(name));
+
+    /// <summary>Lets texts name the icons or bring them by their characters.</summary>
+    public static void AddTo(TextLibrary library)
+    {
+        foreach (var entry in IconTable.Entries)
+        {
+            Color? color = entry.Color is { } rgb ? Color.FromHex(rgb) : null;
+            library.AddIcon(entry.Name, new TextIcon(Sprites[entry.Name], color), entry.Characters);
+        }
+    }
+}

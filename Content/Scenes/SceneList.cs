@@ -1,0 +1,16 @@
+using Engine.Objects;
+
+namespace PDLX.Content.Scenes;
+
+/// <summary>All scenes of the game, a line each.</summary>
+public static class SceneList
+{
+    /// <summary>Where the game begins.</summary>
+    public const string Start = "Icons";
+
+    public static void Register(SceneManager scenes)
+    {
+        scenes.Register("Icons", scene => scene.Create("Icons").AddComponent<Development.IconSheet>());
+        scenes.Register("StartLine", scene => Development.StartLine.Build(scene, Art.LightPresets.Dusk));
+    }
+}

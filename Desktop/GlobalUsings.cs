@@ -1,0 +1,4 @@
+global using System.Numerics;
+global using Engine.Frames;
+global using Engine.Logging;
+global using Engine.Maths;

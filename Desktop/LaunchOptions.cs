@@ -1,0 +1,59 @@
+using System.Globalization;
+
+namespace PDLX.Desktop;
+
+/// <summary>What the command line asks for.</summary>
+internal sealed record LaunchOptions
+{
+    public const string Help = """
+        EmberFlats [--environment NAME] [--scene NAME] [--size WIDTHxHEIGHT] [--picture FILE.png [--after SECONDS]]
+
+          --environment  the services to talk to: production unless given, or test
+          --scene        starts in this scene and not with the game
+          --size         size of the window, 1280x720 unless given
+          --picture      saves what the window shows after some seconds (3 unless given), and ends
+        """;
+
+    public string Environment { get; private init; } = "production";
+
+    /// <summary>None starts the game as players see it.</summary>
+    public string? Scene { get; private init; }
+
+    public (int Width, int Height) Size { get; private init; } = (1280, 720);
+
+    public string? PictureFile { get; private init; }
+
+    public double PictureAfterSeconds { get; private init; } = 3.0;
+
+    /// <exception cref="FormatException">The command line makes no sense; the message says why.</exception>
+    public static LaunchOptions Parse(IReadOnlyList<string> arguments)
+    {
+        var options = new LaunchOptions();
+        for (var i = 0; i < arguments.Count; i += 2)
+        {
+            if (i + 1 == arguments.Count)
+                throw new FormatException($"'{arguments[i]}' needs a value.");
+
+            var value = arguments[i + 1];
+            options = arguments[i] switch
+            {
+                "--environment" => options with { Environment = value },
+                "--scene" => options with { Scene = value },
+                "--size" => options with { Size = ParseSize(value) },
+                "--picture" => options with { PictureFile = value },
+                "--after" => options with { PictureAfterSeconds = double.Parse(value, CultureInfo.InvariantCulture) },
+                _ => throw new FormatException($"'{arguments[i]}' is unknown."),
+            };
+        }
+
+        return options;
+    }
+
+    private static (int Width, int Height) ParseSize(string text)
+    {
+        var parts = text.Split('x');
+        return parts.Length == 2 && int.TryParse(parts[0], out var width) && int.TryParse(parts[1], out var height)
+            ? (width, height)
+            : throw new FormatException($"'{text}' is no size.");
+    }
+}

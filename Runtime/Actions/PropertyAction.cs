@@ -1,0 +1,33 @@
+namespace Lattix.Actions;
+
+/// <summary>Animates a property that can also be read, so that the way may start from, or end at, what it holds.</summary>
+public abstract class PropertyAction(float duration, float[][] controlPoints, BezierAction.OffsetType offsetType)
+    : BezierAction(duration, controlPoints)
+{
+    /// <summary>Ends at what is there when the step begins.</summary>
+    protected bool ResetsLastPoint { get; init; }
+
+    protected override void PrepareForFirstUpdate()
+    {
+        if (offsetType == OffsetType.Absolute && !ResetsLastPoint)
+            return;
+
+        Span<float> current = stackalloc float[ControlPoints.Length];
+        ReadCurrent(current);
+        for (var i = 0; i < current.Length; i++)
+            Place(ControlPoints[i], current[i]);
+    }
+
+    /// <summary>Gives the property's value, channel by channel.</summary>
+    protected abstract void ReadCurrent(Span<float> values);
+
+    private void Place(float[] channel, float current)
+    {
+        if (offsetType == OffsetType.FirstPointUnknown)
+            channel[0] = current;
+        if (ResetsLastPoint)
+            channel[^1] = current;
+        for (var i = 0; offsetType == OffsetType.Relative && i < channel.Length; i++)
+            channel[i] += current;
+    }
+}

@@ -1,0 +1,30 @@
+namespace Lattix.Util.VKS.Expressions;
+
+/// <summary>Stores a value in a place and yields what the place makes of it.</summary>
+public sealed class AssignmentExpression<TResult, TValue>(IEvaluatorAssignee lvalue, ITypedEvaluatorExpression<TValue> rvalue)
+    : AbstractEvaluatorExpression<TResult>, IAssignmentExpression
+{
+    private readonly IEvaluatorAssignee lvalue = lvalue.SetAssignedType<TValue>();
+
+    public override bool IsConstant => false;
+
+    public override TResult? GetValue(ref EvaluatorVariables? context)
+    {
+        if (typeof(TResult) != typeof(double) || lvalue is not VariableExpression variable || rvalue is not ITypedEvaluatorExpression<double> number)
+            return (TResult?)lvalue.Assign(ref context, rvalue);
+
+        // The usual assignment: a number to a variable. It makes no object.
+        var value = number.GetValue(ref context);
+        variable.AssignNumber(ref context, value);
+        return (TResult)(object)value;
+    }
+
+    public override string ToString() => $"{lvalue} = {rvalue}";
+
+    protected override ITypedEvaluatorExpression<TResult> CreateNonConstant()
+    {
+        var place = (IEvaluatorAssignee)((IEvaluatorExpression)lvalue).Condense();
+        var value = rvalue.Condense();
+        return place == lvalue && value == rvalue ? this : new AssignmentExpression<TResult, TValue>(place, value);
+    }
+}

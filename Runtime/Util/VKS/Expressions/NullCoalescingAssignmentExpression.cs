@@ -1,0 +1,30 @@
+namespace Lattix.Util.VKS.Expressions;
+
+/// <summary>Stores a value in a place that holds none yet, and yields what it holds then.</summary>
+public sealed class NullCoalescingAssignmentExpression<TValue> : AbstractEvaluatorExpression<TValue>, IAssignmentExpression
+{
+    private readonly IEvaluatorAssignee lvalue;
+    private readonly ITypedEvaluatorExpression<TValue> rvalue;
+
+    public NullCoalescingAssignmentExpression(IEvaluatorAssignee assignee, ITypedEvaluatorExpression<TValue> arg)
+    {
+        if (!assignee.ConditionallyAssignable)
+            throw new ArgumentException($"Cannot conditionally assign to {assignee}");
+
+        lvalue = assignee.SetAssignedType<TValue>();
+        if (!lvalue.IsAssignableFrom(arg))
+            throw new ArgumentException($"Cannot assign to {lvalue} from {arg}");
+
+        rvalue = arg;
+    }
+
+    public override bool IsConstant => false;
+
+    public override TValue? GetValue(ref EvaluatorVariables? context) =>
+        (TValue?)(lvalue.Exists(context) ? ((IEvaluatorExpression)lvalue).GetValue(ref context) : lvalue.Assign(ref context, rvalue));
+
+    public override string ToString() => $"{lvalue} ??= {rvalue}";
+
+    protected override ITypedEvaluatorExpression<TValue> CreateNonConstant() =>
+        new NullCoalescingAssignmentExpression<TValue>(lvalue, rvalue.Condense());
+}

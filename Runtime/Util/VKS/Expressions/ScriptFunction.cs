@@ -1,0 +1,62 @@
+using System.Reflection;
+
+namespace Lattix.Util.VKS.Expressions;
+
+/// <summary>A function or method as formulas call it.</summary>
+public sealed class ScriptFunction
+{
+    private readonly Delegate? function;
+    private readonly MethodInfo method;
+    private readonly MethodInvoker invoker;
+
+    /// <param name="function">May take the evaluating context first, and an array last, which collects all further arguments.</param>
+    public ScriptFunction(Delegate function)
+        : this(function.GetType().GetMethod("Invoke")!)
+    {
+        this.function = function;
+        Name = function.Method.Name;
+        if (Parameters is [.., { IsArray: true } list])
+        {
+            ListElement = list.GetElementType();
+            Parameters = Parameters[..^1];
+        }
+    }
+
+    public ScriptFunction(MethodInfo method)
+    {
+        this.method = method;
+        invoker = MethodInvoker.Create(method);
+        Name = method.Name;
+        Parameters = [.. method.GetParameters().Select(static parameter => parameter.ParameterType)];
+        if (Parameters is [var first, ..] && (first.IsByRef ? first.GetElementType() : first) == typeof(EvaluatorVariables))
+        {
+            TakesContext = true;
+            ReplacesContext = first.IsByRef;
+            Parameters = Parameters[1..];
+        }
+    }
+
+    public string Name { get; }
+
+    public Type ReturnType => method.ReturnType;
+
+    /// <summary>Those that a call supplies one by one.</summary>
+    public Type[] Parameters { get; }
+
+    /// <summary>What the array at the end of the parameters collects; null when there is none.</summary>
+    public Type? ListElement { get; }
+
+    /// <summary>The first parameter is the evaluating context, which no call supplies.</summary>
+    public bool TakesContext { get; }
+
+    /// <summary>The function may leave another context in the place of the one it gets.</summary>
+    public bool ReplacesContext { get; }
+
+    /// <param name="target">The object that a method runs on.</param>
+    public object? Invoke(object? target, Span<object?> arguments) => invoker.Invoke(function ?? target, arguments);
+
+    /// <summary>The function or static method as a delegate of the given type.</summary>
+    public Delegate As(Type type) => function is null ? method.CreateDelegate(type)
+        : function.GetType() == type ? function
+        : method.CreateDelegate(type, function);
+}

@@ -1,0 +1,13 @@
+namespace Lattix.Util.VKS.Expressions;
+
+/// <summary>1 when an operand is true, else 0. The second is evaluated only when the first is not true.</summary>
+public sealed class ShortCircuitOrExpression(ITypedEvaluatorExpression<double> a, ITypedEvaluatorExpression<double> b)
+    : AbstractEvaluatorExpression<double>
+{
+    public override bool IsConstant => a.IsConstant && (NumberUtil.IsNonZero(a.GetValue()) || b.IsConstant);
+
+    public override double GetValue(ref EvaluatorVariables? context) =>
+        NumberUtil.IsNonZero(a.GetValue(ref context)) || NumberUtil.IsNonZero(b.GetValue(ref context)) ? 1.0 : 0.0;
+
+    public override string ToString() => $"{a} || {b}";
+}

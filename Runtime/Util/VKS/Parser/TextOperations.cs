@@ -1,0 +1,57 @@
+using System.Globalization;
+using Lattix.Util.VKS.Expressions;
+
+namespace Lattix.Util.VKS.Parser;
+
+/// <summary>What the operators compute from texts and from values of any kind. Truth values are 1 and 0.</summary>
+internal static class TextOperations
+{
+    public static string Append(string? text, object? value) => Join(text, ValueConversion.ToText(value));
+
+    public static string Prepend(object? value, string? text) => Join(ValueConversion.ToText(value), text);
+
+    public static string Repeat(string? text, double count)
+    {
+        var times = NumberOperations.ToInt(count);
+        ArgumentOutOfRangeException.ThrowIfNegative(times, nameof(count));
+        CheckLength((long)times * (text?.Length ?? 0));
+        return string.Concat(Enumerable.Repeat(text, times));
+    }
+
+    public static double Equal(string? a, string? b) => Truth(a == b);
+
+    public static double NotEqual(string? a, string? b) => Truth(a != b);
+
+    /// <summary>Case and accents make no difference.</summary>
+    public static double Approximately(string? a, string? b) =>
+        Truth(CultureInfo.InvariantCulture.CompareInfo.Compare(a, b, CompareOptions.IgnoreCase | CompareOptions.IgnoreNonSpace) == 0);
+
+    public static double Less(string? a, string? b) => Truth(string.CompareOrdinal(a, b) < 0);
+
+    public static double Greater(string? a, string? b) => Truth(string.CompareOrdinal(a, b) > 0);
+
+    public static double LessOrEqual(string? a, string? b) => Truth(string.CompareOrdinal(a, b) <= 0);
+
+    public static double GreaterOrEqual(string? a, string? b) => Truth(string.CompareOrdinal(a, b) >= 0);
+
+    /// <summary>Not-a-number counts as missing, and what is missing on both sides is equal.</summary>
+    public static double ValuesEqual(object? a, object? b) => Truth(IsMissing(a) || IsMissing(b) ? IsMissing(a) && IsMissing(b) : a!.Equals(b));
+
+    public static double ValuesDiffer(object? a, object? b) => 1.0 - ValuesEqual(a, b);
+
+    private static bool IsMissing(object? value) => value is null or double.NaN;
+
+    private static double Truth(bool holds) => holds ? 1.0 : 0.0;
+
+    private static string Join(string? a, string? b)
+    {
+        CheckLength((long)(a?.Length ?? 0) + (b?.Length ?? 0));
+        return a + b;
+    }
+
+    private static void CheckLength(long length)
+    {
+        if (length > ScriptLimits.TextLength)
+            throw new InvalidOperationException($"A formula cannot make a text of {length} characters.");
+    }
+}

@@ -1,0 +1,48 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+
+namespace Tests.Desktop;
+
+/// <summary>A screen in memory for tests under Linux. It ends with the tests.</summary>
+internal sealed partial class VirtualScreen : IDisposable
+{
+    private readonly Process server;
+
+    private VirtualScreen(Process server) => this.server = server;
+
+    /// <summary>Starts the screen and makes it this process' own; null when the machine has no Xvfb.</summary>
+    public static VirtualScreen? Start()
+    {
+        // Without "noreset" the server starts over when its last window closes, and the next window ends the process.
+        var start = new ProcessStartInfo("Xvfb", "-displayfd 1 -screen 0 1280x720x24 -noreset -nolisten tcp")
+        {
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        };
+        try
+        {
+            var server = Process.Start(start)!;
+            server.BeginErrorReadLine();
+            var number = server.StandardOutput.ReadLine();
+            if (string.IsNullOrEmpty(number))
+                return null;
+
+            // The runtime's own call does not reach native code.
+            SetEnvironmentVariable("DISPLAY", $":{number}", overwrite: 1);
+            return new VirtualScreen(server);
+        }
+        catch (System.ComponentModel.Win32Exception)
+        {
+            return null;
+        }
+    }
+
+    public void Dispose()
+    {
+        server.Kill();
+        server.Dispose();
+    }
+
+    [LibraryImport("libc", EntryPoint = "setenv", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int SetEnvironmentVariable(string name, string value, int overwrite);
+}
