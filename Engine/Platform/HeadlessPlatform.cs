@@ -52,7 +52,7 @@ public class HeadlessPlatform : IPlatform, IDisposable
 
     public List<string> OpenedUrls { get; } = [];
 
-    public List<(long Milliseconds, int? Amplitude)> Vibrations { get; } = [];
+    public IVibrator? Vibrator { get; set; }
 
     public void Advance(double seconds) => secondsSinceBoot += seconds;
 
@@ -67,12 +67,6 @@ public class HeadlessPlatform : IPlatform, IDisposable
             return false;
 
         OpenedUrls.Add(url);
-        return true;
-    }
-
-    public bool Vibrate(long milliseconds, int? amplitude = null)
-    {
-        Vibrations.Add((milliseconds, amplitude));
         return true;
     }
 

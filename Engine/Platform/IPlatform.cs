@@ -61,7 +61,6 @@ public interface IPlatform
     /// <summary>Hands an http, https or mailto address to the system; false when nothing opened.</summary>
     bool OpenUrl(string url);
 
-    /// <summary>Shakes the device, where there is something to shake.</summary>
-    /// <param name="amplitude">1 to 255, or null for the device's own strength.</param>
-    bool Vibrate(long milliseconds, int? amplitude = null);
+    /// <summary>None where there is nothing to shake.</summary>
+    IVibrator? Vibrator => null;
 }
