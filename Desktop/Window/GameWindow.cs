@@ -1,3 +1,4 @@
+using PDLX.Desktop.Rendering.Device;
 using Raylib_cs;
 
 namespace PDLX.Desktop.Window;
@@ -22,6 +23,7 @@ public sealed class GameWindow : IDisposable
         if (!Raylib.IsWindowReady())
             throw new WindowException($"The window cannot open: {DeviceLog.LastProblem}");
 
+        Gpu.Connect();
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(SmallestWidth, SmallestHeight);
     }
@@ -77,7 +79,6 @@ public sealed class GameWindow : IDisposable
     /// <summary>Writes what the window shows to a PNG file. Call it before the picture ends.</summary>
     public void SavePicture(string file)
     {
-        Rlgl.DrawRenderBatchActive();
         var picture = Raylib.LoadImageFromScreen();
         var isSaved = Raylib.ExportImage(picture, file);
         Raylib.UnloadImage(picture);
