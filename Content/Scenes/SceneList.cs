@@ -12,5 +12,6 @@ public static class SceneList
     {
         scenes.Register("Controls", Development.ControlGallery.Build);
         scenes.Register("Icons", scene => scene.Create("Icons").AddComponent<Development.IconSheet>());
+        scenes.Register("StartLine", scene => Development.StartLine.Build(scene, Art.LightPresets.Dusk));
     }
 }

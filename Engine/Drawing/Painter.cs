@@ -93,8 +93,7 @@ public sealed class Painter(DrawList list, IAtlas atlas)
     /// <param name="part">Which part of the texture, in fractions of it, y up.</param>
     public void Draw(Texture texture, Rect area, Rect part, Color color)
     {
-        var (uvMin, uvMax) = (new Vector2(part.X, 1f - part.Y), new Vector2(part.Right, 1f - part.Top));
-        SetQuad(Add(1, texture), area, uvMin, uvMax, color, color);
+        SetQuad(Add(1, texture), area, new Vector2(part.X, part.Y), new Vector2(part.Right, part.Top), color, color);
     }
 
     // Sprites
