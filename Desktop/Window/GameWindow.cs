@@ -1,5 +1,6 @@
 using Engine.Platform;
 using PDLX.Desktop.Machine;
+using PDLX.Desktop.Rendering.Device;
 using Raylib_cs;
 
 namespace PDLX.Desktop.Window;
@@ -26,6 +27,7 @@ public sealed class GameWindow : IScreen, IDisposable
         if (!Raylib.IsWindowReady())
             throw new WindowException($"The window cannot open: {DeviceLog.LastProblem}");
 
+        Gpu.Connect();
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(SmallestWidth, SmallestHeight);
     }
@@ -102,7 +104,6 @@ public sealed class GameWindow : IScreen, IDisposable
     /// <summary>Writes what the window shows to a PNG file. Call it before the picture ends.</summary>
     public void SavePicture(string file)
     {
-        Rlgl.DrawRenderBatchActive();
         var picture = Raylib.LoadImageFromScreen();
         var isSaved = Raylib.ExportImage(picture, file);
         Raylib.UnloadImage(picture);
