@@ -1,1 +1,5 @@
-Console.WriteLine("Ember Flats");
+using System.Globalization;
+using Benchmarks;
+
+CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+return await Catalogue.RunAsync(args);

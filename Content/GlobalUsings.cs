@@ -1,2 +1,4 @@
 global using System.Numerics;
 global using Engine.Maths;
+global using Engine.Objects;
+global using Engine.Rendering;

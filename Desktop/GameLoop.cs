@@ -1,17 +1,30 @@
 using System.Diagnostics;
+using Engine.Input;
 using PDLX.Desktop.Drawing;
+using PDLX.Desktop.Rendering;
 using PDLX.Desktop.Window;
 
 namespace PDLX.Desktop;
 
 /// <summary>Runs a world in a window until the player or the game ends it.</summary>
-internal sealed class GameLoop(GameWindow window, World world, LaunchOptions options) : IDisposable
+internal sealed class GameLoop : IDisposable
 {
     private static readonly TimeSpan MinimizedWait = TimeSpan.FromMilliseconds(20);
 
     private readonly WindowInput input = new();
-    private readonly UiRenderer ui = new(_ => 0);
     private readonly Stopwatch frameWatch = Stopwatch.StartNew();
+    private readonly GameWindow window;
+    private readonly World world;
+    private readonly LaunchOptions options;
+    private readonly PictureRenderer pictures;
+    private readonly UiRenderer ui;
+
+    public GameLoop(GameWindow window, World world, LaunchOptions options)
+    {
+        (this.window, this.world, this.options) = (window, world, options);
+        pictures = new PictureRenderer(world.Rendering);
+        ui = new UiRenderer(pictures.TextureOf);
+    }
 
     public void Run()
     {
@@ -33,12 +46,15 @@ internal sealed class GameLoop(GameWindow window, World world, LaunchOptions opt
     public void Dispose()
     {
         ui.Dispose();
+        pictures.Dispose();
         input.Dispose();
     }
 
     private void RunFrame()
     {
         input.Read(world.Input, window.Height);
+        if (world.Input.KeysPressed.Contains(Key.F11))
+            window.ToggleFullScreen();
         window.TargetFrameRate = world.Rendering.Quality.TargetFrameRate;
 
         var elapsed = frameWatch.Elapsed;
@@ -46,6 +62,7 @@ internal sealed class GameLoop(GameWindow window, World world, LaunchOptions opt
         world.RunFrame(elapsed.TotalSeconds);
 
         window.BeginPicture();
+        pictures.Draw(window.Width, window.Height);
         ui.Draw(world.Layers, window.Width, window.Height);
         if (options.PictureFile is { } file && world.Clock.RealTimeSinceStart >= options.PictureAfterSeconds)
         {

@@ -34,6 +34,7 @@ public sealed class World : IDisposable
         Platform = platform ?? (ownPlatform = new HeadlessPlatform());
         Preferences = preferences ?? new PreferenceStore();
         Devices = new InputDevices(Input, Clock);
+        Ui = new UI.UiSystem(this);
         Routines = new RoutineRunner(Clock);
         Lifecycle = new Lifecycle(this);
         Rendering = new RenderWorld(this);
@@ -104,7 +105,7 @@ public sealed class World : IDisposable
     /// <summary>Pointers, keys and actions as they stand in this frame.</summary>
     public InputDevices Devices { get; }
 
-    public UI.UiSystem Ui { get; } = new();
+    public UI.UiSystem Ui { get; }
 
     public ITextEngine Text { get; } = new TextEngine();
 
@@ -123,6 +124,7 @@ public sealed class World : IDisposable
         Clock.BeginFrame(elapsedSeconds);
         MainThread.Pump();
         Devices.BeginFrame();
+        Ui.Events.ProcessFrame();
         Devices.RunActions();
         FrameBegan?.Invoke();
 

@@ -7,13 +7,15 @@ internal static class NamedMessages
 {
     private const BindingFlags AnyMethod = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
 
-    public static void Send(SceneObject receiver, string method, object? argument)
+    public static bool Send(SceneObject receiver, string method, object? argument)
     {
+        var isReceived = false;
         foreach (var component in receiver.Components.ToArray())
         {
             if (Find(component.GetType(), method, argument) is not { } found)
                 continue;
 
+            isReceived = true;
             try
             {
                 found.Invoke(component, BindingFlags.DoNotWrapExceptions, null, found.GetParameters().Length == 0 ? null : [argument], null);
@@ -24,6 +26,8 @@ internal static class NamedMessages
                 throw;
             }
         }
+
+        return isReceived;
     }
 
     private static MethodInfo? Find(Type type, string name, object? argument)

@@ -51,6 +51,11 @@ public sealed class SceneObject : IDestructible, INamedObject
 
     public IReadOnlyList<Component> Components => components;
 
+    /// <summary>For code that runs every frame: walking a list allocates nothing.</summary>
+    internal List<SceneObject> ChildList => children;
+
+    internal List<Component> ComponentList => components;
+
     public bool IsDestroyed { get; private set; }
 
     /// <summary>The object's own switch.</summary>
@@ -165,7 +170,8 @@ public sealed class SceneObject : IDestructible, INamedObject
     }
 
     /// <summary>Calls the named method on every component that has it; none having it is no error.</summary>
-    public void SendMessage(string method, object? argument = null) => NamedMessages.Send(this, method, argument);
+    /// <returns>Whether any component had it.</returns>
+    public bool SendMessage(string method, object? argument = null) => NamedMessages.Send(this, method, argument);
 
     // Place in the tree
 

@@ -103,6 +103,15 @@ public sealed class Camera : Component
         return Vector3.Transform(local, Transform.Rotation) + Transform.Position;
     }
 
+    /// <summary>The line that is seen as a single point of the window.</summary>
+    /// <param name="point">In window pixels, y up.</param>
+    public (Vector3 Origin, Vector3 Direction) ScreenToRay(Vector2 point)
+    {
+        var screen = World.Platform.Screen;
+        var far = ViewportToWorld(new Vector3(point.X / screen.Width, point.Y / screen.Height, 1f));
+        return (Transform.Position, Vector3.Normalize(far - Transform.Position));
+    }
+
     /// <summary>The four corners of the view at a distance: lower left, upper left, upper right, lower right, in the world.</summary>
     public void GetCorners(float distance, Span<Vector3> corners)
     {

@@ -22,6 +22,9 @@ public sealed record LightPreset
 
     public required Vector3 HorizonAway { get; init; }
 
+    /// <summary>The heading towards which the sky glows, in degrees from z to x; the sun's own when there is none.</summary>
+    public float? GlowHeading { get; init; }
+
     /// <summary>How fast the horizon's colour gives way to the zenith's; higher keeps it lower.</summary>
     public float SkyFalloff { get; init; } = 2.4f;
 
@@ -35,6 +38,9 @@ public sealed record LightPreset
     /// <summary>How much bright things glow.</summary>
     public float Bloom { get; init; } = 0.1f;
 
+    /// <summary>How much darker the picture's corners are.</summary>
+    public float Vignette { get; init; } = 0.35f;
+
     /// <summary>How strongly the floodlights burn, 0 to 1.</summary>
     public float Floodlights { get; init; }
 
@@ -45,7 +51,7 @@ public sealed record LightPreset
 
     public static LightPreset Blend(LightPreset from, LightPreset to, float amount)
     {
-        var mixed = new LightPreset
+        return new LightPreset
         {
             Name = amount < 0.5f ? from.Name : to.Name,
             KeyLight = Vector3.Lerp(from.KeyLight, to.KeyLight, amount),
@@ -55,15 +61,16 @@ public sealed record LightPreset
             Zenith = Vector3.Lerp(from.Zenith, to.Zenith, amount),
             HorizonToSun = Vector3.Lerp(from.HorizonToSun, to.HorizonToSun, amount),
             HorizonAway = Vector3.Lerp(from.HorizonAway, to.HorizonAway, amount),
+            GlowHeading = amount < 0.5f ? from.GlowHeading : to.GlowHeading,
             SkyFalloff = float.Lerp(from.SkyFalloff, to.SkyFalloff, amount),
             FogColor = Vector3.Lerp(from.FogColor, to.FogColor, amount),
             FogDensity = float.Lerp(from.FogDensity, to.FogDensity, amount),
             Exposure = float.Lerp(from.Exposure, to.Exposure, amount),
             Bloom = float.Lerp(from.Bloom, to.Bloom, amount),
+            Vignette = float.Lerp(from.Vignette, to.Vignette, amount),
             Floodlights = float.Lerp(from.Floodlights, to.Floodlights, amount),
             Stars = float.Lerp(from.Stars, to.Stars, amount),
             Wetness = float.Lerp(from.Wetness, to.Wetness, amount),
         };
-        return mixed;
     }
 }

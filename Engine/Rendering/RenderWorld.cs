@@ -48,6 +48,8 @@ public sealed class RenderWorld
 
     public ReadOnlySpan<Light> Lights => CollectionsMarshal.AsSpan(LightList);
 
+    public ReadOnlySpan<ContactShadow> ContactShadows => CollectionsMarshal.AsSpan(ContactShadowList);
+
     /// <summary>In drawing order.</summary>
     public ReadOnlySpan<Camera> Cameras => CollectionsMarshal.AsSpan(CameraList);
 
@@ -84,6 +86,8 @@ public sealed class RenderWorld
     internal List<TrailRenderer> TrailList { get; } = [];
 
     internal List<Light> LightList { get; } = [];
+
+    internal List<ContactShadow> ContactShadowList { get; } = [];
 
     internal List<Camera> CameraList { get; } = [];
 

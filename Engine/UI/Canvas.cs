@@ -1,4 +1,6 @@
+using Engine.Drawing;
 using Engine.Rendering;
+using Engine.UI.Graphics;
 
 namespace Engine.UI;
 
@@ -15,11 +17,13 @@ public enum CanvasMode
 /// The root of a tree of UI objects. Later siblings are drawn on top of earlier ones, canvases with a higher order on top
 /// of lower ones. Units are chosen so that the reference size always fits into the window.
 /// </summary>
-public sealed class Canvas : Component
+public sealed class Canvas : UiComponent, IScreenLayer
 {
+    private CanvasContent? content;
+
     public CanvasMode Mode { get; set; } = CanvasMode.Overlay;
 
-    /// <summary>Only for a canvas in the 3D world.</summary>
+    /// <summary>Through which a canvas in the 3D world is seen.</summary>
     public Camera? Camera { get; set; }
 
     /// <summary>The smallest canvas, in units, that screens are laid out for.</summary>
@@ -29,4 +33,67 @@ public sealed class Canvas : Component
 
     /// <summary>Pixels per unit.</summary>
     public float ScaleFactor { get; private set; } = 1f;
+
+    /// <summary>The part of the canvas that no notch covers, in units from the lower left corner.</summary>
+    public Rect SafeArea
+    {
+        get
+        {
+            var safe = World.Platform.Screen.SafeArea;
+            return new Rect(safe.X / ScaleFactor, safe.Y / ScaleFactor, safe.Width / ScaleFactor, safe.Height / ScaleFactor);
+        }
+    }
+
+    /// <summary>The outermost canvas above this one, or this one itself.</summary>
+    public Canvas Root => SceneObject.Parent?.GetComponentInParent<Canvas>()?.Root ?? this;
+
+    int IScreenLayer.Order => SortOrder;
+
+    internal CanvasContent Content => content ??= new CanvasContent(this);
+
+    internal Vector2 WindowSize => new(World.Platform.Screen.Width, World.Platform.Screen.Height);
+
+    /// <summary>For a canvas in the 3D world: from its own plane to what the camera shows.</summary>
+    internal Matrix4x4 ToClipSpace { get; private set; }
+
+    void IScreenLayer.Paint(Painter painter)
+    {
+        if (Root != this || (Mode == CanvasMode.World && !Camera.IsAlive()))
+            return;
+
+        if (Mode == CanvasMode.World)
+            ToClipSpace = Transform.LocalToWorld * Camera!.View * Camera.Projection;
+        Content.Show(painter, World.Ui.Recorder);
+    }
+
+    /// <summary>From a rectangle's own space to window pixels, or to the plane of a canvas in the 3D world.</summary>
+    internal Matrix3x2 ToPixels(RectTransform rect) =>
+        (Mode == CanvasMode.Overlay ? rect.LocalToWorld : rect.LocalToWorld * Transform.WorldToLocal).Flat();
+
+    /// <summary>Fits the canvas to the window.</summary>
+    internal void FitWindow()
+    {
+        if (Mode != CanvasMode.Overlay)
+            return;
+
+        var window = WindowSize;
+        ScaleFactor = Math.Max(0.01f, Math.Min(window.X / ReferenceSize.X, window.Y / ReferenceSize.Y));
+        Rect.SizeDelta = window / ScaleFactor;
+        Rect.LocalScale = new Vector3(ScaleFactor, ScaleFactor, 1f);
+        Rect.AnchoredPosition = window * Rect.Pivot;
+    }
+
+    protected internal override void OnEnabled()
+    {
+        World.Ui.Add(this);
+        World.Layers.Add(this);
+        if (Root == this)
+            FitWindow();
+    }
+
+    protected internal override void OnDisabled()
+    {
+        World.Ui.Remove(this);
+        World.Layers.Remove(this);
+    }
 }

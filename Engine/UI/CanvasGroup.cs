@@ -1,7 +1,7 @@
 namespace Engine.UI;
 
 /// <summary>Fades a whole subtree and decides whether it reacts.</summary>
-public sealed class CanvasGroup : Component
+public sealed class CanvasGroup : UiComponent
 {
     /// <summary>Multiplies the alpha of everything inside, also that of groups inside.</summary>
     public float Alpha { get; set; } = 1f;
@@ -14,4 +14,35 @@ public sealed class CanvasGroup : Component
 
     /// <summary>Only this group counts for what is inside, not the ones further up.</summary>
     public bool IgnoresParentGroups { get; set; }
+
+    /// <summary>With the groups further up, as of the last picture.</summary>
+    internal float TotalAlpha { get; private set; } = 1f;
+
+    internal CanvasGroup? Outer { get; set; }
+
+    /// <summary>Also asks the groups further up.</summary>
+    internal bool BlocksAllHits => BlocksHits && (Outer is null || IgnoresParentGroups || Outer.BlocksAllHits);
+
+    /// <summary>Whether controls may react at this place: no group from here upwards forbids it.</summary>
+    public static bool AllowInteraction(SceneObject from)
+    {
+        for (var place = from; place is not null; place = place.Parent)
+        {
+            if (place.GetComponent<CanvasGroup>() is not { IsEnabled: true } group)
+                continue;
+            if (!group.IsInteractable)
+                return false;
+            if (group.IgnoresParentGroups)
+                return true;
+        }
+
+        return true;
+    }
+
+    internal void FindTotalAlpha() =>
+        TotalAlpha = Outer is null || IgnoresParentGroups ? Alpha : Alpha * Outer.TotalAlpha;
+
+    protected internal override void OnEnabled() => SceneObject.NotifyTreeChanged();
+
+    protected internal override void OnDisabled() => SceneObject.NotifyTreeChanged();
 }

@@ -1,3 +1,4 @@
+using Engine.Rendering;
 using Engine.UI.Layout;
 
 namespace Engine.UI;
@@ -23,6 +24,9 @@ public sealed class RectTransform : Transform
     private Matrix4x4 localToOutside;
     private Transform? outside;
     private bool hasPlace;
+
+    private Vector2 shownOffset;
+    private float shownScale = 1f;
 
     internal RectTransform(SceneObject owner) : base(owner)
     {
@@ -152,16 +156,6 @@ public sealed class RectTransform : Transform
     /// <summary>The <see cref="LayoutVersion"/> that the last layout has dealt with.</summary>
     internal int ArrangedVersion { get; set; } = -1;
 
-    /// <summary>Stands in the 3D world, below something that is no rectangle and can move without telling.</summary>
-    internal bool IsCarried
-    {
-        get
-        {
-            FindPlace();
-            return outside is not null;
-        }
-    }
-
     private Vector2 ParentSize => ParentRect?.Size ?? Vector2.Zero;
 
     /// <summary>Where the pivot stands without an offset, measured from the parent's pivot.</summary>
@@ -202,6 +196,42 @@ public sealed class RectTransform : Transform
         corners[1] = Vector3.Transform(new Vector3(rect.X, rect.Top, 0f), toWorld);
         corners[2] = Vector3.Transform(new Vector3(rect.Right, rect.Top, 0f), toWorld);
         corners[3] = Vector3.Transform(new Vector3(rect.Right, rect.Y, 0f), toWorld);
+    }
+
+    /// <summary>The point of this rectangle's plane, in its own space, that is seen at a point of the window.</summary>
+    /// <param name="camera">None for a canvas that covers the window.</param>
+    public bool TryFindPoint(Vector2 screenPoint, Camera? camera, out Vector2 point)
+    {
+        var (origin, direction) = camera?.ScreenToRay(screenPoint) ?? (new Vector3(screenPoint, 0f), Vector3.UnitZ);
+        var toLocal = WorldToLocal;
+        (origin, direction) = (Vector3.Transform(origin, toLocal), Vector3.TransformNormal(direction, toLocal));
+        if (MathF.Abs(direction.Z) < 1e-9f || (camera is not null && origin.Z / direction.Z > 0f))
+        {
+            point = default;
+            return false;
+        }
+
+        var hit = origin - (direction * (origin.Z / direction.Z));
+        point = new Vector2(hit.X, hit.Y);
+        return true;
+    }
+
+    /// <summary>Like <see cref="TryFindPoint"/>, in world space.</summary>
+    public bool TryFindWorldPoint(Vector2 screenPoint, Camera? camera, out Vector3 point)
+    {
+        var isFound = TryFindPoint(screenPoint, camera, out var local);
+        point = TransformPoint(new Vector3(local, 0f));
+        return isFound;
+    }
+
+    /// <summary>Shows the rectangle and all in it elsewhere and larger, for a press or a hover; layouts see no difference.</summary>
+    public void SetShownOffset(Vector2 offset, float scale = 1f)
+    {
+        if (shownOffset == offset && shownScale == scale)
+            return;
+
+        (shownOffset, shownScale) = (offset, scale);
+        OnPlaceChanged();
     }
 
     public void MarkLayoutDirty()
@@ -250,7 +280,7 @@ public sealed class RectTransform : Transform
 
         hasPlace = false;
         PlaceVersion++;
-        foreach (var child in SceneObject.Children)
+        foreach (var child in SceneObject.ChildList)
             (child.Transform as RectTransform)?.OnPlaceChanged();
     }
 
@@ -270,7 +300,7 @@ public sealed class RectTransform : Transform
         LayoutVersion++;
         PlaceVersion++;
         (hasStretchedSize, hasPlace) = (false, false);
-        foreach (var child in SceneObject.Children)
+        foreach (var child in SceneObject.ChildList)
         {
             if (child.Transform is not RectTransform rect)
                 continue;
@@ -287,14 +317,18 @@ public sealed class RectTransform : Transform
         if (hasPlace)
             return;
 
+        var toParent = LocalToParent;
+        if (shownScale != 1f || shownOffset != Vector2.Zero)
+            toParent = Matrix4x4.CreateScale(shownScale, shownScale, 1f) * toParent * Matrix4x4.CreateTranslation(shownOffset.X, shownOffset.Y, 0f);
+
         if (ParentRect is { } parent)
         {
             parent.FindPlace();
-            (localToOutside, outside) = (LocalToParent * parent.localToOutside, parent.outside);
+            (localToOutside, outside) = (toParent * parent.localToOutside, parent.outside);
         }
         else
         {
-            (localToOutside, outside) = (LocalToParent, Parent);
+            (localToOutside, outside) = (toParent, Parent);
         }
 
         hasPlace = true;

@@ -1,9 +1,66 @@
 using Engine.UI.Events;
+using Engine.UI.Graphics;
+using Engine.UI.Layout;
 
 namespace Engine.UI;
 
 /// <summary>What all canvases of a world share.</summary>
 public sealed class UiSystem
 {
-    public EventSystem Events { get; } = new();
+    private readonly List<Canvas> canvases = [];
+    private readonly List<Canvas> fromFront = [];
+
+    internal UiSystem(World world)
+    {
+        Events = new EventSystem(world);
+        FocusFrame = new FocusFrame(Events);
+        world.PicturePrepares += Update;
+        world.Layers.Add(FocusFrame);
+    }
+
+    public EventSystem Events { get; }
+
+    public FocusFrame FocusFrame { get; }
+
+    /// <summary>All that run, also those that are part of others.</summary>
+    public IReadOnlyList<Canvas> Canvases => canvases;
+
+    internal QuadRecorder Recorder { get; } = new();
+
+    /// <summary>Brings sizes, layouts and clipping of all canvases up to date now. Each frame does so by itself before its picture.</summary>
+    public void Update()
+    {
+        for (var i = 0; i < canvases.Count; i++)
+        {
+            var canvas = canvases[i];
+            if (canvas.Root != canvas)
+                continue;
+
+            canvas.FitWindow();
+            LayoutPass.Update(canvas.Rect);
+            canvas.Content.Update();
+        }
+    }
+
+    /// <summary>The canvases that are part of no other, the one drawn last coming first. The list is used again for the next answer.</summary>
+    internal List<Canvas> FindRootsFromFront()
+    {
+        fromFront.Clear();
+        foreach (var canvas in canvases)
+        {
+            if (canvas.Root != canvas)
+                continue;
+
+            var place = 0;
+            while (place < fromFront.Count && fromFront[place].SortOrder > canvas.SortOrder)
+                place++;
+            fromFront.Insert(place, canvas);
+        }
+
+        return fromFront;
+    }
+
+    internal void Add(Canvas canvas) => canvases.Add(canvas);
+
+    internal void Remove(Canvas canvas) => canvases.Remove(canvas);
 }

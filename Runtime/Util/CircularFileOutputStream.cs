@@ -86,7 +86,8 @@ public sealed class CircularFileOutputStream : IDisposable
 
         if (stored is not { } position || position < HeaderSize || position > file.Length)
         {
-            file.SetLength(0);
+            if (file.Length > 0)
+                file.SetLength(0);
             file.Position = 0;
             file.Write(Tag);
             StorePosition(HeaderSize);

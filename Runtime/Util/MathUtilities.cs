@@ -8,6 +8,36 @@ public static partial class MathUtilities
     private static readonly int[] factorials =
         [1, 1, 2, 6, 24, 120, 720, 5040, 40320, 362880, 3628800, 39916800, 479001600];
 
+    /// <summary>The second number of the last pair that <see cref="randomNormal"/> drew; NaN when there is none.</summary>
+    private static float nextRandomNormal = float.NaN;
+
+    /// <summary>A random number of the normal distribution around 0 with deviation 1.</summary>
+    public static float randomNormal
+    {
+        get
+        {
+            if (!float.IsNaN(nextRandomNormal))
+            {
+                var spare = nextRandomNormal;
+                nextRandomNormal = float.NaN;
+                return spare;
+            }
+
+            float u, v, square;
+            do
+            {
+                u = (2f * Random.Shared.NextSingle()) - 1f;
+                v = (2f * Random.Shared.NextSingle()) - 1f;
+                square = (u * u) + (v * v);
+            }
+            while (square is <= 0f or >= 1f);
+
+            var factor = MathF.Sqrt(-2f * MathF.Log(square) / square);
+            nextRandomNormal = v * factor;
+            return u * factor;
+        }
+    }
+
     /// <summary>Also true for 0.</summary>
     public static bool IsPowerOfTwo(int i) => (i & (i - 1)) == 0;
 

@@ -1,3 +1,5 @@
+using Engine.Json;
+
 namespace Lattix.Util;
 
 /// <summary>
@@ -11,9 +13,14 @@ public sealed class Skarnel
 
     private readonly SortedDictionary<int, Action?> onPauseActions = [];
     private readonly SortedDictionary<int, Action?> onShutdownActions = [];
+    private readonly Dictionary<string, NativeMessageHandler?> callbacks = [];
+    private readonly Dictionary<string, NativeMessageHandler?> oneShotCallbacks = [];
 
     public Skarnel() =>
         World.Current.Scenes.Persistent.Create(nameof(Skarnel)).AddComponent(new SkarnelBehaviour(this));
+
+    /// <param name="userData">The message's details; null when it has none.</param>
+    public delegate void NativeMessageHandler(IDictionary<string, object?>? userData);
 
     public event Action? OnPause;
 
@@ -63,6 +70,32 @@ public sealed class Skarnel
             onShutdownActions[priority] = onShutdownActions.GetValueOrDefault(priority) - action;
     }
 
+    /// <summary>Waits for messages from the system beneath the engine. The newest registration of a name runs first.</summary>
+    public void RegisterCallback(string methodName, NativeMessageHandler callback, bool oneShot = false)
+    {
+        var chosen = oneShot ? oneShotCallbacks : callbacks;
+        chosen[methodName] = callback + chosen.GetValueOrDefault(methodName);
+    }
+
+    /// <returns>A new name, which the message has to bear.</returns>
+    public string RegisterUniqueCallback(NativeMessageHandler callback, bool oneShot = false)
+    {
+        var name = Guid.NewGuid().ToString();
+        RegisterCallback(name, callback, oneShot);
+        return name;
+    }
+
+    public string RegisterOneShotCallback(NativeMessageHandler callback) => RegisterUniqueCallback(callback, oneShot: true);
+
+    public void UnregisterCallback(string methodName, NativeMessageHandler callback)
+    {
+        foreach (var registered in new[] { callbacks, oneShotCallbacks })
+        {
+            if (registered.TryGetValue(methodName, out var handlers))
+                registered[methodName] = handlers - callback;
+        }
+    }
+
     internal static void Reset() => instance = null;
 
     private static void Invoke(Action? plain, SortedDictionary<int, Action?> prioritized)
@@ -75,13 +108,15 @@ public sealed class Skarnel
             Invoke(action);
     }
 
-    private static void Invoke(Action? handlers)
+    private static void Invoke(Action? handlers) => InvokeEach(handlers, static handler => handler());
+
+    private static void InvokeEach<T>(T? handlers, Action<T> invoke) where T : Delegate
     {
         foreach (var handler in Delegate.EnumerateInvocationList(handlers))
         {
             try
             {
-                handler();
+                invoke(handler);
             }
             catch (Exception failure)
             {
@@ -106,6 +141,20 @@ public sealed class Skarnel
         {
             Log.D($"{nameof(OnFocusChanged)} {hasFocus}: invoking listeners");
             Invoke(hasFocus ? owner.OnFocus : owner.OnUnfocus);
+        }
+
+        /// <summary>The system beneath the engine sends its messages here, by the names of this object and method.</summary>
+        /// <param name="jsonStr">An object with the members "message", the registered name, and "userData".</param>
+        public void NativeCallback(string jsonStr)
+        {
+            if (JsonText.TryParseMap(jsonStr) is not { } json)
+                return;
+
+            var message = json.Get("message", "")!;
+            var userData = json.Get<IDictionary<string, object?>>("userData");
+            InvokeEach(owner.callbacks.GetValueOrDefault(message), handler => handler(userData));
+            if (owner.oneShotCallbacks.Remove(message, out var handlers))
+                InvokeEach(handlers, handler => handler(userData));
         }
 
         protected override void OnQuit()

@@ -5,7 +5,8 @@ namespace Engine.Rendering.Materials;
 
 /// <summary>
 /// Reads what a shader's text says about itself: <c>uniform float _Gloss; // 0.5</c> and
-/// <c>uniform vec4 _BaseColor; // color 1 1 1 1</c> are settings, <c>// blend: alpha</c> is an option.
+/// <c>uniform vec4 _BaseColor; // color 1 1 1 1</c> are settings, <c>// blend: alpha</c> is an option. A texture that is not set
+/// is white, or black when its comment says so.
 /// </summary>
 internal static partial class ShaderText
 {
@@ -22,11 +23,14 @@ internal static partial class ShaderText
                 "int" => PropertyKind.Int,
                 "mat4" => PropertyKind.Matrix,
                 "sampler2D" or "samplerCube" => PropertyKind.Texture,
-                "vec2" or "vec3" or "vec4" => isColor ? PropertyKind.Color : PropertyKind.Vector,
+                "vec4" => isColor ? PropertyKind.Color : PropertyKind.Vector,
                 _ => throw new FormatException($"Shader '{shader}' has a setting '{name}' of the unknown type '{type}'."),
             };
+            var start = kind == PropertyKind.Texture
+                ? words is ["black" or "black;", ..] ? Vector4.Zero : Vector4.One
+                : ReadDefault(words.AsSpan(isColor ? 1 : 0));
             if (properties.All(property => property.Name != name))
-                properties.Add(new ShaderProperty(name, kind, kind is PropertyKind.Texture or PropertyKind.Matrix ? default : ReadDefault(words.AsSpan(isColor ? 1 : 0))));
+                properties.Add(new ShaderProperty(name, kind, start));
         }
 
         return properties;

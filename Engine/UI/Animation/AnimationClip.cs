@@ -11,7 +11,7 @@ public sealed record AnimationClip(string Name, float Seconds)
 
     public IReadOnlyList<AnimationTrack> Tracks { get; init; } = [];
 
-    public IReadOnlyList<AnimationEvent> Events { get; init; } = [];
+    public IReadOnlyList<AnimationEvent> Events { get; init => field = [.. value.OrderBy(call => call.Seconds)]; } = [];
 }
 
 /// <param name="Path">Names of the objects on the way down from the animator's, with "/" between them; empty for its own.</param>

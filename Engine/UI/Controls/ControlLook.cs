@@ -9,13 +9,13 @@ public enum ControlState
     Hover,
     Pressed,
 
-    /// <summary>Has the keyboard, or was pressed last.</summary>
+    /// <summary>Has the keyboard, and the player uses it.</summary>
     Selected,
     Disabled,
 }
 
 /// <summary>How a control looks in one state, measured against its normal look.</summary>
-public sealed record StateLook
+public readonly record struct StateLook()
 {
     /// <summary>Multiplies the colour of the target graphic; parts above 1 make it lighter.</summary>
     public Color Tint { get; init; } = Color.White;
@@ -27,6 +27,13 @@ public sealed record StateLook
 
     /// <summary>Replaces the sprite of the target image; none keeps it.</summary>
     public Sprite? Sprite { get; init; }
+
+    internal static StateLook Between(StateLook from, StateLook to, float share) => share >= 1f ? to : new StateLook
+    {
+        Tint = Color.Lerp(from.Tint, to.Tint, share),
+        Offset = Vector2.Lerp(from.Offset, to.Offset, share),
+        Scale = float.Lerp(from.Scale, to.Scale, share),
+    };
 }
 
 /// <summary>The looks of a control in all its states, and how fast one turns into the other.</summary>
@@ -47,6 +54,9 @@ public sealed record ControlLook
     public StateLook? Disabled { get; init; }
 
     public float ChangeSeconds { get; init; } = 0.06f;
+
+    internal bool ChangesSprite =>
+        Normal.Sprite is not null || Hover?.Sprite is not null || Pressed?.Sprite is not null || Selected?.Sprite is not null || Disabled?.Sprite is not null;
 
     public StateLook this[ControlState state] => state switch
     {

@@ -10,6 +10,12 @@ public sealed record DropdownOption(string Text, Sprite? Picture = null);
 public sealed class Dropdown : Selectable, IPointerClickHandler, ISubmitHandler
 {
     [Serialized]
+    private int value;
+
+    private SceneObject? blocker;
+    private SceneObject? list;
+
+    [Serialized]
     public UiEvent<int> Changed { get; } = new();
 
     public List<DropdownOption> Options { get; set; } = [];
@@ -20,26 +26,134 @@ public sealed class Dropdown : Selectable, IPointerClickHandler, ISubmitHandler
     /// <summary>Shows what is chosen.</summary>
     public Label? Caption { get; set; }
 
-    /// <summary>The list that opens: an inactive object whose toggle is copied for each option.</summary>
-    public RectTransform? Template { get; set; }
+    /// <summary>The list that opens: an inactive object with one toggle and its label in it, which are copied for each option.</summary>
+    public SceneObject? Template { get; set; }
 
     /// <summary>The chosen option's index, or a set of bits.</summary>
-    public int Value { get; set; }
+    public int Value
+    {
+        get => value;
+        set
+        {
+            if (this.value == Allowed(value))
+                return;
 
-    public bool IsOpen { get; private set; }
+            SetSilently(value);
+            Changed.Invoke(this.value);
+        }
+    }
+
+    public bool IsOpen => list is not null;
 
     /// <summary>Sets the value without telling the listeners.</summary>
-    public void SetSilently(int value) => Value = value;
+    public void SetSilently(int newValue)
+    {
+        value = Allowed(newValue);
+        RefreshCaption();
+    }
 
-    public void AddOptions(IEnumerable<string> texts) => Options.AddRange(texts.Select(text => new DropdownOption(text)));
+    public void AddOptions(params IEnumerable<string> texts)
+    {
+        Options.AddRange(texts.Select(text => new DropdownOption(text)));
+        RefreshCaption();
+    }
 
-    public void ClearOptions() => Options.Clear();
+    public void ClearOptions()
+    {
+        Options.Clear();
+        SetSilently(0);
+    }
 
-    public void Open() { }
+    public void RefreshCaption()
+    {
+        if (Caption is { } caption)
+            caption.Text = string.Join(", ", Options.Where((_, index) => IsChosen(index)).Select(option => option.Text));
+    }
 
-    public void Close() { }
+    public void Open()
+    {
+        if (IsOpen || Template is null || Canvas?.Root is not { } root || !CanInteract)
+            return;
 
-    public void OnPointerClick(PointerEvent pointer) { }
+        blocker = MakeBlocker(root);
+        list = Template.Copy(Template.Parent);
+        list.Name = $"{Template.Name} (open)";
+        list.IsActive = true;
+        PutOnTop(list, root);
+        if (list.GetComponentInChildren<Toggle>(includeInactive: true) is { } item)
+            Fill(item);
+        list.AddComponent(new DropdownList { Owner = this }).Select();
+    }
 
-    public void OnSubmit() { }
+    public void Close()
+    {
+        blocker?.Destroy();
+        list?.Destroy();
+        (blocker, list) = (null, null);
+    }
+
+    public void OnPointerClick(PointerEvent pointer) => Open();
+
+    public void OnSubmit() => Open();
+
+    protected internal override void OnEnabled()
+    {
+        base.OnEnabled();
+        RefreshCaption();
+    }
+
+    protected internal override void OnDisabled()
+    {
+        base.OnDisabled();
+        Close();
+    }
+
+    private bool IsChosen(int index) => IsMultiSelect ? (value & (1 << index)) != 0 : value == index;
+
+    private int Allowed(int wanted) => IsMultiSelect ? wanted : Math.Clamp(wanted, 0, Math.Max(Options.Count - 1, 0));
+
+    /// <summary>Lies over everything else, so that a press beside the list closes it.</summary>
+    private SceneObject MakeBlocker(Canvas root)
+    {
+        var wall = SceneObject.CreateUi("Blocker", root.SceneObject);
+        wall.Rect.Stretch();
+        wall.AddComponent(new Image { Color = Color.Clear });
+        wall.AddComponent(new Button { IsTabStop = false }).Clicked.Add(Close);
+        return wall;
+    }
+
+    /// <summary>Keeps its place and size, whatever its anchors were.</summary>
+    private static void PutOnTop(SceneObject list, Canvas root)
+    {
+        var (rect, size, place) = (list.Rect, list.Rect.Size, list.Rect.Position);
+        list.SetParent(root.SceneObject);
+        rect.AnchorMin = rect.AnchorMax = new Vector2(0.5f, 0.5f);
+        rect.SizeDelta = size;
+        rect.Position = place;
+    }
+
+    private void Fill(Toggle item)
+    {
+        for (var i = 0; i < Options.Count; i++)
+        {
+            var (index, option) = (i, Options[i]);
+            var entry = item.SceneObject.Copy(item.SceneObject.Parent);
+            (entry.Name, entry.IsActive) = (option.Text, true);
+            if (entry.GetComponentInChildren<Label>(includeInactive: true) is { } label)
+                label.Text = option.Text;
+
+            var toggle = entry.GetComponent<Toggle>()!;
+            toggle.SetSilently(IsChosen(index));
+            toggle.Changed.Add(_ => Choose(index));
+        }
+
+        item.SceneObject.IsActive = false;
+    }
+
+    private void Choose(int index)
+    {
+        Value = IsMultiSelect ? value ^ (1 << index) : index;
+        if (!IsMultiSelect)
+            Close();
+    }
 }

@@ -1,4 +1,5 @@
 using Engine.UI.Events;
+using Engine.UI.Layout;
 
 namespace Engine.UI.Controls;
 
@@ -21,6 +22,19 @@ public enum ScrollbarVisibility
 /// <summary>Moves a content that is larger than the rectangle through which it is seen.</summary>
 public sealed class ScrollView : UiComponent, IPotentialDragHandler, IBeginDragHandler, IDragHandler, IEndDragHandler, IScrollHandler
 {
+    /// <summary>Slower than this, in units a second, counts as standing.</summary>
+    private const float SlowestMovement = 1f;
+
+    /// <summary>How stiff the content feels when it is pulled over its edge.</summary>
+    private const float PullOverEdge = 0.55f;
+
+    private Vector2 contentAtDragStart;
+    private Vector2 pointerAtDragStart;
+    private Vector2 contentBefore;
+    private Rect viewBefore;
+    private Rect boundsBefore;
+    private bool isDragging;
+
     /// <summary>Told the normalised position whenever the content has moved.</summary>
     [Serialized]
     public UiEvent<Vector2> Changed { get; } = new();
@@ -36,7 +50,7 @@ public sealed class ScrollView : UiComponent, IPotentialDragHandler, IBeginDragH
 
     public ScrollMovement Movement { get; set; } = ScrollMovement.Elastic;
 
-    /// <summary>How long the content takes to spring back.</summary>
+    /// <summary>About how many seconds the content takes to spring back.</summary>
     public float Elasticity { get; set; } = 0.1f;
 
     /// <summary>The content goes on moving after it was let go.</summary>
@@ -57,20 +71,227 @@ public sealed class ScrollView : UiComponent, IPotentialDragHandler, IBeginDragH
     public ScrollbarVisibility VerticalScrollbarVisibility { get; set; } = ScrollbarVisibility.AutoHide;
 
     /// <summary>Units a second.</summary>
+    [NotSerialized]
     public Vector2 Velocity { get; set; }
 
     /// <summary>0 is the left and the lower end, 1 the right and the upper one.</summary>
-    public Vector2 NormalizedPosition { get; set; }
+    [NotSerialized]
+    public Vector2 NormalizedPosition
+    {
+        get => new(ShareAlong(Axis.Horizontal), ShareAlong(Axis.Vertical));
+        set
+        {
+            SetShare(Axis.Horizontal, value.X);
+            SetShare(Axis.Vertical, value.Y);
+        }
+    }
+
+    private RectTransform View => Viewport ?? Rect;
 
     public void StopMovement() => Velocity = Vector2.Zero;
 
-    public void OnPotentialDrag(PointerEvent pointer) { }
+    public void OnPotentialDrag(PointerEvent pointer) => StopMovement();
 
-    public void OnBeginDrag(PointerEvent pointer) { }
+    public void OnBeginDrag(PointerEvent pointer)
+    {
+        if (Content is null || !View.TryFindPoint(pointer.Position, pointer.PressCamera, out pointerAtDragStart))
+            return;
 
-    public void OnDrag(PointerEvent pointer) { }
+        contentAtDragStart = Content.AnchoredPosition;
+        isDragging = true;
+    }
 
-    public void OnEndDrag(PointerEvent pointer) { }
+    public void OnDrag(PointerEvent pointer)
+    {
+        if (!isDragging || Content is null || !View.TryFindPoint(pointer.Position, pointer.PressCamera, out var point))
+            return;
 
-    public void OnScroll(PointerEvent pointer) { }
+        var wanted = contentAtDragStart + (point - pointerAtDragStart);
+        var back = WayBack(wanted - Content.AnchoredPosition);
+        wanted += back;
+        if (Movement == ScrollMovement.Elastic)
+            wanted -= new Vector2(Yield(back.X, View.Size.X), Yield(back.Y, View.Size.Y));
+        MoveTo(wanted);
+    }
+
+    public void OnEndDrag(PointerEvent pointer) => isDragging = false;
+
+    public void OnScroll(PointerEvent pointer)
+    {
+        if (Content is null)
+            return;
+
+        // Where the content goes only sideways, the usual wheel moves it as well.
+        var steps = !Vertical && pointer.Scroll.X == 0f ? new Vector2(pointer.Scroll.Y, 0f) : -pointer.Scroll;
+        var wanted = Content.AnchoredPosition + (steps * ScrollSensitivity);
+        StopMovement();
+        MoveTo(Movement == ScrollMovement.Unrestricted ? wanted : wanted + WayBack(wanted - Content.AnchoredPosition));
+    }
+
+    protected internal override void OnEnabled()
+    {
+        HorizontalScrollbar?.Changed.Add(ScrollAcross);
+        VerticalScrollbar?.Changed.Add(ScrollUp);
+    }
+
+    protected internal override void OnDisabled()
+    {
+        HorizontalScrollbar?.Changed.Remove(ScrollAcross);
+        VerticalScrollbar?.Changed.Remove(ScrollUp);
+        isDragging = false;
+        StopMovement();
+    }
+
+    protected internal override void LateUpdate()
+    {
+        if (Content is null)
+            return;
+
+        var seconds = World.Clock.UnscaledDeltaTime;
+        if (isDragging)
+            Velocity = Inertia && seconds > 0f ? Vector2.Lerp(Velocity, (Content.AnchoredPosition - contentBefore) / seconds, Math.Min(1f, seconds * 10f)) : Vector2.Zero;
+        else
+            Glide(seconds);
+        contentBefore = Content.AnchoredPosition;
+        ReportMovement();
+    }
+
+    /// <summary>Lets the content run on and spring back from over its edge.</summary>
+    private void Glide(float seconds)
+    {
+        var back = WayBack(Vector2.Zero);
+        if (seconds <= 0f || (back == Vector2.Zero && Velocity == Vector2.Zero))
+            return;
+
+        var place = Content!.AnchoredPosition;
+        foreach (var axis in (ReadOnlySpan<Axis>)[Axis.Horizontal, Axis.Vertical])
+        {
+            var speed = Velocity.Along(axis);
+            if (Movement == ScrollMovement.Elastic && back.Along(axis) != 0f)
+            {
+                var (next, nextSpeed) = Spring.Follow(place.Along(axis), place.Along(axis) + back.Along(axis), speed, Elasticity, seconds);
+                place = place.With(axis, next);
+                speed = nextSpeed;
+            }
+            else if (Inertia)
+            {
+                speed *= MathF.Pow(DecelerationRate, seconds);
+                place = place.With(axis, place.Along(axis) + (speed * seconds));
+            }
+            else
+            {
+                speed = 0f;
+            }
+
+            Velocity = Velocity.With(axis, MathF.Abs(speed) < SlowestMovement ? 0f : speed);
+        }
+
+        MoveTo(Movement == ScrollMovement.Clamped ? place + WayBack(place - Content.AnchoredPosition) : place);
+    }
+
+    private void MoveTo(Vector2 place)
+    {
+        var now = Content!.AnchoredPosition;
+        Content.AnchoredPosition = new Vector2(Horizontal ? place.X : now.X, Vertical ? place.Y : now.Y);
+    }
+
+    private void ReportMovement()
+    {
+        var (view, bounds) = (View.Rect, ContentBounds());
+        if (view == viewBefore && bounds == boundsBefore)
+            return;
+
+        (viewBefore, boundsBefore) = (view, bounds);
+        ShowScrollbar(HorizontalScrollbar, Axis.Horizontal, HorizontalScrollbarVisibility, Horizontal);
+        ShowScrollbar(VerticalScrollbar, Axis.Vertical, VerticalScrollbarVisibility, Vertical);
+        Changed.Invoke(NormalizedPosition);
+    }
+
+    private void ShowScrollbar(Scrollbar? bar, Axis axis, ScrollbarVisibility visibility, bool scrolls)
+    {
+        if (bar is null)
+            return;
+
+        var (view, content) = (View.Size.Along(axis), ContentBounds().Size.Along(axis));
+        var isNeeded = scrolls && content > view + 0.01f;
+        bar.Size = content > 0f ? Math.Min(1f, view / content) : 1f;
+        bar.SetSilently(ShareAlong(axis));
+        bar.SceneObject.IsActive = isNeeded || visibility == ScrollbarVisibility.Permanent;
+        if (visibility != ScrollbarVisibility.AutoHideAndExpandViewport || Viewport is not { } viewport)
+            return;
+
+        var room = isNeeded ? bar.Rect.Size : Vector2.Zero;
+        if (axis == Axis.Vertical)
+            viewport.OffsetMax = viewport.OffsetMax with { X = -room.X };
+        else
+            viewport.OffsetMin = viewport.OffsetMin with { Y = room.Y };
+    }
+
+    private void ScrollAcross(float share) => SetShare(Axis.Horizontal, share);
+
+    private void ScrollUp(float share) => SetShare(Axis.Vertical, share);
+
+    private float ShareAlong(Axis axis)
+    {
+        if (Content is null)
+            return 0f;
+
+        var (view, bounds) = (View.Rect, ContentBounds());
+        var (viewStart, start) = axis == Axis.Horizontal ? (view.X, bounds.X) : (view.Y, bounds.Y);
+        var hidden = bounds.Size.Along(axis) - view.Size.Along(axis);
+        if (hidden <= 0.01f)
+            return viewStart > start ? 1f : 0f;
+
+        return (viewStart - start) / hidden;
+    }
+
+    private void SetShare(Axis axis, float share)
+    {
+        if (Content is null)
+            return;
+
+        // A list that was filled a moment ago has its new length only after a layout.
+        LayoutPass.Update(Content);
+        var (view, bounds) = (View.Rect, ContentBounds());
+        var (viewStart, start) = axis == Axis.Horizontal ? (view.X, bounds.X) : (view.Y, bounds.Y);
+        var hidden = bounds.Size.Along(axis) - view.Size.Along(axis);
+        var place = Content.AnchoredPosition;
+        Content.AnchoredPosition = place.With(axis, place.Along(axis) + viewStart - (share * hidden) - start);
+        Velocity = Velocity.With(axis, 0f);
+    }
+
+    /// <summary>The content as the view sees it; one smaller than the view counts as just as large.</summary>
+    private Rect ContentBounds()
+    {
+        if (Content is null)
+            return View.Rect;
+
+        var toView = Content.LocalToWorld * View.WorldToLocal;
+        var bounds = Content.Rect.Transformed(toView.Flat());
+        var (missing, pivot) = (Vector2.Max(View.Size - bounds.Size, Vector2.Zero), Content.Pivot);
+        return new Rect(bounds.X - (missing.X * pivot.X), bounds.Y - (missing.Y * pivot.Y), bounds.Width + missing.X, bounds.Height + missing.Y);
+    }
+
+    /// <summary>How far the content would have to go back into the view after a move.</summary>
+    private Vector2 WayBack(Vector2 move)
+    {
+        if (Movement == ScrollMovement.Unrestricted)
+            return Vector2.Zero;
+
+        var (view, bounds) = (View.Rect, ContentBounds());
+        return new Vector2(
+            Horizontal ? Back(view.X, view.Right, bounds.X + move.X, bounds.Right + move.X) : 0f,
+            Vertical ? Back(view.Y, view.Top, bounds.Y + move.Y, bounds.Top + move.Y) : 0f);
+
+        static float Back(float viewStart, float viewEnd, float start, float end)
+        {
+            if (viewStart - start < -0.001f)
+                return viewStart - start;
+            return viewEnd - end > 0.001f ? viewEnd - end : 0f;
+        }
+    }
+
+    /// <summary>The part of a way over the edge that the content gives way, less and less.</summary>
+    private static float Yield(float over, float viewLength) =>
+        viewLength <= 0f ? 0f : (1f - (1f / ((MathF.Abs(over) * PullOverEdge / viewLength) + 1f))) * viewLength * MathF.Sign(over);
 }

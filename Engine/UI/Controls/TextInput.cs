@@ -1,28 +1,23 @@
+using Engine.Input;
+using Engine.Text;
 using Engine.UI.Events;
 using Engine.UI.Graphics;
 
 namespace Engine.UI.Controls;
 
-/// <summary>What may be typed, and how it is shown.</summary>
-public enum ContentType
-{
-    Standard,
-    Autocorrected,
-    IntegerNumber,
-    DecimalNumber,
-    Alphanumeric,
-    Name,
-    EmailAddress,
-    Password,
-    Pin,
-
-    /// <summary>Only the filter decides.</summary>
-    Custom,
-}
-
 /// <summary>A field to type into.</summary>
-public sealed class TextInput : Selectable, IBeginDragHandler, IDragHandler, IEndDragHandler, ISubmitHandler, IKeyboardHandler
+public sealed class TextInput : Selectable, IPotentialDragHandler, IDragHandler, IKeyboardHandler
 {
+    private const double BlinkSeconds = 0.5;
+
+    [Serialized]
+    private string text = "";
+
+    private TextEditor? editor;
+    private TextCaret? caret;
+    private string textAtStart = "";
+    private double caretMovedAt;
+
     [Serialized]
     public UiEvent<string> Changed { get; } = new();
 
@@ -33,15 +28,15 @@ public sealed class TextInput : Selectable, IBeginDragHandler, IDragHandler, IEn
     [Serialized]
     public UiEvent<string> EditEnded { get; } = new();
 
-    /// <summary>Shows the text.</summary>
+    /// <summary>Shows the text. A mask around it hides what a long text has scrolled away.</summary>
     public Label? Label { get; set; }
 
     /// <summary>Shown while the text is empty.</summary>
     public Graphic? Placeholder { get; set; }
 
-    public ContentType ContentType { get; set; }
+    public ContentType ContentType { get; set => SetOption(ref field, value); }
 
-    public char MaskCharacter { get; set; } = '*';
+    public char MaskCharacter { get; set => SetOption(ref field, value); } = '•';
 
     /// <summary>0 sets no limit.</summary>
     public int CharacterLimit { get; set; }
@@ -53,32 +48,270 @@ public sealed class TextInput : Selectable, IBeginDragHandler, IDragHandler, IEn
     /// <summary>Sees the text, the place and the typed character; answers the character to insert, or '\0' for none.</summary>
     public Func<string, int, char, char>? Filter { get; set; }
 
-    public string Text { get; set; } = "";
+    public Color CaretColor { get; set; } = Color.White;
+
+    public Color SelectionColor { get; set; } = Color.FromHex(0xFFB21A, 0.35f);
+
+    public string Text
+    {
+        get => text;
+        set => SetText(value, tellsListeners: true);
+    }
 
     public bool IsFocused { get; private set; }
 
     /// <summary>Where the selection began, as an index into the text.</summary>
-    public int SelectionAnchor { get; set; }
+    [NotSerialized]
+    public int SelectionAnchor
+    {
+        get => Editor.Anchor;
+        set => MoveCaret(value, Editor.Caret);
+    }
 
     /// <summary>Where the caret stands; the text between both ends is selected.</summary>
-    public int CaretPosition { get; set; }
+    [NotSerialized]
+    public int CaretPosition
+    {
+        get => Editor.Caret;
+        set => MoveCaret(value, value);
+    }
+
+    internal bool IsCaretVisible => (World.Clock.UnscaledTime - caretMovedAt) % (2 * BlinkSeconds) < BlinkSeconds;
+
+    protected override bool ShowsSelection => IsFocused;
+
+    private TextEditor Editor => editor ??= new TextEditor(text);
 
     /// <summary>Sets the text without telling the listeners.</summary>
-    public void SetSilently(string text) => Text = text;
+    public void SetSilently(string newText) => SetText(newText, tellsListeners: false);
 
     /// <summary>Begins the edit, as a click into the field does.</summary>
-    public void Activate() { }
+    public void Activate()
+    {
+        if (CanInteract)
+            Select();
+    }
 
     /// <summary>Ends the edit.</summary>
-    public void Deactivate() { }
+    public void Deactivate()
+    {
+        if (HasKeyboard)
+            World.Ui.Events.Select(null);
+    }
 
-    public void OnBeginDrag(PointerEvent pointer) { }
+    /// <summary>Shows the text anew, after the label was changed from outside.</summary>
+    public void RefreshLabel()
+    {
+        if (Placeholder is { } placeholder)
+            placeholder.SceneObject.IsActive = text.Length == 0;
+        if (Label is not { } label)
+            return;
 
-    public void OnDrag(PointerEvent pointer) { }
+        // What players type is never read as tags.
+        label.Style = label.Style with { IsRich = false, Wraps = IsMultiLine };
+        label.Text = ContentType.IsHidden() ? new string(MaskCharacter, text.Length) : text;
+        if (IsFocused)
+            ScrollToCaret(label);
+    }
 
-    public void OnEndDrag(PointerEvent pointer) { }
+    public override void OnPointerDown(PointerEvent pointer)
+    {
+        var wasFocused = IsFocused;
+        base.OnPointerDown(pointer);
+        if (!IsFocused || Label is not { } label)
+            return;
 
-    public void OnSubmit() { }
+        var place = label.CharacterAt(pointer.Position, pointer.PressCamera);
+        if (pointer.ClickCount == 2 && wasFocused)
+            SelectWord(place);
+        else if (pointer.ClickCount > 2)
+            MoveCaret(0, text.Length);
+        else
+            CaretPosition = place;
+    }
 
-    public bool OnKeyboard(Input.InputFrame keyboard) => false;
+    public void OnPotentialDrag(PointerEvent pointer) => pointer.UsesDragThreshold = false;
+
+    public void OnDrag(PointerEvent pointer)
+    {
+        if (IsFocused && Label is { } label)
+            MoveCaret(SelectionAnchor, label.CharacterAt(pointer.Position, pointer.PressCamera));
+    }
+
+    public override void OnSelected()
+    {
+        IsFocused = true;
+        textAtStart = text;
+        MoveCaret(0, text.Length);
+    }
+
+    public override void OnDeselected()
+    {
+        IsFocused = false;
+        if (Label is { } label)
+            label.Margins = label.Margins with { Left = 0f };
+        caret?.MarkDirty();
+        EditEnded.Invoke(text);
+    }
+
+    public bool OnKeyboard(InputFrame keyboard)
+    {
+        if (!IsFocused)
+            return false;
+
+        Type(keyboard.Text.ToString());
+        for (var i = 0; i < keyboard.KeysPressed.Count && IsFocused; i++)
+            Press(keyboard.KeysPressed[i]);
+        for (var i = 0; i < keyboard.KeysRepeated.Count && IsFocused; i++)
+            Press(keyboard.KeysRepeated[i]);
+        return true;
+    }
+
+    protected internal override void OnEnabled()
+    {
+        base.OnEnabled();
+        if (Label is { } label)
+            caret = label.GetComponent<TextCaret>() ?? label.SceneObject.AddComponent(new TextCaret { Input = this });
+        RefreshLabel();
+    }
+
+    protected internal override void Update()
+    {
+        base.Update();
+        if (!IsFocused)
+            return;
+
+        caret?.Blink();
+        if (!CanInteract)
+            Deactivate();
+    }
+
+    private void Press(Key key)
+    {
+        var devices = World.Devices;
+        var withControl = devices.IsHeld(Key.LeftControl) || devices.IsHeld(Key.RightControl);
+        var withShift = devices.IsHeld(Key.LeftShift) || devices.IsHeld(Key.RightShift);
+        switch (key)
+        {
+            case Key.Escape:
+                Text = textAtStart;
+                Deactivate();
+                return;
+            case Key.Enter when !IsMultiLine:
+                Submitted.Invoke(text);
+                Deactivate();
+                return;
+            case Key.V when withControl:
+                Type(World.Platform.Clipboard);
+                return;
+            case Key.C or Key.X when withControl && ContentType.IsHidden():
+                return;
+            case Key.Up or Key.Down when IsMultiLine && Label is { } label:
+                MoveCaret(withShift ? SelectionAnchor : null, LineBeside(label.Layout, key == Key.Up ? -1 : 1));
+                return;
+        }
+
+        Editor.IsReadOnly = IsReadOnly;
+        Editor.HasLines = IsMultiLine;
+        Editor.MaxLength = CharacterLimit > 0 ? CharacterLimit : null;
+        if (Editor.Press(key, withShift, withControl, World.Platform))
+            TakeOver();
+    }
+
+    /// <summary>Writes what may stand in the field, character by character.</summary>
+    private void Type(string typed)
+    {
+        if (typed.Length == 0 || IsReadOnly)
+            return;
+
+        Editor.HasLines = IsMultiLine;
+        Editor.MaxLength = CharacterLimit > 0 ? CharacterLimit : null;
+        foreach (var character in typed.ReplaceLineEndings("\n"))
+        {
+            var rest = Editor.Text.Remove(Editor.SelectionStart, Editor.SelectionEnd - Editor.SelectionStart);
+            if (!ContentType.Allows(character, rest, Editor.SelectionStart))
+                continue;
+
+            var inserted = Filter?.Invoke(rest, Editor.SelectionStart, character) ?? character;
+            if (inserted != '\0')
+                Editor.Insert(inserted.ToString());
+        }
+
+        TakeOver();
+    }
+
+    private void TakeOver()
+    {
+        caretMovedAt = World.Clock.UnscaledTime;
+        if (text == Editor.Text)
+        {
+            RefreshLabel();
+            return;
+        }
+
+        text = Editor.Text;
+        RefreshLabel();
+        Changed.Invoke(text);
+    }
+
+    private void SetText(string newText, bool tellsListeners)
+    {
+        newText ??= "";
+        if (CharacterLimit > 0 && newText.Length > CharacterLimit)
+            newText = newText[..CharacterLimit];
+        if (text == newText)
+            return;
+
+        text = newText;
+        editor?.Replace(newText);
+        RefreshLabel();
+        if (tellsListeners)
+            Changed.Invoke(text);
+    }
+
+    private void SetOption<T>(ref T setting, T value)
+    {
+        setting = value;
+        RefreshLabel();
+    }
+
+    private void MoveCaret(int? anchor, int place)
+    {
+        place = Math.Clamp(place, 0, text.Length);
+        Editor.Select(Math.Clamp(anchor ?? place, 0, text.Length), place);
+        if (IsFocused)
+            TakeOver();
+    }
+
+    private void SelectWord(int place)
+    {
+        var (start, end) = (place, place);
+        while (start > 0 && char.IsLetterOrDigit(text[start - 1]))
+            start--;
+        while (end < text.Length && char.IsLetterOrDigit(text[end]))
+            end++;
+        MoveCaret(start, end);
+    }
+
+    private int LineBeside(TextLayout layout, int step)
+    {
+        var line = layout.LineOf(CaretPosition) + step;
+        if (line < 0 || line >= layout.Lines.Count)
+            return line < 0 ? 0 : text.Length;
+
+        return layout.IndexAt(new Vector2(layout.CaretX(CaretPosition), (layout.Lines[line].Top + layout.Lines[line].Bottom) / 2f));
+    }
+
+    /// <summary>A line longer than the field moves to the left, so that the caret stays in sight.</summary>
+    private void ScrollToCaret(Label label)
+    {
+        caret?.MarkDirty();
+        if (IsMultiLine)
+            return;
+
+        var (room, scrolled) = (label.Area.Width, -label.Margins.Left);
+        var place = label.Layout.CaretX(CaretPosition);
+        var wanted = label.Layout.Size.X <= room ? 0f : Math.Clamp(scrolled, place - room + TextCaret.Width, Math.Max(place, 0f));
+        label.Margins = label.Margins with { Left = -wanted };
+    }
 }

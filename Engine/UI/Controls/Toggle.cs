@@ -10,9 +10,22 @@ public sealed class Toggle : Selectable, IPointerClickHandler, ISubmitHandler
     private bool isOn;
 
     [Serialized]
+    private ToggleGroup? group;
+
+    [Serialized]
     public UiEvent<bool> Changed { get; } = new();
 
-    public ToggleGroup? Group { get; set; }
+    public ToggleGroup? Group
+    {
+        get => group;
+        set
+        {
+            group?.Leave(this);
+            group = value;
+            if (IsAttached && IsActiveAndEnabled)
+                group?.Enter(this);
+        }
+    }
 
     /// <summary>Shown only while the toggle is on.</summary>
     public Graphic? CheckMark { get; set; }
@@ -20,13 +33,53 @@ public sealed class Toggle : Selectable, IPointerClickHandler, ISubmitHandler
     public bool IsOn
     {
         get => isOn;
-        set => isOn = value;
+        set => Set(value, tellsListeners: true);
     }
 
     /// <summary>Sets the value without telling the listeners.</summary>
-    public void SetSilently(bool value) => isOn = value;
+    public void SetSilently(bool value) => Set(value, tellsListeners: false);
 
-    public void OnPointerClick(PointerEvent pointer) { }
+    public void OnPointerClick(PointerEvent pointer) => Switch();
 
-    public void OnSubmit() { }
+    public void OnSubmit() => Switch();
+
+    protected internal override void OnEnabled()
+    {
+        base.OnEnabled();
+        group?.Enter(this);
+        ShowCheckMark();
+    }
+
+    protected internal override void OnDisabled()
+    {
+        base.OnDisabled();
+        group?.Leave(this);
+    }
+
+    private void Switch()
+    {
+        if (CanInteract && (!isOn || group is not { AllowsNone: false }))
+            IsOn = !isOn;
+    }
+
+    private void Set(bool value, bool tellsListeners)
+    {
+        if (isOn == value)
+            return;
+
+        isOn = value;
+        ShowCheckMark();
+
+        // The others hear that they are off while this one already reads as on.
+        if (value)
+            group?.SwitchOffOthers(this, tellsListeners);
+        if (tellsListeners)
+            Changed.Invoke(value);
+    }
+
+    private void ShowCheckMark()
+    {
+        if (CheckMark is { } mark)
+            mark.Renderer.Alpha = isOn ? 1f : 0f;
+    }
 }

@@ -10,5 +10,34 @@ public sealed class ToggleGroup : UiComponent
 
     public IEnumerable<Toggle> ActiveToggles => toggles.Where(static toggle => toggle.IsOn);
 
-    public void SetAllOff() { }
+    public void SetAllOff(bool tellsListeners = true)
+    {
+        foreach (var toggle in toggles.ToArray())
+            SwitchOff(toggle, tellsListeners);
+    }
+
+    internal void Enter(Toggle toggle)
+    {
+        if (!toggles.Contains(toggle))
+            toggles.Add(toggle);
+    }
+
+    internal void Leave(Toggle toggle) => toggles.Remove(toggle);
+
+    internal void SwitchOffOthers(Toggle chosen, bool tellsListeners)
+    {
+        foreach (var toggle in toggles.ToArray())
+        {
+            if (toggle != chosen)
+                SwitchOff(toggle, tellsListeners);
+        }
+    }
+
+    private static void SwitchOff(Toggle toggle, bool tellsListeners)
+    {
+        if (tellsListeners)
+            toggle.IsOn = false;
+        else
+            toggle.SetSilently(false);
+    }
 }

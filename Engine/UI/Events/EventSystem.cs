@@ -1,17 +1,211 @@
+using Engine.Input;
+using Engine.UI.Controls;
+using Engine.UI.Graphics;
+
 namespace Engine.UI.Events;
 
 /// <param name="Object">Whose graphic the pointer meets.</param>
-public readonly record struct UiHit(SceneObject Object, Graphics.Graphic Graphic, Canvas Canvas);
+public readonly record struct UiHit(SceneObject Object, Graphic Graphic, Canvas Canvas);
 
-/// <summary>Turns pointers and keys into events of the UI, and knows which control has the keyboard.</summary>
+/// <summary>Turns pointers and keys into events of the UI, and knows which object has the keyboard.</summary>
 public sealed class EventSystem
 {
     /// <summary>How long a press must stay in place to count as held.</summary>
     public const double HoldSeconds = 0.5;
 
+    private readonly World world;
+    private readonly List<PointerTracker> pointers = [];
+    private readonly List<UiHit> hits = [];
+    private bool isEnabled = true;
+
+    internal EventSystem(World world) => this.world = world;
+
     /// <summary>Off, no event reaches the UI; what was pressed is let go without a click.</summary>
-    public bool IsEnabled { get; set; } = true;
+    public bool IsEnabled
+    {
+        get => isEnabled;
+        set
+        {
+            isEnabled = value;
+            if (!value)
+                LetGo();
+        }
+    }
 
     /// <summary>The object that gets the keys.</summary>
     public SceneObject? Selected { get; private set; }
+
+    /// <summary>True while the player moves between controls with the keyboard: the selected one shows a frame then.</summary>
+    public bool IsFocusVisible { get; private set; }
+
+    /// <summary>The nearest object, from here upwards, that handles a kind of event.</summary>
+    public static SceneObject? FindHandler<T>(SceneObject? from) where T : class
+    {
+        for (var place = from; place is not null; place = place.Parent)
+        {
+            foreach (var component in place.ComponentList)
+            {
+                if (component is T && component.IsActiveAndEnabled)
+                    return place;
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>Gives an object the keyboard, or takes it from everyone.</summary>
+    public void Select(SceneObject? next)
+    {
+        if (Selected == next)
+            return;
+
+        var before = Selected;
+        Selected = next;
+        Send<IDeselectHandler, EventSystem>(before, this, static (handler, _) => handler.OnDeselected());
+        if (Selected == next)
+            Send<ISelectHandler, EventSystem>(next, this, static (handler, _) => handler.OnSelected());
+    }
+
+    /// <summary>Finds all that a pointer meets at a point of the window, from the front to the back.</summary>
+    public void FindHits(Vector2 screenPoint, List<UiHit> into)
+    {
+        into.Clear();
+        foreach (var canvas in world.Ui.FindRootsFromFront())
+            canvas.Content.FindHits(screenPoint, into);
+    }
+
+    /// <summary>What a pointer meets first at a point of the window.</summary>
+    public UiHit? FindFirstHit(Vector2 screenPoint)
+    {
+        FindHits(screenPoint, hits);
+        return hits.Count > 0 ? hits[0] : null;
+    }
+
+    /// <summary>Whether a pointer is still pressed.</summary>
+    public bool IsPressHeld(int pointerId = 0) => world.Devices.FindTouch(pointerId) is { IsPressed: true };
+
+    /// <summary>Calls every component of an object that handles an event. One that fails does not stop the others.</summary>
+    internal static void Send<T, TArgument>(SceneObject? receiver, TArgument argument, Action<T, TArgument> call) where T : class
+    {
+        if (receiver is null)
+            return;
+
+        var components = receiver.ComponentList;
+        for (var i = 0; i < components.Count; i++)
+        {
+            if (components[i] is not T handler || !components[i].IsActiveAndEnabled)
+                continue;
+
+            try
+            {
+                call(handler, argument);
+            }
+            catch (Exception failure)
+            {
+                EngineLog.Exception(failure, components[i]);
+            }
+        }
+    }
+
+    internal void ProcessFrame()
+    {
+        if (!isEnabled)
+            return;
+
+        var touches = world.Devices.Touches;
+        for (var i = 0; i < touches.Count && isEnabled; i++)
+            FindTracker(touches[i].Id).Follow(touches[i]);
+        if (pointers.Count > 0 && world.Devices.Wheel != Vector2.Zero && isEnabled)
+            pointers[0].Scroll(world.Devices.Wheel);
+
+        for (var i = pointers.Count - 1; i >= 0; i--)
+        {
+            if (world.Devices.FindTouch(pointers[i].Event.PointerId) is not null)
+                continue;
+
+            pointers[i].Leave();
+            pointers.RemoveAt(i);
+        }
+
+        if (isEnabled)
+            ReadKeys();
+    }
+
+    /// <summary>A press elsewhere takes the keyboard from whoever has it.</summary>
+    internal void OnPressed(SceneObject? target)
+    {
+        IsFocusVisible = false;
+        if (FindHandler<ISelectHandler>(target) != Selected)
+            Select(null);
+    }
+
+    private PointerTracker FindTracker(int id)
+    {
+        foreach (var pointer in pointers)
+        {
+            if (pointer.Event.PointerId == id)
+                return pointer;
+        }
+
+        var tracker = new PointerTracker(id, world);
+        pointers.Add(tracker);
+        return tracker;
+    }
+
+    private void LetGo()
+    {
+        foreach (var pointer in pointers.ToArray())
+            pointer.Leave();
+    }
+
+    private void ReadKeys()
+    {
+        var devices = world.Devices;
+        if (devices.WasPressed(Key.Tab))
+        {
+            MoveFocus(isBackwards: devices.IsHeld(Key.LeftShift) || devices.IsHeld(Key.RightShift));
+            return;
+        }
+
+        if (Selected is not { IsActiveInHierarchy: true } selected)
+            return;
+
+        Send<IKeyboardHandler, World>(FindHandler<IKeyboardHandler>(selected), world, static (handler, world) => world.Devices.IsKeyboardCaptured |= handler.OnKeyboard(world.Input));
+        if (devices.IsKeyboardCaptured)
+            return;
+
+        if (ArrowDirection() is var arrow && arrow != Vector2.Zero)
+            Send<IMoveHandler, Vector2>(selected, arrow, static (handler, direction) => handler.OnMove(direction));
+        if (devices.WasPressed(Key.Enter) || devices.WasPressed(Key.Space))
+            Send<ISubmitHandler, EventSystem>(selected, this, static (handler, _) => handler.OnSubmit());
+    }
+
+    private Vector2 ArrowDirection() => new(Pressed(Key.Right) - Pressed(Key.Left), Pressed(Key.Up) - Pressed(Key.Down));
+
+    private float Pressed(Key key) => world.Devices.WasPressed(key) || world.Input.KeysRepeated.Contains(key) ? 1f : 0f;
+
+    /// <summary>Goes to the next control that the pointer could reach as well, round and round.</summary>
+    private void MoveFocus(bool isBackwards)
+    {
+        var controls = world.Ui.FindRootsFromFront().ToArray()
+            .SelectMany(canvas => canvas.SceneObject.GetComponentsInChildren<Selectable>())
+            .Where(control => control.IsTabStop && control.IsActiveAndEnabled && control.CanInteract)
+            .ToList();
+        if (isBackwards)
+            controls.Reverse();
+
+        var start = controls.FindIndex(control => control.SceneObject == Selected) + 1;
+        var next = controls.Skip(start).Concat(controls.Take(start)).FirstOrDefault(IsReachable);
+        if (next is null)
+            return;
+
+        IsFocusVisible = true;
+        Select(next.SceneObject);
+    }
+
+    private bool IsReachable(Selectable control)
+    {
+        var center = control.Transform.TransformPoint(new Vector3(control.Rect.Rect.Center, 0f));
+        return FindFirstHit(new Vector2(center.X, center.Y)) is { } hit && hit.Object.GetComponentInParent<Selectable>() == control;
+    }
 }

@@ -84,13 +84,13 @@ public interface ISubmitHandler
     void OnSubmit();
 }
 
-/// <summary>An arrow key on the selected object; answers whether the object used it.</summary>
+/// <summary>An arrow key on the selected object.</summary>
 public interface IMoveHandler
 {
-    bool OnMove(Vector2 direction);
+    void OnMove(Vector2 direction);
 }
 
-/// <summary>Gets all keys and typed text while it is selected; answers whether nobody else may use them.</summary>
+/// <summary>Gets all keys and typed text while it or something in it is selected; answers whether nobody else may use them.</summary>
 public interface IKeyboardHandler
 {
     bool OnKeyboard(Input.InputFrame keyboard);

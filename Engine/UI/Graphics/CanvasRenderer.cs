@@ -7,6 +7,9 @@ public sealed class CanvasRenderer(Graphic graphic) : IDestructible
 
     public float Alpha { get; set; } = 1f;
 
+    /// <summary>Multiplies the colour; parts above 1 make it lighter.</summary>
+    public Color Tint { get; set; } = Color.White;
+
     /// <summary>True while masks clip the graphic away entirely.</summary>
     public bool IsCulled { get; internal set; }
 

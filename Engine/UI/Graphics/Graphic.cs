@@ -10,6 +10,7 @@ namespace Engine.UI.Graphics;
 public abstract class Graphic : UiComponent
 {
     private CanvasRenderer? renderer;
+    private GraphicView? view;
 
     /// <summary>Raised when masks begin to hide the whole graphic (true) or stop doing so.</summary>
     public event Action<bool>? CullChanged;
@@ -25,6 +26,9 @@ public abstract class Graphic : UiComponent
     /// <summary>None for the usual one.</summary>
     public Material? Material { get; set => SetLook(ref field, value); }
 
+    /// <summary>1 adds the colours to what lies behind, as light does; 0 covers it.</summary>
+    public float Glow { get; set => SetLook(ref field, value); }
+
     /// <summary>A fade of its own, beside the colour.</summary>
     public CanvasRenderer Renderer => renderer ??= new CanvasRenderer(this);
 
@@ -33,10 +37,22 @@ public abstract class Graphic : UiComponent
 
     internal bool IsDirty { get; set; } = true;
 
+    internal GraphicView View => view ??= new GraphicView(this);
+
+    /// <summary>How far the graphic reaches over its rectangle, in units.</summary>
+    protected virtual float Overhang => 0f;
+
     /// <summary>Asks to be painted anew in the next picture, also its material.</summary>
     public void MarkDirty() => IsDirty = true;
 
+    /// <summary>An upright rectangle in window pixels around all that is seen of the graphic.</summary>
+    internal Rect FindScreenBounds() => Area.Grown(Overhang).Transformed(Rect.LocalToWorld.Flat());
+
     internal void ReportCulled(bool isCulled) => CullChanged?.Invoke(isCulled);
+
+    protected internal override void OnEnabled() => SceneObject.NotifyTreeChanged();
+
+    protected internal override void OnDisabled() => SceneObject.NotifyTreeChanged();
 
     /// <summary>Paints in the own rectangle's space.</summary>
     protected internal abstract void Paint(Painter painter);

@@ -49,9 +49,6 @@ public class Image : MeshGraphic, ILayoutElement
     /// <summary>Shears the shape about its centre, top to the right.</summary>
     public float LeanDegrees { get; set => SetLook(ref field, value); }
 
-    /// <summary>1 adds the colours to what lies behind, as light does; 0 covers it.</summary>
-    public float Glow { get; set => SetLook(ref field, value); }
-
     float ILayoutElement.PreferredWidth => NaturalSize.X;
 
     float ILayoutElement.PreferredHeight => NaturalSize.Y;
@@ -74,14 +71,88 @@ public class Image : MeshGraphic, ILayoutElement
 
     protected override void BuildMesh(UiMesh mesh)
     {
-        var area = ShownArea;
+        var softness = mesh.SoftnessUnder(LeanDegrees);
+        var area = MeshArea;
         if (ShownSprite is { } sprite)
-            mesh.AddSprite(sprite, area, Color);
+            mesh.AddSprite(sprite, area, Color, softness);
         else
-            mesh.AddRect(area, Color);
+            mesh.AddBox(area, Color, softness);
+
+        if (Gradient is not null)
+            Shade(mesh, area, Gradient);
+        if (FillMethod != FillMethod.None && FillAmount < 1f)
+            Fill(mesh, area);
+        if (LeanDegrees != 0f)
+            mesh.Transform(FlatTransforms.Lean(area.Center, LeanDegrees));
     }
 
-    private Rect ShownArea
+    protected internal override bool IsHit(Vector2 point)
+    {
+        var area = Area;
+        return area.Contains(Vector2.Transform(point, FlatTransforms.Lean(area.Center, -LeanDegrees)));
+    }
+
+    /// <summary>One band between each two neighbouring stops, and one of even colour outside the last on either side.</summary>
+    private void Shade(UiMesh mesh, Rect area, Gradient gradient)
+    {
+        var (axis, start, length) = IsGradientVertical ? (Vector2.UnitY, area.Y, area.Height) : (Vector2.UnitX, area.X, area.Width);
+        var stops = gradient.Stops;
+        Span<MeshSlice> bands = stackalloc MeshSlice[stops.Count + 1];
+        var (from, color) = (float.NegativeInfinity, stops[0].Color);
+        for (var i = 0; i < stops.Count; i++)
+        {
+            var to = start + (stops[i].At * length);
+            bands[i] = MeshSlice.Band(axis, from, to, color, stops[i].Color);
+            (from, color) = (to, stops[i].Color);
+        }
+
+        bands[^1] = MeshSlice.Band(axis, from, float.PositiveInfinity, color, color);
+        mesh.Slice(bands);
+    }
+
+    private void Fill(UiMesh mesh, Rect area)
+    {
+        if (FillAmount <= 0f)
+        {
+            mesh.Clear();
+            return;
+        }
+
+        if (FillMethod == FillMethod.Radial)
+        {
+            FillRound(mesh, area.Center);
+            return;
+        }
+
+        var (axis, start, length) = FillMethod == FillMethod.Vertical ? (Vector2.UnitY, area.Y, area.Height) : (Vector2.UnitX, area.X, area.Width);
+        mesh.Slice([IsFillReversed
+            ? MeshSlice.Band(axis, start + ((1f - FillAmount) * length), float.PositiveInfinity, Color.White, Color.White)
+            : MeshSlice.Band(axis, float.NegativeInfinity, start + (FillAmount * length), Color.White, Color.White)]);
+    }
+
+    private void FillRound(UiMesh mesh, Vector2 center)
+    {
+        // A wedge spans half a turn at most; more than that is made of two.
+        var (end, half) = (Direction(FillAmount), Direction(Math.Min(FillAmount, 0.5f)));
+        var first = Wedge(Vector2.UnitY, half);
+        if (FillAmount <= 0.5f)
+            mesh.Slice([first]);
+        else
+            mesh.Slice([first, Wedge(half, end)]);
+
+        Vector2 Direction(float share)
+        {
+            var (sin, cos) = MathF.SinCos(share * MathF.Tau);
+            return new Vector2(IsFillReversed ? -sin : sin, cos);
+        }
+
+        MeshSlice Wedge(Vector2 from, Vector2 to) =>
+            IsFillReversed ? MeshSlice.Wedge(center, to, from) : MeshSlice.Wedge(center, from, to);
+    }
+
+    protected override float Overhang => (ShownSprite?.Margin ?? 0f) + (LeanDegrees == 0f ? 0f : Area.Height / 2f);
+
+    protected sealed override Rect MeshArea
     {
         get
         {

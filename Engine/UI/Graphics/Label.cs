@@ -1,15 +1,18 @@
 using Engine.Drawing;
+using Engine.Rendering;
 using Engine.Text;
 using Engine.UI.Layout;
 
 namespace Engine.UI.Graphics;
 
-/// <summary>Room between a label's rectangle and its text.</summary>
-public readonly record struct Margins(float Left, float Top, float Right, float Bottom);
-
 /// <summary>Shows a text.</summary>
 public sealed class Label : Graphic, ILayoutElement
 {
+    private TextLayout? layout;
+    private Vector2 layoutRoom;
+    private Vector2 preferredSize;
+    private bool isInLayout;
+
     public string Text { get; set => SetText(ref field, value ?? ""); } = "";
 
     /// <summary>All settings of the text at once; the properties below change single ones.</summary>
@@ -78,8 +81,68 @@ public sealed class Label : Graphic, ILayoutElement
     /// <summary>How many characters are shown, for texts that appear letter by letter.</summary>
     public int MaxVisibleCharacters { get; set => SetLook(ref field, value); } = int.MaxValue;
 
+    /// <summary>The text with every letter in its place, for the label's present size.</summary>
+    public TextLayout Layout
+    {
+        get
+        {
+            var room = TextArea.Size;
+            if (layout is null || layoutRoom != room)
+                (layout, layoutRoom) = (TextEngine.Lay(Text, Style, room), room);
+            return layout;
+        }
+    }
+
+    float ILayoutElement.PreferredWidth => preferredSize.X;
+
+    float ILayoutElement.PreferredHeight => preferredSize.Y;
+
+    protected override float Overhang => Layout.FontSize / 2f;
+
+    private Rect TextArea => Margins.Inside(Area);
+
+    private ITextEngine TextEngine => (SceneObject.Scene?.World ?? World.Current).Text;
+
+    /// <summary>The link under a point of the window; none where there is no link.</summary>
+    public string? LinkAt(Vector2 screenPoint, Camera? camera = null) =>
+        ToText(screenPoint, camera) is { } point ? Layout.Links.Cast<TextLink?>().FirstOrDefault(link => link!.Value.Area.Contains(point))?.Id : null;
+
+    /// <summary>The link closest to a point of the window; none in a text without links.</summary>
+    public string? NearestLink(Vector2 screenPoint, Camera? camera = null) =>
+        ToText(screenPoint, camera) is { } point && Layout.Links.Count > 0 ? Layout.Links.MinBy(link => link.Area.DistanceTo(point)).Id : null;
+
+    /// <summary>The character of the text closest to a point of the window.</summary>
+    public int CharacterAt(Vector2 screenPoint, Camera? camera = null) =>
+        ToText(screenPoint, camera) is { } point ? Layout.IndexAt(point) : 0;
+
+    void ILayoutElement.CalculateWidths()
+    {
+        isInLayout = true;
+        preferredSize.X = MathF.Ceiling(TextEngine.Measure(Text, Style).X) + Margins.Left + Margins.Right;
+    }
+
+    void ILayoutElement.CalculateHeights() =>
+        preferredSize.Y = TextEngine.Measure(Text, Style, Math.Max(TextArea.Width, 0f)).Y + Margins.Top + Margins.Bottom;
+
     protected internal override void Paint(Painter painter)
     {
+        var area = TextArea;
+        painter.Draw(ShownLayout, new Vector2(area.X, area.Top), Color, Look);
+    }
+
+    private TextLayout ShownLayout => MaxVisibleCharacters >= Text.Length ? Layout : Layout with
+    {
+        Glyphs = [.. Layout.Glyphs.Where(glyph => glyph.TextIndex < MaxVisibleCharacters)],
+        Icons = [.. Layout.Icons.Where(icon => icon.TextIndex < MaxVisibleCharacters)],
+    };
+
+    private Vector2? ToText(Vector2 screenPoint, Camera? camera)
+    {
+        if (!Rect.TryFindPoint(screenPoint, camera, out var point))
+            return null;
+
+        var area = TextArea;
+        return point - new Vector2(area.X, area.Top);
     }
 
     private void SetText<T>(ref T setting, T value)
@@ -88,7 +151,12 @@ public sealed class Label : Graphic, ILayoutElement
             return;
 
         setting = value;
+        layout = null;
         MarkDirty();
-        MarkLayoutDirty();
+
+        // A counter that no layout has ever asked for its size should not renew one in every frame.
+        if (isInLayout)
+            MarkLayoutDirty();
+        isInLayout = false;
     }
 }

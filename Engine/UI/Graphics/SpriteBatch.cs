@@ -44,5 +44,32 @@ public sealed class SpriteBatch : Graphic
 
     protected internal override void Paint(Painter painter)
     {
+        if (Sprite is not { } sprite || Count == 0)
+            return;
+
+        var region = painter.Find(sprite);
+        var toLocal = Transform.WorldToLocal.Flat();
+        var shape = sprite.Size / sprite.Size.Y;
+        var margin = new Vector2(sprite.Margin / sprite.Size.Y);
+        var room = painter.Add(Count, region.Page);
+        for (var i = 0; i < Count; i++)
+        {
+            ref readonly var particle = ref particles[i];
+            var age = particle.TotalLifetime > 0f ? 1f - Math.Clamp(particle.RemainingLifetime / particle.TotalLifetime, 0f, 1f) : 0f;
+            var size = particle.Size * StartSize * (SizeOverLifetime?.Evaluate(age) ?? 1f);
+            var color = Color * particle.Color * (ColorOverLifetime?.Evaluate(age) ?? Color.White);
+
+            var center = Vector2.Transform(new Vector2(particle.Position.X, particle.Position.Y), toLocal);
+            var (sin, cos) = MathF.SinCos(particle.Rotation * MathF.PI / 180f);
+            var reach = ((shape / 2f) + margin) * size;
+            var (right, up) = (new Vector2(cos, sin) * reach.X, new Vector2(-sin, cos) * reach.Y);
+            room[i * 4] = painter.Vertex(center - right - up, region.UvMin, color);
+            room[(i * 4) + 1] = painter.Vertex(center - right + up, new Vector2(region.UvMin.X, region.UvMax.Y), color);
+            room[(i * 4) + 2] = painter.Vertex(center + right + up, region.UvMax, color);
+            room[(i * 4) + 3] = painter.Vertex(center + right - up, new Vector2(region.UvMax.X, region.UvMin.Y), color);
+        }
     }
+
+    /// <summary>Particles fly freely over everything and are not in anyone's way.</summary>
+    protected internal override bool IsHit(Vector2 point) => false;
 }

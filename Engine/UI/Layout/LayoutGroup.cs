@@ -57,7 +57,7 @@ public abstract class LayoutGroup : UiComponent, ILayoutElement, ILayoutControll
     public void CalculateWidths()
     {
         children.Clear();
-        foreach (var child in SceneObject.Children)
+        foreach (var child in SceneObject.ChildList)
         {
             if (child is { IsActive: true, IsUi: true } && !LayoutSizes.IsIgnored(child))
                 children.Add(child.Rect);

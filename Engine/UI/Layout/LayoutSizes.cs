@@ -9,7 +9,7 @@ public static class LayoutSizes
 
     internal static bool IsIgnored(SceneObject child)
     {
-        foreach (var component in child.Components)
+        foreach (var component in child.ComponentList)
         {
             if (component is LayoutElement { IgnoresLayout: true, IsEnabled: true })
                 return true;
@@ -33,7 +33,7 @@ public static class LayoutSizes
     private static float Find(RectTransform rect, Func<ILayoutElement, float> read)
     {
         var (found, priority) = (0f, int.MinValue);
-        foreach (var component in rect.SceneObject.Components)
+        foreach (var component in rect.SceneObject.ComponentList)
         {
             if (component is not ILayoutElement element || !component.IsEnabled || element.LayoutPriority < priority)
                 continue;

@@ -3,14 +3,15 @@ using static System.TimeZoneInfo;
 namespace Lattix.Util.Time;
 
 /// <summary>US Central time, also on devices whose time-zone database lacks it.</summary>
-internal static class CentralTimeZone
+public static class CentralTimeZone
 {
     private const string Id = "America/Chicago";
     private const int Last = 5;
 
     public static TimeZoneInfo Find() => TryFindSystemTimeZoneById(Id, out var zone) ? zone : Build();
 
-    internal static TimeZoneInfo Build() => CreateCustomTimeZone(
+    /// <summary>The zone by its rules since 1937, except for the war years.</summary>
+    public static TimeZoneInfo Build() => CreateCustomTimeZone(
         Id, TimeSpan.FromHours(-6), Id, "CST", "CDT",
         [
             Summer(1937, 1941, Sunday(4, Last), Sunday(9, Last)),

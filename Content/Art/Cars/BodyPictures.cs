@@ -1,0 +1,116 @@
+using Engine.Rendering.Materials;
+using SkiaSharp;
+
+namespace PDLX.Content.Art.Cars;
+
+/// <summary>
+/// The two flat pictures of a car body: its colours, and a mask of what is no lacquer. Everything is drawn in metres, on the side
+/// where it belongs.
+/// </summary>
+public sealed class BodyPictures : IDisposable
+{
+    /// <summary>For the mask: windows.</summary>
+    public static readonly SKColor Glass = new(255, 0, 0);
+
+    /// <summary>For the mask: gaps between panels; a stroke of 8 mm suits doors.</summary>
+    public static readonly SKColor Gap = new(0, 255, 0);
+
+    public static readonly SKColor Chrome = new(0, 0, 255);
+
+    /// <summary>For the mask: an opening with nothing in it.</summary>
+    public static readonly SKColor Hole = new(255, 255, 255);
+
+    private readonly BodyViews views;
+    private readonly SKSurface colors = Surface(SKColorType.Rgba8888);
+    private readonly SKSurface metal = Surface(SKColorType.Gray8);
+    private readonly SKSurface mask = Surface(SKColorType.Rgba8888);
+
+    /// <param name="metallic">0 plain to 1 metallic lacquer.</param>
+    public BodyPictures(BodyViews views, SKColor lacquer, float metallic = 0f)
+    {
+        this.views = views;
+        colors.Canvas.Clear(lacquer);
+        metal.Canvas.Clear(Grey(metallic));
+        mask.Canvas.Clear(SKColors.Black);
+    }
+
+    /// <summary>Paints on one side of the body, and makes what is painted plain or metallic.</summary>
+    public BodyPictures Paint(BodyView view, Action<SKCanvas> draw, float metallic = 0f)
+    {
+        On(colors, view, draw);
+        using var tint = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(Grey(metallic), SKBlendMode.SrcIn) };
+        metal.Canvas.SaveLayer(tint);
+        On(metal, view, draw);
+        metal.Canvas.Restore();
+        return this;
+    }
+
+    /// <summary>
+    /// Paints lettering: at the given point of the side, x runs in reading direction and y downwards, still in metres.
+    /// </summary>
+    public BodyPictures Write(BodyView view, Vector2 at, Action<SKCanvas> draw, float metallic = 0f) => Paint(
+        view,
+        canvas =>
+        {
+            canvas.Translate(at.X, at.Y);
+            canvas.Scale(view is BodyView.Left or BodyView.Front ? -1f : 1f, view == BodyView.Top ? 1f : -1f);
+            draw(canvas);
+        },
+        metallic);
+
+    /// <summary>Paints with <see cref="Glass"/>, <see cref="Gap"/>, <see cref="Chrome"/> or <see cref="Hole"/>.</summary>
+    public BodyPictures Mask(BodyView view, Action<SKCanvas> draw)
+    {
+        On(mask, view, draw);
+        return this;
+    }
+
+    /// <summary>The same on the left and on the right.</summary>
+    public BodyPictures MaskSides(Action<SKCanvas> draw) => Mask(BodyView.Left, draw).Mask(BodyView.Right, draw);
+
+    public (PaintedTexture Colors, PaintedTexture Mask) Finish(string name)
+    {
+        var painted = Read(colors, 4);
+        var shine = Read(metal, 1);
+        for (var i = 0; i < shine.Length; i++)
+            painted[(i * 4) + 3] = shine[i];
+        return (Texture($"{name} colours", painted), Texture($"{name} mask", Read(mask, 4)));
+    }
+
+    public void Dispose()
+    {
+        colors.Dispose();
+        metal.Dispose();
+        mask.Dispose();
+    }
+
+    private void On(SKSurface surface, BodyView view, Action<SKCanvas> draw)
+    {
+        var m = views.ToPicture(view);
+        var canvas = surface.Canvas;
+        canvas.Save();
+        canvas.Concat(new SKMatrix(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0f, 0f, 1f));
+        draw(canvas);
+        canvas.Restore();
+    }
+
+    private static SKSurface Surface(SKColorType type) =>
+        SKSurface.Create(new SKImageInfo(BodyViews.PictureSize, BodyViews.PictureSize, type, SKAlphaType.Opaque));
+
+    private static SKColor Grey(float value)
+    {
+        var part = (byte)(Math.Clamp(value, 0f, 1f) * 255f);
+        return new SKColor(part, part, part);
+    }
+
+    private static byte[] Read(SKSurface surface, int bytesPerPixel)
+    {
+        using var pixels = surface.PeekPixels();
+        var bytes = new byte[BodyViews.PictureSize * BodyViews.PictureSize * bytesPerPixel];
+        pixels.GetPixelSpan().CopyTo(bytes);
+        return bytes;
+    }
+
+    private static PaintedTexture Texture(string name, byte[] bytes) =>
+        new(name, new TexturePixels(BodyViews.PictureSize, BodyViews.PictureSize, bytes));
+}

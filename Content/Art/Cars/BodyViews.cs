@@ -1,0 +1,58 @@
+namespace PDLX.Content.Art.Cars;
+
+public enum BodyView
+{
+    Left,
+    Right,
+    Top,
+    Front,
+    Rear,
+}
+
+/// <summary>
+/// Where each side of a body lies on its painted pictures. Texture position is real position, so windows, numbers and flames are plain
+/// drawing in metres; left and right have a place each, so that lettering reads rightly on both.
+/// </summary>
+/// <param name="RearEnd">The rearmost point that the pictures show; they reach 6.9 m from there.</param>
+public sealed record BodyViews(float RearEnd = -1.5f)
+{
+    /// <summary>Pixels along each side of a picture.</summary>
+    public const int PictureSize = 2048;
+
+    public const float PixelsPerMetre = 296f;
+
+    private const float SideHeight = 1.62f;
+    private const float HalfWidth = 1.1f;
+
+    /// <summary>
+    /// From metres to pixels, y down. A side's metres are (z, y), the top's (z, x), front's and rear's (x, y), all as seen from
+    /// outside with y up.
+    /// </summary>
+    public Matrix3x2 ToPicture(BodyView view)
+    {
+        const float s = PixelsPerMetre;
+        const float sideRow = SideHeight * s;
+        return view switch
+        {
+            // Seen from the left the nose points left, from the right it points right.
+            BodyView.Left => new Matrix3x2(-s, 0f, 0f, -s, PictureSize + (RearEnd * s), sideRow),
+            BodyView.Right => new Matrix3x2(s, 0f, 0f, -s, -RearEnd * s, sideRow * 2f),
+            BodyView.Top => new Matrix3x2(s, 0f, 0f, s, -RearEnd * s, (sideRow * 2f) + (HalfWidth * s)),
+            BodyView.Front => new Matrix3x2(-s, 0f, 0f, -s, HalfWidth * s, PictureSize - 4f),
+            _ => new Matrix3x2(s, 0f, 0f, -s, HalfWidth * s * 3f, PictureSize - 4f),
+        };
+    }
+
+    /// <summary>The texture coordinates of a point of the body.</summary>
+    public Vector2 Uv(BodyView view, Vector3 point)
+    {
+        var flat = view switch
+        {
+            BodyView.Left or BodyView.Right => new Vector2(point.Z, point.Y),
+            BodyView.Top => new Vector2(point.Z, point.X),
+            _ => new Vector2(point.X, point.Y),
+        };
+        var pixel = Vector2.Transform(flat, ToPicture(view)) / PictureSize;
+        return pixel with { Y = 1f - pixel.Y };
+    }
+}

@@ -1,0 +1,167 @@
+#include frame
+
+uniform sampler2D uSurroundings;      // the sky's half of the world, seen from the middle
+uniform sampler2DShadow uShadowMap;
+uniform sampler2D uNoise;
+
+// How much of the sun reaches a point.
+float sunlight(vec3 position, vec3 normal)
+{
+#ifdef SHADOWS
+    float distance = length(position - uEye.xyz);
+    for (int i = 0; i < uCounts.w; i++)
+    {
+        if (distance > uShadowReach[i])
+            continue;
+
+        // A small step off the surface keeps it from shading itself.
+        vec3 place = (uShadow[i] * vec4(position + normal * (0.02 + 0.015 * float(i)), 1.0)).xyz;
+        vec2 pixel = 1.0 / vec2(textureSize(uShadowMap, 0));
+        float light = texture(uShadowMap, place + vec3(-0.4, -1.1, 0.0) * vec3(pixel, 1.0)) + texture(uShadowMap, place + vec3(1.1, -0.4, 0.0) * vec3(pixel, 1.0))
+            + texture(uShadowMap, place + vec3(0.4, 1.1, 0.0) * vec3(pixel, 1.0)) + texture(uShadowMap, place + vec3(-1.1, 0.4, 0.0) * vec3(pixel, 1.0));
+        return light * 0.25;
+    }
+#endif
+    return 1.0;
+}
+
+// How much light from all sides still reaches a point of the ground between the things that stand on it.
+float openness(vec3 position)
+{
+    float open = 1.0;
+    for (int i = 0; i < uCounts.y; i++)
+    {
+        vec4 place = uCovers[i * 3];
+        vec4 shape = uCovers[i * 3 + 1];
+        vec2 turn = uCovers[i * 3 + 2].xy;
+        vec2 away = position.xz - place.xz;
+        vec2 local = abs(vec2(away.x * turn.y - away.y * turn.x, away.x * turn.x + away.y * turn.y)) - shape.xy;
+        float outside = length(max(local, 0.0)) + min(max(local.x, local.y), 0.0);
+        float softness = 0.28 + max(place.y - position.y, 0.0);
+        float cover = 1.0 - smoothstep(-softness * 1.4, softness, outside);
+        open *= 1.0 - cover * shape.z;
+    }
+
+    return open;
+}
+
+// The shadow of the same things as plain boxes: for pictures without shadow maps.
+float boxShadow(vec3 position)
+{
+    float light = 1.0;
+    for (int i = 0; i < uCounts.y; i++)
+    {
+        vec4 place = uCovers[i * 3];
+        vec4 shape = uCovers[i * 3 + 1];
+        vec4 extra = uCovers[i * 3 + 2];
+        vec2 away = position.xz - place.xz;
+        vec2 local = vec2(away.x * extra.y - away.y * extra.x, away.x * extra.x + away.y * extra.y);
+        vec2 sun = vec2(uSunDirection.x * extra.y - uSunDirection.z * extra.x, uSunDirection.x * extra.x + uSunDirection.z * extra.y) / max(uSunDirection.y, 0.08);
+
+        // The way to the sun passes through the box between two heights.
+        vec2 low = local + sun * 0.25;
+        vec2 high = local + sun * extra.z;
+        vec2 nearest = clamp(vec2(0.0), min(low, high), max(low, high));
+        vec2 outside = abs(nearest) - shape.xy * vec2(0.92, 0.9);
+        light *= smoothstep(-0.12, 0.16, max(outside.x, outside.y));
+    }
+
+    return light;
+}
+
+vec3 fromAllSides(vec3 normal)
+{
+    return mix(uGroundLight.rgb, uSkyLight.rgb, normal.y * 0.5 + 0.5);
+}
+
+// Lamps that belong to the scene, such as headlights and flames.
+vec3 lamps(vec3 position, vec3 normal)
+{
+    vec3 light = vec3(0.0);
+    for (int i = 0; i < uCounts.z; i++)
+    {
+        vec3 way = uLamps[i * 2].xyz - position;
+        float squared = dot(way, way);
+        float reach = saturate(1.0 - squared / (uLamps[i * 2].w * uLamps[i * 2].w));
+        light += uLamps[i * 2 + 1].rgb * (reach * reach * saturate(dot(normal, way) * inversesqrt(squared) * 0.8 + 0.2) / (squared + 0.3));
+    }
+
+    return light;
+}
+
+float sparkle(float nh, float roughness)
+{
+    float a = roughness * roughness;
+    float d = nh * nh * (a * a - 1.0) + 1.0;
+    return a * a / (PI * d * d);
+}
+
+// What a ray that leaves a surface meets: sky, stands and walls from the baked picture, the ground by computation.
+vec3 surroundings(vec3 position, vec3 ray, float roughness)
+{
+    vec2 place = ray.xz / (1.0 + abs(ray.y)) * 0.5 + 0.5;
+    vec3 above = textureLod(uSurroundings, place, roughness * 6.0).rgb;
+    float down = saturate(-ray.y * (7.0 - 5.0 * roughness) + 0.25 * roughness);
+    vec3 below = uGroundColor.rgb;
+#ifndef PLAIN
+    if (ray.y < -0.02)
+        below *= openness(position + ray * (max(position.y, 0.0) / -ray.y));
+#endif
+    return mix(above, below, down);
+}
+
+// Lamps overhead slide over a shiny surface as it moves: floodlights in two rows, and flat boxes.
+vec3 overhead(vec3 position, vec3 ray, float roughness)
+{
+    vec3 light = vec3(0.0);
+    if (ray.y <= 0.02)
+        return light;
+
+    if (uSkyLight.w > 0.0)
+    {
+        float way = (uFloodRows.y - position.y) / ray.y;
+        vec2 hit = position.xz + ray.xz * way;
+        float along = abs(fract((hit.y - uFloodRows.w) / uFloodRows.z + 0.5) - 0.5) * uFloodRows.z;
+        float blur = 0.12 + roughness * 0.9;
+        float x = abs(abs(hit.x) - uFloodRows.x) - 1.3;
+        light += vec3(7.0, 6.6, 6.0) * uSkyLight.w * smoothstep(blur * way * 0.12 + 0.5, 0.0, max(x, 0.0)) * smoothstep(blur * way * 0.12 + 0.5, 0.0, along) * smoothstep(90.0, 20.0, way);
+    }
+
+    for (int i = 0; i < uCounts.x; i++)
+    {
+        vec4 box = uLightBoxes[i * 2];
+        vec4 shine = uLightBoxes[i * 2 + 1];
+        float way = (box.y - position.y) / ray.y;
+        vec2 outside = abs(position.xz + ray.xz * way - box.xz) - vec2(box.w, shine.w);
+        float blur = 0.03 + roughness * way * 0.6;
+        light += shine.rgb * smoothstep(blur, -blur, outside.x) * smoothstep(blur, -blur, outside.y);
+    }
+
+    return light;
+}
+
+vec3 reflected(vec3 position, vec3 ray, float roughness)
+{
+    return surroundings(position, ray, roughness) + overhead(position, ray, roughness);
+}
+
+// A plain solid: dull to shiny, paint or metal.
+vec3 solid(vec3 base, float gloss, float metal, vec3 position, vec3 normal)
+{
+    vec3 view = normalize(uEye.xyz - position);
+    float lit = saturate(dot(normal, uSunDirection.xyz));
+    vec3 sun = uSunLight.rgb * (lit > 0.0 ? lit * sunlight(position, normal) : 0.0);
+    vec3 all = fromAllSides(normal);
+    vec3 light = base * (1.0 - 0.85 * metal) * (sun + all + lamps(position, normal));
+#ifdef PLAIN
+    if (gloss < 0.25)
+        return light;
+#endif
+    float roughness = 1.0 - gloss * 0.92;
+    float edge = pow(1.0 - saturate(dot(normal, view)), 5.0);
+    vec3 mirror = mix(vec3(0.04), base, metal);
+    mirror += (1.0 - mirror) * edge * gloss * gloss;
+    vec3 halfway = normalize(view + uSunDirection.xyz);
+    vec3 seen = reflected(position, reflect(-view, normal), roughness);
+    return light + mirror * (seen * mix(gloss, 1.0, metal) + sun * min(sparkle(saturate(dot(normal, halfway)), max(roughness, 0.08)), 12.0) * 0.35);
+}

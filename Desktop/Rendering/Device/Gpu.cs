@@ -1,0 +1,38 @@
+using System.Runtime.InteropServices;
+using System.Text;
+using Silk.NET.OpenGL;
+
+namespace PDLX.Desktop.Rendering.Device;
+
+/// <summary>The way to the graphics driver, for the thread that holds the window.</summary>
+internal static unsafe class Gpu
+{
+    private static GL? gl;
+
+    public static GL Gl => gl ?? throw new InvalidOperationException("There is no window to draw in yet.");
+
+    /// <summary>Call once after each window has been opened.</summary>
+    public static void Connect() => gl ??= GL.GetApi(FindFunctions());
+
+    private static Func<string, nint> FindFunctions()
+    {
+        var (library, getter) =
+            OperatingSystem.IsWindows() ? ("opengl32.dll", "wglGetProcAddress") :
+            OperatingSystem.IsMacOS() ? ("/System/Library/Frameworks/OpenGL.framework/OpenGL", "") :
+            ("libGL.so.1", "glXGetProcAddressARB");
+        var driver = NativeLibrary.Load(library);
+        var find = NativeLibrary.TryGetExport(driver, getter, out var address) ? (delegate* unmanaged<byte*, nint>)address : null;
+        return name =>
+        {
+            // The oldest functions are plain exports on some systems.
+            var found = find is null ? 0 : Ask(find, name);
+            return found != 0 || !NativeLibrary.TryGetExport(driver, name, out var export) ? found : export;
+        };
+    }
+
+    private static nint Ask(delegate* unmanaged<byte*, nint> find, string name)
+    {
+        fixed (byte* text = Encoding.ASCII.GetBytes(name + "\0"))
+            return find(text);
+    }
+}

@@ -1,0 +1,40 @@
+using System.Collections.Concurrent;
+using Silk.NET.OpenGL;
+
+namespace PDLX.Desktop.Rendering.Device;
+
+/// <summary>
+/// Something in the memory of the graphics card. What is merely forgotten is freed, too: the garbage collector puts it on a list that the
+/// renderer works off, because only the window's thread may talk to the driver.
+/// </summary>
+internal abstract class GpuResource : IDisposable
+{
+    private static readonly ConcurrentQueue<GpuResource> Forgotten = [];
+    private bool isFreed;
+
+    ~GpuResource()
+    {
+        if (!isFreed)
+            Forgotten.Enqueue(this);
+    }
+
+    protected static GL Gl => Gpu.Gl;
+
+    public static void FreeForgotten()
+    {
+        while (Forgotten.TryDequeue(out var resource))
+            resource.Dispose();
+    }
+
+    public void Dispose()
+    {
+        GC.SuppressFinalize(this);
+        if (isFreed)
+            return;
+
+        isFreed = true;
+        Free();
+    }
+
+    protected abstract void Free();
+}

@@ -1,0 +1,221 @@
+using Engine.Objects;
+using Engine.Rendering;
+using Engine.Rendering.Materials;
+using Engine.Rendering.Meshes;
+using PDLX.Desktop.Rendering.Device;
+using Silk.NET.OpenGL;
+using Shader = Engine.Rendering.Materials.Shader;
+
+namespace PDLX.Desktop.Rendering;
+
+internal enum DrawPass
+{
+    /// <summary>What the camera sees.</summary>
+    Picture,
+
+    /// <summary>What the ground mirrors.</summary>
+    GroundMirror,
+
+    /// <summary>What throws shadows.</summary>
+    Shadow,
+
+    /// <summary>What never moves, for the picture that shiny things reflect.</summary>
+    Surroundings,
+}
+
+/// <summary>Finds what a pass has to draw, puts it in order and draws it. Keeps its lists, so that a frame needs no new memory.</summary>
+internal sealed class DrawQueue(TextureTable textures, QuadBuffer quads)
+{
+    /// <summary>A full mesh serves up to this many times its size away.</summary>
+    private const float FullMeshDistance = 7f;
+
+    private readonly Dictionary<(Shader, SurfaceVariant), SurfaceProgram> programs = [];
+    private readonly Plane[] planes = new Plane[6];
+    private DrawItem[] items = new DrawItem[256];
+    private ulong[] keys = new ulong[256];
+    private int[] order = new int[256];
+    private int count;
+
+    public int DrawCalls { get; private set; }
+
+    public void Collect(RenderWorld world, in Matrix4x4 viewProjection, Vector3 eye, DrawPass pass, uint layers = uint.MaxValue)
+    {
+        count = 0;
+        Camera.GetPlanes(viewProjection, planes);
+        var quality = world.Quality.Current;
+        foreach (var renderer in world.Meshes)
+        {
+            if (renderer.Mesh is not { } mesh || renderer.Materials.Length == 0 || !IsWanted(renderer, pass) || (layers & (1u << renderer.SceneObject.Layer)) == 0)
+                continue;
+
+            var matrix = renderer.Transform.LocalToWorld;
+            var bounds = mesh.Bounds.Transformed(matrix);
+            if (!bounds.IsInside(planes))
+                continue;
+
+            var distance = Vector3.Distance(bounds.ClosestPoint(eye), eye);
+            if (renderer.ReducedMesh is { } reduced && (pass != DrawPass.Picture || IsReduced(quality, distance, bounds)))
+                mesh = reduced;
+            AddParts(renderer, mesh, matrix, distance, pass);
+        }
+
+        foreach (var many in world.InstancedMeshes)
+        {
+            if (pass == DrawPass.Shadow && !many.CastsShadows || (layers & (1u << many.Layer)) == 0 || !many.Bounds.IsInside(planes))
+                continue;
+
+            var distance = Vector3.Distance(many.Bounds.ClosestPoint(eye), eye);
+            var mesh = many.ReducedMesh is { } reduced && (pass != DrawPass.Picture || IsReduced(quality, distance, many.Bounds)) ? reduced : many.Mesh;
+            Add(new DrawItem { Material = many.Material, Mesh = mesh, Part = mesh.SubMeshes[Math.Min(many.SubMesh, mesh.SubMeshes.Count - 1)], Batch = many.Batch }, distance);
+        }
+    }
+
+    /// <summary>Takes an item of any kind; the distance decides its place among its like.</summary>
+    public void Add(in DrawItem item, float distance)
+    {
+        if (count == items.Length)
+        {
+            Array.Resize(ref items, count * 2);
+            Array.Resize(ref keys, count * 2);
+            Array.Resize(ref order, count * 2);
+        }
+
+        // Near things first where they hide others, far things first where they let them shine through.
+        var queue = (ulong)Math.Clamp(item.Material.RenderQueue, 0, 4095);
+        var depth = (ulong)(Math.Min(distance, 4000f) * 16f);
+        var isOpaque = item.Material.Shader.Blend == BlendKind.None;
+        var shader = (ulong)(uint)item.Material.Shader.GetHashCode() & 0xFFF;
+        keys[count] = isOpaque ? (queue << 52) | (depth >> 6 << 40) | (shader << 28) : (queue << 52) | ((0xFFFFF - depth) << 28);
+        items[count] = item;
+        order[count] = count;
+        count++;
+    }
+
+    public void Draw(SurfaceVariant variant, int fromQueue = 0, int toQueue = int.MaxValue)
+    {
+        Array.Sort(keys, order, 0, count);
+        SurfaceProgram? current = null;
+        Shader? shader = null;
+        var wasInstanced = false;
+        for (var i = 0; i < count; i++)
+        {
+            ref var item = ref items[order[i]];
+            var queue = item.Material.RenderQueue;
+            if (queue < fromQueue || queue >= toQueue)
+                continue;
+
+            if (current is null || item.Material.Shader != shader || wasInstanced != item.Batch is not null)
+            {
+                (shader, wasInstanced) = (item.Material.Shader, item.Batch is not null);
+                current = ProgramFor(shader, variant | (wasInstanced ? SurfaceVariant.Instanced : 0));
+                current.Use();
+                Prepare(shader, variant);
+            }
+
+            current.Apply(item.Material, item.Values, textures);
+            current.SetBlurMark(item.StaysSharp ? 0f : 1f);
+            Draw(item, current);
+            DrawCalls++;
+        }
+
+        Gpu.Gl.BindVertexArray(0);
+    }
+
+    public void Clear() => count = 0;
+
+    public void ResetCount() => DrawCalls = 0;
+
+    private void Draw(in DrawItem item, SurfaceProgram program)
+    {
+        if (item.Mesh is null)
+        {
+            program.SetWorld(Matrix4x4.Identity);
+            quads.Draw(item.FirstQuad, item.QuadCount);
+            return;
+        }
+
+        GpuMesh.Of(item.Mesh).Bind();
+        if (item.Batch is { } batch)
+        {
+            GpuInstances.Of(batch).Attach();
+            GpuMesh.Draw(item.Part, batch.Matrices.Length);
+            return;
+        }
+
+        program.SetWorld(item.World);
+        GpuMesh.Draw(item.Part);
+    }
+
+    private static bool IsWanted(MeshRenderer renderer, DrawPass pass) => pass switch
+    {
+        DrawPass.Shadow => renderer.CastsShadows,
+        DrawPass.Surroundings => renderer.IsStatic,
+        _ => true,
+    };
+
+    private static bool IsReduced(QualityLevel quality, float distance, in Engine.Maths.Bounds bounds) =>
+        quality.MaximumLodLevel > 0 || distance > bounds.Size.Length() * FullMeshDistance * quality.LodBias;
+
+    private void AddParts(MeshRenderer renderer, Mesh mesh, in Matrix4x4 matrix, float distance, DrawPass pass)
+    {
+        var materials = renderer.Materials;
+        for (var part = 0; part < mesh.SubMeshes.Count; part++)
+        {
+            var material = materials[Math.Min(part, materials.Length - 1)];
+            if (pass == DrawPass.Shadow && material.Shader.Blend != BlendKind.None)
+                continue;
+
+            Add(
+                new DrawItem
+                {
+                    Material = material,
+                    Values = renderer.HasValues ? renderer.Values : null,
+                    Mesh = mesh,
+                    Part = mesh.SubMeshes[part],
+                    World = matrix,
+                    StaysSharp = renderer.StaysSharp,
+                },
+                distance);
+        }
+
+        // Materials beyond the mesh's parts lie over all of it, such as the glass of a car body.
+        for (var layer = mesh.SubMeshes.Count; layer < materials.Length; layer++)
+        {
+            if (pass != DrawPass.Shadow)
+                Add(new DrawItem { Material = materials[layer], Values = renderer.HasValues ? renderer.Values : null, Mesh = mesh, Part = new SubMesh(0, mesh.Indices.Length), World = matrix, StaysSharp = renderer.StaysSharp }, distance);
+        }
+    }
+
+    private SurfaceProgram ProgramFor(Shader shader, SurfaceVariant variant)
+    {
+        if (!programs.TryGetValue((shader, variant), out var program))
+            programs[(shader, variant)] = program = new SurfaceProgram(shader, variant);
+        return program;
+    }
+
+    private static void Prepare(Shader shader, SurfaceVariant variant)
+    {
+        var gl = Gpu.Gl;
+        if (shader.IsTwoSided || variant.HasFlag(SurfaceVariant.DepthOnly))
+            gl.Disable(EnableCap.CullFace);
+        else
+            gl.Enable(EnableCap.CullFace);
+
+        gl.DepthMask(shader.Blend == BlendKind.None);
+        if (shader.Blend == BlendKind.None)
+        {
+            gl.Disable(EnableCap.Blend);
+            return;
+        }
+
+        // The target's alpha marks what stays sharp in motion and is left alone.
+        gl.Enable(EnableCap.Blend);
+        var (source, target) = shader.Blend switch
+        {
+            BlendKind.Alpha => (BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha),
+            BlendKind.Premultiplied => (BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha),
+            _ => (BlendingFactor.One, BlendingFactor.One),
+        };
+        gl.BlendFuncSeparate(source, target, BlendingFactor.Zero, BlendingFactor.One);
+    }
+}

@@ -1,0 +1,89 @@
+using Engine.Rendering;
+using PDLX.Desktop.Rendering.Device;
+using Silk.NET.OpenGL;
+
+namespace PDLX.Desktop.Rendering;
+
+/// <summary>
+/// What shiny things reflect: everything that never moves, seen once from the middle of the scene and kept as a round picture of the upper half
+/// of the world. Its smaller copies are blurred, for duller surfaces.
+/// </summary>
+internal sealed class SurroundingsPicture(FrameBlock frame, DrawQueue queue)
+{
+    private const int Size = 512;
+    private const int Levels = 7;
+    private const int FaceSize = 320;
+
+    private static readonly (Vector3 Ahead, Vector3 Up)[] Faces =
+    [
+        (Vector3.UnitY, -Vector3.UnitZ), (Vector3.UnitX, Vector3.UnitY), (-Vector3.UnitX, Vector3.UnitY),
+        (Vector3.UnitZ, Vector3.UnitY), (-Vector3.UnitZ, Vector3.UnitY),
+    ];
+
+    private readonly GpuTarget dome = new(Size, Size, TargetFormat.SmallLight, mips: Levels);
+    private readonly GpuTarget face = new(FaceSize, FaceSize, TargetFormat.SmallLight, hasDepth: true);
+    private readonly ScreenPass layDown = new("DomeFace");
+    private readonly ScreenPass blur = new("Blur");
+    private SceneLook? shownLook;
+    private int shownVersion = -1;
+
+    public uint Texture => dome.Texture;
+
+    public bool IsStale(SceneLook look) => shownLook != look || shownVersion != look.SurroundingsVersion;
+
+    /// <param name="drawSky">Draws the sky of the scene into the current target.</param>
+    public void Make(RenderWorld world, Action drawSky)
+    {
+        (shownLook, shownVersion) = (world.Look, world.Look.SurroundingsVersion);
+        var eye = world.Look.ReflectionCenter;
+        foreach (var (ahead, up) in Faces)
+        {
+            var toFace = Matrix4x4.CreateTranslation(-eye) * Turn(ahead, up) * SquareView(0.2f, 900f);
+            face.Bind();
+            Gpu.Gl.ClearColor(0f, 0f, 0f, 0f);
+            Gpu.Gl.DepthMask(true);
+            Gpu.Gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
+            frame.DescribeView(toFace, eye, FaceSize, FaceSize);
+            frame.Upload();
+            Gpu.Gl.Enable(EnableCap.DepthTest);
+            queue.Collect(world, toFace, eye, DrawPass.Surroundings);
+            queue.Draw(SurfaceVariant.None);
+            drawSky();
+
+            dome.BindMip(0);
+            layDown.Begin().Texture("uFace", 0, face.Texture);
+            layDown.Program.Set("uToFace", Turn(ahead, up) * SquareView(0.2f, 900f));
+            layDown.Draw();
+        }
+
+        for (var level = 1; level < Levels; level++)
+        {
+            dome.BindMip(level);
+            dome.ReadUpTo(level - 1);
+            blur.Begin().Texture("uSource", 0, dome.Texture);
+            blur.Program.Set("uLevel", level - 1f);
+            blur.Program.Set("uPixel", new Vector2(1f / (Size >> (level - 1))));
+            blur.Program.Set("uSpread", 1.6f);
+            blur.Draw();
+        }
+
+        dome.BindMip(0);
+        dome.ReadUpTo(Levels - 1);
+    }
+
+    private static Matrix4x4 Turn(Vector3 ahead, Vector3 up)
+    {
+        var right = Vector3.Cross(up, ahead);
+        return new Matrix4x4(
+            right.X, up.X, ahead.X, 0f,
+            right.Y, up.Y, ahead.Y, 0f,
+            right.Z, up.Z, ahead.Z, 0f,
+            0f, 0f, 0f, 1f);
+    }
+
+    private static Matrix4x4 SquareView(float near, float far) => new(
+        1f, 0f, 0f, 0f,
+        0f, 1f, 0f, 0f,
+        0f, 0f, (far + near) / (far - near), 1f,
+        0f, 0f, -2f * far * near / (far - near), 0f);
+}
