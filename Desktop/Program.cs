@@ -2,6 +2,7 @@ using System.Globalization;
 using Engine.Platform;
 using PDLX.Content.Art.Icons;
 using PDLX.Content.Scenes;
+using PDLX.Desktop.Audio;
 using PDLX.Desktop.Window;
 
 namespace PDLX.Desktop;
@@ -43,6 +44,7 @@ internal static class Program
         if (!world.Scenes.IsKnown(scene))
             throw new FormatException($"There is no scene '{scene}', but {string.Join(", ", world.Scenes.Known)}.");
 
+        using var sound = AudioDevice.Open(world.Audio);
         world.Scenes.Load(scene);
         using var loop = new GameLoop(window, world, options);
         loop.Run();
