@@ -1,8 +1,10 @@
 using System.Globalization;
-using Engine.Platform;
+using Engine.Preferences;
 using PDLX.Content.Art.Icons;
 using PDLX.Content.Scenes;
+using PDLX.Content.Sounds;
 using PDLX.Desktop.Audio;
+using PDLX.Desktop.Machine;
 using PDLX.Desktop.Window;
 
 namespace PDLX.Desktop;
@@ -14,7 +16,7 @@ internal static class Program
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         try
         {
-            Run(LaunchOptions.Parse(arguments));
+            Run(LaunchOptions.Parse(arguments), arguments);
             return 0;
         }
         catch (FormatException mistake)
@@ -29,16 +31,14 @@ internal static class Program
         return 1;
     }
 
-    private static void Run(LaunchOptions options)
+    private static void Run(LaunchOptions options, string[] arguments)
     {
         using var window = new GameWindow("Ember Flats Raceway", options.Size.Width, options.Size.Height);
-        using var platform = new HeadlessPlatform
-        {
-            ShippedAssetsPath = Path.Combine(AppContext.BaseDirectory, "Environments", options.Environment),
-        };
-        using var world = new World(platform);
+        var platform = new DesktopPlatform(window, options.Environment, arguments);
+        using var world = new World(platform, new FilePreferenceStore(Path.Combine(platform.PersistentDataPath, "preferences.json")));
         GameIcons.AddTo(world.Text.Library);
         SceneList.Register(world.Scenes);
+        SoundLibrary.Register(world.Content);
 
         var scene = options.Scene ?? SceneList.Start;
         if (!world.Scenes.IsKnown(scene))

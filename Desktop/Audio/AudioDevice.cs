@@ -11,6 +11,9 @@ internal sealed unsafe partial class AudioDevice : IAudioOutput, IDisposable
     private const int SampleBits = 32;
     private const int Channels = 2;
 
+    /// <summary>The library plays each side of a centred stream at this share of its volume.</summary>
+    private const float CentreLoss = 0.6875f;
+
     /// <summary>The library hands its callback no context.</summary>
     private static Mixer? playing;
 
@@ -23,6 +26,7 @@ internal sealed unsafe partial class AudioDevice : IAudioOutput, IDisposable
         stream = Raylib.LoadAudioStream(AudioClip.SampleRate, SampleBits, Channels);
         playing = mixer;
         mixer.Output = this;
+        Raylib.SetAudioStreamVolume(stream, 1f / CentreLoss);
         Raylib.SetAudioStreamCallback(stream, &Fill);
         Raylib.PlayAudioStream(stream);
     }

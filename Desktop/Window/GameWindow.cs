@@ -1,10 +1,14 @@
+using Engine.Platform;
+using PDLX.Desktop.Machine;
 using Raylib_cs;
 
 namespace PDLX.Desktop.Window;
 
 /// <summary>The game's window. There can be one at a time, and all its members belong to the thread that opened it.</summary>
-public sealed class GameWindow : IDisposable
+public sealed class GameWindow : IScreen, IDisposable
 {
+    private static readonly (int Width, int Height)[] UsualSizes = [(1280, 720), (1600, 900), (1920, 1080), (2560, 1440), (3840, 2160)];
+
     private const int SmallestWidth = 640;
     private const int SmallestHeight = 360;
 
@@ -51,6 +55,27 @@ public sealed class GameWindow : IDisposable
         }
     }
 
+    public ScreenInfo Info
+    {
+        get
+        {
+            var (width, height, isFullScreen) = (Width, Height, Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode));
+            if ((field?.Width, field?.Height, field?.IsFullScreen) != (width, height, isFullScreen))
+                field = ReadScreen(width, height, isFullScreen);
+            return field!;
+        }
+    }
+
+    public string Clipboard
+    {
+        get => Raylib.GetClipboardText_() ?? "";
+        set => Raylib.SetClipboardText(value);
+    }
+
+    public void Resize(int width, int height) => Raylib.SetWindowSize(width, height);
+
+    public void Minimize() => Raylib.MinimizeWindow();
+
     public void ToggleFullScreen() => Raylib.ToggleBorderlessWindowed();
 
     public void BeginPicture()
@@ -86,6 +111,18 @@ public sealed class GameWindow : IDisposable
     }
 
     public void Dispose() => Raylib.CloseWindow();
+
+    private static ScreenInfo ReadScreen(int width, int height, bool isFullScreen)
+    {
+        var monitor = Raylib.GetCurrentMonitor();
+        var (widest, highest, rate) = (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor), Raylib.GetMonitorRefreshRate(monitor));
+        return new ScreenInfo(width, height, 96f * Raylib.GetWindowScaleDPI().X, new Engine.UI.Rect(0f, 0f, width, height))
+        {
+            IsFullScreen = isFullScreen,
+            Resolutions = [.. UsualSizes.Where(size => size.Width <= widest && size.Height <= highest)
+                .Append((Width: widest, Height: highest)).Distinct().Select(size => (size.Width, size.Height, rate))],
+        };
+    }
 }
 
 public sealed class WindowException(string message) : Exception(message);

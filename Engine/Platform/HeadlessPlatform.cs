@@ -56,10 +56,16 @@ public class HeadlessPlatform : IPlatform, IDisposable
 
     public void Advance(double seconds) => secondsSinceBoot += seconds;
 
+    public void Resize(int width, int height) =>
+        Screen = Screen with { Width = width, Height = height, SafeArea = new UI.Rect(0f, 0f, width, height) };
+
     public void Minimize() => IsMinimized = true;
 
     public bool OpenUrl(string url)
     {
+        if (WebAddress.Check(url) is null)
+            return false;
+
         OpenedUrls.Add(url);
         return true;
     }

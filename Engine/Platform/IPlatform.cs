@@ -52,6 +52,9 @@ public interface IPlatform
     /// <summary>Counts while the machine sleeps and never goes back; -1 when it cannot be read.</summary>
     long MillisecondsSinceBoot { get; }
 
+    /// <summary>Changes the size of the window.</summary>
+    void Resize(int width, int height);
+
     /// <summary>Sends the game to the background without ending it.</summary>
     void Minimize();
 
