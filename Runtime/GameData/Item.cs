@@ -9,8 +9,8 @@ public abstract class Item : DataAsset, IItem
 
     public string ID
     {
-        get => id ??= Name;
-        protected set => id = value ?? Name;
+        get => id ??= AssetName;
+        protected set => id = value ?? AssetName;
     }
 
     /// <summary>Called once on an item that remote configuration has created.</summary>
