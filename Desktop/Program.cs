@@ -1,5 +1,7 @@
-using System.Globalization;
-using Engine.Platform;
+using Engine.Preferences;
+using Lattix.Startup;
+using Lattix.Support;
+using Lattix.Util;
 using PDLX.Content.Art.Icons;
 using PDLX.Content.Scenes;
 using PDLX.Desktop.Window;
@@ -10,10 +12,9 @@ internal static class Program
 {
     private static int Main(string[] arguments)
     {
-        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         try
         {
-            Run(LaunchOptions.Parse(arguments));
+            Run(arguments);
             return 0;
         }
         catch (FormatException mistake)
@@ -28,14 +29,14 @@ internal static class Program
         return 1;
     }
 
-    private static void Run(LaunchOptions options)
+    private static void Run(string[] arguments)
     {
-        using var window = new GameWindow("Ember Flats Raceway", options.Size.Width, options.Size.Height);
-        using var platform = new HeadlessPlatform
-        {
-            ShippedAssetsPath = Path.Combine(AppContext.BaseDirectory, "Environments", options.Environment),
-        };
-        using var world = new World(platform);
+        var options = LaunchOptions.Parse(arguments);
+        using var window = new GameWindow(GameWindow.Title, options.Size.Width, options.Size.Height);
+        var platform = new DesktopPlatform(window, options.Environment, arguments);
+        using var world = new World(platform, new FilePreferenceStore(Path.Combine(platform.PersistentDataPath, "preferences.json")));
+        LoadHooks.Run();
+        IssueManager.Instance.Initialize();
         GameIcons.AddTo(world.Text.Library);
         SceneList.Register(world.Scenes);
 

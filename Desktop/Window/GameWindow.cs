@@ -5,6 +5,8 @@ namespace PDLX.Desktop.Window;
 /// <summary>The game's window. There can be one at a time, and all its members belong to the thread that opened it.</summary>
 public sealed class GameWindow : IDisposable
 {
+    public const string Title = "Ember Flats Raceway";
+
     private const int SmallestWidth = 640;
     private const int SmallestHeight = 360;
 
@@ -31,6 +33,8 @@ public sealed class GameWindow : IDisposable
     public int Height => Raylib.GetScreenHeight();
 
     public bool IsMinimized => Raylib.IsWindowMinimized();
+
+    public bool IsFullScreen => Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
 
     public bool HasFocus => Raylib.IsWindowFocused();
 

@@ -1,5 +1,7 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
+using Engine.Rendering;
+using Engine.Rendering.Materials;
 
 namespace Lattix.Util;
 
@@ -7,12 +9,14 @@ namespace Lattix.Util;
 public static partial class MemoryStatsBridge
 {
     private const long BytesPerMb = 1024 * 1024;
+    private const long BytesPerPixel = 4;
 
     private static long peakMb;
 
     public static void Init()
     {
         peakMb = 0;
+        World.Current.MemoryRanLow += OnLowMemory;
         World.Current.Scenes.Persistent.Create(nameof(MemorySampler)).AddComponent<MemorySampler>();
     }
 
@@ -32,9 +36,6 @@ public static partial class MemoryStatsBridge
         UpdateKeys(phase, snapshot, metricMb);
     }
 
-    /// <summary>The system is short of memory.</summary>
-    public static void OnLowMemory() => LogSnapshot("low-memory");
-
     /// <param name="metricMb">The process's memory, or what the runtime has reserved when the system does not tell.</param>
     public static string GetSnapshot(bool light, out long metricMb)
     {
@@ -46,6 +47,8 @@ public static partial class MemoryStatsBridge
             metricMb = residentMb;
         return $"{system[..^1]},{fragment}}}";
     }
+
+    private static void OnLowMemory() => LogSnapshot("low-memory");
 
     private static string AskSystem(bool light)
     {
@@ -78,8 +81,11 @@ public static partial class MemoryStatsBridge
         var memory = GC.GetGCMemoryInfo();
         reservedMb = memory.TotalCommittedBytes / BytesPerMb;
         return $"\"engineTotalMb\":{memory.HeapSizeBytes / BytesPerMb},\"engineReservedMb\":{reservedMb},"
-            + $"\"engineManagedMb\":{GC.GetTotalMemory(false) / BytesPerMb},\"texMb\":{Engine.Drawing.Texture.TotalBytes / BytesPerMb}";
+            + $"\"engineManagedMb\":{GC.GetTotalMemory(false) / BytesPerMb},\"texMb\":{TextureBytes() / BytesPerMb}";
     }
+
+    private static long TextureBytes() =>
+        GraphicsAsset.FindLoaded<Texture>().Sum(static texture => (long)texture.Width * texture.Height * BytesPerPixel);
 
     private static long ExtractLong(string json) =>
         long.TryParse(ResidentMb().Match(json).Groups[1].Value, CultureInfo.InvariantCulture, out var value) ? value : 0;
