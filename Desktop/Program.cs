@@ -1,9 +1,9 @@
 using Engine.Preferences;
 using Lattix.Startup;
 using Lattix.Support;
-using Lattix.Util;
 using PDLX.Content.Art.Icons;
 using PDLX.Content.Scenes;
+using PDLX.Desktop.Machine;
 using PDLX.Desktop.Window;
 
 namespace PDLX.Desktop;
@@ -14,7 +14,7 @@ internal static class Program
     {
         try
         {
-            Run(arguments);
+            Run(LaunchOptions.Parse(arguments), arguments);
             return 0;
         }
         catch (FormatException mistake)
@@ -29,10 +29,9 @@ internal static class Program
         return 1;
     }
 
-    private static void Run(string[] arguments)
+    private static void Run(LaunchOptions options, string[] arguments)
     {
-        var options = LaunchOptions.Parse(arguments);
-        using var window = new GameWindow(GameWindow.Title, options.Size.Width, options.Size.Height);
+        using var window = new GameWindow("Ember Flats Raceway", options.Size.Width, options.Size.Height);
         var platform = new DesktopPlatform(window, options.Environment, arguments);
         using var world = new World(platform, new FilePreferenceStore(Path.Combine(platform.PersistentDataPath, "preferences.json")));
         LoadHooks.Run();

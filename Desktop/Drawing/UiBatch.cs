@@ -73,8 +73,10 @@ public sealed unsafe class UiBatch(Atlas atlas, Func<Texture, uint> textureOf) :
         if (isClippedByShader)
             shader.SetClip(command.Clip!);
 
+        // Sending a changed texture to the graphics card leaves another slot active.
+        var shown = command.Texture is { } texture ? textureOf(texture) : atlas.TextureOf(command.Page);
         Rlgl.ActiveTextureSlot(0);
-        Rlgl.EnableTexture(command.Texture is { } texture ? textureOf(texture) : atlas.TextureOf(command.Page));
+        Rlgl.EnableTexture(shown);
         for (var (first, left) = (command.FirstQuad, command.QuadCount); left > 0;)
         {
             var start = first % QuadsPerBuffer;

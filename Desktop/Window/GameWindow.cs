@@ -1,11 +1,13 @@
+using Engine.Platform;
+using PDLX.Desktop.Machine;
 using Raylib_cs;
 
 namespace PDLX.Desktop.Window;
 
 /// <summary>The game's window. There can be one at a time, and all its members belong to the thread that opened it.</summary>
-public sealed class GameWindow : IDisposable
+public sealed class GameWindow : IScreen, IDisposable
 {
-    public const string Title = "Ember Flats Raceway";
+    private static readonly (int Width, int Height)[] UsualSizes = [(1280, 720), (1600, 900), (1920, 1080), (2560, 1440), (3840, 2160)];
 
     private const int SmallestWidth = 640;
     private const int SmallestHeight = 360;
@@ -34,8 +36,6 @@ public sealed class GameWindow : IDisposable
 
     public bool IsMinimized => Raylib.IsWindowMinimized();
 
-    public bool IsFullScreen => Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
-
     public bool HasFocus => Raylib.IsWindowFocused();
 
     /// <summary>True from the frame in which the player closed the window.</summary>
@@ -54,6 +54,27 @@ public sealed class GameWindow : IDisposable
             Raylib.SetTargetFPS(Math.Max(0, value));
         }
     }
+
+    public ScreenInfo Info
+    {
+        get
+        {
+            var (width, height, isFullScreen) = (Width, Height, Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode));
+            if ((field?.Width, field?.Height, field?.IsFullScreen) != (width, height, isFullScreen))
+                field = ReadScreen(width, height, isFullScreen);
+            return field!;
+        }
+    }
+
+    public string Clipboard
+    {
+        get => Raylib.GetClipboardText_() ?? "";
+        set => Raylib.SetClipboardText(value);
+    }
+
+    public void Resize(int width, int height) => Raylib.SetWindowSize(width, height);
+
+    public void Minimize() => Raylib.MinimizeWindow();
 
     public void ToggleFullScreen() => Raylib.ToggleBorderlessWindowed();
 
@@ -90,6 +111,18 @@ public sealed class GameWindow : IDisposable
     }
 
     public void Dispose() => Raylib.CloseWindow();
+
+    private static ScreenInfo ReadScreen(int width, int height, bool isFullScreen)
+    {
+        var monitor = Raylib.GetCurrentMonitor();
+        var (widest, highest, rate) = (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor), Raylib.GetMonitorRefreshRate(monitor));
+        return new ScreenInfo(width, height, 96f * Raylib.GetWindowScaleDPI().X, new Engine.UI.Rect(0f, 0f, width, height))
+        {
+            IsFullScreen = isFullScreen,
+            Resolutions = [.. UsualSizes.Where(size => size.Width <= widest && size.Height <= highest)
+                .Append((Width: widest, Height: highest)).Distinct().Select(size => (size.Width, size.Height, rate))],
+        };
+    }
 }
 
 public sealed class WindowException(string message) : Exception(message);

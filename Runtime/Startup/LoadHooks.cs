@@ -25,7 +25,7 @@ public static class LoadHooks
         new(Reset: CrashReporter.Reset),
         new(Reset: ApplicationUtils.Reset),
         new(Reset: AudioUtil.Reset),
-        new(Reset: DeviceUIDHelperAndroid.Reset),
+        new(Reset: DeviceUIDHelperAndroid.Forget),
     ];
 
     private static LoadHook[] running = [];
