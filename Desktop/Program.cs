@@ -3,6 +3,8 @@ using Lattix.Startup;
 using Lattix.Support;
 using PDLX.Content.Art.Icons;
 using PDLX.Content.Scenes;
+using PDLX.Content.Sounds;
+using PDLX.Desktop.Audio;
 using PDLX.Desktop.Machine;
 using PDLX.Desktop.Window;
 
@@ -38,11 +40,13 @@ internal static class Program
         IssueManager.Instance.Initialize();
         GameIcons.AddTo(world.Text.Library);
         SceneList.Register(world.Scenes);
+        SoundLibrary.Register(world.Content);
 
         var scene = options.Scene ?? SceneList.Start;
         if (!world.Scenes.IsKnown(scene))
             throw new FormatException($"There is no scene '{scene}', but {string.Join(", ", world.Scenes.Known)}.");
 
+        using var sound = AudioDevice.Open(world.Audio);
         world.Scenes.Load(scene);
         using var loop = new GameLoop(window, world, options);
         loop.Run();

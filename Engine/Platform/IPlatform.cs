@@ -12,6 +12,9 @@ public sealed record ScreenInfo(int Width, int Height, float Dpi, UI.Rect SafeAr
 {
     public IReadOnlyList<UI.Rect> Cutouts { get; init; } = [];
 
+    /// <summary>How much of the height lies under panels of the system, such as an on-screen keyboard.</summary>
+    public int CoveredHeight { get; init; }
+
     public bool IsFullScreen { get; init; }
 
     public IReadOnlyList<(int Width, int Height, int RefreshRate)> Resolutions { get; init; } = [];
