@@ -12,12 +12,14 @@ using PDLX.Desktop.Window;
 namespace Benchmarks;
 
 /// <summary>The cost of a frame: what the engine needs before the graphics card begins, and what it allocates.</summary>
-internal static class FrameBenchmark
+public sealed class FrameBenchmark : IBenchmark
 {
     private const int WarmUpFrames = 120;
     private const int Frames = 600;
 
-    public static void Run()
+    public string Purpose => "a frame with a busy screen, in a window";
+
+    public Task RunAsync(Figures figures, IReadOnlyList<string> options)
     {
         using var window = new GameWindow("Benchmark");
         using var world = new World();
@@ -42,8 +44,9 @@ internal static class FrameBenchmark
 
         var allocated = (GC.GetAllocatedBytesForCurrentThread() - allocatedBefore) / Frames;
         Array.Sort(times);
-        Console.WriteLine($"engine-ms: {times[Frames / 2]:0.00}");
-        Console.WriteLine($"allocated-bytes: {allocated}");
+        figures["engine-ms"] = times[Frames / 2];
+        figures["allocated-bytes"] = allocated;
+        return Task.CompletedTask;
     }
 
     /// <summary>600 pictures and 1,500 letters, as a full screen of the game has them.</summary>

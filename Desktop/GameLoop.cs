@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Engine.Input;
 using PDLX.Desktop.Drawing;
 using PDLX.Desktop.Rendering;
 using PDLX.Desktop.Window;
@@ -52,7 +53,9 @@ internal sealed class GameLoop : IDisposable
     private void RunFrame()
     {
         input.Read(world.Input, window.Height);
-        window.TargetFrameRate = world.Rendering.Quality.TargetFrameRate;
+        if (world.Input.KeysPressed.Contains(Key.F11))
+            window.ToggleFullScreen();
+        window.SetPace(world.Rendering.Quality.TargetFrameRate, world.Rendering.Quality.Current.VSyncCount);
 
         var elapsed = frameWatch.Elapsed;
         frameWatch.Restart();

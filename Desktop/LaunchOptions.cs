@@ -6,12 +6,15 @@ namespace PDLX.Desktop;
 internal sealed record LaunchOptions
 {
     public const string Help = """
-        EmberFlats [--scene NAME] [--size WIDTHxHEIGHT] [--picture FILE.png [--after SECONDS]]
+        EmberFlats [--environment NAME] [--scene NAME] [--size WIDTHxHEIGHT] [--picture FILE.png [--after SECONDS]]
 
-          --scene    starts in this scene; "list" names them all
-          --size     size of the window, 1280x720 unless given
-          --picture  saves what the window shows after some seconds (3 unless given), and ends
+          --environment  the services to talk to: production unless given, or test
+          --scene        starts in this scene and not with the game
+          --size         size of the window, 1280x720 unless given
+          --picture      saves what the window shows after some seconds (3 unless given), and ends
         """;
+
+    public string Environment { get; private init; } = "production";
 
     /// <summary>None starts the game as players see it.</summary>
     public string? Scene { get; private init; }
@@ -34,6 +37,7 @@ internal sealed record LaunchOptions
             var value = arguments[i + 1];
             options = arguments[i] switch
             {
+                "--environment" => options with { Environment = value },
                 "--scene" => options with { Scene = value },
                 "--size" => options with { Size = ParseSize(value) },
                 "--picture" => options with { PictureFile = value },

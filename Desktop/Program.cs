@@ -1,6 +1,10 @@
 using System.Globalization;
+using Engine.Preferences;
 using PDLX.Content.Art.Icons;
 using PDLX.Content.Scenes;
+using PDLX.Content.Sounds;
+using PDLX.Desktop.Audio;
+using PDLX.Desktop.Machine;
 using PDLX.Desktop.Window;
 
 namespace PDLX.Desktop;
@@ -12,7 +16,7 @@ internal static class Program
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         try
         {
-            Run(LaunchOptions.Parse(arguments));
+            Run(LaunchOptions.Parse(arguments), arguments);
             return 0;
         }
         catch (FormatException mistake)
@@ -27,14 +31,21 @@ internal static class Program
         return 1;
     }
 
-    private static void Run(LaunchOptions options)
+    private static void Run(LaunchOptions options, string[] arguments)
     {
         using var window = new GameWindow("Ember Flats Raceway", options.Size.Width, options.Size.Height);
-        using var world = new World();
+        var platform = new DesktopPlatform(window, options.Environment, arguments);
+        using var world = new World(platform, new FilePreferenceStore(Path.Combine(platform.PersistentDataPath, "preferences.json")));
         GameIcons.AddTo(world.Text.Library);
         SceneList.Register(world.Scenes);
-        world.Scenes.Load(options.Scene ?? SceneList.Start);
+        SoundLibrary.Register(world.Content);
 
+        var scene = options.Scene ?? SceneList.Start;
+        if (!world.Scenes.IsKnown(scene))
+            throw new FormatException($"There is no scene '{scene}', but {string.Join(", ", world.Scenes.Known)}.");
+
+        using var sound = AudioDevice.Open(world.Audio);
+        world.Scenes.Load(scene);
         using var loop = new GameLoop(window, world, options);
         loop.Run();
     }

@@ -1,9 +1,10 @@
-using Raylib_cs;
+using PDLX.Desktop.Rendering.Device;
+using Silk.NET.OpenGL;
 
 namespace PDLX.Desktop.Drawing;
 
 /// <summary>A texture that many pictures share. They stand in rows, like books on shelves.</summary>
-internal sealed class AtlasPage(int size) : IDisposable
+internal sealed class AtlasPage(int size) : GpuResource
 {
     public const int UsualSize = 2048;
 
@@ -39,17 +40,23 @@ internal sealed class AtlasPage(int size) : IDisposable
         return true;
     }
 
-    public unsafe void Write((int X, int Y) place, int width, int height, void* pixels) =>
-        Rlgl.UpdateTexture(Texture, place.X, place.Y, width, height, PixelFormat.UncompressedR8G8B8A8, pixels);
+    public unsafe void Write((int X, int Y) place, int width, int height, void* pixels)
+    {
+        Gl.BindTexture(TextureTarget.Texture2D, Texture);
+        Gl.TexSubImage2D(
+            TextureTarget.Texture2D, 0, place.X, place.Y, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+    }
 
-    public void Dispose() => Rlgl.UnloadTexture(Texture);
+    protected override void Free() => Gl.DeleteTexture(Texture);
 
     private static unsafe uint CreateTexture(int size)
     {
-        var texture = new Texture2D { Id = Rlgl.LoadTexture(null, size, size, PixelFormat.UncompressedR8G8B8A8, 1), Mipmaps = 1 };
-        Raylib.SetTextureFilter(texture, TextureFilter.Bilinear);
-        Raylib.SetTextureWrap(texture, TextureWrap.Clamp);
-        return texture.Id;
+        var texture = Gl.GenTexture();
+        Gl.BindTexture(TextureTarget.Texture2D, texture);
+        Gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)size, (uint)size, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
+        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.Linear);
+        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
+        return texture;
     }
 
     private readonly record struct Shelf(int Y, int Height, int Used);

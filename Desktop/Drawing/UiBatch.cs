@@ -1,181 +1,112 @@
 using Engine.Drawing;
 using Engine.Rendering.Materials;
-using Raylib_cs;
+using PDLX.Content.Art.Shaders;
+using PDLX.Desktop.Rendering.Device;
+using Silk.NET.OpenGL;
+using Texture = Engine.Rendering.Materials.Texture;
 
 namespace PDLX.Desktop.Drawing;
 
 /// <summary>Brings a draw list to the screen: one upload for all vertices, one call for each change of page, texture or clip.</summary>
-/// <param name="textureOf">The device's number of a texture of the 3D picture.</param>
-public sealed unsafe class UiBatch(Atlas atlas, Func<Texture, uint> textureOf) : IDisposable
+/// <param name="textureOf">The driver's number of a texture that does not lie in the atlas.</param>
+internal sealed unsafe class UiBatch(Atlas atlas, Func<Texture, uint> textureOf) : GpuResource
 {
-    /// <summary>As many as 16-bit indexes reach. Longer lists use several buffers.</summary>
-    private const int QuadsPerBuffer = 16384;
+    private readonly GpuProgram plain = new("Ui", ShaderFiles.Read("Ui"));
 
-    private const int Floats = 0x1406;
-    private const int Bytes = 0x1401;
+    /// <summary>Slower, so only used for clips that are no upright rectangles.</summary>
+    private readonly GpuProgram clipping = new("Ui", ShaderFiles.Read("Ui"), "CLIP");
 
-    private readonly PlainShader plain = new("UI", UiShaders.Fragment);
-    private readonly PlainShader clipping = new("UI clip", UiShaders.ClippingFragment);
-    private readonly List<VertexBuffer> buffers = [];
+    private readonly uint vertexArray = Gl.GenVertexArray();
+    private readonly uint vertices = Gl.GenBuffer();
+    private readonly QuadIndexes indexes = new();
 
     public void Draw(DrawList list, int width, int height)
     {
         if (list.QuadCount == 0)
             return;
 
-        Rlgl.DrawRenderBatchActive();
-        Rlgl.DisableDepthTest();
-        Rlgl.DisableBackfaceCulling();
-        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
-        Upload(list.Vertices);
+        Gl.Disable(EnableCap.DepthTest);
+        Gl.Disable(EnableCap.CullFace);
+        Gl.Enable(EnableCap.Blend);
+        Gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+        Gl.ActiveTexture(TextureUnit.Texture0);
+        Upload(list);
 
         for (var i = 0; i < list.Commands.Count; i++)
             Draw(list.Commands[i], new Vector2(width, height));
 
-        Rlgl.DisableScissorTest();
-        Rlgl.DisableVertexArray();
-        Rlgl.DisableTexture();
-        Rlgl.DisableShader();
-        Rlgl.SetBlendMode(BlendMode.Alpha);
-        Rlgl.EnableBackfaceCulling();
+        Gl.Disable(EnableCap.ScissorTest);
+        Gl.BindVertexArray(0);
+        Gl.UseProgram(0);
     }
 
-    public void Dispose()
+    protected override void Free()
     {
         plain.Dispose();
         clipping.Dispose();
-        foreach (var buffer in buffers)
-            buffer.Dispose();
+        indexes.Dispose();
+        Gl.DeleteBuffer(vertices);
+        Gl.DeleteVertexArray(vertexArray);
     }
 
-    private void Upload(ReadOnlySpan<UiVertex> vertices)
+    private void Upload(DrawList list)
     {
-        for (var i = 0; vertices.Length > 0; i++)
-        {
-            if (i == buffers.Count)
-                buffers.Add(new VertexBuffer());
+        Gl.BindVertexArray(vertexArray);
+        Gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
+        Gl.BufferData(BufferTargetARB.ArrayBuffer, list.Vertices, BufferUsageARB.StreamDraw);
+        indexes.Cover(list.QuadCount);
+        Describe(0, 2, VertexAttribPointerType.Float, 0);
+        Describe(1, 2, VertexAttribPointerType.Float, 8);
+        Describe(2, 4, VertexAttribPointerType.UnsignedByte, 16);
+        Describe(3, 4, VertexAttribPointerType.UnsignedByte, 20);
+    }
 
-            var part = vertices[..Math.Min(vertices.Length, QuadsPerBuffer * 4)];
-            buffers[i].Write(part);
-            vertices = vertices[part.Length..];
-        }
+    private static void Describe(uint index, int parts, VertexAttribPointerType type, int offset)
+    {
+        Gl.EnableVertexAttribArray(index);
+        Gl.VertexAttribPointer(index, parts, type, type == VertexAttribPointerType.UnsignedByte, (uint)sizeof(UiVertex), (void*)offset);
     }
 
     private void Draw(in DrawCommand command, Vector2 window)
     {
-        var isClippedByShader = command.Clip is { IsUpright: false };
-        var shader = isClippedByShader ? clipping : plain;
-        shader.Use(window, isStraight: command.Texture is PaintedTexture);
-        if (command.Clip is null || isClippedByShader)
-            Rlgl.DisableScissorTest();
-        else
-            SetScissor(command.Clip.Bounds);
-        if (isClippedByShader)
-            shader.SetClip(command.Clip!);
+        var program = command.Clip is null or { IsUpright: true } ? plain : clipping;
+        program.Use();
+        program.Set("uWindow", window);
+        program.Set("uStraightAlpha", command.Texture is PaintedTexture ? 1f : 0f);
+        SetClip(program, command.Clip);
 
-        Rlgl.ActiveTextureSlot(0);
-        Rlgl.EnableTexture(command.Texture is { } texture ? textureOf(texture) : atlas.TextureOf(command.Page));
-        for (var (first, left) = (command.FirstQuad, command.QuadCount); left > 0;)
-        {
-            var start = first % QuadsPerBuffer;
-            var count = Math.Min(left, QuadsPerBuffer - start);
-            buffers[first / QuadsPerBuffer].Draw(start, count);
-            (first, left) = (first + count, left - count);
-        }
+        // Finding a texture may send it to the graphics card first, which binds others.
+        var texture = command.Texture is { } own ? textureOf(own) : atlas.TextureOf(command.Page);
+        Gl.ActiveTexture(TextureUnit.Texture0);
+        Gl.BindTexture(TextureTarget.Texture2D, texture);
+        Gl.DrawElements(PrimitiveType.Triangles, (uint)command.QuadCount * 6, DrawElementsType.UnsignedInt, (void*)(command.FirstQuad * 6 * sizeof(uint)));
     }
 
-    private static void SetScissor(Engine.UI.Rect bounds)
+    private static void SetClip(GpuProgram program, ClipShape? clip)
     {
-        var (left, bottom) = ((int)MathF.Round(bounds.X), (int)MathF.Round(bounds.Y));
-        var (right, top) = ((int)MathF.Round(bounds.Right), (int)MathF.Round(bounds.Top));
-        Rlgl.EnableScissorTest();
-        Rlgl.Scissor(left, bottom, Math.Max(0, right - left), Math.Max(0, top - bottom));
+        SetScissor(clip is null or { IsUpright: true } ? clip?.Bounds : clip.Frame);
+        if (clip is null or { IsUpright: true })
+            return;
+
+        var (bounds, toLocal) = (clip.Bounds, clip.ToLocal);
+        program.Set("uToClip", new Vector4(toLocal.M11, toLocal.M12, toLocal.M21, toLocal.M22));
+        program.Set("uClipOffset", toLocal.Translation);
+        program.Set("uClipMiddle", bounds.Center);
+        program.Set("uClipHalfSize", bounds.Size / 2f);
+        program.Set("uClipRadius", clip.Radius);
     }
 
-    /// <summary>Vertices on the graphics card, with indexes that make two triangles of each quad.</summary>
-    private sealed class VertexBuffer : IDisposable
+    private static void SetScissor(Engine.UI.Rect? area)
     {
-        private readonly uint array = Rlgl.LoadVertexArray();
-        private readonly uint vertices;
-        private readonly uint indexes;
-
-        public VertexBuffer()
+        if (area is not { } frame)
         {
-            Rlgl.EnableVertexArray(array);
-            vertices = Rlgl.LoadVertexBuffer(null, QuadsPerBuffer * 4 * sizeof(UiVertex), true);
-            SetAttribute(0, 2, Floats, 0);
-            SetAttribute(1, 2, Floats, 8);
-            SetAttribute(2, 4, Bytes, 16);
-            SetAttribute(3, 4, Bytes, 20);
-            indexes = LoadIndexes();
-            Rlgl.DisableVertexArray();
+            Gl.Disable(EnableCap.ScissorTest);
+            return;
         }
 
-        public void Write(ReadOnlySpan<UiVertex> part)
-        {
-            fixed (UiVertex* data = part)
-                Rlgl.UpdateVertexBuffer(vertices, data, part.Length * sizeof(UiVertex), 0);
-        }
-
-        public void Draw(int firstQuad, int count)
-        {
-            Rlgl.EnableVertexArray(array);
-            Rlgl.DrawVertexArrayElements(firstQuad * 6, count * 6, null);
-        }
-
-        public void Dispose()
-        {
-            Rlgl.UnloadVertexBuffer(vertices);
-            Rlgl.UnloadVertexBuffer(indexes);
-            Rlgl.UnloadVertexArray(array);
-        }
-
-        private static void SetAttribute(uint index, int parts, int kind, int offset)
-        {
-            Rlgl.SetVertexAttribute(index, parts, kind, kind == Bytes, sizeof(UiVertex), offset);
-            Rlgl.EnableVertexAttribute(index);
-        }
-
-        private static uint LoadIndexes()
-        {
-            var corners = new ushort[QuadsPerBuffer * 6];
-            for (var quad = 0; quad < QuadsPerBuffer; quad++)
-            {
-                ReadOnlySpan<int> order = [0, 1, 2, 0, 2, 3];
-                for (var i = 0; i < order.Length; i++)
-                    corners[(quad * 6) + i] = (ushort)((quad * 4) + order[i]);
-            }
-
-            fixed (ushort* data = corners)
-                return Rlgl.LoadVertexBufferElement(data, corners.Length * sizeof(ushort), false);
-        }
-    }
-
-    private sealed class PlainShader(string name, string fragment) : IDisposable
-    {
-        private readonly ShaderProgram program = new(name, UiShaders.Vertex, fragment);
-        private int window = -1;
-        private int straight = -1;
-
-        public void Use(Vector2 windowSize, bool isStraight)
-        {
-            Rlgl.EnableShader(program.Id);
-            if (window < 0)
-                (window, straight) = (program.FindUniform("windowSize"), program.FindUniform("straightAlpha"));
-            ShaderProgram.Set(window, windowSize);
-            ShaderProgram.Set(straight, isStraight ? 1f : 0f);
-        }
-
-        public void SetClip(ClipShape clip)
-        {
-            var (bounds, toLocal) = (clip.Bounds, clip.ToLocal);
-            ShaderProgram.Set(program.FindUniform("clipCenter"), bounds.Center);
-            ShaderProgram.Set(program.FindUniform("clipHalfSize"), bounds.Size / 2f);
-            ShaderProgram.Set(program.FindUniform("clipRadius"), clip.Radius);
-            ShaderProgram.Set(program.FindUniform("toClip"), new Vector4(toLocal.M11, toLocal.M12, toLocal.M21, toLocal.M22));
-            ShaderProgram.Set(program.FindUniform("clipOffset"), toLocal.Translation);
-        }
-
-        public void Dispose() => program.Dispose();
+        var (left, bottom) = ((int)MathF.Round(frame.X), (int)MathF.Round(frame.Y));
+        var (right, top) = ((int)MathF.Round(frame.Right), (int)MathF.Round(frame.Top));
+        Gl.Enable(EnableCap.ScissorTest);
+        Gl.Scissor(left, bottom, (uint)Math.Max(0, right - left), (uint)Math.Max(0, top - bottom));
     }
 }

@@ -33,7 +33,6 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
 
     public PictureRenderer(RenderWorld world)
     {
-        Gpu.Connect();
         this.world = world;
         world.Device = this;
         frame = new FrameBlock();

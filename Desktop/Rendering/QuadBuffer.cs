@@ -9,9 +9,8 @@ internal sealed class QuadBuffer : GpuResource
 {
     private readonly uint vertexArray = Gl.GenVertexArray();
     private readonly uint vertices = Gl.GenBuffer();
-    private readonly uint indices = Gl.GenBuffer();
+    private readonly QuadIndexes indexes = new();
     private MeshVertex[] quads = new MeshVertex[1024 * 4];
-    private int indexedQuads;
 
     public int Count { get; private set; }
 
@@ -35,8 +34,7 @@ internal sealed class QuadBuffer : GpuResource
         Gl.BindVertexArray(vertexArray);
         Gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
         Gl.BufferData<MeshVertex>(BufferTargetARB.ArrayBuffer, quads.AsSpan(0, Count * 4), BufferUsageARB.StreamDraw);
-        if (indexedQuads < Count)
-            MakeIndices();
+        indexes.Cover(Count);
         GpuMesh.DescribeVertices();
         Gl.BindVertexArray(0);
     }
@@ -51,21 +49,6 @@ internal sealed class QuadBuffer : GpuResource
     {
         Gl.DeleteVertexArray(vertexArray);
         Gl.DeleteBuffer(vertices);
-        Gl.DeleteBuffer(indices);
-    }
-
-    private void MakeIndices()
-    {
-        indexedQuads = quads.Length / 4;
-        var numbers = new int[indexedQuads * 6];
-        for (var quad = 0; quad < indexedQuads; quad++)
-        {
-            var corner = quad * 4;
-            ReadOnlySpan<int> triangles = [corner, corner + 1, corner + 2, corner, corner + 2, corner + 3];
-            triangles.CopyTo(numbers.AsSpan(quad * 6));
-        }
-
-        Gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indices);
-        Gl.BufferData<int>(BufferTargetARB.ElementArrayBuffer, numbers, BufferUsageARB.StaticDraw);
+        indexes.Dispose();
     }
 }

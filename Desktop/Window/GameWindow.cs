@@ -1,14 +1,21 @@
+using Engine.Platform;
+using PDLX.Desktop.Machine;
+using PDLX.Desktop.Rendering.Device;
 using Raylib_cs;
 
 namespace PDLX.Desktop.Window;
 
 /// <summary>The game's window. There can be one at a time, and all its members belong to the thread that opened it.</summary>
-public sealed class GameWindow : IDisposable
+public sealed class GameWindow : IScreen, IDisposable
 {
+    private static readonly (int Width, int Height)[] UsualSizes = [(1280, 720), (1600, 900), (1920, 1080), (2560, 1440), (3840, 2160)];
+
     private const int SmallestWidth = 640;
     private const int SmallestHeight = 360;
 
-    public GameWindow(string title, int width = 1280, int height = 720, bool isHidden = false)
+    private (int FrameRate, int Refreshes) pace = (-1, -1);
+
+    public GameWindow(string title, int width = 1280, int height = 720)
     {
         if (!Display.IsAvailable())
             throw new WindowException("The game needs a screen, and there is none. On a machine without one, start it with xvfb-run.");
@@ -16,12 +23,12 @@ public sealed class GameWindow : IDisposable
         DeviceLog.Connect();
 
         // Without AlwaysRunWindow a minimised window stops the whole process inside the library.
-        var flags = ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow;
-        Raylib.SetConfigFlags(isHidden ? flags | ConfigFlags.HiddenWindow : flags);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(width, height, title);
         if (!Raylib.IsWindowReady())
             throw new WindowException($"The window cannot open: {DeviceLog.LastProblem}");
 
+        Gpu.Connect();
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(SmallestWidth, SmallestHeight);
     }
@@ -37,21 +44,49 @@ public sealed class GameWindow : IDisposable
     /// <summary>True from the frame in which the player closed the window.</summary>
     public bool IsCloseRequested { get; private set; }
 
-    /// <summary>The loop waits at the end of a picture so as not to run faster; below 1 it never waits.</summary>
-    public int TargetFrameRate
+    public ScreenInfo Info
     {
-        get;
-        set
+        get
         {
-            if (field == value)
-                return;
-
-            field = value;
-            Raylib.SetTargetFPS(Math.Max(0, value));
+            var (width, height, isFullScreen) = (Width, Height, Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode));
+            if ((field?.Width, field?.Height, field?.IsFullScreen) != (width, height, isFullScreen))
+                field = ReadScreen(width, height, isFullScreen);
+            return field!;
         }
     }
 
+    public string Clipboard
+    {
+        get => Raylib.GetClipboardText_() ?? "";
+        set => Raylib.SetClipboardText(value);
+    }
+
+    public void Resize(int width, int height) => Raylib.SetWindowSize(width, height);
+
+    public void Minimize() => Raylib.MinimizeWindow();
+
     public void ToggleFullScreen() => Raylib.ToggleBorderlessWindowed();
+
+    /// <summary>Chooses how long the end of a picture waits for the next one.</summary>
+    /// <param name="frameRate">Pictures a second; below 1 as many as the screen shows.</param>
+    /// <param name="refreshes">How often the screen refreshes for each picture, so that none is torn; 0 does not wait for it.</param>
+    public void SetPace(int frameRate, int refreshes)
+    {
+        if (pace == (frameRate, refreshes))
+            return;
+
+        pace = (frameRate, refreshes);
+        if (refreshes > 0)
+            Raylib.SetWindowState(ConfigFlags.VSyncHint);
+        else
+            Raylib.ClearWindowState(ConfigFlags.VSyncHint);
+
+        // Two clocks that both want to wait trip over each other. Where the screen sets the pace the loop's own limit stands a
+        // little above it, and only serves drivers that do not wait.
+        var screenRate = Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) / Math.Max(1, refreshes);
+        var isScreenSlower = refreshes > 0 && screenRate > 0 && (frameRate < 1 || frameRate >= screenRate - 1);
+        Raylib.SetTargetFPS(isScreenSlower ? screenRate + (screenRate / 20) : Math.Max(0, frameRate));
+    }
 
     public void BeginPicture()
     {
@@ -77,7 +112,6 @@ public sealed class GameWindow : IDisposable
     /// <summary>Writes what the window shows to a PNG file. Call it before the picture ends.</summary>
     public void SavePicture(string file)
     {
-        Rlgl.DrawRenderBatchActive();
         var picture = Raylib.LoadImageFromScreen();
         var isSaved = Raylib.ExportImage(picture, file);
         Raylib.UnloadImage(picture);
@@ -86,6 +120,18 @@ public sealed class GameWindow : IDisposable
     }
 
     public void Dispose() => Raylib.CloseWindow();
+
+    private static ScreenInfo ReadScreen(int width, int height, bool isFullScreen)
+    {
+        var monitor = Raylib.GetCurrentMonitor();
+        var (widest, highest, rate) = (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor), Raylib.GetMonitorRefreshRate(monitor));
+        return new ScreenInfo(width, height, 96f * Raylib.GetWindowScaleDPI().X, new Engine.UI.Rect(0f, 0f, width, height))
+        {
+            IsFullScreen = isFullScreen,
+            Resolutions = [.. UsualSizes.Where(size => size.Width <= widest && size.Height <= highest)
+                .Append((Width: widest, Height: highest)).Distinct().Select(size => (size.Width, size.Height, rate))],
+        };
+    }
 }
 
 public sealed class WindowException(string message) : Exception(message);

@@ -70,6 +70,14 @@ public sealed class Painter(DrawList list, IAtlas atlas)
     /// <summary>The sprite's picture in the size that the transform calls for.</summary>
     public AtlasRegion Find(Sprite sprite) => atlas.Find(sprite, canvasScale * PaintedStretch(stretch));
 
+    /// <summary>The sprite's picture in the size that an area calls for.</summary>
+    public AtlasRegion Find(Sprite sprite, Rect area)
+    {
+        // The bigger side decides, so that a picture is made smaller rather than larger.
+        var size = sprite.Border.IsNone ? Math.Max(area.Width / sprite.Size.X, area.Height / sprite.Size.Y) : 1f;
+        return atlas.Find(sprite, canvasScale * size * PaintedStretch(stretch));
+    }
+
     // Shapes
 
     public void Fill(Rect area, Color color) => Fill(area, color, color);
@@ -85,8 +93,7 @@ public sealed class Painter(DrawList list, IAtlas atlas)
     /// <param name="part">Which part of the texture, in fractions of it, y up.</param>
     public void Draw(Texture texture, Rect area, Rect part, Color color)
     {
-        var (uvMin, uvMax) = (new Vector2(part.X, 1f - part.Y), new Vector2(part.Right, 1f - part.Top));
-        SetQuad(Add(1, texture), area, uvMin, uvMax, color, color);
+        SetQuad(Add(1, texture), area, new Vector2(part.X, part.Y), new Vector2(part.Right, part.Top), color, color);
     }
 
     // Sprites
@@ -94,10 +101,7 @@ public sealed class Painter(DrawList list, IAtlas atlas)
     /// <summary>Fills the area; a sprite with borders keeps their width and stretches only what lies between.</summary>
     public void Draw(Sprite sprite, Rect area, Color color)
     {
-        // The bigger side decides, so that a picture is made smaller rather than larger.
-        var size = sprite.Border.IsNone ? Math.Max(area.Width / sprite.Size.X, area.Height / sprite.Size.Y) : 1f;
-        var region = atlas.Find(sprite, canvasScale * size * PaintedStretch(stretch));
-
+        var region = Find(sprite, area);
         Span<SpritePart> parts = stackalloc SpritePart[SpritePart.Most];
         parts = parts[..SpritePart.Cut(sprite, region, area, parts)];
         var quads = Add(parts.Length, region.Page);

@@ -61,16 +61,13 @@ public sealed class InputDevices
         return null;
     }
 
-    /// <summary>Lets go of whatever is pressed, without a click; fingers and buttons count again once really released.</summary>
+    /// <summary>Takes back whatever is pressed, from the next frame on and without a click. Fingers and buttons count again once really released.</summary>
     public void ResetPointer()
     {
-        for (var i = 0; i < touches.Count; i++)
+        foreach (var touch in touches)
         {
-            if (!touches[i].IsPressed)
-                continue;
-
-            ignored.Add(touches[i].Id);
-            touches[i] = touches[i] with { IsPressed = false, Ended = true, IsCanceled = true };
+            if (touch.IsPressed)
+                ignored.Add(touch.Id);
         }
     }
 
@@ -112,7 +109,18 @@ public sealed class InputDevices
     {
         touches.RemoveAll(static touch => touch.Ended && touch.Id != 0);
         for (var i = 0; i < touches.Count; i++)
-            touches[i] = touches[i] with { Delta = Vector2.Zero, Began = false, Ended = false, IsCanceled = false };
+        {
+            var isTakenBack = touches[i].IsPressed && ignored.Contains(touches[i].Id);
+            touches[i] = touches[i] with
+            {
+                Delta = Vector2.Zero,
+                IsPressed = touches[i].IsPressed && !isTakenBack,
+                Began = false,
+                Ended = isTakenBack,
+                IsCanceled = isTakenBack,
+            };
+        }
+
         foreach (var touch in frame.Touches)
             Follow(touch);
         heldKeys.UnionWith(frame.KeysPressed);
@@ -141,7 +149,7 @@ public sealed class InputDevices
             Delta = now.Position - before.Position,
             IsPressed = isPressed,
             Began = isPressed && !before.IsPressed,
-            Ended = !isPressed && before.IsPressed,
+            Ended = before.Ended || (!isPressed && before.IsPressed),
         };
         if (next.Began)
             next = Press(next);

@@ -12,8 +12,9 @@ public sealed class JsonWriter(string? indent = null) : IDisposable
 {
     private const int LongestNumber = 32;
 
+    /// <summary>The common characters that need no escaping. The rest up to 255 does not either, but would slow the search.</summary>
     private static readonly SearchValues<char> Plain =
-        SearchValues.Create([.. Enumerable.Range(32, 224).Select(code => (char)code).Except(['"', '\\'])]);
+        SearchValues.Create([.. Enumerable.Range(32, 96).Select(code => (char)code).Except(['"', '\\'])]);
 
     private char[] buffer = ArrayPool<char>.Shared.Rent(1024);
     private int length;
@@ -50,8 +51,10 @@ public sealed class JsonWriter(string? indent = null) : IDisposable
 
     public void WriteValue(double value)
     {
-        var finite = FiniteOrZero(value);
-        WriteNumber(finite, FormatOf(finite));
+        BeginValue();
+        Reserve(LongestNumber);
+        length += Format(FiniteOrZero(value), buffer.AsSpan(length));
+        needsComma = true;
     }
 
     /// <summary>As short as the number can be told in single precision.</summary>
@@ -81,6 +84,9 @@ public sealed class JsonWriter(string? indent = null) : IDisposable
             case null:
                 WriteNull();
                 break;
+            case long whole:
+                WriteValue(whole);
+                break;
             case bool flag:
                 WriteValue(flag);
                 break;
@@ -99,8 +105,14 @@ public sealed class JsonWriter(string? indent = null) : IDisposable
             case ulong or nuint:
                 WriteValue(Convert.ToUInt64(value, CultureInfo.InvariantCulture));
                 break;
-            case long or int or uint or short or ushort or byte or sbyte:
+            case int or uint or short or ushort or byte or sbyte:
                 WriteValue(Convert.ToInt64(value, CultureInfo.InvariantCulture));
+                break;
+            case JsonMap map:
+                WriteMap(map);
+                break;
+            case List<object?> list:
+                WriteList(list);
                 break;
             case IReadOnlyDictionary<string, object?> map:
                 WriteMap(map);
@@ -136,16 +148,40 @@ public sealed class JsonWriter(string? indent = null) : IDisposable
         return 0.0;
     }
 
-    /// <summary>15 digits where they are enough to read the same number back, else 17.</summary>
-    private static string FormatOf(double value)
+    /// <summary>With 15 digits where they are enough to read the same number back, else with 17.</summary>
+    private static int Format(double value, Span<char> room)
     {
-        Span<char> room = stackalloc char[LongestNumber];
-        value.TryFormat(room, out var shortest, default, CultureInfo.InvariantCulture);
-        if (shortest <= 15)
-            return "G15";
+        value.TryFormat(room, out var written, default, CultureInfo.InvariantCulture);
+        if (written > 15 && CountDigits(room[..written]) > 15)
+            value.TryFormat(room, out written, "G17", CultureInfo.InvariantCulture);
+        return written;
+    }
 
-        value.TryFormat(room, out var written, "G15", CultureInfo.InvariantCulture);
-        return double.Parse(room[..written], CultureInfo.InvariantCulture) == value ? "G15" : "G17";
+    private static int CountDigits(ReadOnlySpan<char> number)
+    {
+        var exponent = number.IndexOf('E');
+        var digits = (exponent < 0 ? number : number[..exponent]).TrimStart("-0.");
+        return digits.Length - (digits.Contains('.') ? 1 : 0);
+    }
+
+    private void WriteMap(JsonMap map)
+    {
+        BeginMap();
+        foreach (var (key, value) in map)
+        {
+            WriteKey(key);
+            WriteValue(value);
+        }
+
+        EndMap();
+    }
+
+    private void WriteList(List<object?> list)
+    {
+        BeginList();
+        foreach (var value in list)
+            WriteValue(value);
+        EndList();
     }
 
     private void WriteMap(IEnumerable<KeyValuePair<string, object?>> map)
@@ -168,11 +204,11 @@ public sealed class JsonWriter(string? indent = null) : IDisposable
         EndList();
     }
 
-    private void WriteNumber<T>(T value, string? format = null) where T : ISpanFormattable
+    private void WriteNumber<T>(T value) where T : ISpanFormattable
     {
         BeginValue();
         Reserve(LongestNumber);
-        value.TryFormat(buffer.AsSpan(length), out var written, format, CultureInfo.InvariantCulture);
+        value.TryFormat(buffer.AsSpan(length), out var written, default, CultureInfo.InvariantCulture);
         length += written;
         needsComma = true;
     }
@@ -235,7 +271,10 @@ public sealed class JsonWriter(string? indent = null) : IDisposable
         while (text.IndexOfAnyExcept(Plain) is var special and >= 0)
         {
             Append(text[..special]);
-            AppendEscaped(text[special]);
+            if (text[special] is > (char)127 and <= (char)255)
+                Append(text.Slice(special, 1));
+            else
+                AppendEscaped(text[special]);
             text = text[(special + 1)..];
         }
 

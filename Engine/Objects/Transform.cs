@@ -18,6 +18,9 @@ public class Transform
         get => localPosition;
         set
         {
+            if (localPosition == value)
+                return;
+
             localPosition = value;
             OnPlaceChanged();
         }
@@ -28,6 +31,9 @@ public class Transform
         get => localRotation;
         set
         {
+            if (localRotation == value)
+                return;
+
             localRotation = value;
             OnPlaceChanged();
         }
@@ -38,6 +44,9 @@ public class Transform
         get => localScale;
         set
         {
+            if (localScale == value)
+                return;
+
             localScale = value;
             OnPlaceChanged();
         }

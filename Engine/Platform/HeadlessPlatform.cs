@@ -52,21 +52,21 @@ public class HeadlessPlatform : IPlatform, IDisposable
 
     public List<string> OpenedUrls { get; } = [];
 
-    public List<(long Milliseconds, int? Amplitude)> Vibrations { get; } = [];
+    public IVibrator? Vibrator { get; set; }
 
     public void Advance(double seconds) => secondsSinceBoot += seconds;
+
+    public void Resize(int width, int height) =>
+        Screen = Screen with { Width = width, Height = height, SafeArea = new UI.Rect(0f, 0f, width, height) };
 
     public void Minimize() => IsMinimized = true;
 
     public bool OpenUrl(string url)
     {
-        OpenedUrls.Add(url);
-        return true;
-    }
+        if (WebAddress.Check(url) is null)
+            return false;
 
-    public bool Vibrate(long milliseconds, int? amplitude = null)
-    {
-        Vibrations.Add((milliseconds, amplitude));
+        OpenedUrls.Add(url);
         return true;
     }
 

@@ -12,6 +12,9 @@ public sealed record ScreenInfo(int Width, int Height, float Dpi, UI.Rect SafeAr
 {
     public IReadOnlyList<UI.Rect> Cutouts { get; init; } = [];
 
+    /// <summary>How much of the height lies under panels of the system, such as an on-screen keyboard.</summary>
+    public int CoveredHeight { get; init; }
+
     public bool IsFullScreen { get; init; }
 
     public IReadOnlyList<(int Width, int Height, int RefreshRate)> Resolutions { get; init; } = [];
@@ -52,13 +55,15 @@ public interface IPlatform
     /// <summary>Counts while the machine sleeps and never goes back; -1 when it cannot be read.</summary>
     long MillisecondsSinceBoot { get; }
 
+    /// <summary>Changes the size of the window.</summary>
+    void Resize(int width, int height);
+
     /// <summary>Sends the game to the background without ending it.</summary>
     void Minimize();
 
     /// <summary>Hands an http, https or mailto address to the system; false when nothing opened.</summary>
     bool OpenUrl(string url);
 
-    /// <summary>Shakes the device, where there is something to shake.</summary>
-    /// <param name="amplitude">1 to 255, or null for the device's own strength.</param>
-    bool Vibrate(long milliseconds, int? amplitude = null);
+    /// <summary>None where there is nothing to shake.</summary>
+    IVibrator? Vibrator => null;
 }

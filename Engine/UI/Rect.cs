@@ -15,7 +15,9 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     public static Rect FromEdges(float left, float bottom, float right, float top) =>
         new(left, bottom, right - left, top - bottom);
 
-    public Rect Grown(float by) => new(X - by, Y - by, Width + (2f * by), Height + (2f * by));
+    public Rect Grown(float by) => Grown(new Vector2(by));
+
+    public Rect Grown(Vector2 by) => new(X - by.X, Y - by.Y, Width + (2f * by.X), Height + (2f * by.Y));
 
     public bool Contains(Vector2 point) => point.X >= X && point.X < Right && point.Y >= Y && point.Y < Top;
 
@@ -23,7 +25,7 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     public float DistanceTo(Vector2 point) =>
         Vector2.Distance(point, Vector2.Clamp(point, new Vector2(X, Y), new Vector2(Right, Top)));
 
-    public bool Overlaps(Rect other) => X < other.Right && other.X < Right && Y < other.Top && other.Y < Top;
+    public bool Overlaps(Rect other) => Intersect(other) is { Width: > 0f, Height: > 0f };
 
     /// <summary>What both cover; without width or height when they have nothing in common.</summary>
     public Rect Intersect(Rect other)

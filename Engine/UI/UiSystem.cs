@@ -13,10 +13,14 @@ public sealed class UiSystem
     internal UiSystem(World world)
     {
         Events = new EventSystem(world);
+        FocusFrame = new FocusFrame(Events);
         world.PicturePrepares += Update;
+        world.Layers.Add(FocusFrame);
     }
 
     public EventSystem Events { get; }
+
+    public FocusFrame FocusFrame { get; }
 
     /// <summary>All that run, also those that are part of others.</summary>
     public IReadOnlyList<Canvas> Canvases => canvases;

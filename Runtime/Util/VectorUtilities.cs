@@ -1,4 +1,5 @@
 using System.Globalization;
+using Engine.Rendering;
 
 namespace Lattix.Util;
 
@@ -87,6 +88,13 @@ public static class VectorUtilities
         return seen.Z > nearPlane && seen.Z < farPlane
             && MathF.Abs(seen.Y) < halfHeight
             && MathF.Abs(seen.X) < halfHeight * aspectRatio;
+    }
+
+    /// <summary>Whether the camera sees the point; the edges of its picture do not count.</summary>
+    public static bool IsInCameraFrustum(Vector3 point, Camera camera)
+    {
+        var seen = camera.WorldToViewport(point);
+        return seen.X is > 0f and < 1f && seen.Y is > 0f and < 1f && seen.Z > camera.NearClip && seen.Z < camera.FarClip;
     }
 
     public static Vector2 RotateVector2(Vector2 v, float degrees) => MathUtilities.RotateVector2(v, degrees);

@@ -1,5 +1,4 @@
 using Engine.Drawing;
-using Engine.Input;
 using Engine.UI.Events;
 using Engine.UI.Graphics;
 
@@ -8,7 +7,7 @@ namespace Engine.UI.Controls;
 public sealed record DropdownOption(string Text, Sprite? Picture = null);
 
 /// <summary>Chooses from a list that opens on a click.</summary>
-public sealed class Dropdown : Selectable, IPointerClickHandler, ISubmitHandler, IKeyboardHandler
+public sealed class Dropdown : Selectable, IPointerClickHandler, ISubmitHandler
 {
     [Serialized]
     private int value;
@@ -83,6 +82,7 @@ public sealed class Dropdown : Selectable, IPointerClickHandler, ISubmitHandler,
         PutOnTop(list, root);
         if (list.GetComponentInChildren<Toggle>(includeInactive: true) is { } item)
             Fill(item);
+        list.AddComponent(new DropdownList { Owner = this }).Select();
     }
 
     public void Close()
@@ -95,16 +95,6 @@ public sealed class Dropdown : Selectable, IPointerClickHandler, ISubmitHandler,
     public void OnPointerClick(PointerEvent pointer) => Open();
 
     public void OnSubmit() => Open();
-
-    /// <summary>Escape closes the list before it does anything else.</summary>
-    public bool OnKeyboard(InputFrame keyboard)
-    {
-        if (!IsOpen || !keyboard.KeysPressed.Contains(Key.Escape))
-            return false;
-
-        Close();
-        return true;
-    }
 
     protected internal override void OnEnabled()
     {

@@ -170,7 +170,7 @@ public sealed class EventSystem
         if (Selected is not { IsActiveInHierarchy: true } selected)
             return;
 
-        Send<IKeyboardHandler, World>(selected, world, static (handler, world) => world.Devices.IsKeyboardCaptured |= handler.OnKeyboard(world.Input));
+        Send<IKeyboardHandler, World>(FindHandler<IKeyboardHandler>(selected), world, static (handler, world) => world.Devices.IsKeyboardCaptured |= handler.OnKeyboard(world.Input));
         if (devices.IsKeyboardCaptured)
             return;
 

@@ -90,7 +90,7 @@ public interface IMoveHandler
     void OnMove(Vector2 direction);
 }
 
-/// <summary>Gets all keys and typed text while it is selected; answers whether nobody else may use them.</summary>
+/// <summary>Gets all keys and typed text while it or something in it is selected; answers whether nobody else may use them.</summary>
 public interface IKeyboardHandler
 {
     bool OnKeyboard(Input.InputFrame keyboard);

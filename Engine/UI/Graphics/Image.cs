@@ -71,11 +71,12 @@ public class Image : MeshGraphic, ILayoutElement
 
     protected override void BuildMesh(UiMesh mesh)
     {
-        var area = ShownArea;
+        var softness = mesh.SoftnessUnder(LeanDegrees);
+        var area = MeshArea;
         if (ShownSprite is { } sprite)
-            mesh.AddSprite(sprite, area, Color);
+            mesh.AddSprite(sprite, area, Color, softness);
         else
-            mesh.AddRect(area, Color);
+            mesh.AddBox(area, Color, softness);
 
         if (Gradient is not null)
             Shade(mesh, area, Gradient);
@@ -151,7 +152,7 @@ public class Image : MeshGraphic, ILayoutElement
 
     protected override float Overhang => (ShownSprite?.Margin ?? 0f) + (LeanDegrees == 0f ? 0f : Area.Height / 2f);
 
-    private Rect ShownArea
+    protected sealed override Rect MeshArea
     {
         get
         {

@@ -13,12 +13,15 @@ public abstract class MeshGraphic : Graphic
 
     protected virtual Texture? MeshTexture => null;
 
+    /// <summary>What the sprite fills; its picture is painted for this size.</summary>
+    protected virtual Rect MeshArea => Area;
+
     /// <summary>Fills an empty mesh. The graphic's colour goes into the vertices.</summary>
     protected abstract void BuildMesh(UiMesh mesh);
 
     protected internal sealed override void Paint(Painter painter)
     {
-        Mesh.Begin(FindPicture(painter), MeshTexture);
+        Mesh.Begin(painter, FindPicture(painter), MeshTexture);
         BuildMesh(Mesh);
         foreach (var component in SceneObject.ComponentList)
         {
@@ -34,6 +37,6 @@ public abstract class MeshGraphic : Graphic
         if (MeshTexture is not null)
             return new AtlasRegion(0, Vector2.UnitY, Vector2.UnitX);
 
-        return MeshSprite is { } sprite ? painter.Find(sprite) : painter.Atlas.White;
+        return MeshSprite is { } sprite ? painter.Find(sprite, MeshArea) : painter.Atlas.White;
     }
 }

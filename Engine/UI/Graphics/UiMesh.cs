@@ -14,6 +14,8 @@ public sealed class UiMesh
     private MeshVertex[] uncut = [];
     private AtlasRegion region;
     private Texture? texture;
+    private float halfPixel;
+    private bool isTurned;
 
     public int QuadCount { get; private set; }
 
@@ -52,31 +54,44 @@ public sealed class UiMesh
 
     public void AddRect(Rect rect, Color color) => AddRect(rect, color, new Rect(0f, 0f, 1f, 1f));
 
-    /// <summary>The whole sprite with its margin; one with borders keeps their width and stretches only what lies between.</summary>
-    internal void AddSprite(Sprite sprite, Rect area, Color color)
-    {
-        var (border, margin) = (sprite.Border, new Vector2(sprite.Margin));
-        if (border.IsNone)
-            margin *= area.Size / sprite.Size;
+    /// <summary>How far edges have to fade out to look straight. Upper and lower ones stay level under a lean and need none of it.</summary>
+    internal Vector2 SoftnessUnder(float leanDegrees) =>
+        isTurned ? new Vector2(halfPixel) : leanDegrees != 0f ? new Vector2(halfPixel, 0f) : Vector2.Zero;
 
-        // Borders that do not fit shrink together.
-        var fit = Math.Min(1f, Math.Min(area.Width / (border.Left + border.Right), area.Height / (border.Bottom + border.Top)));
-        Span<float> x = [area.X - margin.X, area.X + (border.Left * fit), area.Right - (border.Right * fit), area.Right + margin.X];
-        Span<float> y = [area.Y - margin.Y, area.Y + (border.Bottom * fit), area.Top - (border.Top * fit), area.Top + margin.Y];
-        var whole = sprite.Size + new Vector2(2f * sprite.Margin);
-        Span<float> u = [0f, (sprite.Margin + border.Left) / whole.X, 1f - ((sprite.Margin + border.Right) / whole.X), 1f];
-        Span<float> v = [0f, (sprite.Margin + border.Bottom) / whole.Y, 1f - ((sprite.Margin + border.Top) / whole.Y), 1f];
-        var step = border.IsNone ? 3 : 1;
-        for (var row = 0; row < 3; row += step)
+    /// <summary>The whole sprite with its margin; one with borders keeps their width and stretches only what lies between.</summary>
+    internal void AddSprite(Sprite sprite, Rect area, Color color, Vector2 softness)
+    {
+        Span<SpritePart> parts = stackalloc SpritePart[SpritePart.Most];
+        parts = parts[..SpritePart.Cut(sprite, region, area, parts)];
+        foreach (ref readonly var part in parts)
         {
-            for (var column = 0; column < 3; column += step)
-            {
-                AddRect(
-                    new Rect(x[column], y[row], x[column + step] - x[column], y[row + step] - y[row]),
-                    color,
-                    new Rect(u[column], v[row], u[column + step] - u[column], v[row + step] - v[row]));
-            }
+            AddQuad(
+                new MeshVertex(new Vector2(part.Area.X, part.Area.Y), color, part.UvMin),
+                new MeshVertex(new Vector2(part.Area.X, part.Area.Top), color, new Vector2(part.UvMin.X, part.UvMax.Y)),
+                new MeshVertex(new Vector2(part.Area.Right, part.Area.Top), color, part.UvMax),
+                new MeshVertex(new Vector2(part.Area.Right, part.Area.Y), color, new Vector2(part.UvMax.X, part.UvMin.Y)));
         }
+
+        if (softness != Vector2.Zero)
+            ReachOver(parts[0].Area, parts[^1].Area, softness);
+    }
+
+    /// <summary>A plain rectangle whose slanted edges fade out over a pixel.</summary>
+    internal void AddBox(Rect area, Color color, Vector2 softness)
+    {
+        var reach = Vector2.Min(softness, area.Size / 2f);
+        AddRect(area.Grown(-reach), color);
+        if (softness == Vector2.Zero)
+            return;
+
+        Span<MeshVertex> inner = stackalloc MeshVertex[4];
+        Span<MeshVertex> outer = stackalloc MeshVertex[4];
+        Vertices[^4..].CopyTo(inner);
+        AddRect(area.Grown(reach), color.WithAlpha(0f));
+        Vertices[^4..].CopyTo(outer);
+        QuadCount--;
+        for (var i = 0; i < 4; i++)
+            AddQuad(outer[i], outer[(i + 1) % 4], inner[(i + 1) % 4], inner[i]);
     }
 
     /// <summary>Keeps what lies in one of the slices; quads that reach over an edge are cut.</summary>
@@ -106,6 +121,20 @@ public sealed class UiMesh
             vertex.Position = Vector2.Transform(vertex.Position, matrix);
     }
 
+    /// <summary>Shows half a pixel of the clear rim that each picture has on its page, so that slanted edges fade out.</summary>
+    private void ReachOver(Rect first, Rect last, Vector2 softness)
+    {
+        var step = (region.UvMax - region.UvMin) / (2f * Vector2.Max(region.Size, Vector2.One));
+        foreach (ref var vertex in Vertices)
+        {
+            var side = new Vector2(
+                softness.X <= 0f ? 0f : vertex.Position.X <= first.X ? -1f : vertex.Position.X >= last.Right ? 1f : 0f,
+                softness.Y <= 0f ? 0f : vertex.Position.Y <= first.Y ? -1f : vertex.Position.Y >= last.Top ? 1f : 0f);
+            vertex.Position += side * softness;
+            vertex.Uv += side * step;
+        }
+    }
+
     private void AddPolygon(ReadOnlySpan<MeshVertex> corners)
     {
         for (var next = 2; next < corners.Length; next += 2)
@@ -113,14 +142,20 @@ public sealed class UiMesh
     }
 
     /// <summary>Empties the mesh; its quads will show this picture.</summary>
-    internal void Begin(AtlasRegion shownRegion, Texture? shownTexture)
+    internal void Begin(Painter painter, AtlasRegion shownRegion, Texture? shownTexture)
     {
         Clear();
         (region, texture) = (shownRegion, shownTexture);
+        var toPixels = painter.Transform;
+        halfPixel = 0.5f / Math.Max(0.001f, new Vector2(toPixels.M11, toPixels.M12).Length());
+        isTurned = toPixels is not { M12: 0f, M21: 0f };
     }
 
     internal void Paint(Painter painter)
     {
+        if (QuadCount == 0)
+            return;
+
         var room = texture is null ? painter.Add(QuadCount, region.Page) : painter.Add(QuadCount, texture);
         for (var i = 0; i < room.Length; i++)
         {

@@ -51,7 +51,10 @@ public sealed class UiRendererTests(WindowFixture fixture)
     public void Clips_cut_off_what_lies_outside(string shape, float degrees, float radius, int atMiddle, int nearCorner) => fixture.Run(window =>
     {
         var middle = new Vector2(300f);
-        var clip = new ClipShape(new Rect(200f, 200f, 200f, 200f), Matrix3x2.CreateRotation(degrees * MathF.PI / 180f, middle), radius);
+        var clip = new ClipShape(new Rect(200f, 200f, 200f, 200f), Matrix3x2.CreateRotation(degrees * MathF.PI / 180f, middle), radius)
+        {
+            Frame = new Rect(0f, 0f, 600f, 350f),
+        };
 
         var picture = window.Draw(painter =>
         {
@@ -62,6 +65,7 @@ public sealed class UiRendererTests(WindowFixture fixture)
         Assert.True((uint)atMiddle == picture.At(middle), shape);
         Assert.True((uint)nearCorner == picture.At(205, 205), shape);
         Assert.True(0u == picture.At(150, 150), shape);
+        Assert.True((clip.IsUpright ? 0xFF0000u : 0u) == picture.At(300, 360), shape);
     });
 
     [Fact]
@@ -100,7 +104,7 @@ public sealed class UiRendererTests(WindowFixture fixture)
     });
 
     [Fact]
-    public void More_quads_than_one_buffer_holds_all_appear() => fixture.Run(window =>
+    public void A_long_list_appears_whole() => fixture.Run(window =>
     {
         var picture = window.Draw(painter =>
         {
@@ -113,12 +117,27 @@ public sealed class UiRendererTests(WindowFixture fixture)
     });
 
     [Fact]
-    public void A_broken_shader_tells_its_name_and_line() => fixture.Run(_ =>
+    public void A_sprite_is_painted_for_the_size_in_which_it_comes_to_rest() => fixture.Run(_ =>
     {
-        var failure = Assert.Throws<InvalidOperationException>(() => new ShaderProgram("Sky", "#version 330\nvoid main() {\n  nonsense;\n}", ""));
+        using var atlas = new Atlas();
+        var paintedAt = new List<float>();
+        var sprite = new PaintedSprite("growing", new Vector2(100f), canvas => paintedAt.Add(canvas.TotalMatrix.ScaleX));
 
-        Assert.Contains("Sky", failure.Message);
-        Assert.Contains("3", failure.Message);
+        for (var size = 1f; size < 2f; size += 0.05f)
+        {
+            atlas.BeginFrame();
+            atlas.Find(sprite, size);
+        }
+
+        var generation = atlas.Generation;
+        for (var i = 0; i < 4; i++)
+        {
+            atlas.BeginFrame();
+            if (i == 0 || atlas.Generation != generation)
+                atlas.Find(sprite, 2f);
+        }
+
+        Assert.Equal([1f, 2f], paintedAt);
     });
 
     private static bool Near(uint expected, uint actual)

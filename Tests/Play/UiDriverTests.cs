@@ -1,20 +1,21 @@
+using Engine.Input;
 using Engine.UI;
 using Engine.UI.Animation;
 using Engine.UI.Controls;
 using Engine.UI.Events;
 using Engine.UI.Graphics;
-using Tests.Play;
 
-namespace Tests.Engine.UI;
+
+namespace Tests.Play;
 
 /// <summary>The UI as a whole, played without a window.</summary>
-public sealed class PlayTests : IDisposable
+public sealed class UiDriverTests : IDisposable
 {
     private readonly TestWorld test = new();
     private readonly UiDriver player;
     private readonly SceneObject screen;
 
-    public PlayTests()
+    public UiDriverTests()
     {
         player = new UiDriver(test);
         screen = test.Scene.CreateUi("Canvas");
@@ -37,7 +38,7 @@ public sealed class PlayTests : IDisposable
 
         player.Press("Race");
         player.Type("Name", "Ember");
-        player.PressKey(global::Engine.Input.Key.Enter);
+        player.PressKey(Key.Enter);
         player.Drag("Card", onto: "Slot");
         door.SetTrigger("Open");
         player.WaitFor(door, "Opened");

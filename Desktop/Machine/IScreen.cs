@@ -1,0 +1,15 @@
+using Engine.Platform;
+
+namespace PDLX.Desktop.Machine;
+
+/// <summary>What only the window knows about the machine.</summary>
+public interface IScreen
+{
+    ScreenInfo Info { get; }
+
+    string Clipboard { get; set; }
+
+    void Resize(int width, int height);
+
+    void Minimize();
+}

@@ -1,0 +1,31 @@
+using Silk.NET.OpenGL;
+
+namespace PDLX.Desktop.Rendering.Device;
+
+/// <summary>Numbers that make two triangles of every four corners.</summary>
+internal sealed class QuadIndexes : GpuResource
+{
+    private readonly uint buffer = Gl.GenBuffer();
+    private int quads;
+
+    /// <summary>Sees to it that there are enough for this many quads. They belong to the vertex array that is current.</summary>
+    public void Cover(int count)
+    {
+        if (quads >= count)
+            return;
+
+        quads = Math.Max(count, quads * 2);
+        var numbers = new int[quads * 6];
+        for (var quad = 0; quad < quads; quad++)
+        {
+            var corner = quad * 4;
+            ReadOnlySpan<int> triangles = [corner, corner + 1, corner + 2, corner, corner + 2, corner + 3];
+            triangles.CopyTo(numbers.AsSpan(quad * 6));
+        }
+
+        Gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, buffer);
+        Gl.BufferData<int>(BufferTargetARB.ElementArrayBuffer, numbers, BufferUsageARB.StaticDraw);
+    }
+
+    protected override void Free() => Gl.DeleteBuffer(buffer);
+}

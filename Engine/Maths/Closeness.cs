@@ -1,0 +1,8 @@
+namespace Engine.Maths;
+
+public static class Closeness
+{
+    /// <summary>Equal but for the rounding of single precision.</summary>
+    public static bool IsCloseTo(this float left, float right) =>
+        MathF.Abs(left - right) < MathF.Max(1e-6f * MathF.Max(MathF.Abs(left), MathF.Abs(right)), 8f * float.Epsilon);
+}

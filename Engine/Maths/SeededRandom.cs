@@ -1,0 +1,53 @@
+using System.Runtime.InteropServices;
+
+namespace Engine.Maths;
+
+/// <summary>
+/// Chance that can be repeated: the same seed gives the same numbers on every machine, and the state can be kept and put
+/// back. Serves wherever a <see cref="Random"/> is wanted. For one thread at a time.
+/// </summary>
+public sealed class SeededRandom(ulong seed) : Random
+{
+    public SeededRandom() : this((ulong)Random.Shared.NextInt64())
+    {
+    }
+
+    /// <summary>The game's common source, for the main thread.</summary>
+    public static new SeededRandom Shared { get; } = new();
+
+    /// <summary>Everything that decides about the numbers to come. Setting a seed is setting this.</summary>
+    public ulong State { get; set; } = seed;
+
+    public override int Next() => (int)(NextBits() >> 33) is var value and < int.MaxValue ? value : Next();
+
+    public override void NextBytes(byte[] buffer) => NextBytes(buffer.AsSpan());
+
+    public override void NextBytes(Span<byte> buffer)
+    {
+        while (buffer.Length > 0)
+        {
+            var bits = NextBits();
+            var bytes = MemoryMarshal.AsBytes(new ReadOnlySpan<ulong>(in bits));
+            var count = Math.Min(buffer.Length, bytes.Length);
+            bytes[..count].CopyTo(buffer);
+            buffer = buffer[count..];
+        }
+    }
+
+    /// <summary>A number from the lower limit up to, but not including, the upper one.</summary>
+    public float Between(float min, float max) => min + ((max - min) * NextSingle());
+
+    protected override double Sample() => (NextBits() >> 11) * (1.0 / (1UL << 53));
+
+    /// <summary>SplitMix64: a counter whose bits are stirred well.</summary>
+    private ulong NextBits()
+    {
+        unchecked
+        {
+            var mixed = State += 0x9E3779B97F4A7C15UL;
+            mixed = (mixed ^ (mixed >> 30)) * 0xBF58476D1CE4E5B9UL;
+            mixed = (mixed ^ (mixed >> 27)) * 0x94D049BB133111EBUL;
+            return mixed ^ (mixed >> 31);
+        }
+    }
+}

@@ -1,0 +1,46 @@
+namespace Engine.Maths;
+
+/// <summary>Follows a target like a spring that never swings: fast at first, soft at the end, whatever the frame's length.</summary>
+public static class Smoothing
+{
+    /// <param name="velocity">Kept by the caller from frame to frame.</param>
+    /// <param name="smoothSeconds">About how long the way to a resting target takes.</param>
+    public static float Damp(float current, float target, ref float velocity, float smoothSeconds, float deltaTime)
+    {
+        var (keep, pull) = Spring(smoothSeconds, deltaTime);
+        var distance = current - target;
+        var drift = (velocity + (pull * distance)) * deltaTime;
+        velocity = (velocity - (pull * drift)) * keep;
+        return target + ((distance + drift) * keep);
+    }
+
+    public static Vector3 Damp(Vector3 current, Vector3 target, ref Vector3 velocity, float smoothSeconds, float deltaTime)
+    {
+        var (keep, pull) = Spring(smoothSeconds, deltaTime);
+        var distance = current - target;
+        var drift = (velocity + (pull * distance)) * deltaTime;
+        velocity = (velocity - (pull * drift)) * keep;
+        return target + ((distance + drift) * keep);
+    }
+
+    public static Vector2 Damp(Vector2 current, Vector2 target, ref Vector2 velocity, float smoothSeconds, float deltaTime)
+    {
+        var speed = new Vector3(velocity, 0f);
+        var next = Damp(new Vector3(current, 0f), new Vector3(target, 0f), ref speed, smoothSeconds, deltaTime);
+        velocity = new Vector2(speed.X, speed.Y);
+        return new Vector2(next.X, next.Y);
+    }
+
+    /// <summary>Turns the shorter way round. Degrees.</summary>
+    public static float DampAngle(float current, float target, ref float velocity, float smoothSeconds, float deltaTime) =>
+        Damp(current, current + DeltaAngle(current, target), ref velocity, smoothSeconds, deltaTime);
+
+    /// <summary>The shorter way from one angle to another, between -180 and 180 degrees.</summary>
+    public static float DeltaAngle(float from, float to) => MathF.IEEERemainder(to - from, 360f);
+
+    private static (float Keep, float Pull) Spring(float smoothSeconds, float deltaTime)
+    {
+        var pull = 2f / Math.Max(0.0001f, smoothSeconds);
+        return (MathF.Exp(-pull * deltaTime), pull);
+    }
+}

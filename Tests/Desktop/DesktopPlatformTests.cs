@@ -1,0 +1,57 @@
+using Engine.Platform;
+using PDLX.Desktop.Machine;
+
+namespace Tests.Desktop;
+
+public class DesktopPlatformTests
+{
+    [Fact]
+    public void Each_environment_has_folders_of_its_own_and_the_facts_are_there()
+    {
+        var home = Directory.CreateTempSubdirectory();
+        try
+        {
+            var live = new DesktopPlatform(new NoScreen(), "production", [], home.FullName);
+            var test = new DesktopPlatform(new NoScreen(), "test", [], home.FullName);
+
+            string[] folders = [live.PersistentDataPath, live.TemporaryCachePath, test.PersistentDataPath, test.TemporaryCachePath];
+            Assert.Equal(4, folders.Distinct().Count(Directory.Exists));
+            Assert.Equal("test", File.ReadAllText(Path.Combine(test.ShippedAssetsPath, "environment.txt")).Trim());
+            Assert.True(Version.TryParse(live.OperatingSystem.Split(' ')[2], out _), live.OperatingSystem);
+            Assert.NotEmpty(live.DeviceModel);
+            Assert.InRange(live.MillisecondsSinceBoot, Environment.TickCount64 - 1000, long.MaxValue);
+        }
+        finally
+        {
+            home.Delete(recursive: true);
+        }
+    }
+
+    [Theory]
+    [InlineData("https://example.org/a b", "https://example.org/a%20b")]
+    [InlineData("mailto:help@example.org", "mailto:help@example.org")]
+    [InlineData("HTTP://example.org", "http://example.org/")]
+    [InlineData("file:///etc/passwd", null)]
+    [InlineData("/usr/bin/env", null)]
+    [InlineData("javascript:alert(1)", null)]
+    [InlineData("--help", null)]
+    [InlineData("", null)]
+    [InlineData(null, null)]
+    public void Only_web_and_mail_addresses_are_opened(string? address, string? opened) =>
+        Assert.Equal(opened, WebAddress.Check(address));
+
+    private sealed class NoScreen : IScreen
+    {
+        public ScreenInfo Info => throw new NotSupportedException();
+
+        public string Clipboard { get; set; } = "";
+
+        public void Resize(int width, int height)
+        {
+        }
+
+        public void Minimize()
+        {
+        }
+    }
+}
