@@ -55,7 +55,7 @@ internal sealed class GameLoop : IDisposable
         input.Read(world.Input, window.Height);
         if (world.Input.KeysPressed.Contains(Key.F11))
             window.ToggleFullScreen();
-        window.TargetFrameRate = world.Rendering.Quality.TargetFrameRate;
+        window.SetPace(world.Rendering.Quality.TargetFrameRate, world.Rendering.Quality.Current.VSyncCount);
 
         var elapsed = frameWatch.Elapsed;
         frameWatch.Restart();

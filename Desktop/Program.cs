@@ -2,6 +2,8 @@ using System.Globalization;
 using Engine.Preferences;
 using PDLX.Content.Art.Icons;
 using PDLX.Content.Scenes;
+using PDLX.Content.Sounds;
+using PDLX.Desktop.Audio;
 using PDLX.Desktop.Machine;
 using PDLX.Desktop.Window;
 
@@ -36,11 +38,13 @@ internal static class Program
         using var world = new World(platform, new FilePreferenceStore(Path.Combine(platform.PersistentDataPath, "preferences.json")));
         GameIcons.AddTo(world.Text.Library);
         SceneList.Register(world.Scenes);
+        SoundLibrary.Register(world.Content);
 
         var scene = options.Scene ?? SceneList.Start;
         if (!world.Scenes.IsKnown(scene))
             throw new FormatException($"There is no scene '{scene}', but {string.Join(", ", world.Scenes.Known)}.");
 
+        using var sound = AudioDevice.Open(world.Audio);
         world.Scenes.Load(scene);
         using var loop = new GameLoop(window, world, options);
         loop.Run();

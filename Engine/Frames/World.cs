@@ -162,6 +162,10 @@ public sealed class World : IDisposable
             return;
 
         isPaused = paused;
+        if (paused)
+            Audio.Output?.Stop();
+        else
+            Audio.Output?.Start();
         PauseChanged?.Invoke(paused);
         Lifecycle.Broadcast(component => component.OnPaused(paused));
         if (paused)
