@@ -55,7 +55,7 @@ public sealed record GuiSkin
         Normal = new GuiStyleState(Chalk, new GuiPlate("button", KeyTop, KeyBottom) { Lean = Lean, Foot = 3f }),
         Hover = new GuiStyleState(Chalk, new GuiPlate("button hover", Brighter(KeyTop), Brighter(KeyBottom)) { Lean = Lean, Foot = 3f }),
         Active = new GuiStyleState(Amber, new GuiPlate("button active", KeyBottom, KeyBottom) { Lean = Lean }),
-        OnNormal = new GuiStyleState(Color.FromHex(0x150D05), new GuiPlate("button on", Brightest(0xFFC94A), Brightest(0xFFA512)) { Lean = Lean, Foot = 3f }),
+        OnNormal = new GuiStyleState(Color.FromHex(0x150D05), new GuiPlate("button on", Color.FromHex(0xFFC94A), Color.FromHex(0xFFA512)) { Lean = Lean, Foot = 3f, KeepsColor = true }),
         Text = Pressing,
         Margin = GuiEdges.All(5f),
         Padding = new GuiEdges(14f, 6f, 14f, 8f),
@@ -78,15 +78,15 @@ public sealed record GuiSkin
 
     public GuiStyle Slider { get; init; } = new()
     {
-        Normal = new GuiStyleState(Chalk, new GuiPlate("slider", Night, Night) { Lean = Lean }),
+        Normal = new GuiStyleState(Chalk, new GuiGroove("slider", Night)),
         Margin = GuiEdges.All(4f),
         FixedHeight = 22f,
     };
 
     public GuiStyle SliderThumb { get; init; } = new()
     {
-        Normal = new GuiStyleState(Chalk, new GuiPlate("thumb", Chalk, Steel) { Lean = Lean }),
-        Active = new GuiStyleState(Chalk, new GuiPlate("thumb active", Amber, Amber) { Lean = Lean }),
+        Normal = new GuiStyleState(Chalk, new GuiPlate("thumb", Chalk, Steel) { Lean = Lean, KeepsColor = true }),
+        Active = new GuiStyleState(Chalk, new GuiPlate("thumb active", Amber, Amber) { Lean = Lean, KeepsColor = true }),
         Padding = new GuiEdges(8f, 0f, 8f, 0f),
         FixedHeight = 22f,
     };
@@ -100,9 +100,9 @@ public sealed record GuiSkin
 
     public GuiStyle ScrollThumb { get; init; } = new()
     {
-        Normal = new GuiStyleState(Chalk, new GuiPlate("scroll thumb", Seam, Seam)),
-        Hover = new GuiStyleState(Chalk, new GuiPlate("scroll thumb hover", Steel, Steel)),
-        Active = new GuiStyleState(Chalk, new GuiPlate("scroll thumb active", Amber, Amber)),
+        Normal = new GuiStyleState(Chalk, new GuiPlate("scroll thumb", Seam, Seam) { KeepsColor = true }),
+        Hover = new GuiStyleState(Chalk, new GuiPlate("scroll thumb hover", Steel, Steel) { KeepsColor = true }),
+        Active = new GuiStyleState(Chalk, new GuiPlate("scroll thumb active", Amber, Amber) { KeepsColor = true }),
         FixedWidth = 6f,
     };
 
@@ -113,10 +113,4 @@ public sealed record GuiSkin
     public Color Selection { get; init; } = Amber.WithAlpha(0.35f);
 
     private static Color Brighter(Color color) => Color.Lerp(color, Color.White, 0.16f);
-
-    private static Color Brightest(uint rgb)
-    {
-        var color = Color.FromHex(rgb);
-        return new Color(color.R * 2f, color.G * 2f, color.B * 2f);
-    }
 }

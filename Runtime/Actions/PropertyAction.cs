@@ -23,11 +23,16 @@ public abstract class PropertyAction(float duration, float[][] controlPoints, Be
 
     private void Place(float[] channel, float current)
     {
+        if (offsetType == OffsetType.Relative)
+        {
+            for (var i = 0; i < channel.Length; i++)
+                channel[i] += current;
+            return;
+        }
+
         if (offsetType == OffsetType.FirstPointUnknown)
             channel[0] = current;
         if (ResetsLastPoint)
             channel[^1] = current;
-        for (var i = 0; offsetType == OffsetType.Relative && i < channel.Length; i++)
-            channel[i] += current;
     }
 }

@@ -1,6 +1,3 @@
-using System.Security.Cryptography;
-using System.Text;
-
 namespace Lattix.Util;
 
 /// <summary>The ids by which this device is known.</summary>
@@ -24,7 +21,7 @@ public sealed record DeviceUID(string ID)
     public static string? GetVid() => GetAndroidID();
 
     /// <summary>What an advertising network wants to hear of a test device.</summary>
-    public static string GetAdNetworkTestDeviceID() => Convert.ToHexString(MD5.HashData(Encoding.UTF8.GetBytes(GetAndroidID()!)));
+    public static string GetAdNetworkTestDeviceID() => HashUtil.CalculateMd5Hash(GetAndroidID()!);
 
     /// <summary>Every id that is known, by its name.</summary>
     public static IReadOnlyDictionary<string, string> GetAllDeviceIDs() => DeviceUIDHelperAndroid.GetAllIDs();

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Runtime.CompilerServices;
 using Lattix.Util.VKS;
 
 namespace Lattix.Util;
@@ -61,7 +62,7 @@ public sealed class EvaluatorVariables : IEnumerable<KeyValuePair<string, Variab
     /// <param name="secondaryContext">What the reading formula is evaluated against; formulas stored here see its variables.</param>
     public double GetValue(string name, ref EvaluatorVariables? secondaryContext)
     {
-        var index = variables.Find(name, VariableTable.HashOf(name));
+        var index = variables.Find(name);
         return index < 0 ? 0.0 : Read(index, ref secondaryContext);
     }
 
@@ -73,12 +74,12 @@ public sealed class EvaluatorVariables : IEnumerable<KeyValuePair<string, Variab
 
     public VariableValue? GetVariable(string name)
     {
-        var index = variables.Find(name, VariableTable.HashOf(name));
+        var index = variables.Find(name);
         return index < 0 ? null : variables[index].AsValue;
     }
 
     /// <summary>Asks this context alone, not the global one.</summary>
-    public bool HasVariable(string name) => variables.Find(name, VariableTable.HashOf(name)) >= 0;
+    public bool HasVariable(string name) => variables.Find(name) >= 0;
 
     /// <summary>True only for the built-in constants of the global context: no other variable may be folded into a formula.</summary>
     public bool IsVariableConstant(string name) =>
@@ -182,7 +183,7 @@ public sealed class EvaluatorVariables : IEnumerable<KeyValuePair<string, Variab
         for (var i = 0; i < copy.variables.Count; i++)
         {
             ref readonly var variable = ref copy.variables[i];
-            if (variables.Find(variable.Name, variable.Hash) >= 0 && reservedNames?.Contains(variable.Name) != true)
+            if (variables.Find(variable.Name) >= 0 && reservedNames?.Contains(variable.Name) != true)
                 variables.Set(in variable);
         }
 
@@ -193,12 +194,27 @@ public sealed class EvaluatorVariables : IEnumerable<KeyValuePair<string, Variab
         }
     }
 
-    /// <summary>The way of parsed formulas, which know the hash of the name.</summary>
-    internal bool TryGetValue(string name, int nameHash, ref EvaluatorVariables? secondaryContext, out double value)
+    /// <summary>The quickest way, open to plain numbers that lie where the formula found them last.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    internal bool TryGetNumber(ref VariablePlace place, out double number) => variables.TryGetNumber(ref place, out number);
+
+    /// <summary>The way of parsed formulas, which remember where they found a variable.</summary>
+    internal bool TryGetValue(ref VariablePlace place, ref EvaluatorVariables? secondaryContext, out double value)
     {
-        var index = variables.Find(name, nameHash);
-        value = index < 0 ? 0.0 : Read(index, ref secondaryContext);
+        var index = variables.Find(ref place);
+        value = index < 0 ? 0.0
+            : variables[index].Value is null ? variables[index].Number
+            : Read(index, ref secondaryContext);
         return index >= 0;
+    }
+
+    /// <summary>Does what the indexer does, but quickly when the variable exists.</summary>
+    internal void SetNumber(ref VariablePlace place, double value)
+    {
+        if (reservedNames is null && variables.Find(ref place) is var index and >= 0)
+            variables.SetAt(index, value);
+        else
+            this[place.Name] = value;
     }
 
     private double Read(int index, ref EvaluatorVariables? secondaryContext)

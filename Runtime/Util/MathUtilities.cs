@@ -26,8 +26,8 @@ public static partial class MathUtilities
             float u, v, square;
             do
             {
-                u = (2f * Random.Shared.NextSingle()) - 1f;
-                v = (2f * Random.Shared.NextSingle()) - 1f;
+                u = (2f * SeededRandom.Shared.NextSingle()) - 1f;
+                v = (2f * SeededRandom.Shared.NextSingle()) - 1f;
                 square = (u * u) + (v * v);
             }
             while (square is <= 0f or >= 1f);

@@ -17,25 +17,34 @@ internal sealed class VariableTable
 
     public ref readonly Entry this[int index] => ref entries[index];
 
-    public static int HashOf(string name) => name.GetHashCode();
+    /// <summary>The index of the name, or -1.</summary>
+    public int Find(string name) => Find(name, name.GetHashCode());
 
-    /// <summary>The place of the name, or -1.</summary>
+    /// <summary>The index of the name, or -1. Looks first where the name was found last.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    public int Find(string name, int hash)
+    public int Find(ref VariablePlace place)
     {
-        if (Count == 0)
-            return -1;
+        var all = entries;
+        return (uint)place.Index < (uint)all.Length && ReferenceEquals(all[place.Index].Name, place.Name) ? place.Index : Search(ref place);
+    }
 
-        var index = buckets[hash & (buckets.Length - 1)] - 1;
-        while (index >= 0)
+    /// <summary>Succeeds only with a plain number that lies where it was found last.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public bool TryGetNumber(ref VariablePlace place, out double number)
+    {
+        var all = entries;
+        if ((uint)place.Index < (uint)all.Length)
         {
-            ref readonly var entry = ref entries[index];
-            if (entry.Hash == hash && (ReferenceEquals(entry.Name, name) || entry.Name == name))
-                return index;
-            index = entry.Next;
+            ref var entry = ref all[place.Index];
+            if (ReferenceEquals(entry.Name, place.Name) && entry.Value is null)
+            {
+                number = entry.Number;
+                return true;
+            }
         }
 
-        return -1;
+        number = 0.0;
+        return false;
     }
 
     public void Set(string name, VariableValue value)
@@ -52,6 +61,12 @@ internal sealed class VariableTable
         entry.Number = number;
     }
 
+    public void SetAt(int index, double number)
+    {
+        entries[index].Value = null;
+        entries[index].Number = number;
+    }
+
     /// <summary>Takes over an entry of another table.</summary>
     public void Set(in Entry other)
     {
@@ -62,7 +77,7 @@ internal sealed class VariableTable
 
     public void Remove(string name)
     {
-        var index = Find(name, HashOf(name));
+        var index = Find(name);
         if (index < 0)
             return;
 
@@ -93,9 +108,28 @@ internal sealed class VariableTable
             Set(in other[i]);
     }
 
+    private int Search(ref VariablePlace place)
+    {
+        var index = Find(place.Name, place.Hash);
+        if (index >= 0)
+            (place.Name, place.Index) = (entries[index].Name, index);
+        return index;
+    }
+
+    private int Find(string name, int hash)
+    {
+        if (Count == 0)
+            return -1;
+
+        var index = buckets[hash & (buckets.Length - 1)] - 1;
+        while (index >= 0 && (entries[index].Hash != hash || entries[index].Name != name))
+            index = entries[index].Next;
+        return index;
+    }
+
     private ref Entry EntryFor(string name)
     {
-        var hash = HashOf(name);
+        var hash = name.GetHashCode();
         var index = Find(name, hash);
         if (index < 0)
         {
@@ -143,4 +177,16 @@ internal sealed class VariableTable
 
         public readonly VariableValue AsValue => Value ?? Number;
     }
+}
+
+/// <summary>
+/// A variable's name with the index at which a formula found it last. Copies of a context keep their order, so it is usually there again.
+/// </summary>
+internal struct VariablePlace(string name)
+{
+    public readonly int Hash = name.GetHashCode();
+
+    /// <summary>The very object that the table holds, once the variable was found.</summary>
+    public string Name = name;
+    public int Index;
 }

@@ -1,3 +1,5 @@
+using System.Linq.Expressions;
+
 namespace Lattix.Util.VKS.Expressions;
 
 /// <param name="constant">The function gives the same result for the same operands.</param>
@@ -10,6 +12,9 @@ public sealed class BinaryExpression<TFirst, TSecond, TResult>(
     public override TResult? GetValue(ref EvaluatorVariables? context) => function(a.GetValue(ref context), b.GetValue(ref context));
 
     public override string ToString() => $"{function.Method.Name}({a}, {b})";
+
+    internal override Expression Compile(ParameterExpression context) =>
+        FormulaCompiler.Call(function, FormulaCompiler.Part(a, context), FormulaCompiler.Part(b, context));
 
     protected override ITypedEvaluatorExpression<TResult> CreateNonConstant() =>
         new BinaryExpression<TFirst, TSecond, TResult>(function, a.Condense(), b.Condense(), constant: false);

@@ -1,3 +1,5 @@
+using System.Linq.Expressions;
+
 namespace Lattix.Util.VKS.Expressions;
 
 public class ConstantExpression<T>(T? value) : AbstractEvaluatorExpression<T>
@@ -10,6 +12,8 @@ public class ConstantExpression<T>(T? value) : AbstractEvaluatorExpression<T>
 
     public override string ToString() =>
         Value is string text ? $"\"{text.Replace("\\", "\\\\").Replace("\"", "\\\"")}\"" : ValueConversion.ToText(Value);
+
+    internal override Expression Compile(ParameterExpression context) => Expression.Constant(Value, typeof(T));
 
     protected override ITypedEvaluatorExpression<T> CreateConstant(T? value) => this;
 }

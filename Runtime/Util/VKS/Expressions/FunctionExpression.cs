@@ -2,17 +2,13 @@ using Lattix.Util.VKS.Parser;
 
 namespace Lattix.Util.VKS.Expressions;
 
-/// <summary>A call of a function or method with any parameters. Calls of plain functions become lighter nodes.</summary>
-public abstract class FunctionExpression(
-    ScriptFunction function, bool constant, IEvaluatorExpression[] args, Type returnType, IEvaluatorExpression? target)
-    : IEvaluatorExpression
+/// <summary>Makes the nodes that call functions and methods.</summary>
+public static class FunctionExpression
 {
     private static readonly Type[] NodesByOperandCount =
         [typeof(NullaryExpression<>), typeof(UnaryExpression<,>), typeof(BinaryExpression<,,>), typeof(TernaryExpression<,,,>)];
 
     private static readonly Type[] FunctionsByOperandCount = [typeof(Func<>), typeof(Func<,>), typeof(Func<,,>), typeof(Func<,,,>)];
-
-    public bool IsConstant => constant && args.All(static arg => arg.IsConstant);
 
     /// <summary>The node for one call. Arguments that do not fit give a node of the default value.</summary>
     /// <param name="args">Taken over; some may be replaced by conversions.</param>
@@ -47,51 +43,8 @@ public abstract class FunctionExpression(
             : GenericClassInstantiator.CreateGenericInstance(typeof(GenericFunctionExpression<>), [result], function, constant, args, target);
     }
 
-    public object? GetValue(EvaluatorVariables? context = null) => GetValue(ref context);
-
-    public object? GetValue(ref EvaluatorVariables? context)
-    {
-        var first = function.TakesContext ? 1 : 0;
-        var fixedCount = function.Parameters.Length;
-        var values = new object?[first + fixedCount + (function.ListElement is null ? 0 : 1)];
-        if (function.TakesContext)
-            values[0] = context ??= new EvaluatorVariables();
-
-        for (var i = 0; i < fixedCount; i++)
-            values[first + i] = ValueFor(function.Parameters[i], args[i], ref context);
-
-        if (function.ListElement is { } element)
-        {
-            var list = Array.CreateInstance(element, args.Length - fixedCount);
-            for (var i = 0; i < list.Length; i++)
-                list.SetValue(ValueFor(element, args[fixedCount + i], ref context), i);
-            values[^1] = list;
-        }
-
-        var result = function.Invoke(target?.GetValue(ref context), values);
-        if (function.ReplacesContext)
-            context = (EvaluatorVariables?)values[0];
-        return result;
-    }
-
-    public Type GetReturnType() => returnType;
-
-    public IEvaluatorExpression Condense()
-    {
-        if (IsConstant)
-            return GenericClassInstantiator.CreateGenericInstance(typeof(ConstantExpression<>), [returnType], GetValue());
-
-        var condensed = Array.ConvertAll(args, static arg => arg.Condense());
-        return CreateFunctionExpression(function, logErrors: false, constant: false, condensed, target, returnType);
-    }
-
-    public override string ToString() => $"{(target is null ? "" : $"{target}=>")}{function.Name}({string.Join(", ", (object[])args)})";
-
     /// <summary>A function that wants a node gets the argument unevaluated.</summary>
-    private static bool TakesNodes(Type parameter) => parameter != typeof(object) && parameter.IsAssignableFrom(typeof(IEvaluatorExpression));
-
-    private static object? ValueFor(Type parameter, IEvaluatorExpression arg, ref EvaluatorVariables? context) =>
-        TakesNodes(parameter) ? arg : arg.GetValue(ref context);
+    internal static bool TakesNodes(Type parameter) => parameter != typeof(object) && parameter.IsAssignableFrom(typeof(IEvaluatorExpression));
 
     /// <summary>The argument as the parameter takes it, or null when it does not.</summary>
     private static IEvaluatorExpression? Fit(IEvaluatorExpression arg, Type parameter)
@@ -130,15 +83,4 @@ public abstract class FunctionExpression(
         operands.Add(constant);
         return GenericClassInstantiator.CreateGenericInstance(NodesByOperandCount[count], signature, [.. operands]);
     }
-}
-
-/// <inheritdoc/>
-public sealed class GenericFunctionExpression<T>(ScriptFunction function, bool constant, IEvaluatorExpression[] args, IEvaluatorExpression? target)
-    : FunctionExpression(function, constant, args, typeof(T), target), ITypedEvaluatorExpression<T>
-{
-    T? ITypedEvaluatorExpression<T>.GetValue(EvaluatorVariables? context) => (T?)GetValue(ref context);
-
-    T? ITypedEvaluatorExpression<T>.GetValue(ref EvaluatorVariables? context) => (T?)GetValue(ref context);
-
-    ITypedEvaluatorExpression<T> ITypedEvaluatorExpression<T>.Condense() => (ITypedEvaluatorExpression<T>)Condense();
 }

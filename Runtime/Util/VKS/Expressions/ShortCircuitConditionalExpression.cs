@@ -1,3 +1,5 @@
+using System.Linq.Expressions;
+
 namespace Lattix.Util.VKS.Expressions;
 
 /// <summary>One of two values; only the chosen one is evaluated.</summary>
@@ -11,4 +13,7 @@ public sealed class ShortCircuitConditionalExpression<T>(
         (NumberUtil.IsNonZero(condition.GetValue(ref context)) ? a : b).GetValue(ref context);
 
     public override string ToString() => $"{condition} ? {a} : {b}";
+
+    internal override Expression Compile(ParameterExpression context) => Expression.Condition(
+        FormulaCompiler.Truth(condition, context), FormulaCompiler.Part(a, context), FormulaCompiler.Part(b, context));
 }

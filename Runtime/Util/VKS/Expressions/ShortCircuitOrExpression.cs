@@ -1,3 +1,5 @@
+using System.Linq.Expressions;
+
 namespace Lattix.Util.VKS.Expressions;
 
 /// <summary>1 when an operand is true, else 0. The second is evaluated only when the first is not true.</summary>
@@ -10,4 +12,7 @@ public sealed class ShortCircuitOrExpression(ITypedEvaluatorExpression<double> a
         NumberUtil.IsNonZero(a.GetValue(ref context)) || NumberUtil.IsNonZero(b.GetValue(ref context)) ? 1.0 : 0.0;
 
     public override string ToString() => $"{a} || {b}";
+
+    internal override Expression Compile(ParameterExpression context) => Expression.Condition(
+        Expression.OrElse(FormulaCompiler.Truth(a, context), FormulaCompiler.Truth(b, context)), Expression.Constant(1.0), Expression.Constant(0.0));
 }

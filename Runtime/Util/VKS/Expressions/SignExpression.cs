@@ -1,3 +1,5 @@
+using System.Linq.Expressions;
+
 namespace Lattix.Util.VKS.Expressions;
 
 /// <summary>The negative of a number.</summary>
@@ -12,6 +14,8 @@ public sealed class SignExpression(ITypedEvaluatorExpression<double> a) : Abstra
     public override double GetValue(ref EvaluatorVariables? context) => -a.GetValue(ref context);
 
     public override string ToString() => $"-{a}";
+
+    internal override Expression Compile(ParameterExpression context) => Expression.Negate(FormulaCompiler.Part(a, context));
 
     protected override ITypedEvaluatorExpression<double> CreateNonConstant() => new SignExpression(a.Condense());
 }

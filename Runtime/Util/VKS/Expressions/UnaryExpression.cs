@@ -1,3 +1,5 @@
+using System.Linq.Expressions;
+
 namespace Lattix.Util.VKS.Expressions;
 
 /// <param name="constant">The function gives the same result for the same operand.</param>
@@ -9,6 +11,8 @@ public sealed class UnaryExpression<TArg, TResult>(Func<TArg?, TResult?> functio
     public override TResult? GetValue(ref EvaluatorVariables? context) => function(a.GetValue(ref context));
 
     public override string ToString() => $"{function.Method.Name}({a})";
+
+    internal override Expression Compile(ParameterExpression context) => FormulaCompiler.Call(function, FormulaCompiler.Part(a, context));
 
     protected override ITypedEvaluatorExpression<TResult> CreateNonConstant() =>
         new UnaryExpression<TArg, TResult>(function, a.Condense(), constant: false);

@@ -1,9 +1,15 @@
+using System.Linq.Expressions;
+using System.Reflection;
+using System.Runtime.CompilerServices;
+
 namespace Lattix.Util.VKS.Expressions;
 
 /// <summary>A numeric variable of the evaluating context or, where that lacks it, of the global one; 0 when neither has it.</summary>
 public sealed class VariableExpression(string name) : AbstractEvaluatorExpression<double>, IEvaluatorAssignee
 {
-    private readonly int nameHash = VariableTable.HashOf(name);
+    private static readonly MethodInfo ReadMethod = typeof(VariableExpression).GetMethod(nameof(Read), BindingFlags.NonPublic | BindingFlags.Static)!;
+
+    private VariablePlace place = new(name);
 
     public string VariableName => name;
 
@@ -15,8 +21,8 @@ public sealed class VariableExpression(string name) : AbstractEvaluatorExpressio
 
     /// <summary>False when neither the evaluating nor the global context has the variable.</summary>
     public bool TryGetValue(ref EvaluatorVariables? context, out double value) =>
-        (context is not null && context.TryGetValue(name, nameHash, ref context, out value))
-        || EvaluatorVariables.Instance.TryGetValue(name, nameHash, ref context, out value);
+        (context is not null && context.TryGetValue(ref place, ref context, out value))
+        || EvaluatorVariables.Instance.TryGetValue(ref place, ref context, out value);
 
     public bool IsAssignableFrom(IEvaluatorExpression expression) =>
         expression.GetReturnType() is { } type && (type == typeof(double) || type == typeof(string));
@@ -39,7 +45,8 @@ public sealed class VariableExpression(string name) : AbstractEvaluatorExpressio
     }
 
     /// <summary>Assigns without making an object.</summary>
-    public void AssignNumber(ref EvaluatorVariables? context, double number) => (context ??= new EvaluatorVariables())[name] = number;
+    public void AssignNumber(ref EvaluatorVariables? context, double number) => 
+        (context ??= new EvaluatorVariables()).SetNumber(ref place, number);
 
     public IEvaluatorAssignee SetAssignedType<T>() => this;
 
@@ -47,6 +54,12 @@ public sealed class VariableExpression(string name) : AbstractEvaluatorExpressio
         (context is not null && context.HasVariable(name)) || EvaluatorVariables.Instance.HasVariable(name);
 
     public override string ToString() => name;
+
+    internal override Expression Compile(ParameterExpression context) => Expression.Call(ReadMethod, Expression.Constant(this), context);
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static double Read(VariableExpression variable, ref EvaluatorVariables? context) =>
+        context is not null && context.TryGetNumber(ref variable.place, out var number) ? number : variable.GetValue(ref context);
 
     /// <summary>The formula may use the context's values, so it is parsed with their present types.</summary>
     private static VariableValue ParseWithTypesOf(EvaluatorVariables context, string formula)
