@@ -1,4 +1,5 @@
 using Engine.Platform;
+using Engine.Rendering.Materials;
 using PDLX.Desktop.Machine;
 using PDLX.Desktop.Rendering.Device;
 using Raylib_cs;
@@ -125,15 +126,8 @@ public sealed class GameWindow : IScreen, IDisposable
         IsCloseRequested |= Raylib.WindowShouldClose();
     }
 
-    /// <summary>Writes what the window shows to a PNG file. Call it before the picture ends.</summary>
-    public void SavePicture(string file)
-    {
-        var picture = Raylib.LoadImageFromScreen();
-        var isSaved = Raylib.ExportImage(picture, file);
-        Raylib.UnloadImage(picture);
-        if (!isSaved)
-            throw new IOException($"The picture cannot be written to '{file}'.");
-    }
+    /// <summary>What the window is about to show. Call it before the picture ends.</summary>
+    public TexturePixels ReadPicture() => Gpu.ReadPixels(Width, Height);
 
     public void Dispose() => Raylib.CloseWindow();
 
