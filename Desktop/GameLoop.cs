@@ -18,6 +18,7 @@ internal sealed class GameLoop : IDisposable
     private readonly LaunchOptions options;
     private readonly PictureRenderer pictures;
     private readonly UiRenderer ui;
+    private readonly MemoryWatch memory = new();
 
     public GameLoop(GameWindow window, World world, LaunchOptions options)
     {
@@ -55,10 +56,12 @@ internal sealed class GameLoop : IDisposable
         input.Read(world.Input, window.Height);
         if (world.Input.KeysPressed.Contains(Key.F11))
             window.ToggleFullScreen();
-        window.TargetFrameRate = world.Rendering.Quality.TargetFrameRate;
+        window.SetPace(world.Rendering.Quality.TargetFrameRate, world.Rendering.Quality.Current.VSyncCount);
 
         var elapsed = frameWatch.Elapsed;
         frameWatch.Restart();
+        if (memory.HasRunLow())
+            world.ReportLowMemory();
         world.RunFrame(elapsed.TotalSeconds);
 
         window.BeginPicture();
@@ -66,7 +69,7 @@ internal sealed class GameLoop : IDisposable
         ui.Draw(world.Layers, window.Width, window.Height);
         if (options.PictureFile is { } file && world.Clock.RealTimeSinceStart >= options.PictureAfterSeconds)
         {
-            window.SavePicture(file);
+            PngFile.Write(file, window.ReadPicture());
             world.RequestQuit();
         }
 

@@ -1,7 +1,10 @@
-using System.Globalization;
 using Engine.Preferences;
+using Lattix.Startup;
+using Lattix.Support;
 using PDLX.Content.Art.Icons;
 using PDLX.Content.Scenes;
+using PDLX.Content.Sounds;
+using PDLX.Desktop.Audio;
 using PDLX.Desktop.Machine;
 using PDLX.Desktop.Window;
 
@@ -11,7 +14,6 @@ internal static class Program
 {
     private static int Main(string[] arguments)
     {
-        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         try
         {
             Run(LaunchOptions.Parse(arguments), arguments);
@@ -31,16 +33,23 @@ internal static class Program
 
     private static void Run(LaunchOptions options, string[] arguments)
     {
-        using var window = new GameWindow("Ember Flats Raceway", options.Size.Width, options.Size.Height);
+        using var window = new GameWindow("Ember Flats Raceway", options.Size?.Width ?? 1280, options.Size?.Height ?? 720);
+        if (options.Size is null)
+            window.FitToScreen();
+
         var platform = new DesktopPlatform(window, options.Environment, arguments);
         using var world = new World(platform, new FilePreferenceStore(Path.Combine(platform.PersistentDataPath, "preferences.json")));
+        LoadHooks.Run();
+        IssueManager.Instance.Initialize();
         GameIcons.AddTo(world.Text.Library);
         SceneList.Register(world.Scenes);
+        SoundLibrary.Register(world.Content);
 
         var scene = options.Scene ?? SceneList.Start;
         if (!world.Scenes.IsKnown(scene))
             throw new FormatException($"There is no scene '{scene}', but {string.Join(", ", world.Scenes.Known)}.");
 
+        using var sound = AudioDevice.Open(world.Audio);
         world.Scenes.Load(scene);
         using var loop = new GameLoop(window, world, options);
         loop.Run();

@@ -12,7 +12,10 @@ namespace PDLX.Desktop.Drawing;
 public sealed class Atlas : IAtlas, IDisposable
 {
     /// <summary>Beyond this everything is thrown away and painted again as needed; a page takes 16 MB.</summary>
-    private const int MostPages = 6;
+    private const int UsualPages = 6;
+
+    /// <summary>When they are full again this soon, the game needs more of them.</summary>
+    private const int SoonFrames = 600;
 
     /// <summary>Larger letters come in steps of <see cref="LargeStep"/> pixels and without places between pixels.</summary>
     private const int LargestExactLetter = 48;
@@ -22,7 +25,9 @@ public sealed class Atlas : IAtlas, IDisposable
     private readonly List<AtlasPage> pages = [];
     private readonly Dictionary<GlyphKey, GlyphPicture> glyphs = [];
     private readonly Dictionary<Sprite, List<SpritePicture>> sprites = new(ReferenceEqualityComparer.Instance);
+    private int mostPages = UsualPages;
     private long frame;
+    private long clearedFrame = -SoonFrames;
     private long lastMakeshiftFrame = -1;
     private bool hasMakeshifts;
 
@@ -36,23 +41,10 @@ public sealed class Atlas : IAtlas, IDisposable
     public void BeginFrame()
     {
         frame++;
-        if (pages.Count > MostPages)
-            Clear();
+        if (pages.Count > mostPages)
+            MakeRoom();
         else if (hasMakeshifts && lastMakeshiftFrame < frame - 1)
             (hasMakeshifts, Generation) = (false, Generation + 1);
-    }
-
-    internal uint TextureOf(int page) => pages[page].Texture;
-
-    public void Clear()
-    {
-        foreach (var page in pages)
-            page.Dispose();
-        pages.Clear();
-        glyphs.Clear();
-        sprites.Clear();
-        White = PaintWhite();
-        Generation++;
     }
 
     public void Dispose()
@@ -60,6 +52,23 @@ public sealed class Atlas : IAtlas, IDisposable
         foreach (var page in pages)
             page.Dispose();
         glyphPainter.Dispose();
+    }
+
+    internal uint TextureOf(int page) => pages[page].Texture;
+
+    private void MakeRoom()
+    {
+        if (frame - clearedFrame < SoonFrames)
+            mostPages += UsualPages;
+
+        clearedFrame = frame;
+        foreach (var page in pages)
+            page.Dispose();
+        pages.Clear();
+        glyphs.Clear();
+        sprites.Clear();
+        White = PaintWhite();
+        Generation++;
     }
 
     // Letters
@@ -150,7 +159,15 @@ public sealed class Atlas : IAtlas, IDisposable
         {
             canvas.Scale(pixelsPerUnit);
             canvas.Translate(sprite.Margin, sprite.Margin);
-            sprite.Paint(canvas);
+            try
+            {
+                sprite.Paint(canvas);
+            }
+            catch (Exception failure)
+            {
+                // Logged once, because the empty picture is kept like any other.
+                EngineLog.Exception(failure, sprite);
+            }
         });
 
     private AtlasRegion PaintWhite()

@@ -14,6 +14,10 @@ internal struct DrawItem
     public InstanceBatch? Batch;
     public int FirstQuad;
     public int QuadCount;
+
+    /// <summary>None for copies and quads.</summary>
+    public MeshRenderer? Renderer;
     public Matrix4x4 World;
     public bool StaysSharp;
+    public bool IsUnshadowed;
 }

@@ -21,6 +21,9 @@ internal enum DrawPass
 
     /// <summary>What never moves, for the picture that shiny things reflect.</summary>
     Surroundings,
+
+    /// <summary>The own movement of what the eye follows.</summary>
+    Motion,
 }
 
 /// <summary>Finds what a pass has to draw, puts it in order and draws it. Keeps its lists, so that a frame needs no new memory.</summary>
@@ -37,6 +40,9 @@ internal sealed class DrawQueue(TextureTable textures, QuadBuffer quads)
     private int count;
 
     public int DrawCalls { get; private set; }
+
+    /// <summary>For a picture that is laid over another one later: its alpha tells how much it covers.</summary>
+    public bool CollectsAlpha { get; init; }
 
     public void Collect(RenderWorld world, in Matrix4x4 viewProjection, Vector3 eye, DrawPass pass, uint layers = uint.MaxValue)
     {
@@ -61,12 +67,12 @@ internal sealed class DrawQueue(TextureTable textures, QuadBuffer quads)
 
         foreach (var many in world.InstancedMeshes)
         {
-            if (pass == DrawPass.Shadow && !many.CastsShadows || (layers & (1u << many.Layer)) == 0 || !many.Bounds.IsInside(planes))
+            if ((pass == DrawPass.Shadow && !many.CastsShadows) || pass == DrawPass.Motion || (layers & (1u << many.Layer)) == 0 || !many.Bounds.IsInside(planes))
                 continue;
 
             var distance = Vector3.Distance(many.Bounds.ClosestPoint(eye), eye);
             var mesh = many.ReducedMesh is { } reduced && (pass != DrawPass.Picture || IsReduced(quality, distance, many.Bounds)) ? reduced : many.Mesh;
-            Add(new DrawItem { Material = many.Material, Mesh = mesh, Part = mesh.SubMeshes[Math.Min(many.SubMesh, mesh.SubMeshes.Count - 1)], Batch = many.Batch }, distance);
+            Add(new DrawItem { Material = many.Material, Mesh = mesh, Part = mesh.SubMeshes[Math.Min(many.SubMesh, mesh.SubMeshes.Count - 1)], Batch = many.Batch, IsUnshadowed = !many.ReceivesShadows }, distance);
         }
     }
 
@@ -96,7 +102,7 @@ internal sealed class DrawQueue(TextureTable textures, QuadBuffer quads)
         Array.Sort(keys, order, 0, count);
         SurfaceProgram? current = null;
         Shader? shader = null;
-        var wasInstanced = false;
+        var last = SurfaceVariant.None;
         for (var i = 0; i < count; i++)
         {
             ref var item = ref items[order[i]];
@@ -104,10 +110,15 @@ internal sealed class DrawQueue(TextureTable textures, QuadBuffer quads)
             if (queue < fromQueue || queue >= toQueue)
                 continue;
 
-            if (current is null || item.Material.Shader != shader || wasInstanced != item.Batch is not null)
+            var needed = variant;
+            if (item.Batch is not null)
+                needed |= SurfaceVariant.Instanced;
+            if (item.IsUnshadowed)
+                needed &= ~SurfaceVariant.Shadows;
+            if (current is null || item.Material.Shader != shader || needed != last)
             {
-                (shader, wasInstanced) = (item.Material.Shader, item.Batch is not null);
-                current = ProgramFor(shader, variant | (wasInstanced ? SurfaceVariant.Instanced : 0));
+                (shader, last) = (item.Material.Shader, needed);
+                current = ProgramFor(shader, needed);
                 current.Use();
                 Prepare(shader, variant);
             }
@@ -122,6 +133,37 @@ internal sealed class DrawQueue(TextureTable textures, QuadBuffer quads)
     }
 
     public void Clear() => count = 0;
+
+    /// <summary>Whether anything waits to be drawn from a place in the order on.</summary>
+    public bool Has(int fromQueue)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            if (items[i].Material.RenderQueue >= fromQueue)
+                return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>Draws how far each thing moved since the last picture, and remembers where it stands now.</summary>
+    public void DrawMotion(in Matrix4x4 lastViewProjection)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            ref var item = ref items[i];
+            var program = ProgramFor(item.Material.Shader, SurfaceVariant.Motion);
+            program.Use();
+            Prepare(item.Material.Shader, SurfaceVariant.Motion);
+            program.SetPrevious((item.Renderer!.LastPlacement ?? item.World) * lastViewProjection);
+            Draw(item, program);
+            DrawCalls++;
+        }
+
+        for (var i = 0; i < count; i++)
+            items[i].Renderer!.LastPlacement = items[i].World;
+        Gpu.Gl.BindVertexArray(0);
+    }
 
     public void ResetCount() => DrawCalls = 0;
 
@@ -150,6 +192,7 @@ internal sealed class DrawQueue(TextureTable textures, QuadBuffer quads)
     {
         DrawPass.Shadow => renderer.CastsShadows,
         DrawPass.Surroundings => renderer.IsStatic,
+        DrawPass.Motion => renderer.StaysSharp,
         _ => true,
     };
 
@@ -162,7 +205,7 @@ internal sealed class DrawQueue(TextureTable textures, QuadBuffer quads)
         for (var part = 0; part < mesh.SubMeshes.Count; part++)
         {
             var material = materials[Math.Min(part, materials.Length - 1)];
-            if (pass == DrawPass.Shadow && material.Shader.Blend != BlendKind.None)
+            if (pass is DrawPass.Shadow or DrawPass.Motion && material.Shader.Blend != BlendKind.None)
                 continue;
 
             Add(
@@ -174,6 +217,8 @@ internal sealed class DrawQueue(TextureTable textures, QuadBuffer quads)
                     Part = mesh.SubMeshes[part],
                     World = matrix,
                     StaysSharp = renderer.StaysSharp,
+                    Renderer = renderer,
+                    IsUnshadowed = !renderer.ReceivesShadows,
                 },
                 distance);
         }
@@ -181,7 +226,7 @@ internal sealed class DrawQueue(TextureTable textures, QuadBuffer quads)
         // Materials beyond the mesh's parts lie over all of it, such as the glass of a car body.
         for (var layer = mesh.SubMeshes.Count; layer < materials.Length; layer++)
         {
-            if (pass != DrawPass.Shadow)
+            if (pass is not (DrawPass.Shadow or DrawPass.Motion))
                 Add(new DrawItem { Material = materials[layer], Values = renderer.HasValues ? renderer.Values : null, Mesh = mesh, Part = new SubMesh(0, mesh.Indices.Length), World = matrix, StaysSharp = renderer.StaysSharp }, distance);
         }
     }
@@ -193,10 +238,10 @@ internal sealed class DrawQueue(TextureTable textures, QuadBuffer quads)
         return program;
     }
 
-    private static void Prepare(Shader shader, SurfaceVariant variant)
+    private void Prepare(Shader shader, SurfaceVariant variant)
     {
         var gl = Gpu.Gl;
-        if (shader.IsTwoSided || variant.HasFlag(SurfaceVariant.DepthOnly))
+        if (shader.IsTwoSided || variant.HasFlag(SurfaceVariant.Depth))
             gl.Disable(EnableCap.CullFace);
         else
             gl.Enable(EnableCap.CullFace);
@@ -208,7 +253,7 @@ internal sealed class DrawQueue(TextureTable textures, QuadBuffer quads)
             return;
         }
 
-        // The target's alpha marks what stays sharp in motion and is left alone.
+        // Usually the target's alpha marks what stays sharp in motion and is left alone.
         gl.Enable(EnableCap.Blend);
         var (source, target) = shader.Blend switch
         {
@@ -216,6 +261,6 @@ internal sealed class DrawQueue(TextureTable textures, QuadBuffer quads)
             BlendKind.Premultiplied => (BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha),
             _ => (BlendingFactor.One, BlendingFactor.One),
         };
-        gl.BlendFuncSeparate(source, target, BlendingFactor.Zero, BlendingFactor.One);
+        gl.BlendFuncSeparate(source, target, CollectsAlpha ? BlendingFactor.One : BlendingFactor.Zero, CollectsAlpha ? target : BlendingFactor.One);
     }
 }

@@ -30,7 +30,7 @@ internal sealed class FrameBlock : GpuResource
 
         Data.Eye.W = (float)(world.Clock.Time % 3600.0);
         Data.SunDirection = new Vector4(towardsSun, look.Wetness);
-        Data.SunLight = new Vector4(sunLight, preset.Exposure);
+        Data.SunLight = new Vector4(sunLight, 0f);
         Data.SkyLight = new Vector4(sky, preset.Floodlights);
         Data.GroundLight = new Vector4(ground, preset.Stars);
         Data.GroundColor = new Vector4(((sunLight * Math.Max(towardsSun.Y, 0f)) + sky) * GroundBrightness, 0f);
@@ -42,6 +42,7 @@ internal sealed class FrameBlock : GpuResource
         Data.FloodRows = look.Floodlights is { } rows ? new Vector4(rows.X, rows.Height, rows.Spacing, rows.FirstZ) : new Vector4(0f, 0f, 1f, 0f);
         if (look.Floodlights is null)
             Data.SkyLight.W = 0f;
+        Grading.Describe(ref Data, preset, world.Effects);
         DescribeLightBoxes(look.LightBoxes);
         DescribeCovers(world.ContactShadows);
     }

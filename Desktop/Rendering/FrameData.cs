@@ -26,8 +26,14 @@ internal struct FrameData
     public Vector4 Fog;
     public Vector4 FloodRows;
     public Vector4 Picture;
+    public Vector4 ColorMatrixRed;
+    public Vector4 ColorMatrixGreen;
+    public Vector4 ColorMatrixBlue;
+    public Vector4 Tone;
+    public Vector4 Vignette;
+    public Vector4 VignetteColor;
     public Matrices Shadow;
-    public Vector4 ShadowReach;
+    public Vector4 ShadowStep;
     public LightBoxData LightBoxes;
     public CoverData Covers;
     public LampData Lamps;

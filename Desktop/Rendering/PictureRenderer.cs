@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Engine.Rendering;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Meshes;
@@ -7,24 +8,28 @@ using Texture = Engine.Rendering.Materials.Texture;
 
 namespace PDLX.Desktop.Rendering;
 
-/// <summary>Draws the 3D picture of a world. Needs an open window, whose thread makes all calls.</summary>
+/// <summary>Draws the 3D pictures of a world. Needs an open window, whose thread makes all calls.</summary>
 public sealed class PictureRenderer : IPictureDevice, IDisposable
 {
     private const int SkyQueue = 2900;
 
+    private readonly RenderWorld world;
     private readonly TextureTable textures = new();
     private readonly FrameBlock frame;
     private readonly QuadBuffer quads;
     private readonly DrawQueue queue;
     private readonly DrawQueue skyQueue;
+    private readonly DrawQueue smallQueue;
     private readonly ParticleQuads particles;
-    private readonly SurroundingsPicture surroundings;
-    private readonly PaintedTexture noise = NoisePicture.Paint();
+    private readonly ShadowPictures shadows;
+    private readonly GroundMirror mirror;
+    private readonly ConditionalWeakTable<Camera, PictureTargets> targetsByCamera = [];
     private readonly Mesh skyBox = MakeSkyBox();
-    private readonly ScreenPass finish;
-    private GpuTarget? scene;
-
-    private readonly RenderWorld world;
+    private readonly int mostSamples;
+    private readonly Action<Vector3> drawMirroredSky;
+    private SurroundingsPicture? surroundings;
+    private PaintedTexture? noise;
+    private ScreenPass? overlay;
 
     public PictureRenderer(RenderWorld world)
     {
@@ -34,9 +39,12 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
         quads = new QuadBuffer();
         queue = new DrawQueue(textures, quads);
         skyQueue = new DrawQueue(textures, quads);
+        smallQueue = new DrawQueue(textures, quads) { CollectsAlpha = true };
         particles = new ParticleQuads(quads);
-        surroundings = new SurroundingsPicture(frame, queue);
-        finish = new ScreenPass("Finish");
+        shadows = new ShadowPictures(frame, queue);
+        mirror = new GroundMirror(frame, queue);
+        mostSamples = Gpu.Gl.GetInteger(GLEnum.MaxSamples);
+        drawMirroredSky = eye => DrawSky(eye, SurfaceVariant.Plain);
     }
 
     /// <summary>Draw calls of the last picture.</summary>
@@ -50,7 +58,7 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
         foreach (var camera in world.Cameras)
         {
             if (camera.Target is { } target)
-                Render(camera, target);
+                Draw(camera, TextureTable.TargetOf(target), target.Width, target.Height);
             else
                 Draw(camera, null, width, height);
         }
@@ -69,23 +77,24 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
     {
         var target = TextureTable.TargetOf(texture);
         target.Bind();
-        var bytes = new byte[target.Width * target.Height * 4];
-        Gpu.Gl.ReadPixels<byte>(0, 0, (uint)target.Width, (uint)target.Height, PixelFormat.Rgba, PixelType.UnsignedByte, bytes);
-        var row = target.Width * 4;
-        var upright = new byte[bytes.Length];
-        for (var y = 0; y < target.Height; y++)
-            bytes.AsSpan(y * row, row).CopyTo(upright.AsSpan((target.Height - 1 - y) * row));
+        var pixels = Gpu.ReadPixels(target.Width, target.Height);
         Gpu.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-        return new TexturePixels(target.Width, target.Height, upright);
+        return pixels;
     }
 
     /// <summary>The driver's number of a texture, for the UI.</summary>
     public uint TextureOf(Texture texture) => textures.Find(texture);
 
+    /// <summary>Waits until everything is really drawn, for measuring.</summary>
+    public void Finish() => Gpu.Gl.Finish();
+
     public void Dispose()
     {
         world.Device = null;
-        scene?.Dispose();
+        foreach (var (_, targets) in targetsByCamera)
+            targets.Dispose();
+        shadows.Dispose();
+        mirror.Dispose();
         GpuResource.FreeForgotten();
     }
 
@@ -93,49 +102,149 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
     {
         var quality = world.Quality.Current;
         textures.Quality = quality;
-        frame.Describe(world);
-        PrepareState();
-        BindShared();
-        if (surroundings.IsStale(world.Look))
-            surroundings.Make(world, () => DrawSky(world.Look, frame.Data.Eye, SurfaceVariant.None));
+        var targets = targetsByCamera.GetOrCreateValue(camera);
+        var (sceneWidth, sceneHeight) = (Scaled(width, quality), Scaled(height, quality));
+        targets.Fit(sceneWidth, sceneHeight, Math.Min(quality.AntiAliasing, mostSamples));
 
+        PrepareState();
+        frame.Describe(world);
+        BindShared();
+        RefreshSurroundings();
         var eye = camera.Transform.Position;
         var viewProjection = camera.View * camera.ProjectionFor(width / (float)height);
-        frame.DescribeView(viewProjection, eye, width, height);
         frame.DescribeLamps(world.Lights, eye, quality.PixelLightCount);
-        frame.Upload();
-        BindShared();
+        var variant = quality.IsPlain ? SurfaceVariant.Plain | SurfaceVariant.Finished : SurfaceVariant.None;
+        if (quality.HasShadows)
+        {
+            shadows.Make(world, camera);
+            TextureTable.Bind(SurfaceProgram.ShadowUnit, shadows.Texture);
+            variant |= SurfaceVariant.Shadows;
+        }
 
+        if (quality.HasGroundReflections)
+        {
+            mirror.Make(world, camera, viewProjection, sceneWidth, sceneHeight, drawMirroredSky);
+            TextureTable.Bind(SurfaceProgram.MirrorUnit, mirror.Texture);
+            variant |= SurfaceVariant.Mirrored;
+        }
+
+        frame.DescribeView(viewProjection, eye, sceneWidth, sceneHeight);
+        frame.Upload();
+        Collect(camera, viewProjection, eye);
+        if (quality.IsPlain)
+            DrawPlain(camera, targets, output, width, height, variant);
+        else
+            DrawFull(camera, targets, output, width, height, variant, viewProjection);
+        targets.LastViewProjection = viewProjection;
+    }
+
+    private static int Scaled(int size, QualityLevel quality) => Math.Max(1, (int)MathF.Round(size * quality.RenderScale));
+
+    private void Collect(Camera camera, in Matrix4x4 viewProjection, Vector3 eye)
+    {
         queue.Collect(world, viewProjection, eye, DrawPass.Picture, camera.LayerMask);
         quads.Clear();
-        var towardsSun = frame.Data.SunDirection;
-        particles.Add(world, camera, new Vector3(towardsSun.X, towardsSun.Y, towardsSun.Z), queue);
+        var sun = frame.Data.SunDirection;
+        smallQueue.Clear();
+        var isSmall = world.Quality.Current is { HasSmallParticles: true, IsPlain: false };
+        particles.Add(world, camera, new Vector3(sun.X, sun.Y, sun.Z), isSmall ? smallQueue : queue);
         quads.Upload();
+    }
 
-        var target = quality.IsPlain ? output : SceneTarget(width, height);
-        BindOutput(target, width, height);
-        Clear(camera, world.Look);
-        PrepareState();
-        var variant = quality.IsPlain ? SurfaceVariant.Plain : SurfaceVariant.None;
-        queue.Draw(variant, toQueue: SkyQueue);
-        if (camera.Clear == CameraClear.Skybox)
-            DrawSky(world.Look, new Vector4(eye, 0f), variant);
-        queue.Draw(variant, fromQueue: SkyQueue);
-        if (quality.IsPlain)
+    /// <summary>Straight to the output, unless its size differs or lens and film have work to do.</summary>
+    private void DrawPlain(Camera camera, PictureTargets targets, GpuTarget? output, int width, int height, SurfaceVariant variant)
+    {
+        var needsLens = camera.HasEffects && PictureEffects.NeedsLens(world.Effects);
+        var isDirect = !needsLens && world.Quality.Current.RenderScale == 1f;
+        if (isDirect)
+            BindOutput(output, width, height);
+        else
+            targets.Colors.Bind();
+
+        DrawScene(camera, variant, RenderQueue.Refracting);
+        if (isDirect)
             return;
 
         BindOutput(output, width, height);
-        finish.Begin().Texture("uScene", 0, scene!.Texture);
-        finish.Program.Set("uExposure", frame.Data.SunLight.W);
-        finish.Draw();
+        targets.Effects.ApplyLens(targets.Colors, world.Effects, textures.Find(noise));
     }
 
-    private void DrawSky(SceneLook look, Vector4 eye, SurfaceVariant variant)
+    private void DrawFull(
+        Camera camera, PictureTargets targets, GpuTarget? output, int width, int height, SurfaceVariant variant, in Matrix4x4 viewProjection)
     {
-        if (look.Sky is not { } sky)
+        targets.Drawn.Bind();
+        DrawScene(camera, variant, RenderQueue.Refracting);
+        if (targets.Drawn != targets.Scene)
+            targets.Drawn.ResolveTo(targets.Scene, withDepth: true);
+        if (smallQueue.Has(0))
+            DrawSmall(targets, variant);
+        if (queue.Has(RenderQueue.Refracting))
+            DrawRefracting(targets, variant);
+
+        GpuTarget? motion = null;
+        if (PictureEffects.NeedsMotion(world.Effects) && world.Effects.MotionBlur.Mode.Value == Engine.Rendering.PostProcessing.MotionBlurMode.CameraAndObjects)
+            motion = DrawMotion(camera, targets, viewProjection);
+
+        var view = new PictureView(viewProjection, targets.LastViewProjection ?? viewProjection, targets.LastViewProjection is not null, camera.NearClip, camera.FarClip);
+        targets.Effects.Apply(targets.Scene, motion, view, world, textures.Find(noise), output, width, height);
+    }
+
+    private void DrawScene(Camera camera, SurfaceVariant variant, int toQueue)
+    {
+        Clear(camera);
+        PrepareState();
+        queue.Draw(variant, toQueue: SkyQueue);
+        if (camera.Clear == CameraClear.Skybox)
+            DrawSky(camera.Transform.Position, variant);
+        queue.Draw(variant, SkyQueue, toQueue);
+    }
+
+    /// <summary>Smoke has no fine lines, so half the size serves; it is by far the dearest thing to draw.</summary>
+    private void DrawSmall(PictureTargets targets, SurfaceVariant variant)
+    {
+        var gl = Gpu.Gl;
+        targets.Scene.CopyDepthTo(targets.Small);
+        targets.Small.Bind();
+        gl.ClearColor(0f, 0f, 0f, 0f);
+        gl.Clear(ClearBufferMask.ColorBufferBit);
+        smallQueue.Draw(variant);
+
+        overlay ??= new ScreenPass("Overlay");
+        targets.Scene.Bind();
+        overlay.Begin().Texture("uSmall", 0, targets.Small.Texture);
+        gl.Enable(EnableCap.Blend);
+        gl.BlendFuncSeparate(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.Zero, BlendingFactor.One);
+        overlay.Draw();
+        PrepareState();
+    }
+
+    private void DrawRefracting(PictureTargets targets, SurfaceVariant variant)
+    {
+        targets.Scene.ResolveTo(targets.Behind, withDepth: false);
+        TextureTable.Bind(SurfaceProgram.BehindUnit, targets.Behind.Texture);
+        targets.Scene.Bind();
+        queue.Draw(variant, RenderQueue.Refracting);
+    }
+
+    /// <summary>How far everything that the eye follows moved by itself.</summary>
+    private GpuTarget DrawMotion(Camera camera, PictureTargets targets, in Matrix4x4 viewProjection)
+    {
+        targets.Motion.Bind();
+        var gl = Gpu.Gl;
+        gl.DepthMask(true);
+        gl.ClearColor(0f, 0f, 0f, 0f);
+        gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
+        PrepareState();
+        queue.Collect(world, viewProjection, camera.Transform.Position, DrawPass.Motion, camera.LayerMask);
+        queue.DrawMotion(targets.LastViewProjection ?? viewProjection);
+        return targets.Motion;
+    }
+
+    private void DrawSky(Vector3 eye, SurfaceVariant variant)
+    {
+        if (world.Look.Sky is not { } sky)
             return;
 
-        var gl = Gpu.Gl;
         skyQueue.Clear();
         skyQueue.Add(
             new DrawItem
@@ -143,28 +252,31 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
                 Material = sky,
                 Mesh = skyBox,
                 Part = skyBox.SubMeshes[0],
-                World = Matrix4x4.CreateScale(100f) * Matrix4x4.CreateTranslation(eye.X, eye.Y, eye.Z),
+                World = Matrix4x4.CreateScale(100f) * Matrix4x4.CreateTranslation(eye),
             },
             0f);
 
         // As far away as anything can be.
-        gl.DepthRange(1.0, 1.0);
+        Gpu.Gl.DepthRange(1.0, 1.0);
         skyQueue.Draw(variant);
-        gl.DepthRange(0.0, 1.0);
+        Gpu.Gl.DepthRange(0.0, 1.0);
     }
 
-    private GpuTarget SceneTarget(int width, int height)
+    private void RefreshSurroundings()
     {
-        if (scene is null || scene.Width != width || scene.Height != height)
-        {
-            scene?.Dispose();
-            scene = new GpuTarget(width, height, TargetFormat.Light, hasDepth: true);
-        }
-
-        return scene;
+        surroundings ??= new SurroundingsPicture(frame, queue);
+        if (surroundings.IsStale(world.Look))
+            surroundings.Make(world, eye => DrawSky(eye, SurfaceVariant.None));
+        TextureTable.Bind(SurfaceProgram.SurroundingsUnit, surroundings.Texture);
     }
 
-    private static void BindOutput(GpuTarget? target, int width, int height)
+    private void BindShared()
+    {
+        noise ??= NoisePicture.Paint();
+        TextureTable.Bind(SurfaceProgram.NoiseUnit, textures.Find(noise));
+    }
+
+    internal static void BindOutput(GpuTarget? target, int width, int height)
     {
         if (target is not null)
         {
@@ -176,19 +288,13 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
         Gpu.Gl.Viewport(0, 0, (uint)width, (uint)height);
     }
 
-    private static void Clear(Camera camera, SceneLook look)
+    private void Clear(Camera camera)
     {
         var gl = Gpu.Gl;
         gl.DepthMask(true);
-        var color = camera.Clear == CameraClear.SolidColor ? camera.BackgroundColor.ToLinear() : look.Light.HorizonAway;
+        var color = camera.Clear == CameraClear.SolidColor ? camera.BackgroundColor.ToLinear() : world.Look.Light.HorizonAway;
         gl.ClearColor(color.X, color.Y, color.Z, 1f);
         gl.Clear(camera.Clear == CameraClear.Nothing ? ClearBufferMask.DepthBufferBit : ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
-    }
-
-    private void BindShared()
-    {
-        TextureTable.Bind(SurfaceProgram.SurroundingsUnit, surroundings.Texture);
-        TextureTable.Bind(SurfaceProgram.NoiseUnit, textures.Find(noise));
     }
 
     private static void PrepareState()

@@ -3,6 +3,7 @@ using PDLX.Desktop.Rendering.Device;
 
 namespace PDLX.Desktop.Rendering;
 
+/// <summary>Their names are the words that the shaders ask for.</summary>
 [Flags]
 internal enum SurfaceVariant
 {
@@ -10,11 +11,17 @@ internal enum SurfaceVariant
     Instanced = 1,
 
     /// <summary>Only leaves its shape in a shadow picture.</summary>
-    DepthOnly = 2,
+    Depth = 2,
 
-    /// <summary>Cheap light, and straight to colours that a screen can show.</summary>
+    /// <summary>Cheap light.</summary>
     Plain = 4,
     Shadows = 8,
+
+    /// <summary>Straight to colours that a screen can show.</summary>
+    Finished = 32,
+
+    /// <summary>How far it moved across the picture, instead of how it looks.</summary>
+    Motion = 64,
 
     /// <summary>The ground shows the mirrored scene.</summary>
     Mirrored = 16,
@@ -33,6 +40,7 @@ internal sealed class SurfaceProgram
     private readonly Setting[] settings;
     private readonly int world;
     private readonly int blurMark;
+    private readonly int previous;
     private Material? lastMaterial;
     private PropertyValues? lastValues;
     private int lastMaterialVersion;
@@ -47,7 +55,7 @@ internal sealed class SurfaceProgram
         program.Set("uNoise", NoiseUnit);
         program.Set("uGroundMirror", MirrorUnit);
         program.Set("uBehind", BehindUnit);
-        (world, blurMark) = (program.Locate("uWorld"), program.Locate("uBlurMark"));
+        (world, blurMark, previous) = (program.Locate("uWorld"), program.Locate("uBlurMark"), program.Locate("uPrevious"));
 
         var unit = 0;
         settings = [.. shader.Properties.Select(property => new Setting(property, program.Locate(property.Name), property.Kind == PropertyKind.Texture ? unit++ : 0)).Where(setting => setting.Location >= 0)];
@@ -65,6 +73,9 @@ internal sealed class SurfaceProgram
     }
 
     public void SetWorld(in Matrix4x4 matrix) => GpuProgram.Set(world, matrix);
+
+    /// <summary>Where the thing stood in the last picture, for <see cref="SurfaceVariant.Motion"/>.</summary>
+    public void SetPrevious(in Matrix4x4 matrix) => GpuProgram.Set(previous, matrix);
 
     public void SetBlurMark(float mark) => Gpu.Gl.Uniform1(blurMark, mark);
 
@@ -120,19 +131,8 @@ internal sealed class SurfaceProgram
         }
     }
 
-    private static IEnumerable<string> Words(SurfaceVariant variant)
-    {
-        if (variant.HasFlag(SurfaceVariant.Instanced))
-            yield return "INSTANCED";
-        if (variant.HasFlag(SurfaceVariant.DepthOnly))
-            yield return "DEPTH_ONLY";
-        if (variant.HasFlag(SurfaceVariant.Plain))
-            yield return "PLAIN";
-        if (variant.HasFlag(SurfaceVariant.Shadows))
-            yield return "SHADOWS";
-        if (variant.HasFlag(SurfaceVariant.Mirrored))
-            yield return "MIRRORED";
-    }
+    private static IEnumerable<string> Words(SurfaceVariant variant) =>
+        Enum.GetValues<SurfaceVariant>().Where(part => part != 0 && variant.HasFlag(part)).Select(part => part.ToString().ToUpperInvariant());
 
     private readonly record struct Setting(ShaderProperty Property, int Location, int Unit);
 }

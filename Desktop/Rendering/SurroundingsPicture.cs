@@ -31,8 +31,8 @@ internal sealed class SurroundingsPicture(FrameBlock frame, DrawQueue queue)
 
     public bool IsStale(SceneLook look) => shownLook != look || shownVersion != look.SurroundingsVersion;
 
-    /// <param name="drawSky">Draws the sky of the scene into the current target.</param>
-    public void Make(RenderWorld world, Action drawSky)
+    /// <param name="drawSky">Draws the sky around a place into the current target.</param>
+    public void Make(RenderWorld world, Action<Vector3> drawSky)
     {
         (shownLook, shownVersion) = (world.Look, world.Look.SurroundingsVersion);
         var eye = world.Look.ReflectionCenter;
@@ -48,7 +48,7 @@ internal sealed class SurroundingsPicture(FrameBlock frame, DrawQueue queue)
             Gpu.Gl.Enable(EnableCap.DepthTest);
             queue.Collect(world, toFace, eye, DrawPass.Surroundings);
             queue.Draw(SurfaceVariant.None);
-            drawSky();
+            drawSky(eye);
 
             dome.BindMip(0);
             layDown.Begin().Texture("uFace", 0, face.Texture);

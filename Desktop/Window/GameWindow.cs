@@ -1,4 +1,5 @@
 using Engine.Platform;
+using Engine.Rendering.Materials;
 using PDLX.Desktop.Machine;
 using PDLX.Desktop.Rendering.Device;
 using Raylib_cs;
@@ -13,7 +14,9 @@ public sealed class GameWindow : IScreen, IDisposable
     private const int SmallestWidth = 640;
     private const int SmallestHeight = 360;
 
-    public GameWindow(string title, int width = 1280, int height = 720, bool isHidden = false)
+    private (int FrameRate, int Refreshes) pace = (-1, -1);
+
+    public GameWindow(string title, int width = 1280, int height = 720)
     {
         if (!Display.IsAvailable())
             throw new WindowException("The game needs a screen, and there is none. On a machine without one, start it with xvfb-run.");
@@ -21,8 +24,7 @@ public sealed class GameWindow : IScreen, IDisposable
         DeviceLog.Connect();
 
         // Without AlwaysRunWindow a minimised window stops the whole process inside the library.
-        var flags = ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow;
-        Raylib.SetConfigFlags(isHidden ? flags | ConfigFlags.HiddenWindow : flags);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(width, height, title);
         if (!Raylib.IsWindowReady())
             throw new WindowException($"The window cannot open: {DeviceLog.LastProblem}");
@@ -42,20 +44,6 @@ public sealed class GameWindow : IScreen, IDisposable
 
     /// <summary>True from the frame in which the player closed the window.</summary>
     public bool IsCloseRequested { get; private set; }
-
-    /// <summary>The loop waits at the end of a picture so as not to run faster; below 1 it never waits.</summary>
-    public int TargetFrameRate
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            Raylib.SetTargetFPS(Math.Max(0, value));
-        }
-    }
 
     public ScreenInfo Info
     {
@@ -80,6 +68,43 @@ public sealed class GameWindow : IScreen, IDisposable
 
     public void ToggleFullScreen() => Raylib.ToggleBorderlessWindowed();
 
+    /// <summary>On a fine screen the same number of pixels is a smaller window; this brings it back to its usual size, in the middle.</summary>
+    public void FitToScreen()
+    {
+        // macOS counts in points, which are as large on every screen.
+        var scale = OperatingSystem.IsMacOS() ? 1f : Raylib.GetWindowScaleDPI().X;
+        if (scale <= 1f)
+            return;
+
+        var monitor = Raylib.GetCurrentMonitor();
+        var screen = new Vector2(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+        var size = Vector2.Min(new Vector2(Width, Height) * scale, screen * 0.9f);
+        var corner = Raylib.GetMonitorPosition(monitor) + ((screen - size) / 2f);
+        Raylib.SetWindowSize((int)size.X, (int)size.Y);
+        Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
+    }
+
+    /// <summary>Chooses how long the end of a picture waits for the next one.</summary>
+    /// <param name="frameRate">Pictures a second; below 1 as many as the screen shows.</param>
+    /// <param name="refreshes">How often the screen refreshes for each picture, so that none is torn; 0 does not wait for it.</param>
+    public void SetPace(int frameRate, int refreshes)
+    {
+        if (pace == (frameRate, refreshes))
+            return;
+
+        pace = (frameRate, refreshes);
+        if (refreshes > 0)
+            Raylib.SetWindowState(ConfigFlags.VSyncHint);
+        else
+            Raylib.ClearWindowState(ConfigFlags.VSyncHint);
+
+        // Two clocks that both want to wait trip over each other. Where the screen sets the pace the loop's own limit stands a
+        // little above it, and only serves drivers that do not wait.
+        var screenRate = Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) / Math.Max(1, refreshes);
+        var isScreenSlower = refreshes > 0 && screenRate > 0 && (frameRate < 1 || frameRate >= screenRate - 1);
+        Raylib.SetTargetFPS(isScreenSlower ? screenRate + (screenRate / 20) : Math.Max(0, frameRate));
+    }
+
     public void BeginPicture()
     {
         Raylib.BeginDrawing();
@@ -101,15 +126,8 @@ public sealed class GameWindow : IScreen, IDisposable
         IsCloseRequested |= Raylib.WindowShouldClose();
     }
 
-    /// <summary>Writes what the window shows to a PNG file. Call it before the picture ends.</summary>
-    public void SavePicture(string file)
-    {
-        var picture = Raylib.LoadImageFromScreen();
-        var isSaved = Raylib.ExportImage(picture, file);
-        Raylib.UnloadImage(picture);
-        if (!isSaved)
-            throw new IOException($"The picture cannot be written to '{file}'.");
-    }
+    /// <summary>What the window is about to show. Call it before the picture ends.</summary>
+    public TexturePixels ReadPicture() => Gpu.ReadPixels(Width, Height);
 
     public void Dispose() => Raylib.CloseWindow();
 

@@ -68,12 +68,12 @@ internal sealed class Voice
         IsDone = IsStopping || !TryPlace(out _, out _, out _);
     }
 
-    /// <summary>A clip's own beginning keeps its attack; entering in the middle of a wave needs a fade.</summary>
+    /// <summary>A single sound keeps its attack; a loop, or an entry in the middle, begins within a wave and needs a fade.</summary>
     private void Begin(float wantedLeft, float wantedRight)
     {
         isStarted = true;
         pitch = Pitch;
-        if (position == 0.0)
+        if (position == 0.0 && !IsLooping)
             (left, right) = (wantedLeft, wantedRight);
     }
 

@@ -26,8 +26,12 @@ public sealed class GuiPlate(string name, Color top, Color bottom) : GuiShape(na
     /// <summary>A coloured line along the top.</summary>
     public Color? Crown { get; init; }
 
+    /// <summary>The colours mean something and are not for tinting.</summary>
+    public bool KeepsColor { get; init; }
+
     public override void Paint(GuiCanvas canvas, GuiRect area, GuiEdges border, Color tint)
     {
+        tint = KeepsColor ? Color.White : tint;
         if (Frame is { } frame)
         {
             canvas.Fill(area, frame, frame, Lean);
@@ -48,6 +52,19 @@ public sealed class GuiPlate(string name, Color top, Color bottom) : GuiShape(na
     {
         var shift = Lean * ((area.Height / 2f) - from - (height / 2f));
         canvas.Fill(new GuiRect(area.X + shift, area.Y + from, area.Width, height), color, color, Lean);
+    }
+}
+
+/// <summary>The groove that a slider runs in.</summary>
+public sealed class GuiGroove(string name, Color color) : GuiShape(name)
+{
+    private const float Lean = 0.176f;
+    private const float Height = 0.4f;
+
+    public override void Paint(GuiCanvas canvas, GuiRect area, GuiEdges border, Color tint)
+    {
+        var height = MathF.Round(area.Height * Height);
+        canvas.Fill(area with { Y = area.Y + MathF.Round((area.Height - height) / 2f), Height = height }, color, color, Lean);
     }
 }
 

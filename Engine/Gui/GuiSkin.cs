@@ -18,8 +18,8 @@ public sealed record GuiSkin
     private static readonly TextStyle Pressing = Reading with { Weight = FontWeight.Bold, Lean = Lean, Horizontal = HorizontalAlignment.Center };
 
     // Controls are mostly drawn in half their brightness, which leaves room to tint them; so the fills are light here.
-    private static readonly Color KeyTop = Color.FromHex(0x7A7088);
-    private static readonly Color KeyBottom = Color.FromHex(0x585063);
+    private static readonly Color KeyTop = Color.FromHex(0x6E647C);
+    private static readonly Color KeyBottom = Color.FromHex(0x504859);
 
     private static readonly GuiStyle Field = new()
     {
@@ -40,6 +40,7 @@ public sealed record GuiSkin
         Text = Pressing with { Size = 16f, Horizontal = HorizontalAlignment.Left, Vertical = VerticalAlignment.Top },
         Padding = new GuiEdges(14f, 38f, 14f, 12f),
         Border = new GuiEdges(0f, 4f, 0f, 0f),
+        ContentOffset = new Vector2(4f, 0f),
     };
 
     public GuiStyle Label { get; init; } = new()
@@ -55,10 +56,10 @@ public sealed record GuiSkin
         Normal = new GuiStyleState(Chalk, new GuiPlate("button", KeyTop, KeyBottom) { Lean = Lean, Foot = 3f }),
         Hover = new GuiStyleState(Chalk, new GuiPlate("button hover", Brighter(KeyTop), Brighter(KeyBottom)) { Lean = Lean, Foot = 3f }),
         Active = new GuiStyleState(Amber, new GuiPlate("button active", KeyBottom, KeyBottom) { Lean = Lean }),
-        OnNormal = new GuiStyleState(Color.FromHex(0x150D05), new GuiPlate("button on", Brightest(0xFFC94A), Brightest(0xFFA512)) { Lean = Lean, Foot = 3f }),
+        OnNormal = new GuiStyleState(Color.FromHex(0x150D05), new GuiPlate("button on", Color.FromHex(0xFFC94A), Color.FromHex(0xFFA512)) { Lean = Lean, Foot = 3f, KeepsColor = true }),
         Text = Pressing,
         Margin = GuiEdges.All(5f),
-        Padding = new GuiEdges(14f, 6f, 14f, 8f),
+        Padding = new GuiEdges(6f, 6f, 6f, 8f),
     };
 
     public GuiStyle TextField { get; init; } = Field;
@@ -78,15 +79,15 @@ public sealed record GuiSkin
 
     public GuiStyle Slider { get; init; } = new()
     {
-        Normal = new GuiStyleState(Chalk, new GuiPlate("slider", Night, Night) { Lean = Lean }),
+        Normal = new GuiStyleState(Chalk, new GuiGroove("slider", Night)),
         Margin = GuiEdges.All(4f),
         FixedHeight = 22f,
     };
 
     public GuiStyle SliderThumb { get; init; } = new()
     {
-        Normal = new GuiStyleState(Chalk, new GuiPlate("thumb", Chalk, Steel) { Lean = Lean }),
-        Active = new GuiStyleState(Chalk, new GuiPlate("thumb active", Amber, Amber) { Lean = Lean }),
+        Normal = new GuiStyleState(Chalk, new GuiPlate("thumb", Chalk, Steel) { Lean = Lean, KeepsColor = true }),
+        Active = new GuiStyleState(Chalk, new GuiPlate("thumb active", Amber, Amber) { Lean = Lean, KeepsColor = true }),
         Padding = new GuiEdges(8f, 0f, 8f, 0f),
         FixedHeight = 22f,
     };
@@ -100,9 +101,9 @@ public sealed record GuiSkin
 
     public GuiStyle ScrollThumb { get; init; } = new()
     {
-        Normal = new GuiStyleState(Chalk, new GuiPlate("scroll thumb", Seam, Seam)),
-        Hover = new GuiStyleState(Chalk, new GuiPlate("scroll thumb hover", Steel, Steel)),
-        Active = new GuiStyleState(Chalk, new GuiPlate("scroll thumb active", Amber, Amber)),
+        Normal = new GuiStyleState(Chalk, new GuiPlate("scroll thumb", Seam, Seam) { KeepsColor = true }),
+        Hover = new GuiStyleState(Chalk, new GuiPlate("scroll thumb hover", Steel, Steel) { KeepsColor = true }),
+        Active = new GuiStyleState(Chalk, new GuiPlate("scroll thumb active", Amber, Amber) { KeepsColor = true }),
         FixedWidth = 6f,
     };
 
@@ -113,10 +114,4 @@ public sealed record GuiSkin
     public Color Selection { get; init; } = Amber.WithAlpha(0.35f);
 
     private static Color Brighter(Color color) => Color.Lerp(color, Color.White, 0.16f);
-
-    private static Color Brightest(uint rgb)
-    {
-        var color = Color.FromHex(rgb);
-        return new Color(color.R * 2f, color.G * 2f, color.B * 2f);
-    }
 }

@@ -48,6 +48,10 @@ public sealed class MeshRenderer : Component
 
     public bool HasValues => values is { IsEmpty: false };
 
+    /// <summary>Where the mesh stood in the last picture; kept by whoever draws.</summary>
+    [NotSerialized]
+    public Matrix4x4? LastPlacement { get; set; }
+
     /// <summary>The box around the mesh in the world.</summary>
     public Bounds Bounds => Mesh is { } mesh ? mesh.Bounds.Transformed(Transform.LocalToWorld) : new Bounds(Transform.Position, Transform.Position);
 

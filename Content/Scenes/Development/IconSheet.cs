@@ -23,6 +23,9 @@ public sealed class IconSheet : Component, IScreenLayer
             (0f, Color.White), (0.46f, Color.FromHex(0xF4EEE4)), (0.54f, Color.FromHex(0xB4ABB8)), (1f, Color.FromHex(0xEDE7E4))),
     };
 
+    private static readonly TextStyle Rimmed = new() { Size = 16f, Weight = FontWeight.Bold, Lean = 0.176f };
+    private static readonly TextLook Rim = new() { Outline = Color.FromHex(0x09080B) };
+
     private static readonly string[] Lines =
     [
         "Win <b>\U0001F4B5 1,250</b>  <b>\U0001F3C6 14</b>  <color=red>\U0001F3B2 0</color>  \\ue034Skip 5m  <style=\"link\">A link</style>  x<sup>2</sup>  <s>12.50</s>",
@@ -56,6 +59,8 @@ public sealed class IconSheet : Component, IScreenLayer
 
         for (var i = 0; i < Lines.Length; i++)
             painter.Draw(World.Text.Lay(Lines[i], Line, new Vector2(900f, 40f)), new Vector2(32f, 90f - (i * 36f)), Chalk);
+        painter.Fill(new Rect(330f, 128f, 260f, 14f), Color.FromHex(0xFFC53A), Color.FromHex(0xFF8A1F));
+        painter.Draw(World.Text.Lay("1,250 / 2,000 with a rim", Rimmed, new Vector2(300f, 30f)), new Vector2(350f, 145f), Chalk, Rim);
         painter.Draw(World.Text.Lay("142", Hero, new Vector2(400f, 150f)), new Vector2(960f, 150f), Chalk, Chrome);
     }
 }

@@ -56,6 +56,7 @@ public static class StartLine
 
         AddStrip(scene);
         AddStands(scene);
+        scene.Create("crowd").AddComponent<Crowd>();
         AddCar(scene, ProMod, new SKColor(0x1D, 0x35, 0xB4), new Vector3(-2.75f, 0f, -3.4f));
         AddCar(scene, Fifties, new SKColor(0xB8, 0x22, 0x14), new Vector3(2.75f, 0f, -3.2f));
         var camera = scene.Create("camera").AddComponent<Camera>();
@@ -196,5 +197,65 @@ public static class StartLine
         }
 
         return builder.Build("parts");
+    }
+
+    /// <summary>Fills the stands.</summary>
+    private sealed class Crowd : Component
+    {
+        private readonly List<InstancedMeshes> batches = [];
+
+        protected override void OnCreated()
+        {
+            var (full, reduced) = (Person(isReduced: false), Person(isReduced: true));
+            var material = new Material(ShaderFiles.Surface("Crowd")) { IsInstanced = true };
+            var random = new Random(3);
+            for (var side = -1f; side <= 1f; side += 2f)
+            {
+                for (var from = -50f; from < 175f; from += 20f)
+                {
+                    var places = new List<Matrix4x4>();
+                    var bounds = Bounds.Empty;
+                    for (var row = 0; row < 12; row++)
+                    {
+                        for (var z = from; z < from + 20f; z += 0.62f)
+                        {
+                            if (random.NextSingle() < 0.12f || (z + 50f) % 75f > 69f)
+                                continue;
+
+                            var place = new Vector3(side * (13.6f + (row * 0.8f)), 1.22f + (row * 0.43f), z + (random.NextSingle() * 0.15f));
+                            places.Add(Matrix4x4.CreateScale(0.94f + (random.NextSingle() * 0.16f)) * Matrix4x4.CreateRotationY(side * MathF.PI / 2f) * Matrix4x4.CreateTranslation(place));
+                            bounds = bounds.With(place).With(place + Vector3.UnitY);
+                        }
+                    }
+
+                    batches.Add(new InstancedMeshes(full, material, new InstanceBatch("crowd", [.. places]), bounds) { ReducedMesh = reduced });
+                }
+            }
+        }
+
+        protected override void Update()
+        {
+            foreach (var batch in batches)
+                World.Rendering.DrawInstanced(batch);
+        }
+
+        private static Mesh Person(bool isReduced)
+        {
+            var builder = new MeshBuilder { Color = Gloss.Paint(Color.White) };
+            if (isReduced)
+            {
+                builder.Quad(new Vector3(-0.22f, 0f, 0f), new Vector3(-0.2f, 0.55f, 0f), new Vector3(0.2f, 0.55f, 0f), new Vector3(0.22f, 0f, 0f));
+                builder.Color = Gloss.Paint(Color.FromHex(0xC08C6A));
+                builder.Quad(new Vector3(-0.09f, 0.56f, 0f), new Vector3(-0.09f, 0.8f, 0f), new Vector3(0.09f, 0.8f, 0f), new Vector3(0.09f, 0.56f, 0f));
+                return builder.Build("spectator, reduced");
+            }
+
+            builder.Box(new Vector3(0f, 0.28f, 0f), new Vector3(0.42f, 0.56f, 0.24f));
+            builder.Color = Gloss.Paint(Color.FromHex(0xC08C6A));
+            builder.Box(new Vector3(0f, 0.68f, 0f), new Vector3(0.18f, 0.24f, 0.2f));
+            builder.Color = Gloss.Paint(Color.FromHex(0x2A2A33));
+            builder.Box(new Vector3(0f, -0.1f, 0.2f), new Vector3(0.36f, 0.2f, 0.4f));
+            return builder.Build("spectator");
+        }
     }
 }

@@ -102,7 +102,14 @@ internal sealed class GpuTarget : GpuResource
         Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, target.Frame);
         Gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, target.Width, target.Height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
         if (withDepth)
-            Gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, target.Width, target.Height, ClearBufferMask.DepthBufferBit, BlitFramebufferFilter.Nearest);
+            CopyDepthTo(target);
+    }
+
+    public void CopyDepthTo(GpuTarget target)
+    {
+        Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, Frame);
+        Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, target.Frame);
+        Gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, target.Width, target.Height, ClearBufferMask.DepthBufferBit, BlitFramebufferFilter.Nearest);
     }
 
     protected override void Free()

@@ -22,6 +22,9 @@ public static class RenderQueue
     public const int Background = 1000;
     public const int Opaque = 2000;
     public const int Transparent = 3000;
+
+    /// <summary>Surfaces that bend what is seen through them.</summary>
+    public const int Refracting = 3500;
 }
 
 public enum BlendKind

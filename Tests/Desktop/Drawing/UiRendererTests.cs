@@ -116,6 +116,30 @@ public sealed class UiRendererTests(WindowFixture fixture)
             Assert.Equal(0xFF0000u, picture.At(399, y));
     });
 
+    [Fact]
+    public void A_sprite_is_painted_for_the_size_in_which_it_comes_to_rest() => fixture.Run(_ =>
+    {
+        using var atlas = new Atlas();
+        var paintedAt = new List<float>();
+        var sprite = new PaintedSprite("growing", new Vector2(100f), canvas => paintedAt.Add(canvas.TotalMatrix.ScaleX));
+
+        for (var size = 1f; size < 2f; size += 0.05f)
+        {
+            atlas.BeginFrame();
+            atlas.Find(sprite, size);
+        }
+
+        var generation = atlas.Generation;
+        for (var i = 0; i < 4; i++)
+        {
+            atlas.BeginFrame();
+            if (i == 0 || atlas.Generation != generation)
+                atlas.Find(sprite, 2f);
+        }
+
+        Assert.Equal([1f, 2f], paintedAt);
+    });
+
     private static bool Near(uint expected, uint actual)
     {
         for (var shift = 0; shift < 24; shift += 8)

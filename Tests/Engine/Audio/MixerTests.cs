@@ -11,9 +11,9 @@ public class MixerTests
     {
         using var test = new TestWorld();
         var speaker = new Loudspeaker(test.World);
-        var hum = new AudioClip("hum", [.. Enumerable.Range(0, 4800).Select(i => 0.5f * MathF.Sin(i * MathF.Tau / 480f))]);
+        var hum = new AudioClip("hum", [.. Enumerable.Range(0, 4800).Select(i => 0.5f * MathF.Cos(i * MathF.Tau / 480f))]);
         var source = Place(test, new AudioSource { Clip = hum, IsLooping = true });
-        source.Play(fromSeconds: 0.0025f);
+        source.Play();
 
         for (var frame = 0; frame < 60; frame++)
         {

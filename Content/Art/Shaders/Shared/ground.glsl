@@ -1,4 +1,5 @@
 #include light
+#ifdef FRAGMENT
 uniform sampler2D uGroundMirror;   // the scene upside down, as the ground shows it
 
 // What shiny ground shows of the things that stand on it, blurred by its roughness and drawn out downwards.
@@ -30,3 +31,4 @@ vec3 groundLight(vec3 position, vec3 normal)
 #endif
     return uSunLight.rgb * saturate(dot(normal, uSunDirection.xyz)) * sun * mix(0.55, 1.0, open) + fromAllSides(normal) * open + lamps(position, normal);
 }
+#endif

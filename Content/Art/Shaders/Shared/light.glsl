@@ -1,25 +1,26 @@
 #include frame
-
+#ifdef FRAGMENT
 uniform sampler2D uSurroundings;      // the sky's half of the world, seen from the middle
 uniform sampler2DShadow uShadowMap;
 uniform sampler2D uNoise;
 
-// How much of the sun reaches a point.
+// How much of the sun reaches a point. The shadow pictures lie side by side, the sharpest first.
 float sunlight(vec3 position, vec3 normal)
 {
 #ifdef SHADOWS
-    float distance = length(position - uEye.xyz);
     for (int i = 0; i < uCounts.w; i++)
     {
-        if (distance > uShadowReach[i])
+        // A small step off the surface keeps it from shading itself.
+        vec3 place = (uShadow[i] * vec4(position + normal * uShadowStep[i] * 1.6, 1.0)).xyz;
+        vec2 inside = abs(place.xy - 0.5);
+        if (max(inside.x, inside.y) > 0.49 || place.z > 1.0)
             continue;
 
-        // A small step off the surface keeps it from shading itself.
-        vec3 place = (uShadow[i] * vec4(position + normal * (0.02 + 0.015 * float(i)), 1.0)).xyz;
-        vec2 pixel = 1.0 / vec2(textureSize(uShadowMap, 0));
-        float light = texture(uShadowMap, place + vec3(-0.4, -1.1, 0.0) * vec3(pixel, 1.0)) + texture(uShadowMap, place + vec3(1.1, -0.4, 0.0) * vec3(pixel, 1.0))
-            + texture(uShadowMap, place + vec3(0.4, 1.1, 0.0) * vec3(pixel, 1.0)) + texture(uShadowMap, place + vec3(-1.1, 0.4, 0.0) * vec3(pixel, 1.0));
-        return light * 0.25;
+        vec2 size = vec2(textureSize(uShadowMap, 0));
+        place.x = (place.x + float(i)) / float(uCounts.w);
+        vec2 d = 1.0 / size;
+        return (texture(uShadowMap, place + vec3(-0.4 * d.x, -1.1 * d.y, 0.0)) + texture(uShadowMap, place + vec3(1.1 * d.x, -0.4 * d.y, 0.0))
+            + texture(uShadowMap, place + vec3(0.4 * d.x, 1.1 * d.y, 0.0)) + texture(uShadowMap, place + vec3(-1.1 * d.x, 0.4 * d.y, 0.0))) * 0.25;
     }
 #endif
     return 1.0;
@@ -165,3 +166,4 @@ vec3 solid(vec3 base, float gloss, float metal, vec3 position, vec3 normal)
     vec3 seen = reflected(position, reflect(-view, normal), roughness);
     return light + mirror * (seen * mix(gloss, 1.0, metal) + sun * min(sparkle(saturate(dot(normal, halfway)), max(roughness, 0.08)), 12.0) * 0.35);
 }
+#endif

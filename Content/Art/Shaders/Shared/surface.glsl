@@ -13,6 +13,12 @@ uniform mat4 uWorld;
 #define aWorld uWorld
 #endif
 
+#ifdef MOTION
+uniform mat4 uPrevious;   // from the mesh to the last picture
+out vec4 vNow;
+out vec4 vBefore;
+#endif
+
 void main()
 {
     vec3 position = (aWorld * vec4(aPosition, 1.0)).xyz;
@@ -25,11 +31,15 @@ void main()
     vUv = aUv;
     vColor = aColor;
     gl_Position = uViewProjection * vec4(position, 1.0);
+#ifdef MOTION
+    vNow = gl_Position;
+    vBefore = uPrevious * vec4(aPosition, 1.0);
+#endif
 }
 
 #else
 
-#ifdef DEPTH_ONLY
+#ifdef DEPTH
 
 void main()
 {
@@ -37,6 +47,17 @@ void main()
     if (isHole())
         discard;
 #endif
+}
+
+#elif defined(MOTION)
+
+in vec4 vNow;
+in vec4 vBefore;
+out vec2 outMotion;
+
+void main()
+{
+    outMotion = (vNow.xy / vNow.w - vBefore.xy / vBefore.w) * 0.5;
 }
 
 #else
@@ -56,8 +77,8 @@ void main()
     light.rgb = mix(uFog.rgb, light.rgb, clear);
 #endif
 
-#ifdef PLAIN
-    light.rgb = sqrt(tone(light.rgb * uSunLight.w));
+#ifdef FINISHED
+    light.rgb = finishColor(sqrt(tone(light.rgb)), gl_FragCoord.xy * uPicture.zw);
 #endif
 #ifdef BLEND_NONE
     light.a = uBlurMark;

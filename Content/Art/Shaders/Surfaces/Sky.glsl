@@ -28,7 +28,7 @@ vec4 surface()
 {
     vec3 ray = normalize(vPosition - uEye.xyz);
     float height = max(ray.y, 0.0);
-    float towards = dot(normalize(ray.xz + 1e-5), uGlow.xy) * 0.5 + 0.5;
+    float towards = dot(normalize(ray.xz + 1e-5), uGlowWay.xy) * 0.5 + 0.5;
     vec3 horizon = mix(uHorizonAway.rgb, uHorizonToSun.rgb, towards * towards);
     float up = 1.0 - exp(-height * uZenith.w);
     vec3 sky = mix(horizon, uZenith.rgb, up);
@@ -55,7 +55,7 @@ vec4 surface()
         if (cover > 0.0)
         {
             // Less cloud on the sun's side of a place means that the sun gets at it.
-            float thinner = amount - cloudAt(place + uGlow.xy * 0.035);
+            float thinner = amount - cloudAt(place + uGlowWay.xy * 0.035);
             float bright = saturate(0.55 + thinner * (3.0 + 3.0 * _CloudThickness) - (amount - 0.55) * _CloudThickness);
             float through = mix(1.0, 1.0 + 1.5 * pow(saturate(sunAngle), 6.0), _CloudAnisotropy);
             vec3 shade = mix(uZenith.rgb, horizon, 0.5) * 0.9 + uSkyLight.rgb * 0.25;

@@ -1,0 +1,58 @@
+using Engine.Rendering;
+using PDLX.Desktop.Rendering.Device;
+
+namespace PDLX.Desktop.Rendering;
+
+/// <summary>What one camera draws into on the way to its finished picture, and how it saw the last time.</summary>
+internal sealed class PictureTargets : IDisposable
+{
+    private GpuTarget? scene;
+    private GpuTarget? samples;
+    private GpuTarget? motion;
+    private GpuTarget? behind;
+    private GpuTarget? small;
+    private GpuTarget? colors;
+    private PictureEffects? effects;
+    private int width;
+    private int height;
+    private int sampleCount;
+
+    public Matrix4x4? LastViewProjection { get; set; }
+
+    /// <summary>Light with depth, ready to be read.</summary>
+    public GpuTarget Scene => scene ??= new GpuTarget(width, height, TargetFormat.Light, hasDepth: true);
+
+    /// <summary>Where the scene is drawn first: the same, or a target with several samples for each pixel.</summary>
+    public GpuTarget Drawn => sampleCount > 1 ? samples ??= new GpuTarget(width, height, TargetFormat.Light, hasDepth: true, sampleCount) : Scene;
+
+    public GpuTarget Motion => motion ??= new GpuTarget(width, height, TargetFormat.Motion, hasDepth: true);
+
+    /// <summary>A copy of the scene, for what bends the view through it.</summary>
+    public GpuTarget Behind => behind ??= new GpuTarget(width, height, TargetFormat.Light, hasDepth: true);
+
+    /// <summary>Half the size, for smoke.</summary>
+    public GpuTarget Small => small ??= new GpuTarget(Math.Max(1, width / 2), Math.Max(1, height / 2), TargetFormat.Light, hasDepth: true);
+
+    /// <summary>Finished colours with depth, for pictures that only lack lens and film.</summary>
+    public GpuTarget Colors => colors ??= new GpuTarget(width, height, TargetFormat.Color, hasDepth: true);
+
+    public PictureEffects Effects => effects ??= new PictureEffects(width, height);
+
+    public void Fit(int newWidth, int newHeight, int newSampleCount)
+    {
+        if ((width, height, sampleCount) == (newWidth, newHeight, newSampleCount))
+            return;
+
+        Dispose();
+        (width, height, sampleCount) = (newWidth, newHeight, newSampleCount);
+        LastViewProjection = null;
+    }
+
+    public void Dispose()
+    {
+        foreach (var target in (GpuTarget?[])[scene, samples, motion, behind, small, colors])
+            target?.Dispose();
+        effects?.Dispose();
+        (scene, samples, motion, behind, small, colors, effects) = (null, null, null, null, null, null, null);
+    }
+}
