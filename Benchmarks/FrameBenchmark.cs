@@ -1,10 +1,9 @@
 using System.Diagnostics;
 using System.Numerics;
-using Engine.Drawing;
 using Engine.Frames;
-using Engine.Maths;
-using Engine.Text;
+using Engine.Objects;
 using Engine.UI;
+using Engine.UI.Graphics;
 using PDLX.Content.Art.Icons;
 using PDLX.Desktop.Drawing;
 using PDLX.Desktop.Window;
@@ -24,7 +23,7 @@ public sealed class FrameBenchmark : IBenchmark
         using var window = new GameWindow("Benchmark");
         using var world = new World();
         using var ui = new UiRenderer(_ => 0);
-        world.Layers.Add(new BusyScreen(world.Text));
+        BuildBusyScreen(world.Scenes.Persistent);
 
         var times = new double[Frames];
         var allocatedBefore = 0L;
@@ -49,24 +48,31 @@ public sealed class FrameBenchmark : IBenchmark
         return Task.CompletedTask;
     }
 
-    /// <summary>600 pictures and 1,500 letters, as a full screen of the game has them.</summary>
-    private sealed class BusyScreen(ITextEngine text) : IScreenLayer
+    /// <summary>600 pictures and 1,500 letters, as a full screen of the game has them. Every tenth picture moves.</summary>
+    private static void BuildBusyScreen(Scene scene)
     {
-        private const int Pictures = 600;
-        private const int Labels = 100;
-
-        private static readonly TextStyle Style = new() { Size = 14f, IsRich = false };
-
-        private readonly IconSprite[] icons = [.. GameIcons.All.Take(30)];
-
-        public int Order => 0;
-
-        public void Paint(Painter painter)
+        var canvas = scene.CreateUi("Canvas");
+        canvas.AddComponent<Canvas>();
+        var icons = GameIcons.All.Take(30).ToArray();
+        for (var i = 0; i < 600; i++)
         {
-            for (var i = 0; i < Pictures; i++)
-                painter.Draw(icons[i % icons.Length], new Rect(i % 40 * 32f, i / 40 * 48f, 24f, 24f), Color.White);
-            for (var i = 0; i < Labels; i++)
-                painter.Draw(text.Lay("Quarter mile 12", Style, new Vector2(200f, 20f)), new Vector2(i % 10 * 128f, 700f - (i / 10 * 70f)), Color.White);
+            var picture = SceneObject.CreateUi("Picture", canvas);
+            picture.Rect.Place(Vector2.Zero, new Vector2(i % 40 * 32f, i / 40 * 48f), new Vector2(24f));
+            picture.AddComponent(new Image { Sprite = icons[i % icons.Length] });
+            if (i % 10 == 0)
+                picture.AddComponent<Swaying>();
         }
+
+        for (var i = 0; i < 100; i++)
+        {
+            var label = SceneObject.CreateUi("Label", canvas);
+            label.Rect.Place(Vector2.Zero, new Vector2(i % 10 * 128f, i / 10 * 70f), new Vector2(128f, 20f));
+            label.AddComponent(new Label { Text = "Quarter mile 12", FontSize = 14f });
+        }
+    }
+
+    private sealed class Swaying : Component
+    {
+        protected override void Update() => Transform.LocalEulerAngles = new Vector3(0f, 0f, 10f * (float)Math.Sin(World.Clock.Time));
     }
 }

@@ -18,6 +18,7 @@ internal sealed class GameLoop : IDisposable
     private readonly LaunchOptions options;
     private readonly PictureRenderer pictures;
     private readonly UiRenderer ui;
+    private readonly MemoryWatch memory = new();
 
     public GameLoop(GameWindow window, World world, LaunchOptions options)
     {
@@ -59,6 +60,8 @@ internal sealed class GameLoop : IDisposable
 
         var elapsed = frameWatch.Elapsed;
         frameWatch.Restart();
+        if (memory.HasRunLow())
+            world.ReportLowMemory();
         world.RunFrame(elapsed.TotalSeconds);
 
         window.BeginPicture();

@@ -1,5 +1,6 @@
-using System.Globalization;
 using Engine.Preferences;
+using Lattix.Startup;
+using Lattix.Support;
 using PDLX.Content.Art.Icons;
 using PDLX.Content.Scenes;
 using PDLX.Content.Sounds;
@@ -13,7 +14,6 @@ internal static class Program
 {
     private static int Main(string[] arguments)
     {
-        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         try
         {
             Run(LaunchOptions.Parse(arguments), arguments);
@@ -36,6 +36,8 @@ internal static class Program
         using var window = new GameWindow("Ember Flats Raceway", options.Size.Width, options.Size.Height);
         var platform = new DesktopPlatform(window, options.Environment, arguments);
         using var world = new World(platform, new FilePreferenceStore(Path.Combine(platform.PersistentDataPath, "preferences.json")));
+        LoadHooks.Run();
+        IssueManager.Instance.Initialize();
         GameIcons.AddTo(world.Text.Library);
         SceneList.Register(world.Scenes);
         SoundLibrary.Register(world.Content);

@@ -58,6 +58,9 @@ public sealed class World : IDisposable
 
     public event Action? Quitting;
 
+    /// <summary>The machine is short of memory: let go what can be made again.</summary>
+    public event Action? MemoryRanLow;
+
     /// <summary>The world that runs in this process; for code that no scene object holds.</summary>
     public static World Current => current ?? throw new InvalidOperationException("No world is running.");
 
@@ -181,6 +184,8 @@ public sealed class World : IDisposable
         FocusChanged?.Invoke(focused);
         Lifecycle.Broadcast(component => component.OnFocusChanged(focused));
     }
+
+    public void ReportLowMemory() => MemoryRanLow?.Invoke();
 
     public void RequestQuit() => IsQuitRequested = true;
 

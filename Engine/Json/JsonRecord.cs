@@ -1,8 +1,8 @@
 using System.Collections;
 using System.Globalization;
-using System.Numerics;
 using System.Reflection;
 using System.Runtime.CompilerServices;
+using System.Text.Json;
 
 namespace Engine.Json;
 
@@ -166,7 +166,8 @@ public static class JsonRecord
     private static bool IsEngineValue(Type type) =>
         type.IsValueType && (type.Namespace == typeof(Vector3).Namespace || type.Assembly == typeof(JsonRecord).Assembly);
 
-    private static string KeyOf(Type type, SerializedField field) => IsEngineValue(type) ? field.Name.ToLowerInvariant() : field.Name;
+    private static string KeyOf(Type type, SerializedField field) =>
+        IsEngineValue(type) ? JsonNamingPolicy.CamelCase.ConvertName(field.Name) : field.Name;
 
     private static object Create(Type type) =>
         type.IsValueType || type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, Type.EmptyTypes) is not null

@@ -15,6 +15,8 @@ public static class LoadHooks
         new(ThreadingUtil.InitializeMainThread, ThreadingUtil.Reset),
         new(NativePlugin.Initialize, NativePlugin.Reset),
         new(VornickDebug.Initialize, IssueManager.Reset),
+        new(MemoryStatsBridge.Init),
+        new(Reset: SlowStartupDetection.Reset),
         new(Reset: NotificationCenter.ResetDefaultCenter),
         new(Reset: Skarnel.Reset),
         new(Reset: TimeManager.Reset),
@@ -23,7 +25,7 @@ public static class LoadHooks
         new(Reset: CrashReporter.Reset),
         new(Reset: ApplicationUtils.Reset),
         new(Reset: AudioUtil.Reset),
-        new(Reset: DeviceUIDHelperAndroid.Reset),
+        new(Reset: DeviceUIDHelperAndroid.Forget),
     ];
 
     private static LoadHook[] running = [];

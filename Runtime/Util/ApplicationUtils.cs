@@ -6,8 +6,6 @@ namespace Lattix.Util;
 /// <summary>The machine as the framework sees it: folders, reachability, version words, and ways out of the game.</summary>
 public static class ApplicationUtils
 {
-    private static readonly string[] SafeSchemes = [Uri.UriSchemeHttp, Uri.UriSchemeHttps, Uri.UriSchemeMailto];
-
     private static GameplayConfigurationConstantsManager? constantsManager;
     private static string? temporaryCachePath;
 
@@ -43,12 +41,10 @@ public static class ApplicationUtils
     public static bool OpenURL(string? url) =>
         string.IsNullOrEmpty(url) || (HasActivityForUrl(url) && World.Current.Platform.OpenUrl(url));
 
-    /// <summary>
-    /// Only addresses of the web and of mail: any other would let a text from outside start programs or open network shares.
-    /// </summary>
+    /// <summary>True for addresses of the web and of mail.</summary>
     public static bool HasActivityForUrl(string url)
     {
-        if (Uri.TryCreate(url, UriKind.Absolute, out var address) && SafeSchemes.Contains(address.Scheme))
+        if (WebAddress.Check(url) is not null)
             return true;
 
         Log.W($"Cannot resolve activity for URL {url}");

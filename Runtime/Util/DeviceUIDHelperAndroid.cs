@@ -75,7 +75,8 @@ public static class DeviceUIDHelperAndroid
         }
     }
 
-    internal static void Reset() => lookup = null;
+    /// <summary>Lets the next request look again.</summary>
+    public static void Forget() => lookup = null;
 
     private static DeviceUID Find(string devID)
     {

@@ -57,7 +57,7 @@ public static class EvaluatorFunctions
     private static Dictionary<string, FunctionProperties> CreateBuiltIns()
     {
         var functions = new Dictionary<string, FunctionProperties>();
-        Add("@rand", static () => (double)Random.Shared.NextSingle(), constant: false);
+        Add("@rand", static () => (double)SeededRandom.Shared.NextSingle(), constant: false);
         AddOne("@abs", Math.Abs);
         AddOne("@floor", Math.Floor);
         AddOne("@ceil", Math.Ceiling);

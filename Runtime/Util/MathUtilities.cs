@@ -26,8 +26,8 @@ public static partial class MathUtilities
             float u, v, square;
             do
             {
-                u = (2f * Random.Shared.NextSingle()) - 1f;
-                v = (2f * Random.Shared.NextSingle()) - 1f;
+                u = (2f * SeededRandom.Shared.NextSingle()) - 1f;
+                v = (2f * SeededRandom.Shared.NextSingle()) - 1f;
                 square = (u * u) + (v * v);
             }
             while (square is <= 0f or >= 1f);
@@ -136,5 +136,5 @@ public static partial class MathUtilities
 
     public static bool IsInfinity(Vector3 v) => VectorUtilities.IsInfinity(v);
 
-    internal static bool IsApproximatelyZero(float value) => MathF.Abs(value) < 8f * float.Epsilon;
+    internal static bool IsApproximatelyZero(float value) => value.IsCloseTo(0f);
 }
