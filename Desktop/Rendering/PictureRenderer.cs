@@ -77,14 +77,9 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
     {
         var target = TextureTable.TargetOf(texture);
         target.Bind();
-        var bytes = new byte[target.Width * target.Height * 4];
-        Gpu.Gl.ReadPixels<byte>(0, 0, (uint)target.Width, (uint)target.Height, PixelFormat.Rgba, PixelType.UnsignedByte, bytes);
-        var row = target.Width * 4;
-        var upright = new byte[bytes.Length];
-        for (var y = 0; y < target.Height; y++)
-            bytes.AsSpan(y * row, row).CopyTo(upright.AsSpan((target.Height - 1 - y) * row));
+        var pixels = Gpu.ReadPixels(target.Width, target.Height);
         Gpu.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-        return new TexturePixels(target.Width, target.Height, upright);
+        return pixels;
     }
 
     /// <summary>The driver's number of a texture, for the UI.</summary>
