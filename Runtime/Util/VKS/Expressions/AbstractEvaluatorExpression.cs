@@ -42,7 +42,7 @@ public abstract class AbstractEvaluatorExpression<T> : ITypedEvaluatorExpression
 
     private T? GetValueAndCount(ref EvaluatorVariables? context)
     {
-        if (++evaluations == FormulaCompiler.WorthwhileEvaluations)
+        if (++evaluations == FormulaCompiler.WorthwhileEvaluations && !IsConstant)
             FormulaCompiler.CompileInBackground(this, result => compiled = result);
         return GetValue(ref context);
     }
