@@ -2,6 +2,7 @@ using Engine.Drawing;
 using Engine.Objects;
 using Engine.Text;
 using Engine.UI;
+using PDLX.Content.Art;
 using PDLX.Content.Art.Icons;
 
 namespace PDLX.Content.Scenes.Development;
@@ -59,6 +60,7 @@ public sealed class IconSheet : Component, IScreenLayer
 
         for (var i = 0; i < Lines.Length; i++)
             painter.Draw(World.Text.Lay(Lines[i], Line, new Vector2(900f, 40f)), new Vector2(32f, 90f - (i * 36f)), Chalk);
+        painter.Draw(ProgramIcon.Sprite, new Rect(250f, 112f, 64f, 64f), Color.White);
         painter.Fill(new Rect(330f, 128f, 260f, 14f), Color.FromHex(0xFFC53A), Color.FromHex(0xFF8A1F));
         painter.Draw(World.Text.Lay("1,250 / 2,000 with a rim", Rimmed, new Vector2(300f, 30f)), new Vector2(350f, 145f), Chalk, Rim);
         painter.Draw(World.Text.Lay("142", Hero, new Vector2(400f, 150f)), new Vector2(960f, 150f), Chalk, Chrome);
