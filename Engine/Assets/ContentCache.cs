@@ -20,13 +20,7 @@ public sealed class ContentCache(string folder)
 
     public bool Contains(ContentBundle bundle) => File.Exists(PathOf(bundle));
 
-    /// <summary>The bundle's bytes. Reading counts as use.</summary>
-    public Stream Open(ContentBundle bundle)
-    {
-        var path = PathOf(bundle);
-        File.SetLastAccessTimeUtc(path, DateTime.UtcNow);
-        return File.OpenRead(path);
-    }
+    public Stream Open(ContentBundle bundle) => File.OpenRead(PathOf(bundle));
 
     public void Clear()
     {
@@ -43,6 +37,9 @@ public sealed class ContentCache(string folder)
                 file.Delete();
         }
     }
+
+    /// <summary>Not every disk notes by itself when a file was read.</summary>
+    internal void MarkUsed(ContentBundle bundle) => File.SetLastAccessTimeUtc(PathOf(bundle), DateTime.UtcNow);
 
     /// <exception cref="InvalidDataException">The bytes are not those that the catalogue announced.</exception>
     internal async Task StoreAsync(ContentBundle bundle, Stream source, DownloadProgress progress)

@@ -54,6 +54,9 @@ public sealed class ContentDownloads
             await using var body = await response.EnsureSuccessStatusCode().Content.ReadAsStreamAsync();
             await Cache.StoreAsync(bundle, body, progress);
         }
+
+        foreach (var bundle in Catalog?.FindBundles(keys) ?? [])
+            Cache.MarkUsed(bundle);
     }
 
     internal async Task<object> FetchAsync(ContentLocation location) =>

@@ -25,8 +25,6 @@ public sealed class ContentSystem
     /// <summary>Awaited with the address before every load, size query and download. Tests hold content back here or let it fail.</summary>
     public Func<string, Task>? BeforeLoad { get; set; }
 
-    public IEnumerable<string> Addresses => entries.Keys.Concat(scenes.Keys);
-
     internal IEnumerable<object> LoadedAssets =>
         entries.Values.SelectMany(kinds => kinds).Select(entry => entry.Loaded).OfType<object>();
 

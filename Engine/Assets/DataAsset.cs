@@ -11,15 +11,18 @@ public abstract class DataAsset : IDestructible, INamedObject
             World.Current.Assets.Add(this);
     }
 
+    /// <summary>By which others find it; what players read is a setting of its own.</summary>
     [NotSerialized]
-    public string Name { get; set; } = "";
+    public string AssetName { get; set; } = "";
+
+    string INamedObject.Name => AssetName;
 
     public bool IsDestroyed { get; private set; }
 
     /// <summary>A new one that is ready for use.</summary>
     public static T Create<T>(string name = "") where T : DataAsset, new()
     {
-        var asset = new T { Name = name };
+        var asset = new T { AssetName = name };
         asset.FinishLoading();
         return asset;
     }
@@ -34,7 +37,7 @@ public abstract class DataAsset : IDestructible, INamedObject
             World.Current.Assets.Remove(this);
     }
 
-    public override string ToString() => Name;
+    public override string ToString() => AssetName;
 
     /// <summary>The settings are in place.</summary>
     protected virtual void OnLoaded() { }

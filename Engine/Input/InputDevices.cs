@@ -137,7 +137,10 @@ public sealed class InputDevices
 
     private void Follow(Touch now)
     {
-        var place = touches.FindIndex(touch => touch.Id == now.Id);
+        var place = touches.Count - 1;
+        while (place >= 0 && touches[place].Id != now.Id)
+            place--;
+
         var before = place >= 0 ? touches[place] : new TouchState(now.Id, now.Position);
         if (!now.IsPressed)
             ignored.Remove(now.Id);

@@ -136,5 +136,5 @@ public static partial class MathUtilities
 
     public static bool IsInfinity(Vector3 v) => VectorUtilities.IsInfinity(v);
 
-    internal static bool IsApproximatelyZero(float value) => MathF.Abs(value) < 8f * float.Epsilon;
+    internal static bool IsApproximatelyZero(float value) => value.IsCloseTo(0f);
 }

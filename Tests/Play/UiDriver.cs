@@ -94,6 +94,17 @@ public sealed class UiDriver(TestWorld test)
     public void WaitFor(Animator animator, string state) =>
         WaitUntil(() => animator.State == state, $"'{animator.Name}' to come to '{state}' (it is in '{animator.State}')");
 
+    /// <summary>Lets the game run until a clip of the animator calls a method.</summary>
+    public void WaitForCall(Animator animator, string method)
+    {
+        var isCalled = false;
+        void Hear(string name) => isCalled |= name == method;
+
+        animator.Called += Hear;
+        WaitUntil(() => isCalled, $"'{animator.Name}' to call '{method}' (it is in '{animator.State}')");
+        animator.Called -= Hear;
+    }
+
     public void WaitUntil(Func<bool> isMet, string what)
     {
         for (var frames = 0; !isMet(); frames++)

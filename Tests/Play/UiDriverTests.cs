@@ -41,6 +41,7 @@ public sealed class UiDriverTests : IDisposable
         player.PressKey(Key.Enter);
         player.Drag("Card", onto: "Slot");
         door.SetTrigger("Open");
+        player.WaitForCall(door, nameof(Door.OnOpened));
         player.WaitFor(door, "Opened");
 
         Assert.Equal(["race", "name Ember", "down", "begin", "up", "drop Card", "end"], log);

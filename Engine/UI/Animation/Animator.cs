@@ -9,6 +9,9 @@ public sealed class Animator : Component
     private readonly Dictionary<string, float> parameters = [];
     private PlayingState? playing;
 
+    /// <summary>Raised after a clip has called a method, with the method's name.</summary>
+    public event Action<string>? Called;
+
     public AnimationController? Controller { get; set; }
 
     public float Speed { get; set; } = 1f;
@@ -82,6 +85,8 @@ public sealed class Animator : Component
     }
 
     protected internal override void Update() => Advance(UsesUnscaledTime ? Clock.UnscaledDeltaTime : Clock.DeltaTime);
+
+    internal void ReportCall(string method) => Called?.Invoke(method);
 
     private void Take(AnimationTransition transition)
     {

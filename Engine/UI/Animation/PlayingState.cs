@@ -90,16 +90,19 @@ internal sealed class PlayingState
             var due = Events[nextEvent++];
             try
             {
-                if (animator.SceneObject.SendMessage(due.Method, due.Argument))
-                    called.Add(due.Method);
-                else
+                if (!animator.SceneObject.SendMessage(due.Method, due.Argument))
+                {
                     EngineLog.Warning($"'{animator.Name}' has no method '{due.Method}' for its state '{State.Name}'.", animator);
+                    continue;
+                }
             }
             catch (Exception)
             {
                 // It stands in the log already, and the animation goes on.
-                called.Add(due.Method);
             }
+
+            called.Add(due.Method);
+            animator.ReportCall(due.Method);
         }
     }
 

@@ -39,6 +39,9 @@ public abstract class Graphic : UiComponent
 
     internal GraphicView View => view ??= new GraphicView(this);
 
+    /// <summary>What was painted stays right when the rectangle merely moves.</summary>
+    internal virtual bool MovesWithPlace => true;
+
     /// <summary>How far the graphic reaches over its rectangle, in units.</summary>
     protected virtual float Overhang => 0f;
 

@@ -9,9 +9,12 @@ internal sealed class GraphicView(Graphic graphic)
     private readonly PaintedQuads painted = new();
     private IAtlas? atlas;
     private int atlasGeneration;
-    private int placeVersion;
     private int materialVersion;
     private Color tint;
+    private Vector2 size;
+    private Matrix3x2 place;
+    private int placeVersion;
+    private bool isMoving;
     private int culledAtPlace;
     private int culledAtShape;
 
@@ -63,9 +66,7 @@ internal sealed class GraphicView(Graphic graphic)
         if (shownTint.A <= 0f || renderer.IsCulled)
             return;
 
-        if (IsStale(painter.Atlas, shownTint))
-            Paint(painter.Atlas, canvas, shownTint, recorder);
-
+        Refresh(painter.Atlas, canvas, shownTint, recorder);
         painter.Clip = Graphic.IsMaskable ? Mask?.Shape : null;
         if (canvas.Mode == CanvasMode.Overlay)
             painted.AddTo(painter);
@@ -73,18 +74,33 @@ internal sealed class GraphicView(Graphic graphic)
             painted.AddProjectedTo(painter, canvas.ToClipSpace, canvas.WindowSize);
     }
 
-    private bool IsStale(IAtlas nowAtlas, in Color nowTint) =>
-        Graphic.IsDirty || placeVersion != Graphic.Rect.PlaceVersion || tint != nowTint
-        || atlas != nowAtlas || atlasGeneration != nowAtlas.Generation || materialVersion != (Graphic.Material?.Values.Version ?? 0);
-
-    private void Paint(IAtlas nowAtlas, Canvas canvas, in Color nowTint, QuadRecorder recorder)
+    private void Refresh(IAtlas nowAtlas, Canvas canvas, in Color nowTint, QuadRecorder recorder)
     {
+        var hasMoved = placeVersion != Graphic.Rect.PlaceVersion;
+        var isStale = Graphic.IsDirty || tint != nowTint || atlas != nowAtlas || atlasGeneration != nowAtlas.Generation
+            || materialVersion != (Graphic.Material?.Values.Version ?? 0);
+        if (!hasMoved && !isStale && !isMoving)
+            return;
+
+        var (placeBefore, placeNow) = (place, canvas.ToPixels(Graphic.Rect));
+        (place, placeVersion) = (placeNow, Graphic.Rect.PlaceVersion);
+
+        // Letters stand on whole pixels, which would make them tremble on their way. While a graphic moves, its quads glide
+        // along with it; when it has come to rest it is painted once more.
+        isMoving = hasMoved && !isStale && Graphic.MovesWithPlace && size == Graphic.Rect.Size && IsShift(placeBefore, placeNow);
+        if (isMoving)
+        {
+            painted.Move(placeNow.Translation - placeBefore.Translation);
+            return;
+        }
+
+        size = Graphic.Rect.Size;
         Graphic.IsDirty = false;
         (atlas, atlasGeneration, tint) = (nowAtlas, nowAtlas.Generation, nowTint);
         materialVersion = Graphic.Material?.Values.Version ?? 0;
-
-        var toCanvas = canvas.ToPixels(Graphic.Rect);
-        placeVersion = Graphic.Rect.PlaceVersion;
-        recorder.Record(Graphic, nowAtlas, toCanvas, canvas.ScaleFactor, nowTint, painted);
+        recorder.Record(Graphic, nowAtlas, placeNow, canvas.ScaleFactor, nowTint, painted);
     }
+
+    private static bool IsShift(in Matrix3x2 before, in Matrix3x2 now) =>
+        before.M11 == now.M11 && before.M12 == now.M12 && before.M21 == now.M21 && before.M22 == now.M22;
 }

@@ -22,6 +22,12 @@ internal sealed class PaintedQuads
             runs.Add((list.Commands[i].QuadCount, list.Commands[i].Page, list.Commands[i].Texture));
     }
 
+    public void Move(Vector2 way)
+    {
+        foreach (ref var vertex in vertices.AsSpan(0, count))
+            vertex.Position += way;
+    }
+
     /// <summary>Hands all quads on, with the clip that the receiver has set.</summary>
     public void AddTo(Painter painter)
     {

@@ -27,6 +27,8 @@ public sealed class SpriteBatch : Graphic
 
     public int Count { get; private set; }
 
+    internal override bool MovesWithPlace => false;
+
     public ReadOnlySpan<SpriteParticle> Particles => particles.AsSpan(0, Count);
 
     /// <summary>Shows exactly these from now on.</summary>

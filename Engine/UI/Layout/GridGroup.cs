@@ -29,17 +29,17 @@ public sealed class GridGroup : LayoutGroup
 
         // Without a fixed count a grid would like to be about as wide as high, and can do with one column.
         return Constraint == GridConstraint.Flexible
-            ? (Extent(axis, 1), Extent(axis, (int)MathF.Ceiling(MathF.Sqrt(Children.Count))), -1f)
+            ? (Extent(axis, 1), Extent(axis, (int)MathF.Ceiling(MathF.Sqrt(Children.Length))), -1f)
             : (Extent(axis, Columns), Extent(axis, Columns), -1f);
     }
 
     protected override void Arrange(Axis axis)
     {
         var columns = Columns;
-        var used = axis == Axis.Horizontal ? Math.Min(columns, Children.Count) : RowsFor(columns);
+        var used = axis == Axis.Horizontal ? Math.Min(columns, Children.Length) : RowsFor(columns);
         var start = (axis == Axis.Horizontal ? Padding.Left : Padding.Top)
             + ((Rect.Size.Along(axis) - Extent(axis, used)) * AlignmentShare.Along(axis));
-        for (var i = 0; i < Children.Count; i++)
+        for (var i = 0; i < Children.Length; i++)
         {
             var place = axis == Axis.Horizontal ? i % columns : i / columns;
             Children[i].PlaceFromEdge(axis, start + (place * (CellSize + Spacing).Along(axis)), CellSize.Along(axis));
@@ -49,7 +49,7 @@ public sealed class GridGroup : LayoutGroup
     private int Columns => Constraint switch
     {
         GridConstraint.FixedColumnCount => ConstraintCount,
-        GridConstraint.FixedRowCount => Math.Max(1, (Children.Count + ConstraintCount - 1) / ConstraintCount),
+        GridConstraint.FixedRowCount => Math.Max(1, (Children.Length + ConstraintCount - 1) / ConstraintCount),
         _ => ColumnsThatFit,
     };
 
@@ -59,11 +59,11 @@ public sealed class GridGroup : LayoutGroup
         {
             var step = CellSize.X + Spacing.X;
             // The small addition keeps a grid of exactly n cells from losing one to rounding.
-            return step <= 0f ? Math.Max(Children.Count, 1) : Math.Max(1, (int)((Rect.Size.X - Padding.Horizontal + Spacing.X + 0.001f) / step));
+            return step <= 0f ? Math.Max(Children.Length, 1) : Math.Max(1, (int)((Rect.Size.X - Padding.Horizontal + Spacing.X + 0.001f) / step));
         }
     }
 
-    private int RowsFor(int columns) => (Children.Count + columns - 1) / columns;
+    private int RowsFor(int columns) => (Children.Length + columns - 1) / columns;
 
     private float Extent(Axis axis, int cells) =>
         (axis == Axis.Horizontal ? Padding.Horizontal : Padding.Vertical)

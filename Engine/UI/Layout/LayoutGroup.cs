@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Engine.UI.Layout;
 
 /// <summary>Room inside the edges of a group, in whole units.</summary>
@@ -49,7 +51,7 @@ public abstract class LayoutGroup : UiComponent, ILayoutElement, ILayoutControll
     public float FlexibleHeight => flexible.Y;
 
     /// <summary>Those that take part, as of the running layout.</summary>
-    protected IReadOnlyList<RectTransform> Children => children;
+    protected ReadOnlySpan<RectTransform> Children => CollectionsMarshal.AsSpan(children);
 
     /// <summary>0 for the left or upper end, 1 for the other one.</summary>
     protected Vector2 AlignmentShare => new((int)ChildAlignment % 3 * 0.5f, (int)ChildAlignment / 3 * 0.5f);

@@ -2,40 +2,26 @@ namespace Engine.UI.Layout;
 
 /// <summary>
 /// Renews layouts: first all widths, then all heights, because a text is as high as its width makes it. Wishes are asked
-/// from the children upwards, sizes are handed from the parents downwards.
+/// from the children upwards, sizes are handed from the parents downwards. Parts in which nothing has changed keep both.
 /// </summary>
 public static class LayoutPass
 {
-    /// <summary>The rectangles being laid out, parents before children. A layout within a layout uses the room behind them.</summary>
-    private static readonly List<RectTransform> Rects = [];
-
     /// <summary>Lays out a subtree at once, so that its sizes can be read on the next line.</summary>
     public static void RebuildLayout(this RectTransform root)
     {
-        var start = Rects.Count;
-        try
-        {
-            Collect(root);
-            CalculateAndArrange(start, Axis.Horizontal);
-            CalculateAndArrange(start, Axis.Vertical);
-            for (var i = start; i < Rects.Count; i++)
-                Rects[i].ArrangedVersion = Rects[i].LayoutVersion;
-        }
-        finally
-        {
-            Rects.RemoveRange(start, Rects.Count - start);
-        }
+        root.ArrangedVersion = -1;
+        Rebuild(root);
     }
 
     /// <summary>Lays out what has changed since the last time.</summary>
     internal static void Update(RectTransform root)
     {
-        if (root.ArrangedVersion == root.LayoutVersion || !root.SceneObject.IsActive)
+        if (!NeedsLayout(root) || !root.SceneObject.IsActive)
             return;
 
         if (IsController(root))
         {
-            root.RebuildLayout();
+            Rebuild(root);
             return;
         }
 
@@ -48,6 +34,16 @@ public static class LayoutPass
         root.ArrangedVersion = root.LayoutVersion;
     }
 
+    private static void Rebuild(RectTransform root)
+    {
+        Calculate(root, Axis.Horizontal);
+        Arrange(root, Axis.Horizontal);
+        Calculate(root, Axis.Vertical);
+        Arrange(root, Axis.Vertical);
+    }
+
+    private static bool NeedsLayout(RectTransform rect) => rect.ArrangedVersion != rect.LayoutVersion;
+
     private static bool IsController(RectTransform rect)
     {
         foreach (var component in rect.SceneObject.ComponentList)
@@ -59,35 +55,17 @@ public static class LayoutPass
         return false;
     }
 
-    private static void Collect(RectTransform rect)
+    private static void Calculate(RectTransform rect, Axis axis)
     {
-        Rects.Add(rect);
         foreach (var child in rect.SceneObject.ChildList)
         {
-            if (child.IsActive && child.Transform is RectTransform inner)
-                Collect(inner);
+            if (child.IsActive && child.Transform is RectTransform inner && NeedsLayout(inner))
+                Calculate(inner, axis);
         }
-    }
 
-    private static void CalculateAndArrange(int start, Axis axis)
-    {
-        var end = Rects.Count;
-        for (var i = end - 1; i >= start; i--)
-            Calculate(Rects[i].SceneObject.ComponentList, axis);
-
-        for (var i = start; i < end; i++)
+        foreach (var component in rect.SceneObject.ComponentList)
         {
-            var components = Rects[i].SceneObject.ComponentList;
-            Arrange(components, axis, onlySelf: true);
-            Arrange(components, axis, onlySelf: false);
-        }
-    }
-
-    private static void Calculate(List<Component> components, Axis axis)
-    {
-        for (var i = 0; i < components.Count; i++)
-        {
-            if (components[i] is not ILayoutElement element || !components[i].IsEnabled)
+            if (component is not ILayoutElement element || !component.IsEnabled)
                 continue;
 
             if (axis == Axis.Horizontal)
@@ -97,11 +75,26 @@ public static class LayoutPass
         }
     }
 
+    /// <summary>A child that gets another size by this needs a layout from then on, and has its turn here as well.</summary>
+    private static void Arrange(RectTransform rect, Axis axis)
+    {
+        Arrange(rect.SceneObject.ComponentList, axis, onlySelf: true);
+        Arrange(rect.SceneObject.ComponentList, axis, onlySelf: false);
+        foreach (var child in rect.SceneObject.ChildList)
+        {
+            if (child.IsActive && child.Transform is RectTransform inner && NeedsLayout(inner))
+                Arrange(inner, axis);
+        }
+
+        if (axis == Axis.Vertical)
+            rect.ArrangedVersion = rect.LayoutVersion;
+    }
+
     private static void Arrange(List<Component> components, Axis axis, bool onlySelf)
     {
-        for (var i = 0; i < components.Count; i++)
+        foreach (var component in components)
         {
-            if (components[i] is not ILayoutController controller || !components[i].IsEnabled || controller is ILayoutSelfController != onlySelf)
+            if (component is not ILayoutController controller || !component.IsEnabled || controller is ILayoutSelfController != onlySelf)
                 continue;
 
             if (axis == Axis.Horizontal)

@@ -41,8 +41,8 @@ public abstract class LinearGroup : LayoutGroup
                 : (Math.Max(min, wish.Min), Math.Max(preferred, wish.Preferred), Math.Max(flexible, wish.Flexible));
         }
 
-        if (axis == Direction && Children.Count > 1)
-            padding += Spacing * (Children.Count - 1);
+        if (axis == Direction && Children.Length > 1)
+            padding += Spacing * (Children.Length - 1);
         return (min + padding, Math.Max(min, preferred) + padding, flexible);
     }
 

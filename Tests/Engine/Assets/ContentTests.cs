@@ -117,6 +117,8 @@ public class ContentTests
         Assert.NotNull(Finish(content.LoadAsync<TextAsset>("day")).Result);
         Assert.Equal(["http://release/catalog", "http://release/strip", "http://release/strip"], server.Asked);
 
+        content.Downloads.Cache.RemoveUnused(TimeSpan.FromHours(1));
+        Assert.Equal(bytes.Length, content.Downloads.Cache.OccupiedBytes);
         content.Downloads.Cache.Clear();
         server.Files.Clear();
         Assert.IsType<HttpRequestException>(Finish(content.LoadAsync<TextAsset>("day")).Error);

@@ -27,7 +27,7 @@ public class DataAssetTests
     {
         public bool IsReady { get; private set; }
 
-        protected override void OnLoaded() => IsReady = Name.Length > 0;
+        protected override void OnLoaded() => IsReady = AssetName.Length > 0;
     }
 
     private sealed class Marker : Component;

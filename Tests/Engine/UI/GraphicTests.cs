@@ -32,7 +32,7 @@ public sealed class GraphicTests : IDisposable
         Assert.Equal(new Vector2(690f, 360f), ui.Draw().Vertices[0].Position);
         ui.Root.AddComponent<CanvasGroup>().Alpha = 0.5f;
         Assert.Equal(128u, ui.Draw().Vertices[0].Color >> 24);
-        Assert.Equal(3, spy.Paints);
+        Assert.Equal(2, spy.Paints);
 
         ui.Root.GetComponent<CanvasGroup>()!.Alpha = 0f;
         Assert.Equal(0, ui.Draw().QuadCount);

@@ -1,0 +1,21 @@
+using Engine.Assets;
+using Engine.Injection;
+using Engine.Json;
+
+namespace Lattix.GameData;
+
+/// <summary>Settings that remote configuration can change while the game runs.</summary>
+public abstract class Configuration : DataAsset, IConfigOverrideHandler
+{
+    public virtual bool ReportCachedConfig => false;
+
+    /// <summary>Called once at the end of the start.</summary>
+    public virtual void Initialize(ConfigManager configManager)
+    {
+    }
+
+    /// <summary>Makes the settings known to all services.</summary>
+    public virtual void Install(Container container) => container.AddInstance(GetType(), this);
+
+    public abstract void HandleConfigOverrideCompleted(JsonMap otherConfig);
+}

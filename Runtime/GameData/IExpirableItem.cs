@@ -1,0 +1,30 @@
+namespace Lattix.GameData;
+
+/// <summary>Something that a player has until a certain moment.</summary>
+public interface IExpirableItem : IItem
+{
+    /// <summary>Posted before the player's time with the item changes.</summary>
+    const string ExpirableItemExpirationDateWillChangeNotification = "ExpirableItemExpirationDateWillChange";
+
+    /// <summary>Posted after it has changed.</summary>
+    const string ExpirableItemExpirationDateChangedNotification = "ExpirableItemExpirationDateChanged";
+
+    /// <summary>The item's ID in both notifications.</summary>
+    const string ExpirableItemIDKey = "item";
+
+    const string ExpirationDateKey = "expiration";
+
+    /// <summary>It counts only while the time is known from a server.</summary>
+    bool AccurateTimeRequired { get; }
+
+    string? Name { get; }
+
+    void WillUpdateExpirationDate(DateTime newExpirationDate);
+
+    void DidUpdateExpirationDate(DateTime newExpirationDate);
+
+    /// <summary>When one purchase that begins at the given moment ends.</summary>
+    DateTime CalculateExpirationDate(DateTime startDate);
+}
+
+public interface IExpirableItemDatabase : IItemDatabase<IExpirableItem>;

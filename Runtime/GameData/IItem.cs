@@ -1,0 +1,7 @@
+namespace Lattix.GameData;
+
+/// <summary>Something of the catalogue. Saves, rewards, store contents and remote overrides refer to it by its ID.</summary>
+public interface IItem
+{
+    string ID { get; }
+}
