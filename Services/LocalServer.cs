@@ -7,8 +7,10 @@ namespace PDLX.Services;
 /// Answers for the online services on this machine, over real HTTP. The game goes on using the services' own addresses:
 /// whatever is sent through <see cref="Handler"/> ends here, and nothing leaves the machine.
 /// </summary>
-public sealed class LocalServer : IAsyncDisposable
+public sealed class LocalServer : IDisposable
 {
+    private static readonly TimeSpan ShutdownTimeout = TimeSpan.FromSeconds(1);
+
     private readonly Task<WebApplication> starting;
 
     private LocalServer(Task<WebApplication> starting)
@@ -33,6 +35,7 @@ public sealed class LocalServer : IAsyncDisposable
     {
         var builder = WebApplication.CreateSlimBuilder();
         builder.Logging.ClearProviders();
+        builder.WebHost.UseShutdownTimeout(ShutdownTimeout);
         configure(builder.WebHost);
 
         var app = builder.Build();
@@ -41,10 +44,10 @@ public sealed class LocalServer : IAsyncDisposable
         return app;
     }
 
-    public async ValueTask DisposeAsync()
+    public void Dispose()
     {
         Handler.Dispose();
-        await (await starting).DisposeAsync();
+        Task.Run(async () => await (await starting).DisposeAsync()).Wait();
     }
 
     private sealed class RedirectingHandler(Task<WebApplication> starting) : DelegatingHandler(new SocketsHttpHandler { UseProxy = false })
