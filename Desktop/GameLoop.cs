@@ -69,7 +69,7 @@ internal sealed class GameLoop : IDisposable
         ui.Draw(world.Layers, window.Width, window.Height);
         if (options.PictureFile is { } file && world.Clock.RealTimeSinceStart >= options.PictureAfterSeconds)
         {
-            window.SavePicture(file);
+            PngFile.Write(file, window.ReadPicture());
             world.RequestQuit();
         }
 

@@ -10,7 +10,7 @@ internal sealed record LaunchOptions
 
           --environment  the services to talk to: production unless given, or test
           --scene        starts in this scene and not with the game
-          --size         size of the window, 1280x720 unless given
+          --size         size of the window in pixels
           --picture      saves what the window shows after some seconds (3 unless given), and ends
         """;
 
@@ -19,7 +19,8 @@ internal sealed record LaunchOptions
     /// <summary>None starts the game as players see it.</summary>
     public string? Scene { get; private init; }
 
-    public (int Width, int Height) Size { get; private init; } = (1280, 720);
+    /// <summary>None lets the screen decide.</summary>
+    public (int Width, int Height)? Size { get; private init; }
 
     public string? PictureFile { get; private init; }
 

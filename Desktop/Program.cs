@@ -34,7 +34,10 @@ internal static class Program
 
     private static void Run(LaunchOptions options, string[] arguments)
     {
-        using var window = new GameWindow("Ember Flats Raceway", options.Size.Width, options.Size.Height);
+        using var window = new GameWindow("Ember Flats Raceway", options.Size?.Width ?? 1280, options.Size?.Height ?? 720);
+        if (options.Size is null)
+            window.FitToScreen();
+
         var platform = new DesktopPlatform(window, options.Environment, arguments);
         using var servers = LocalServer.Start(() => ServiceList.Create(platform.ShippedAssetsPath, platform.ServicesPath));
         using var world = new World(platform, new FilePreferenceStore(Path.Combine(platform.PersistentDataPath, "preferences.json")));

@@ -1,4 +1,5 @@
 using Engine.Platform;
+using Engine.Rendering.Materials;
 using PDLX.Desktop.Machine;
 using PDLX.Desktop.Rendering.Device;
 using Raylib_cs;
@@ -67,6 +68,22 @@ public sealed class GameWindow : IScreen, IDisposable
 
     public void ToggleFullScreen() => Raylib.ToggleBorderlessWindowed();
 
+    /// <summary>On a fine screen the same number of pixels is a smaller window; this brings it back to its usual size, in the middle.</summary>
+    public void FitToScreen()
+    {
+        // macOS counts in points, which are as large on every screen.
+        var scale = OperatingSystem.IsMacOS() ? 1f : Raylib.GetWindowScaleDPI().X;
+        if (scale <= 1f)
+            return;
+
+        var monitor = Raylib.GetCurrentMonitor();
+        var screen = new Vector2(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+        var size = Vector2.Min(new Vector2(Width, Height) * scale, screen * 0.9f);
+        var corner = Raylib.GetMonitorPosition(monitor) + ((screen - size) / 2f);
+        Raylib.SetWindowSize((int)size.X, (int)size.Y);
+        Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
+    }
+
     /// <summary>Chooses how long the end of a picture waits for the next one.</summary>
     /// <param name="frameRate">Pictures a second; below 1 as many as the screen shows.</param>
     /// <param name="refreshes">How often the screen refreshes for each picture, so that none is torn; 0 does not wait for it.</param>
@@ -109,15 +126,8 @@ public sealed class GameWindow : IScreen, IDisposable
         IsCloseRequested |= Raylib.WindowShouldClose();
     }
 
-    /// <summary>Writes what the window shows to a PNG file. Call it before the picture ends.</summary>
-    public void SavePicture(string file)
-    {
-        var picture = Raylib.LoadImageFromScreen();
-        var isSaved = Raylib.ExportImage(picture, file);
-        Raylib.UnloadImage(picture);
-        if (!isSaved)
-            throw new IOException($"The picture cannot be written to '{file}'.");
-    }
+    /// <summary>What the window is about to show. Call it before the picture ends.</summary>
+    public TexturePixels ReadPicture() => Gpu.ReadPixels(Width, Height);
 
     public void Dispose() => Raylib.CloseWindow();
 

@@ -37,4 +37,6 @@ public sealed class AssetReference<T> : AssetReference where T : class
     public AssetReference(string? address) : base(address)
     {
     }
+
+    public static implicit operator AssetReference<T>(string? address) => new(address);
 }

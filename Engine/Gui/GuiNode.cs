@@ -34,6 +34,9 @@ internal struct GuiNode
     public bool StretchesWide;
     public bool StretchesHigh;
 
+    /// <summary>Divides a row into this many equal parts; 0 lets its children decide.</summary>
+    public int Columns;
+
     /// <summary>Right after the layout pass.</summary>
     public GuiRect Rect;
 

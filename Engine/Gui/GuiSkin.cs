@@ -18,8 +18,8 @@ public sealed record GuiSkin
     private static readonly TextStyle Pressing = Reading with { Weight = FontWeight.Bold, Lean = Lean, Horizontal = HorizontalAlignment.Center };
 
     // Controls are mostly drawn in half their brightness, which leaves room to tint them; so the fills are light here.
-    private static readonly Color KeyTop = Color.FromHex(0x7A7088);
-    private static readonly Color KeyBottom = Color.FromHex(0x585063);
+    private static readonly Color KeyTop = Color.FromHex(0x6E647C);
+    private static readonly Color KeyBottom = Color.FromHex(0x504859);
 
     private static readonly GuiStyle Field = new()
     {
@@ -40,6 +40,7 @@ public sealed record GuiSkin
         Text = Pressing with { Size = 16f, Horizontal = HorizontalAlignment.Left, Vertical = VerticalAlignment.Top },
         Padding = new GuiEdges(14f, 38f, 14f, 12f),
         Border = new GuiEdges(0f, 4f, 0f, 0f),
+        ContentOffset = new Vector2(4f, 0f),
     };
 
     public GuiStyle Label { get; init; } = new()
@@ -58,7 +59,7 @@ public sealed record GuiSkin
         OnNormal = new GuiStyleState(Color.FromHex(0x150D05), new GuiPlate("button on", Color.FromHex(0xFFC94A), Color.FromHex(0xFFA512)) { Lean = Lean, Foot = 3f, KeepsColor = true }),
         Text = Pressing,
         Margin = GuiEdges.All(5f),
-        Padding = new GuiEdges(14f, 6f, 14f, 8f),
+        Padding = new GuiEdges(6f, 6f, 6f, 8f),
     };
 
     public GuiStyle TextField { get; init; } = Field;

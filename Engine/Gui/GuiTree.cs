@@ -51,12 +51,12 @@ internal sealed class GuiTree(ITextEngine text)
         return index;
     }
 
-    public int BeginGroup(GuiNodeKind kind, GuiStyle? style, GuiLayout asked)
+    public int BeginGroup(GuiNodeKind kind, GuiStyle? style, GuiLayout asked, int columns = 0)
     {
         var index = Take(kind);
         open.Push(index);
         if (isLayout)
-            (nodes[index].Style, nodes[index].Asked, nodes[index].Text) = (style, asked, null);
+            (nodes[index].Style, nodes[index].Asked, nodes[index].Text, nodes[index].Columns) = (style, asked, null, columns);
         return index;
     }
 
@@ -204,6 +204,12 @@ internal sealed class GuiTree(ITextEngine text)
     /// <summary>Children get what they want; too little room is taken from those that can give, too much goes to those that stretch.</summary>
     private void PlaceRowAcross(ref GuiNode row, int index, float x, float width)
     {
+        if (row.Columns > 0)
+        {
+            PlaceCellsAcross(ref row, index, x, width);
+            return;
+        }
+
         var (free, give, stretching, gap) = (width, 0f, 0, 0f);
         for (var child = index + 1; child < row.End; child = nodes[child].End)
         {
@@ -224,6 +230,17 @@ internal sealed class GuiTree(ITextEngine text)
             PlaceAcross(child, x, given);
             x += given;
             gap = nodes[child].Margin.Right;
+        }
+    }
+
+    private void PlaceCellsAcross(ref GuiNode row, int index, float x, float width)
+    {
+        var gap = Math.Max(nodes[index + 1].Margin.Left, nodes[index + 1].Margin.Right);
+        var cell = (width - (gap * (row.Columns - 1))) / row.Columns;
+        for (var child = index + 1; child < row.End; child = nodes[child].End)
+        {
+            PlaceAcross(child, x, cell);
+            x += cell + gap;
         }
     }
 

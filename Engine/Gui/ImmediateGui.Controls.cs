@@ -87,7 +87,7 @@ public sealed partial class ImmediateGui
         using var all = BeginVertical();
         for (var first = 0; first < options.Count; first += columns)
         {
-            using var row = BeginHorizontal();
+            using var row = BeginGroup(GuiNodeKind.Row, null, default, columns);
             for (var option = first; option < Math.Min(first + columns, options.Count); option++)
             {
                 var (id, index) = (NextId(), Open.Tree.AddControl(style, default, options[option]));

@@ -52,7 +52,7 @@ public sealed partial class ImmediateGui
             return text;
         }
 
-        FollowPointer(id, node.Rect, lines, corner, fresh);
+        PlaceCaret(id, node.Rect, lines, corner, fresh);
         if (focus != id || !TakeKeys(lines))
             return text;
 
@@ -68,7 +68,7 @@ public sealed partial class ImmediateGui
     }
 
     /// <summary>A press gives the keyboard and places the caret, dragging selects, a press elsewhere takes the keyboard away.</summary>
-    private void FollowPointer(GuiControlId id, GuiRect area, TextLayout lines, Vector2 corner, TextEditor fresh)
+    private void PlaceCaret(GuiControlId id, GuiRect area, TextLayout lines, Vector2 corner, TextEditor fresh)
     {
         var isPress = Event.Kind == GuiEventKind.PointerDown;
         if (isPress && focus == id && !IsOver(area))

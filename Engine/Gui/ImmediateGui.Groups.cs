@@ -18,13 +18,20 @@ public sealed partial class ImmediateGui
 
         canvas.PushWholeScreen();
         Enter(window, style);
-        if (IsRepaint)
-            PaintWindow(window.Area, title, style);
-        content();
-        var arranged = Leave(area);
-        canvas.PopClip();
-        (pane, caption) = (outer, outerCaption);
-        return arranged;
+        try
+        {
+            if (IsRepaint)
+                PaintWindow(window.Area, title, style);
+            content();
+        }
+        finally
+        {
+            area = Leave(area);
+            canvas.PopClip();
+            (pane, caption) = (outer, outerCaption);
+        }
+
+        return area;
     }
 
     /// <summary>Lets the window be dragged by a part of it.</summary>
@@ -89,10 +96,10 @@ public sealed partial class ImmediateGui
         }
     }
 
-    private GuiGroup BeginGroup(GuiNodeKind kind, GuiStyle? style, GuiLayout layout)
+    private GuiGroup BeginGroup(GuiNodeKind kind, GuiStyle? style, GuiLayout layout, int columns = 0)
     {
         var depth = Open.Tree.Depth;
-        var index = Open.Tree.BeginGroup(kind, style, layout);
+        var index = Open.Tree.BeginGroup(kind, style, layout, columns);
         if (IsRepaint && style is not null)
             PaintBackground(Open.Tree[index].Rect, style, style.Normal);
         return new GuiGroup(this, depth);

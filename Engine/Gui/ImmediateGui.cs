@@ -202,8 +202,12 @@ public sealed partial class ImmediateGui : IScreenLayer
     {
         for (var i = pages.Count - 1; i >= 0; i--)
         {
-            if (pages[i].ShownWindows.FindLast(window => window.Area.Contains(point)) is { } window)
-                return window;
+            var windows = pages[i].ShownWindows;
+            for (var j = windows.Count - 1; j >= 0; j--)
+            {
+                if (windows[j].Area.Contains(point))
+                    return windows[j];
+            }
         }
 
         return null;

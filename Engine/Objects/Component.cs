@@ -5,7 +5,8 @@ namespace Engine.Objects;
 /// <summary>
 /// A part of a scene object. The engine calls it in this order: created (once, when its object is first
 /// active in a scene), enabled, start (before its first update), then every frame; at last disabled and destroyed.
-/// A callback that throws is logged and stops nothing else.
+/// A callback that throws is logged and stops nothing else. One that holds something to give back implements
+/// <see cref="IDisposable"/>: it is disposed when it is destroyed, even if it never ran.
 /// </summary>
 public abstract class Component : IDestructible, INamedObject
 {

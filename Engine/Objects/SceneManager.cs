@@ -23,6 +23,9 @@ public sealed class SceneManager
         Persistent = new Scene(world, "Persistent") { IsLoaded = true };
     }
 
+    /// <summary>Raised when all objects of a scene stand and none of them runs yet.</summary>
+    public event Action<Scene>? SceneEntering;
+
     /// <summary>Raised on the main thread when all objects of a scene stand and have been created.</summary>
     public event Action<Scene, SceneLoadMode>? SceneLoaded;
 
@@ -160,6 +163,7 @@ public sealed class SceneManager
         }
 
         loaded.Add(scene);
+        SceneEntering?.Invoke(scene);
         scene.IsLoaded = true;
         foreach (var root in scene.RootObjects.ToArray())
             root.RefreshActivity();

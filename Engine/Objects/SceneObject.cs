@@ -100,18 +100,20 @@ public sealed class SceneObject : IDestructible, INamedObject
 
     public T AddComponent<T>() where T : Component, new() => AddComponent(new T());
 
-    public T AddComponent<T>(T component) where T : Component
+    /// <param name="prepare">Receives the component in its place before it runs.</param>
+    public T AddComponent<T>(T component, Action<T>? prepare = null) where T : Component
     {
         component.AttachTo(this);
         components.Add(component);
+        prepare?.Invoke(component);
         NotifyTreeChanged();
         Scene?.World.Lifecycle.Refresh(component);
         return component;
     }
 
-    public Component AddComponent(Type type) =>
+    public Component AddComponent(Type type, Action<Component>? prepare = null) =>
         AddComponent((Component)(Activator.CreateInstance(type, nonPublic: true)
-            ?? throw new InvalidOperationException($"{type.Name} cannot be created.")));
+            ?? throw new InvalidOperationException($"{type.Name} cannot be created.")), prepare);
 
     /// <summary>The first component of a class or interface on this object.</summary>
     public T? GetComponent<T>() where T : class
@@ -248,6 +250,8 @@ public sealed class SceneObject : IDestructible, INamedObject
         Scene?.World.Lifecycle.Retire(component);
         component.MarkDestroyed();
         components.Remove(component);
+        if (component is IDisposable)
+            Lifecycle.Guard(component, static c => ((IDisposable)c).Dispose());
         NotifyTreeChanged();
     }
 

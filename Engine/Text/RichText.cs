@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using System.Text;
 using Engine.Drawing;
 
@@ -50,7 +51,7 @@ internal sealed class RichText(TextLibrary library)
     private float boxWidth;
     private int pieceStart;
 
-    public IReadOnlyList<TextPiece> Pieces => pieces;
+    public ReadOnlySpan<TextPiece> Pieces => CollectionsMarshal.AsSpan(pieces);
 
     /// <summary>The characters without tags.</summary>
     public StringBuilder Shown => shown;

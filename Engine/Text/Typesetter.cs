@@ -90,7 +90,7 @@ internal sealed class Typesetter(TextLibrary library)
         fontSize = size;
         letters.Clear();
         rich.Read(text, style, size, box.X);
-        for (var piece = 0; piece < rich.Pieces.Count; piece++)
+        for (var piece = 0; piece < rich.Pieces.Length; piece++)
             AddLetters(piece);
         BreakLines();
     }

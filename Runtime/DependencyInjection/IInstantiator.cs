@@ -8,26 +8,24 @@ namespace Lattix.DependencyInjection;
 /// </summary>
 public interface IInstantiator
 {
-    // From content. The callback receives null when there is no such content or the parent is gone meanwhile.
+    // From content, named by a reference or its address. The result is null when the parent is gone meanwhile.
 
-    void Instantiate(AssetReference assetReference, SceneObject? parent, Action<SceneObject?>? callback);
+    /// <param name="callback">Receives null when there is no such content, too.</param>
+    void Instantiate(AssetReference<SceneObject>? assetReference, SceneObject? parent, Action<SceneObject?>? callback);
 
-    void Instantiate(AssetReference assetReference, Vector3 position, Quaternion rotation, SceneObject? parent, Action<SceneObject?>? callback);
-
-    void Instantiate(AssetReference assetReference, Action<SceneObject?>? callback);
-
-    void Instantiate(string assetReferencePath, SceneObject? parent, Action<SceneObject?>? callback);
-
-    /// <summary>Null when the parent is gone meanwhile.</summary>
-    Task<SceneObject?> InstantiateAsync(AssetReference assetReference, SceneObject? parent, CancellationToken cancellation = default);
+    /// <inheritdoc cref="Instantiate(AssetReference{SceneObject}, SceneObject, Action{SceneObject})"/>
+    void Instantiate(
+        AssetReference<SceneObject>? assetReference, Vector3 position, Quaternion rotation, SceneObject? parent, Action<SceneObject?>? callback);
 
     Task<SceneObject?> InstantiateAsync(
-        AssetReference assetReference, Vector3 position, Quaternion rotation, SceneObject? parent, CancellationToken cancellation = default);
+        AssetReference<SceneObject>? assetReference, SceneObject? parent = null, CancellationToken cancellation = default);
 
-    Task<SceneObject?> InstantiateAsync(AssetReference assetReference, CancellationToken cancellation = default);
-
-    /// <summary>For those who look after the handle themselves: its release destroys the object.</summary>
-    ContentHandle<SceneObject> InstantiateAsync(string address, SceneObject? parent, bool instantiateInWorldSpace);
+    Task<SceneObject?> InstantiateAsync(
+        AssetReference<SceneObject>? assetReference,
+        Vector3 position,
+        Quaternion rotation,
+        SceneObject? parent = null,
+        CancellationToken cancellation = default);
 
     // Copies of something that is there already. A missing or destroyed original is logged and gives null.
 

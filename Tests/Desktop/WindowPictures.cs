@@ -1,15 +1,20 @@
 using Engine.Drawing;
+using Engine.Rendering.Materials;
 using PDLX.Desktop.Drawing;
 using PDLX.Desktop.Window;
-using Raylib_cs;
 
 namespace Tests.Desktop;
 
 /// <summary>What a window showed, for looking at single pixels.</summary>
-/// <param name="Pixels">0xRRGGBB, lowest row first.</param>
-public sealed record WindowPicture(int Width, uint[] Pixels)
+public sealed record WindowPicture(TexturePixels Pixels)
 {
-    public uint At(int x, int y) => Pixels[(y * Width) + x];
+    /// <summary>0xRRGGBB.</summary>
+    /// <param name="y">From the lower edge.</param>
+    public uint At(int x, int y)
+    {
+        var color = Pixels.Bytes.AsSpan((((Pixels.Height - 1 - y) * Pixels.Width) + x) * 4);
+        return ((uint)color[0] << 16) | ((uint)color[1] << 8) | color[2];
+    }
 
     public uint At(Vector2 point) => At((int)point.X, (int)point.Y);
 }
@@ -25,26 +30,9 @@ public static class WindowPictures
 
         window.BeginPicture();
         renderer.Draw(layers, window.Width, window.Height);
-        var picture = window.Read();
+        var picture = new WindowPicture(window.ReadPicture());
         window.EndPicture();
         return picture;
-    }
-
-    /// <summary>Call it before the picture ends.</summary>
-    public static unsafe WindowPicture Read(this GameWindow window)
-    {
-        var (width, height) = (window.Width, window.Height);
-        var image = Raylib.LoadImageFromScreen();
-        var colors = new ReadOnlySpan<Raylib_cs.Color>(image.Data, width * height);
-        var pixels = new uint[width * height];
-        for (var i = 0; i < pixels.Length; i++)
-        {
-            var color = colors[((height - 1 - (i / width)) * width) + (i % width)];
-            pixels[i] = ((uint)color.R << 16) | ((uint)color.G << 8) | color.B;
-        }
-
-        Raylib.UnloadImage(image);
-        return new WindowPicture(width, pixels);
     }
 
     private sealed class TestLayer(Action<Painter> paint) : IScreenLayer

@@ -1,5 +1,6 @@
 using System.Runtime.InteropServices;
 using System.Text;
+using Engine.Rendering.Materials;
 using Silk.NET.OpenGL;
 
 namespace PDLX.Desktop.Rendering.Device;
@@ -13,6 +14,14 @@ internal static unsafe class Gpu
 
     /// <summary>Call once after each window has been opened.</summary>
     public static void Connect() => gl ??= GL.GetApi(FindFunctions());
+
+    /// <summary>Reads what has been drawn where drawing goes now.</summary>
+    public static TexturePixels ReadPixels(int width, int height)
+    {
+        var bytes = new byte[width * height * 4];
+        Gl.ReadPixels<byte>(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, bytes);
+        return new TexturePixels(width, height, bytes).Flipped();
+    }
 
     private static Func<string, nint> FindFunctions()
     {

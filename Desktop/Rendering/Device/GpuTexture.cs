@@ -36,7 +36,7 @@ internal sealed class GpuTexture : GpuResource
         Gl.ActiveTexture(SpareUnit);
         Gl.BindTexture(TextureTarget.Texture2D, Id);
         Gl.TexImage2D<byte>(
-            TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)pixels.Width, (uint)pixels.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, FlipRows(pixels));
+            TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)pixels.Width, (uint)pixels.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels.Flipped().Bytes);
         if (texture.HasMips)
             Gl.GenerateMipmap(TextureTarget.Texture2D);
 
@@ -46,14 +46,5 @@ internal sealed class GpuTexture : GpuResource
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, wrap);
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)near);
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)(texture.HasMips ? GLEnum.LinearMipmapLinear : near));
-    }
-
-    private static byte[] FlipRows(TexturePixels pixels)
-    {
-        var flipped = new byte[pixels.Bytes.Length];
-        var row = pixels.Width * 4;
-        for (var y = 0; y < pixels.Height; y++)
-            pixels.Bytes.AsSpan(y * row, row).CopyTo(flipped.AsSpan((pixels.Height - 1 - y) * row));
-        return flipped;
     }
 }

@@ -43,6 +43,16 @@ public sealed record TexturePixels(int Width, int Height, byte[] Bytes)
 
         return new TexturePixels(width, height, half);
     }
+
+    /// <summary>Top and bottom changed over, as graphics cards see pictures.</summary>
+    public TexturePixels Flipped()
+    {
+        var flipped = new byte[Bytes.Length];
+        var row = Width * 4;
+        for (var y = 0; y < Height; y++)
+            Bytes.AsSpan(y * row, row).CopyTo(flipped.AsSpan((Height - 1 - y) * row));
+        return this with { Bytes = flipped };
+    }
 }
 
 /// <summary>A texture made of pixels that were painted or loaded.</summary>

@@ -221,6 +221,24 @@ public class ImmediateGuiTests
     }
 
     [Fact]
+    public void The_columns_of_a_grid_stand_below_each_other()
+    {
+        using var test = new TestWorld();
+        var chosen = 0;
+        Show(test, gui => gui.Window(1, new GuiRect(0f, 0f, 428f, 200f), "", () =>
+            chosen = gui.SelectionGrid(chosen, ["A", "Longer", "B", "C", "D"], columns: 4)));
+        test.AdvanceFrames(1);
+
+        Click(test, new Vector2(160f, 90f), new Vector2(160f, 90f));
+
+        Assert.Equal(0, chosen);
+        Click(test, new Vector2(160f, 55f), new Vector2(160f, 55f));
+        Assert.Equal(1, chosen);
+        Click(test, new Vector2(60f, 90f), new Vector2(60f, 90f));
+        Assert.Equal(4, chosen);
+    }
+
+    [Fact]
     public void A_slider_without_a_number_is_left_alone()
     {
         using var test = new TestWorld();
