@@ -1,6 +1,6 @@
 namespace Lattix.Startup;
 
-/// <summary>The environment of this run, for services that build addresses and folders from it.</summary>
+/// <summary>The environment as services receive it, which build addresses and folders from it.</summary>
 /// <param name="EnvironmentString">Empty means production.</param>
 /// <param name="EnvironmentStringChar">The first letter, in upper case.</param>
 public sealed record TestEnvironmentInstance(string EnvironmentString, char EnvironmentStringChar)
