@@ -1,0 +1,33 @@
+using PDLX.Content.Art.Cars.Parts;
+
+namespace PDLX.Content.Art.Cars.Kinds;
+
+/// <summary>What all cars of a kind have in common: their shape and what is built onto it. Colours and patterns belong to each car.</summary>
+public abstract class CarKind
+{
+    public abstract BodyShape Shape { get; }
+
+    public required Axle Front { get; init; }
+
+    public required Axle Rear { get; init; }
+
+    /// <summary>How far the body is jacked up over the rear axle.</summary>
+    public float Lift { get; init; }
+
+    /// <summary>How many degrees its nose stands up.</summary>
+    public float Rake { get; init; }
+
+    /// <summary>Where the driver's eyes are.</summary>
+    public required Vector3 Eyes { get; init; }
+
+    /// <summary>Adds everything but the body's own skin and the wheels.</summary>
+    public abstract void AddParts(CarAssembly car);
+
+    /// <summary>Paints windows, gaps and chrome.</summary>
+    public abstract void PaintMask(BodyPictures pictures, BodyCurves curves);
+}
+
+/// <summary>Where the wheels of an axle are, and how large.</summary>
+/// <param name="X">From the middle to the wheel's.</param>
+/// <param name="Z">From the rear axle.</param>
+public readonly record struct Axle(float Z, float X, float Radius, float Width, float RimShare = 0.56f);
