@@ -1,3 +1,5 @@
+using Lattix.GameData;
+using Lattix.Saving.Serialization;
 using Lattix.Util.Time;
 
 namespace Lattix.Startup;
@@ -26,6 +28,9 @@ public static class LoadHooks
         new(Reset: ApplicationUtils.Reset),
         new(Reset: AudioUtil.Reset),
         new(Reset: DeviceUIDHelperAndroid.Forget),
+        new(Reset: PrefabLoader.Reset),
+        new(Reset: Item.ForgetResources),
+        new(Reset: ReflectionSerialization.Reset),
     ];
 
     private static LoadHook[] running = [];
