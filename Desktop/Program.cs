@@ -1,6 +1,7 @@
 using Engine.Preferences;
 using Lattix.Startup;
 using Lattix.Support;
+using PDLX.Content.Art;
 using PDLX.Content.Art.Icons;
 using PDLX.Content.Scenes;
 using PDLX.Content.Sounds;
@@ -36,6 +37,7 @@ internal static class Program
         using var window = new GameWindow("Ember Flats Raceway", options.Size?.Width ?? 1280, options.Size?.Height ?? 720);
         if (options.Size is null)
             window.FitToScreen();
+        window.SetIcon(ProgramIcon.Sprite.ToPixels(pixelsPerUnit: 2f));
 
         var platform = new DesktopPlatform(window, options.Environment, arguments);
         using var world = new World(platform, new FilePreferenceStore(Path.Combine(platform.PersistentDataPath, "preferences.json")));

@@ -34,7 +34,7 @@ internal static class Grading
 
         // The light's own vignette stays under the one that the scene adds.
         var strength = Math.Max(preset.Vignette, vignette.Intensity.Value * 1.6f);
-        data.Vignette = new Vector4(vignette.Center.Value, strength, 0.25f + (vignette.Smoothness.Value * 4f));
+        data.Vignette = new Vector4(vignette.Center.Value, strength, (vignette.Smoothness.Value - 0.2f) * 3f);
         data.VignetteColor = new Vector4(vignette.Color.Value.R, vignette.Color.Value.G, vignette.Color.Value.B, UsualSaturation * (1f + (colors.Saturation.Value / 100f)));
     }
 

@@ -156,12 +156,20 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
     {
         var needsLens = camera.HasEffects && PictureEffects.NeedsLens(world.Effects);
         var isDirect = !needsLens && world.Quality.Current.RenderScale == 1f;
+        var hasSky = camera.Clear == CameraClear.Skybox && world.Look.Sky is not null;
+        if (hasSky)
+            DrawSmallSky(camera, targets, variant);
         if (isDirect)
             BindOutput(output, width, height);
         else
             targets.Colors.Bind();
 
-        DrawScene(camera, variant, RenderQueue.Refracting);
+        Clear(camera);
+        PrepareState();
+        queue.Draw(variant, toQueue: SkyQueue);
+        if (hasSky)
+            LayBehind(targets.SmallSky);
+        queue.Draw(variant, SkyQueue, RenderQueue.Refracting);
         if (isDirect)
             return;
 
@@ -169,11 +177,41 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
         targets.Effects.ApplyLens(targets.Colors, world.Effects, textures.Find(noise));
     }
 
+    /// <summary>A sky has no sharp lines, so a quarter of the pixels serves where every one of them costs.</summary>
+    private void DrawSmallSky(Camera camera, PictureTargets targets, SurfaceVariant variant)
+    {
+        var (view, eye) = (frame.Data.ViewProjection, camera.Transform.Position);
+        frame.DescribeView(view, eye, targets.SmallSky.Width, targets.SmallSky.Height);
+        frame.Upload();
+        targets.SmallSky.Bind();
+        PrepareState();
+        DrawSky(eye, variant);
+        frame.DescribeView(view, eye, targets.SmallSky.Width * 2, targets.SmallSky.Height * 2);
+        frame.Upload();
+    }
+
+    /// <summary>Fills with a picture what nothing stands in front of.</summary>
+    private void LayBehind(GpuTarget picture)
+    {
+        overlay ??= new ScreenPass("Overlay");
+        overlay.Begin().Texture("uSmall", 0, picture.Texture);
+        Gpu.Gl.Enable(EnableCap.DepthTest);
+        Gpu.Gl.DepthMask(false);
+        Gpu.Gl.DepthRange(1.0, 1.0);
+        overlay.Draw();
+        Gpu.Gl.DepthRange(0.0, 1.0);
+    }
+
     private void DrawFull(
         Camera camera, PictureTargets targets, GpuTarget? output, int width, int height, SurfaceVariant variant, in Matrix4x4 viewProjection)
     {
         targets.Drawn.Bind();
-        DrawScene(camera, variant, RenderQueue.Refracting);
+        Clear(camera);
+        PrepareState();
+        queue.Draw(variant, toQueue: SkyQueue);
+        if (camera.Clear == CameraClear.Skybox)
+            DrawSky(camera.Transform.Position, variant);
+        queue.Draw(variant, SkyQueue, RenderQueue.Refracting);
         if (targets.Drawn != targets.Scene)
             targets.Drawn.ResolveTo(targets.Scene, withDepth: true);
         if (smallQueue.Has(0))
@@ -187,16 +225,6 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
 
         var view = new PictureView(viewProjection, targets.LastViewProjection ?? viewProjection, targets.LastViewProjection is not null, camera.NearClip, camera.FarClip);
         targets.Effects.Apply(targets.Scene, motion, view, world, textures.Find(noise), output, width, height);
-    }
-
-    private void DrawScene(Camera camera, SurfaceVariant variant, int toQueue)
-    {
-        Clear(camera);
-        PrepareState();
-        queue.Draw(variant, toQueue: SkyQueue);
-        if (camera.Clear == CameraClear.Skybox)
-            DrawSky(camera.Transform.Position, variant);
-        queue.Draw(variant, SkyQueue, toQueue);
     }
 
     /// <summary>Smoke has no fine lines, so half the size serves; it is by far the dearest thing to draw.</summary>

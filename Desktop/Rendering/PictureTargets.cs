@@ -12,6 +12,7 @@ internal sealed class PictureTargets : IDisposable
     private GpuTarget? behind;
     private GpuTarget? small;
     private GpuTarget? colors;
+    private GpuTarget? smallSky;
     private PictureEffects? effects;
     private int width;
     private int height;
@@ -36,6 +37,9 @@ internal sealed class PictureTargets : IDisposable
     /// <summary>Finished colours with depth, for pictures that only lack lens and film.</summary>
     public GpuTarget Colors => colors ??= new GpuTarget(width, height, TargetFormat.Color, hasDepth: true);
 
+    /// <summary>Half the size, in finished colours.</summary>
+    public GpuTarget SmallSky => smallSky ??= new GpuTarget(Math.Max(1, width / 2), Math.Max(1, height / 2), TargetFormat.Color);
+
     public PictureEffects Effects => effects ??= new PictureEffects(width, height);
 
     public void Fit(int newWidth, int newHeight, int newSampleCount)
@@ -50,9 +54,9 @@ internal sealed class PictureTargets : IDisposable
 
     public void Dispose()
     {
-        foreach (var target in (GpuTarget?[])[scene, samples, motion, behind, small, colors])
+        foreach (var target in (GpuTarget?[])[scene, samples, motion, behind, small, colors, smallSky])
             target?.Dispose();
         effects?.Dispose();
-        (scene, samples, motion, behind, small, colors, effects) = (null, null, null, null, null, null, null);
+        (scene, samples, motion, behind, small, colors, smallSky, effects) = (null, null, null, null, null, null, null, null);
     }
 }

@@ -20,7 +20,7 @@ internal sealed class SurroundingsPicture(FrameBlock frame, DrawQueue queue)
         (Vector3.UnitZ, Vector3.UnitY), (-Vector3.UnitZ, Vector3.UnitY),
     ];
 
-    private readonly GpuTarget dome = new(Size, Size, TargetFormat.SmallLight, mips: Levels);
+    private readonly GpuTarget dome = new(Size, Size, TargetFormat.Color, mips: Levels);
     private readonly GpuTarget face = new(FaceSize, FaceSize, TargetFormat.SmallLight, hasDepth: true);
     private readonly ScreenPass layDown = new("DomeFace");
     private readonly ScreenPass blur = new("Blur");

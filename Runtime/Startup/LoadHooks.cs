@@ -1,4 +1,5 @@
 using Lattix.GameData;
+using Lattix.MessageQueue;
 using Lattix.Saving.Serialization;
 using Lattix.Util.Time;
 
@@ -27,6 +28,7 @@ public static class LoadHooks
         new(Reset: CrashReporter.Reset),
         new(Reset: ApplicationUtils.Reset),
         new(Reset: AudioUtil.Reset),
+        new(Reset: AbstractDialog.ResetStyles),
         new(Reset: DeviceUIDHelperAndroid.Forget),
         new(Reset: PrefabLoader.Reset),
         new(Reset: Item.ForgetResources),

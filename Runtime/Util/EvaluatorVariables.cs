@@ -12,11 +12,13 @@ public sealed class EvaluatorVariables : IEnumerable<KeyValuePair<string, Variab
 {
     private const string InvalidCharacters = " @~!%^&*()-+=/<>|,";
 
-    private readonly VariableTable variables = new();
-
     /// <summary>Variables whose value is being computed right now, so that one that refers to itself ends.</summary>
     private readonly List<string> equatingVariables = [];
 
+    /// <summary>A program can meet the same loop thousands of times, and one warning says it all.</summary>
+    private HashSet<string>? reportedLoops;
+
+    private VariableTable variables = new();
     private OrderedDictionary<string, object?>? arbitraryContext;
 
     /// <summary>The built-in variables; only the global context has them.</summary>
@@ -38,6 +40,12 @@ public sealed class EvaluatorVariables : IEnumerable<KeyValuePair<string, Variab
 
         set
         {
+            if (reservedNames is null && variables.Find(name) is var index and >= 0)
+            {
+                variables.SetAt(index, value);
+                return;
+            }
+
             CheckName(name);
             variables.Set(name, value);
         }
@@ -226,7 +234,8 @@ public sealed class EvaluatorVariables : IEnumerable<KeyValuePair<string, Variab
         var name = variable.Name;
         if (equatingVariables.Contains(name))
         {
-            EngineLog.Warning($"loop detected evaluating variable \"{name}\"");
+            if ((reportedLoops ??= []).Add(name))
+                EngineLog.Warning($"loop detected evaluating variable \"{name}\"");
             return 0.0;
         }
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Lattix.Util.VKS;
 using Lattix.Util.VKS.Expressions;
 
 namespace Lattix.Util;
@@ -57,7 +58,11 @@ public abstract class VariableValue
                 : new EquationVariableValue(expression, formula);
         }
 
-        public override double GetCurrentValue(ref EvaluatorVariables? context) => expression.GetValue(ref context);
+        public override double GetCurrentValue(ref EvaluatorVariables? context)
+        {
+            using var run = ScriptRun.Enter();
+            return expression.GetValue(ref context);
+        }
 
         public override string ToString() => $"\"{sourceEquation}\"; {expression.GetValue():G15}";
     }

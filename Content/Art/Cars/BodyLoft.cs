@@ -41,14 +41,22 @@ public sealed class BodyLoft
 
     private float Front => width.Keys[^1].Time;
 
-    /// <summary>Adds the body's skin, and the cabin's when it has one, as one smooth surface with texture coordinates.</summary>
-    public static void Add(MeshBuilder builder, BodyShape shape)
+    /// <summary>Adds the skin of the lower body as one smooth surface with texture coordinates.</summary>
+    public static void AddBody(MeshBuilder builder, BodyShape shape)
     {
         var first = builder.TriangleCount;
-        var loft = new BodyLoft(shape);
-        loft.AddBody(builder);
-        if (shape.Roof is { } roof && shape.Glass is { } glass)
-            loft.AddCabin(builder, BodyShape.Curve(roof), BodyShape.Curve(glass));
+        new BodyLoft(shape).AddBody(builder);
+        builder.Smooth(first, shape.SmoothDegrees);
+    }
+
+    /// <summary>Adds the cabin. It is a surface of its own, because only it has windows, and those are drawn twice.</summary>
+    public static void AddCabin(MeshBuilder builder, BodyShape shape)
+    {
+        if (shape.Roof is not { } roof || shape.Glass is not { } glass)
+            return;
+
+        var first = builder.TriangleCount;
+        new BodyLoft(shape).AddCabin(builder, BodyShape.Curve(roof), BodyShape.Curve(glass));
         builder.Smooth(first, shape.SmoothDegrees);
     }
 

@@ -150,30 +150,28 @@ public static class StartLine
 
         var car = scene.Create("car");
         car.Transform.Position = place;
-        var body = car.AddComponent<MeshRenderer>();
-        body.Mesh = Body(shape, 1f);
-        body.ReducedMesh = Body(shape, 0.4f);
-        body.StaysSharp = true;
-        body.Materials =
-        [
-            new Material(ShaderFiles.Surface("Paint")).Set("_MainTex", colors).Set("_MaskTex", mask),
-            new Material(ShaderFiles.Surface("Glass")).Set("_MaskTex", mask),
-        ];
+        var paint = new Material(ShaderFiles.Surface("Paint")).Set("_MainTex", colors).Set("_MaskTex", mask);
+        var body = AddPart(car, "body", detail => Skin(shape, detail, BodyLoft.AddBody));
+        body.Material = paint;
+        var cabin = AddPart(car, "cabin", detail => Skin(shape, detail, BodyLoft.AddCabin));
+        cabin.Materials = [paint, new Material(ShaderFiles.Surface("Glass")).Set("_MaskTex", mask)];
+        AddPart(car, "parts", detail => Parts(shape, detail)).Material = new Material(ShaderFiles.Surface("Solid"));
         var cover = car.AddComponent<ContactShadow>();
         (cover.Size, cover.Center) = (new Vector3(1.8f, 1.1f, 4.9f), new Vector3(0f, 0.12f, 1.2f));
-
-        var parts = new SceneObject("parts", car).AddComponent<MeshRenderer>();
-        parts.Mesh = Parts(shape, 1f);
-        parts.ReducedMesh = Parts(shape, 0.4f);
-        parts.StaysSharp = true;
-        parts.Material = new Material(ShaderFiles.Surface("Solid"));
     }
 
-    private static Mesh Body(BodyShape shape, float detail)
+    private static MeshRenderer AddPart(SceneObject car, string name, Func<float, Mesh> build)
+    {
+        var part = new SceneObject(name, car).AddComponent<MeshRenderer>();
+        (part.Mesh, part.ReducedMesh, part.StaysSharp) = (build(1f), build(0.4f), true);
+        return part;
+    }
+
+    private static Mesh Skin(BodyShape shape, float detail, Action<MeshBuilder, BodyShape> add)
     {
         var builder = new MeshBuilder(detail);
-        BodyLoft.Add(builder, shape);
-        return builder.Build("body");
+        add(builder, shape);
+        return builder.Build("skin");
     }
 
     private static Mesh Parts(BodyShape shape, float detail)

@@ -43,7 +43,8 @@ public sealed class CameraBrain : Component
         {
             var shot = shots[i] with { Seconds = shots[i].Seconds + deltaTime };
             shots[i] = shot;
-            shot.Camera.Advance(deltaTime);
+            if (IsFirstOf(shot.Camera, i))
+                shot.Camera.Advance(deltaTime);
             if (i > 0 && shot.Seconds < shot.Blend.Seconds)
                 State = CameraState.Blend(State, shot.Camera.State, shot.Blend.Evaluate(shot.Seconds / shot.Blend.Seconds));
             else
@@ -58,14 +59,25 @@ public sealed class CameraBrain : Component
     {
         var outgoing = ActiveCamera;
         var blend = outgoing.IsAlive() ? FindBlend(outgoing, incoming) : CameraBlend.Cut;
-        var isReturning = shots.RemoveAll(shot => shot.Camera == incoming) > 0;
-        shots.Add(new Shot(incoming, blend, 0f));
-        if (!isReturning)
+        if (IsFirstOf(incoming, shots.Count))
             incoming.Cut();
+        shots.Add(new Shot(incoming, blend, 0f));
 
         World.Rendering.VirtualCameras.Report(new CameraActivation(this, incoming, outgoing, blend.IsCut));
         if (blend.IsCut)
             Leave(shots.Count - 1);
+    }
+
+    /// <summary>A camera that the picture returns to in the middle of a blend stands in the list twice, but moves once.</summary>
+    private bool IsFirstOf(VirtualCamera camera, int index)
+    {
+        for (var i = 0; i < index; i++)
+        {
+            if (shots[i].Camera == camera)
+                return false;
+        }
+
+        return true;
     }
 
     private CameraBlend FindBlend(VirtualCamera from, VirtualCamera to)
@@ -87,7 +99,8 @@ public sealed class CameraBrain : Component
         {
             var camera = shots[0].Camera;
             shots.RemoveAt(0);
-            World.Rendering.VirtualCameras.ReportDeactivated(this, camera);
+            if (!shots.Exists(shot => shot.Camera == camera))
+                World.Rendering.VirtualCameras.ReportDeactivated(this, camera);
         }
     }
 

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Engine.Rendering.Meshes;
 
 public sealed partial class MeshBuilder
@@ -22,13 +24,13 @@ public sealed partial class MeshBuilder
             if (corner % 3 == 0)
                 faces[corner / 3] = Face(start + corner);
 
-            ref var head = ref System.Runtime.InteropServices.CollectionsMarshal.GetValueRefOrAddDefault(points, Key(start + corner), out var isKnown);
+            ref var head = ref CollectionsMarshal.GetValueRefOrAddDefault(points, Key(start + corner), out var isKnown);
             nextAtPoint[corner] = isKnown ? head : -1;
             head = corner;
         }
 
         var limit = MathF.Cos(degrees * MathF.PI / 180f);
-        var made = new Dictionary<(int, Vector3), int>(count / 4);
+        var made = new Dictionary<MeshVertex, int>(count / 4);
         for (var corner = 0; corner < count; corner++)
         {
             var own = faces[corner / 3];
@@ -41,18 +43,18 @@ public sealed partial class MeshBuilder
                     sum += face;
             }
 
-            // Rounded, so that corners with equal normals find each other.
+            // Rounded, so that corners that are alike find each other.
             var normal = SafeNormalize(sum.LengthSquared() > 0f ? sum : own);
             normal = new Vector3(MathF.Round(normal.X, 3), MathF.Round(normal.Y, 3), MathF.Round(normal.Z, 3));
-            var old = indices[start + corner];
-            if (!made.TryGetValue((old, normal), out var vertex))
+            var vertex = vertices[indices[start + corner]] with { Normal = normal };
+            ref var place = ref CollectionsMarshal.GetValueRefOrAddDefault(made, vertex, out var isMade);
+            if (!isMade)
             {
-                vertex = vertices.Count;
-                vertices.Add(vertices[old] with { Normal = SafeNormalize(normal) });
-                made[(old, normal)] = vertex;
+                place = vertices.Count;
+                vertices.Add(vertex);
             }
 
-            indices[start + corner] = vertex;
+            indices[start + corner] = place;
         }
     }
 

@@ -6,16 +6,16 @@ namespace Lattix.Util.VKS;
 /// The variables of a context by name, in the order of adding. Numbers lie in the table itself, so that storing, reading
 /// and copying them makes no objects.
 /// </summary>
-internal sealed class VariableTable
+internal struct VariableTable()
 {
     private const int SmallestSize = 8;
 
     private int[] buckets = [];
     private Entry[] entries = [];
 
-    public int Count { get; private set; }
+    public int Count { readonly get; private set; }
 
-    public ref readonly Entry this[int index] => ref entries[index];
+    public readonly ref readonly Entry this[int index] => ref entries[index];
 
     /// <summary>The index of the name, or -1.</summary>
     public int Find(string name) => Find(name, name.GetHashCode());
@@ -25,7 +25,8 @@ internal sealed class VariableTable
     public int Find(ref VariablePlace place)
     {
         var all = entries;
-        return (uint)place.Index < (uint)all.Length && ReferenceEquals(all[place.Index].Name, place.Name) ? place.Index : Search(ref place);
+        var index = place.Index;
+        return (uint)index < (uint)all.Length && ReferenceEquals(all[index].Name, place.Name) ? index : Search(ref place);
     }
 
     /// <summary>Succeeds only with a plain number that lies where it was found last.</summary>
@@ -33,9 +34,10 @@ internal sealed class VariableTable
     public bool TryGetNumber(ref VariablePlace place, out double number)
     {
         var all = entries;
-        if ((uint)place.Index < (uint)all.Length)
+        var index = place.Index;
+        if ((uint)index < (uint)all.Length)
         {
-            ref var entry = ref all[place.Index];
+            ref var entry = ref all[index];
             if (ReferenceEquals(entry.Name, place.Name) && entry.Value is null)
             {
                 number = entry.Number;
@@ -94,7 +96,7 @@ internal sealed class VariableTable
         entries = [];
     }
 
-    public void SetAll(VariableTable other)
+    public void SetAll(in VariableTable other)
     {
         if (Count == 0)
         {

@@ -49,6 +49,15 @@ public class EvaluatorVariablesTests
     }
 
     [Fact]
+    public void Variables_that_double_their_work_at_every_step_end_in_an_error()
+    {
+        var context = new EvaluatorVariables();
+        for (var i = 0; i < 60; i++)
+            context.SetVariable($"v{i}", $"v{i + 1} + v{i + 1}");
+        Assert.Throws<TimeoutException>(() => Evaluate("v0", context));
+    }
+
+    [Fact]
     public void Assigned_text_is_a_formula_with_the_types_of_the_context()
     {
         var context = new EvaluatorVariables { ["x"] = 5.0 };

@@ -1,4 +1,5 @@
 // Lays one side's view into the round picture of the surroundings.
+#include packed
 #include screen
 #ifdef FRAGMENT
 uniform sampler2D uFace;
@@ -13,6 +14,6 @@ void main()
     vec2 at = seen.xy / seen.w;
     if (seen.w <= 0.0 || max(abs(at.x), abs(at.y)) > 1.002)
         discard;
-    outColor = vec4(min(texture(uFace, at * 0.5 + 0.5).rgb, 30.0), 1.0);
+    outColor = vec4(packLight(texture(uFace, at * 0.5 + 0.5).rgb), 1.0);
 }
 #endif

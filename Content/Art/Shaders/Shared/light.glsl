@@ -1,4 +1,5 @@
 #include frame
+#include packed
 #ifdef FRAGMENT
 uniform sampler2D uSurroundings;      // the sky's half of the world, seen from the middle
 uniform sampler2DShadow uShadowMap;
@@ -101,7 +102,7 @@ float sparkle(float nh, float roughness)
 vec3 surroundings(vec3 position, vec3 ray, float roughness)
 {
     vec2 place = ray.xz / (1.0 + abs(ray.y)) * 0.5 + 0.5;
-    vec3 above = textureLod(uSurroundings, place, roughness * 6.0).rgb;
+    vec3 above = unpackLight(textureLod(uSurroundings, place, roughness * 6.0).rgb);
     float down = saturate(-ray.y * (7.0 - 5.0 * roughness) + 0.25 * roughness);
     vec3 below = uGroundColor.rgb;
 #ifndef PLAIN

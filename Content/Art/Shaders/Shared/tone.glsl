@@ -18,6 +18,7 @@ vec3 finishColor(vec3 color, vec2 place)
 {
     color = (color - 0.46) * uTone.z + 0.46;
     vec2 out2 = abs(place - uVignette.xy) * uVignette.z * 1.15 * vec2(uTone.w, 1.0);
-    float corner = pow(saturate(1.0 - dot(out2, out2)), uVignette.w);
+    float corner = saturate(1.0 - dot(out2, out2));
+    corner /= uVignette.w * (1.0 - corner) + 1.0;
     return max(color * mix(uVignetteColor.rgb, vec3(1.0), corner), 0.0);
 }

@@ -1,4 +1,6 @@
 using System.Linq.Expressions;
+using System.Reflection;
+using Lattix.Util.VKS.Parser;
 
 namespace Lattix.Util.VKS.Expressions;
 
@@ -13,24 +15,64 @@ public static class FormulaCompiler
 {
     internal const int WorthwhileEvaluations = 500;
 
+    private static readonly Expression True = Expression.Constant(1.0);
+    private static readonly Expression False = Expression.Constant(0.0);
+
+    private static readonly Dictionary<MethodInfo, ExpressionType> Comparisons = new (Func<double, double, double> Function, ExpressionType Kind)[]
+    {
+        (NumberOperations.Less, ExpressionType.LessThan),
+        (NumberOperations.Greater, ExpressionType.GreaterThan),
+        (NumberOperations.LessOrEqual, ExpressionType.LessThanOrEqual),
+        (NumberOperations.GreaterOrEqual, ExpressionType.GreaterThanOrEqual),
+        (NumberOperations.Equal, ExpressionType.Equal),
+        (NumberOperations.NotEqual, ExpressionType.NotEqual),
+    }.ToDictionary(static comparison => comparison.Function.Method, static comparison => comparison.Kind);
+
     public static Evaluation<T> Compile<T>(ITypedEvaluatorExpression<T> formula)
     {
         var context = Expression.Parameter(typeof(EvaluatorVariables).MakeByRefType(), "context");
         return Expression.Lambda<Evaluation<T>>(Part(formula, context), context).Compile();
     }
 
+    /// <summary>Should it ever fail, the tree goes on serving.</summary>
     internal static void CompileInBackground<T>(ITypedEvaluatorExpression<T> formula, Action<Evaluation<T>> use) =>
-        ThreadPool.UnsafeQueueUserWorkItem(_ => use(Compile(formula)), null);
+        ThreadPool.UnsafeQueueUserWorkItem(
+            _ =>
+            {
+                try
+                {
+                    use(Compile(formula));
+                }
+                catch (Exception failure)
+                {
+                    EngineLog.Exception(failure, formula);
+                }
+            },
+            null);
 
     /// <summary>A call of the function that a node computes with.</summary>
-    internal static Expression Call(Delegate function, params ReadOnlySpan<Expression> arguments) => function.Method.IsStatic && function.Target is null
-        ? Expression.Call(function.Method, arguments.ToArray())
-        : Expression.Invoke(Expression.Constant(function), arguments.ToArray());
+    internal static Expression Call(Delegate function, params ReadOnlySpan<Expression> arguments)
+    {
+        if (Comparisons.TryGetValue(function.Method, out var comparison))
+            return TruthAsNumber(Expression.MakeBinary(comparison, arguments[0], arguments[1]));
+
+        return function.Method.IsStatic && function.Target is null
+            ? Expression.Call(function.Method, arguments.ToArray())
+            : Expression.Invoke(Expression.Constant(function), arguments.ToArray());
+    }
 
     internal static Expression Part<T>(ITypedEvaluatorExpression<T> node, ParameterExpression context) =>
         ((AbstractEvaluatorExpression<T>)node).Compile(context);
 
-    /// <summary>The truth of a number.</summary>
-    internal static Expression Truth(ITypedEvaluatorExpression<double> node, ParameterExpression context) =>
-        Expression.Call(((Func<double, bool>)NumberUtil.IsNonZero).Method, Part(node, context));
+    /// <summary>1 or 0.</summary>
+    internal static Expression TruthAsNumber(Expression truth) => Expression.Condition(truth, True, False);
+
+    /// <summary>The truth of a number; that of a comparison is taken before it becomes one.</summary>
+    internal static Expression Truth(ITypedEvaluatorExpression<double> node, ParameterExpression context)
+    {
+        var number = Part(node, context);
+        return number is ConditionalExpression { IfTrue: var yes, IfFalse: var no, Test: var test } && yes == True && no == False
+            ? test
+            : Expression.Call(((Func<double, bool>)NumberUtil.IsNonZero).Method, number);
+    }
 }

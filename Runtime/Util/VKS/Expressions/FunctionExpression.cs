@@ -17,6 +17,9 @@ public static class FunctionExpression
     public static IEvaluatorExpression CreateFunctionExpression(
         ScriptFunction function, bool logErrors, bool constant, IEvaluatorExpression[] args, IEvaluatorExpression? target = null, Type? returnType = null)
     {
+        if ((returnType ?? typeof(double)) == typeof(double) && CreateNumberCall(function, constant, args) is { } numberCall)
+            return numberCall;
+
         if (args.Length < function.Parameters.Length)
         {
             ExpressionParser.Warn(logErrors, "Parameter list length does not match argument count");
@@ -57,6 +60,16 @@ public static class FunctionExpression
 
         return ConstantNarrowing.ConstNumericDowncastFromDouble(parameter, arg);
     }
+
+    /// <summary>The short way for functions of plain numbers, which most calls take.</summary>
+    private static IEvaluatorExpression? CreateNumberCall(ScriptFunction function, bool constant, IEvaluatorExpression[] args) =>
+        (function.Function, args) switch
+        {
+            (Func<double, double> f, [ITypedEvaluatorExpression<double> a]) => new UnaryExpression<double, double>(f, a, constant),
+            (Func<double, double, double> f, [ITypedEvaluatorExpression<double> a, ITypedEvaluatorExpression<double> b]) =>
+                new BinaryExpression<double, double, double>(f, a, b, constant),
+            _ => null,
+        };
 
     private static IEvaluatorExpression? CreateSimpleCall(ScriptFunction function, bool constant, IEvaluatorExpression[] args)
     {

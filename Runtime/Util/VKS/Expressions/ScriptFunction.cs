@@ -5,7 +5,6 @@ namespace Lattix.Util.VKS.Expressions;
 /// <summary>A function or method as formulas call it.</summary>
 public sealed class ScriptFunction
 {
-    private readonly Delegate? function;
     private readonly MethodInfo method;
     private readonly MethodInvoker invoker;
 
@@ -13,7 +12,7 @@ public sealed class ScriptFunction
     public ScriptFunction(Delegate function)
         : this(function.GetType().GetMethod("Invoke")!)
     {
-        this.function = function;
+        Function = function;
         Name = function.Method.Name;
         if (Parameters is [.., { IsArray: true } list])
         {
@@ -38,6 +37,9 @@ public sealed class ScriptFunction
 
     public string Name { get; }
 
+    /// <summary>Null for a method.</summary>
+    public Delegate? Function { get; }
+
     public Type ReturnType => method.ReturnType;
 
     /// <summary>Those that a call supplies one by one.</summary>
@@ -53,10 +55,10 @@ public sealed class ScriptFunction
     public bool ReplacesContext { get; }
 
     /// <param name="target">The object that a method runs on.</param>
-    public object? Invoke(object? target, Span<object?> arguments) => invoker.Invoke(function ?? target, arguments);
+    public object? Invoke(object? target, Span<object?> arguments) => invoker.Invoke(Function ?? target, arguments);
 
     /// <summary>The function or static method as a delegate of the given type.</summary>
-    public Delegate As(Type type) => function is null ? method.CreateDelegate(type)
-        : function.GetType() == type ? function
-        : method.CreateDelegate(type, function);
+    public Delegate As(Type type) => Function is null ? method.CreateDelegate(type)
+        : Function.GetType() == type ? Function
+        : method.CreateDelegate(type, Function);
 }

@@ -13,6 +13,6 @@ public sealed class ShortCircuitAndExpression(ITypedEvaluatorExpression<double> 
 
     public override string ToString() => $"{a} && {b}";
 
-    internal override Expression Compile(ParameterExpression context) => Expression.Condition(
-        Expression.AndAlso(FormulaCompiler.Truth(a, context), FormulaCompiler.Truth(b, context)), Expression.Constant(1.0), Expression.Constant(0.0));
+    internal override Expression Compile(ParameterExpression context) => FormulaCompiler.TruthAsNumber(
+        Expression.AndAlso(FormulaCompiler.Truth(a, context), FormulaCompiler.Truth(b, context)));
 }

@@ -13,6 +13,6 @@ public sealed class ShortCircuitOrExpression(ITypedEvaluatorExpression<double> a
 
     public override string ToString() => $"{a} || {b}";
 
-    internal override Expression Compile(ParameterExpression context) => Expression.Condition(
-        Expression.OrElse(FormulaCompiler.Truth(a, context), FormulaCompiler.Truth(b, context)), Expression.Constant(1.0), Expression.Constant(0.0));
+    internal override Expression Compile(ParameterExpression context) => FormulaCompiler.TruthAsNumber(
+        Expression.OrElse(FormulaCompiler.Truth(a, context), FormulaCompiler.Truth(b, context)));
 }

@@ -55,11 +55,19 @@ public sealed class VariableExpression(string name) : AbstractEvaluatorExpressio
 
     public override string ToString() => name;
 
-    internal override Expression Compile(ParameterExpression context) => Expression.Call(ReadMethod, Expression.Constant(this), context);
+    internal override Expression Compile(ParameterExpression context) => 
+        Expression.Call(ReadMethod, Expression.Constant(this, typeof(object)), context);
 
+    /// <param name="node">Always this class; taking it as an object spares the machine code a check at every reading.</param>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    private static double Read(VariableExpression variable, ref EvaluatorVariables? context) =>
-        context is not null && context.TryGetNumber(ref variable.place, out var number) ? number : variable.GetValue(ref context);
+    private static double Read(object node, ref EvaluatorVariables? context)
+    {
+        var variable = Unsafe.As<VariableExpression>(node);
+        return context is { } variables && variables.TryGetNumber(ref variable.place, out var number) ? number : ReadSlowly(variable, ref context);
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static double ReadSlowly(VariableExpression variable, ref EvaluatorVariables? context) => variable.GetValue(ref context);
 
     /// <summary>The formula may use the context's values, so it is parsed with their present types.</summary>
     private static VariableValue ParseWithTypesOf(EvaluatorVariables context, string formula)
