@@ -8,6 +8,7 @@ using PDLX.Content.Sounds;
 using PDLX.Desktop.Audio;
 using PDLX.Desktop.Machine;
 using PDLX.Desktop.Window;
+using PDLX.Services;
 
 namespace PDLX.Desktop;
 
@@ -40,7 +41,9 @@ internal static class Program
         window.SetIcon(ProgramIcon.Sprite.ToPixels(pixelsPerUnit: 2f));
 
         var platform = new DesktopPlatform(window, options.Environment, arguments);
+        using var servers = LocalServer.Start(() => ServiceList.Create(platform.ShippedAssetsPath, platform.ServicesPath));
         using var world = new World(platform, new FilePreferenceStore(Path.Combine(platform.PersistentDataPath, "preferences.json")));
+        world.Http = new HttpClient(servers.Handler);
         LoadHooks.Run();
         IssueManager.Instance.Initialize();
         GameIcons.AddTo(world.Text.Library);
