@@ -1,4 +1,5 @@
 using Engine.Injection;
+using Lattix.Startup;
 
 namespace Lattix.GameData;
 
@@ -8,5 +9,9 @@ internal static class ConfigurationServices
     {
         container.AddShared<GameplayConfigurationConstantsManager>();
         container.AddShared<ConfigManager>();
+        container.AddFactory(static _ => DeploymentSettings.Read<RemoteConfigSettings>(RemoteConfigSettings.Section));
+        container.AddShared<IBackendRemoteConfig, BackendRemoteConfig>();
+        container.AddShared<IRemoteConfigFetcher, RemoteConfigFetcher>();
+        container.AddShared<LattixConfigDownloader>();
     }
 }

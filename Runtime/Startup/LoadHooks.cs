@@ -31,6 +31,8 @@ public static class LoadHooks
         new(Reset: AbstractDialog.ResetStyles),
         new(Reset: DeviceUIDHelperAndroid.Forget),
         new(Reset: PrefabLoader.Reset),
+        new(Reset: ReachabilityChecker.Reset),
+        new(Reset: TestDevice.Reset),
         new(Reset: Item.ForgetResources),
         new(Reset: ReflectionSerialization.Reset),
     ];

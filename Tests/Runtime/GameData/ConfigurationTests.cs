@@ -1,4 +1,5 @@
 using Engine.Assets;
+using Engine.Drawing;
 using Engine.Json;
 using Lattix.GameData;
 using Lattix.Util;
@@ -144,7 +145,7 @@ public sealed class ConfigurationTests : IDisposable
         [NotSerialized]
         public int Secret => hidden_.Length;
 
-        public AssetReference<Engine.Drawing.Sprite>? Picture { get; set; }
+        public AssetReference<Sprite>? Picture { get; set; }
 
         public SerializableExpression? Formula { get; set; }
 
