@@ -4,7 +4,7 @@ using Lattix.Util;
 namespace PDLX.Desktop;
 
 /// <summary>What the command line asks for.</summary>
-internal sealed record LaunchOptions
+public sealed record LaunchOptions
 {
     public const string Help = """
         EmberFlats [--environment NAME] [--scene NAME] [--size WIDTHxHEIGHT] [--picture FILE.png [--after SECONDS]] [--access-code CODE]

@@ -15,6 +15,8 @@ public class LattixInstaller : ILattixInstaller
     {
         InjectionServices.Add(container);
         ConfigurationServices.Add(container);
+        StartupServices.Add(container);
+        UtilServices.Add(container);
         MessageQueueServices.Add(container);
     }
 

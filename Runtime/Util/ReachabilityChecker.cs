@@ -14,7 +14,7 @@ public sealed class ReachabilityChecker
     private const string HeaderKey = "x-amz-meta-test-header";
     private const string ExpectedHeaderValue = "correct";
     private const double CheckPeriodSeconds = 120.0;
-    private const double CheckTimeoutSeconds = 15.0;
+    private const int CheckTimeoutSeconds = 15;
 
     private static ReachabilityChecker? instance;
 
@@ -61,12 +61,9 @@ public sealed class ReachabilityChecker
     {
         isChecking = true;
         IsReachable = null;
-        using (var transfer = new WebTransfer(settings.TestFile.AbsoluteUri))
+        using (var transfer = new WebTransfer(settings.TestFile.AbsoluteUri) { TimeoutSeconds = CheckTimeoutSeconds })
         {
-            var giveUpAt = Now + CheckTimeoutSeconds;
-            AsyncUtil.FireAndForget(transfer.Send());
-            yield return new WaitUntil(() => transfer.IsDone || Now >= giveUpAt);
-
+            yield return transfer.Send();
             var isReachable = transfer.Result == WebResult.Success && transfer.Text == ExpectedResult;
             HeadersMangled = isReachable && transfer.GetHeader(HeaderKey) != ExpectedHeaderValue;
             IsReachable = isReachable;

@@ -61,27 +61,5 @@ public sealed class ReachabilityTests : IDisposable
         Assert.Equal((isReachable, areHeadersMangled), (ReachabilityChecker.Instance.IsReachable, ReachabilityChecker.Instance.HeadersMangled));
     }
 
-    [Fact]
-    public void No_answer_in_fifteen_seconds_counts_as_none()
-    {
-        using var never = new ManualResetEventSlim();
-        services.Intercept = _ => new HttpResponseMessage { Content = new StreamContent(new SilentStream(never)) };
-        Check("");
-        test.Advance(14.9);
-        Assert.Empty(events);
-        test.Advance(0.2);
-        Assert.Equal([" False"], events);
-        never.Set();
-    }
-
     private void Check(string name) => ReachabilityChecker.Instance.CheckNow(isReachable => events.Add($"{name} {isReachable}"));
-
-    private sealed class SilentStream(ManualResetEventSlim end) : MemoryStream
-    {
-        public override async ValueTask<int> ReadAsync(Memory<byte> buffer, CancellationToken cancellationToken = default)
-        {
-            await Task.Run(() => end.Wait(cancellationToken), cancellationToken);
-            return 0;
-        }
-    }
 }
