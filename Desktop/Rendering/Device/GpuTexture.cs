@@ -1,4 +1,4 @@
-using Engine.Rendering;
+using System.Buffers;
 using Engine.Rendering.Materials;
 using Silk.NET.OpenGL;
 
@@ -10,33 +10,36 @@ internal sealed class GpuTexture : GpuResource
     /// <summary>For work on textures, because the other units may hold what a draw call is about to use.</summary>
     public const TextureUnit SpareUnit = TextureUnit.Texture15;
 
+    /// <summary>Smaller textures are never drawn at less than their size.</summary>
+    private const int SmallestHalved = 512;
+
+    private const int SliceRows = 64;
+
     private int version = -1;
     private int halvings = -1;
 
     public uint Id { get; } = Gl.GenTexture();
 
-    public static GpuTexture Of(PaintedTexture texture, QualityLevel quality)
+    /// <param name="halvings">How many times a large texture is halved.</param>
+    public static GpuTexture Of(PaintedTexture texture, int halvings)
     {
         if (texture.DeviceCopy is not GpuTexture copy)
             texture.DeviceCopy = copy = new GpuTexture();
-        if (copy.version != texture.Version || copy.halvings != quality.TextureMipmapLimit)
-            copy.Upload(texture, quality);
+        if (copy.version != texture.Version)
+            copy.Upload(texture);
+        if (copy.halvings != halvings)
+            copy.Halve(texture, halvings);
         return copy;
     }
 
     protected override void Free() => Gl.DeleteTexture(Id);
 
-    private void Upload(PaintedTexture texture, QualityLevel quality)
+    private void Upload(PaintedTexture texture)
     {
-        (version, halvings) = (texture.Version, quality.TextureMipmapLimit);
-        var pixels = texture.Pixels;
-        for (var i = 0; i < halvings && texture.HasMips && Math.Max(pixels.Width, pixels.Height) > 256; i++)
-            pixels = pixels.Halved();
-
+        version = texture.Version;
         Gl.ActiveTexture(SpareUnit);
         Gl.BindTexture(TextureTarget.Texture2D, Id);
-        Gl.TexImage2D<byte>(
-            TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)pixels.Width, (uint)pixels.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels.Flipped().Bytes);
+        UploadRows(texture.Pixels);
         if (texture.HasMips)
             Gl.GenerateMipmap(TextureTarget.Texture2D);
 
@@ -46,5 +49,35 @@ internal sealed class GpuTexture : GpuResource
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, wrap);
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)near);
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)(texture.HasMips ? GLEnum.LinearMipmapLinear : near));
+        texture.Release();
+    }
+
+    private void Halve(PaintedTexture texture, int times)
+    {
+        halvings = times;
+        if (!texture.HasMips || Math.Max(texture.Width, texture.Height) < SmallestHalved)
+            return;
+
+        Gl.ActiveTexture(SpareUnit);
+        Gl.BindTexture(TextureTarget.Texture2D, Id);
+        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureBaseLevel, times);
+    }
+
+    /// <summary>In slices, because touching fresh memory for a flipped copy of a large picture would cost more than the rest.</summary>
+    private static unsafe void UploadRows(TexturePixels pixels)
+    {
+        var (width, height) = (pixels.Width, pixels.Height);
+        Gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
+        var row = width * 4;
+        var slice = ArrayPool<byte>.Shared.Rent(row * SliceRows);
+        for (var top = 0; top < height; top += SliceRows)
+        {
+            var rows = Math.Min(SliceRows, height - top);
+            pixels.FlipInto(slice, top, rows);
+            Gl.TexSubImage2D<byte>(
+                TextureTarget.Texture2D, 0, 0, height - top - rows, (uint)width, (uint)rows, PixelFormat.Rgba, PixelType.UnsignedByte, slice);
+        }
+
+        ArrayPool<byte>.Shared.Return(slice);
     }
 }

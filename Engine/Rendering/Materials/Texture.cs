@@ -22,52 +22,49 @@ public abstract class Texture(string name, int width, int height) : GraphicsAsse
 /// <summary>Rows from top to bottom, four bytes R, G, B, A for each pixel, straight alpha.</summary>
 public sealed record TexturePixels(int Width, int Height, byte[] Bytes)
 {
-    /// <summary>Half as wide and high, each pixel the average of four.</summary>
-    public TexturePixels Halved()
-    {
-        var (width, height) = (Math.Max(1, Width / 2), Math.Max(1, Height / 2));
-        var (right, below) = (Width > 1 ? 4 : 0, Height > 1 ? Width * 4 : 0);
-        var half = new byte[width * height * 4];
-        for (var y = 0; y < height; y++)
-        {
-            var from = y * 2 * Width * 4;
-            for (var to = y * width * 4; to < (y + 1) * width * 4; to += 4, from += 8)
-            {
-                for (var part = 0; part < 4; part++)
-                {
-                    var i = from + part;
-                    half[to + part] = (byte)((Bytes[i] + Bytes[i + right] + Bytes[i + below] + Bytes[i + right + below] + 2) / 4);
-                }
-            }
-        }
-
-        return new TexturePixels(width, height, half);
-    }
-
     /// <summary>Top and bottom changed over, as graphics cards see pictures.</summary>
     public TexturePixels Flipped()
     {
         var flipped = new byte[Bytes.Length];
-        var row = Width * 4;
-        for (var y = 0; y < Height; y++)
-            Bytes.AsSpan(y * row, row).CopyTo(flipped.AsSpan((Height - 1 - y) * row));
+        FlipInto(flipped, 0, Height);
         return this with { Bytes = flipped };
+    }
+
+    /// <summary>Copies some rows in reverse order.</summary>
+    public void FlipInto(Span<byte> target, int firstRow, int rows)
+    {
+        var row = Width * 4;
+        for (var y = 0; y < rows; y++)
+            Bytes.AsSpan((firstRow + y) * row, row).CopyTo(target[((rows - 1 - y) * row)..]);
     }
 }
 
 /// <summary>A texture made of pixels that were painted or loaded.</summary>
 public sealed class PaintedTexture(string name, TexturePixels pixels) : Texture(name, pixels.Width, pixels.Height)
 {
+    private static readonly TexturePixels Gone = new(0, 0, []);
+
+    /// <summary>Empty once the device has taken them, when they are <see cref="IsOnlyDrawn"/>.</summary>
     public TexturePixels Pixels { get; private set; } = pixels;
 
     /// <summary>Keeps smaller copies, so that far surfaces don't flicker.</summary>
     public bool HasMips { get; init; } = true;
+
+    /// <summary>Nobody reads the pixels again after the first picture, so large ones needn't stay in memory twice.</summary>
+    public bool IsOnlyDrawn { get; init; }
 
     public void Replace(TexturePixels pixels)
     {
         Pixels = pixels;
         (Width, Height) = (pixels.Width, pixels.Height);
         MarkChanged();
+    }
+
+    /// <summary>Called by the device that has its own copy now.</summary>
+    public void Release()
+    {
+        if (IsOnlyDrawn)
+            Pixels = Gone;
     }
 }
 
