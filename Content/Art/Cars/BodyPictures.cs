@@ -126,6 +126,12 @@ public sealed class BodyPictures : IDisposable
         return new SKColor(part, part, part);
     }
 
-    private static PaintedTexture Texture(string name, int size, byte[] bytes) =>
-        new(name, new TexturePixels(size, size, bytes)) { IsOnlyDrawn = true };
+    private static PaintedTexture Texture(string name, int size, byte[] bytes)
+    {
+        var texture = new PaintedTexture(name, new TexturePixels(size, size, bytes)) { IsOnlyDrawn = true };
+
+        // Made here, where cars are painted in the background, and not when the first picture needs them.
+        _ = texture.Levels;
+        return texture;
+    }
 }

@@ -25,57 +25,54 @@ internal sealed class GpuTexture : GpuResource
     {
         if (texture.DeviceCopy is not GpuTexture copy)
             texture.DeviceCopy = copy = new GpuTexture();
-        if (copy.version != texture.Version)
-            copy.Upload(texture);
-        if (copy.halvings != halvings)
-            copy.Halve(texture, halvings);
+        if (copy.version != texture.Version || copy.halvings != halvings)
+            copy.Update(texture, halvings);
         return copy;
     }
 
     protected override void Free() => Gl.DeleteTexture(Id);
 
-    private void Upload(PaintedTexture texture)
+    private void Update(PaintedTexture texture, int times)
     {
-        version = texture.Version;
+        (version, halvings) = (texture.Version, times);
         Gl.ActiveTexture(SpareUnit);
         Gl.BindTexture(TextureTarget.Texture2D, Id);
-        UploadRows(texture.Pixels);
-        if (texture.HasMips)
-            Gl.GenerateMipmap(TextureTarget.Texture2D);
+        var first = texture.HasMips && Math.Max(texture.Width, texture.Height) >= SmallestHalved ? times : 0;
+        if (texture.IsReleased)
+            Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureBaseLevel, first);
+        else
+            Upload(texture, first);
+    }
+
+    private static void Upload(PaintedTexture texture, int first)
+    {
+        var levels = texture.Levels;
+        for (var level = first; level < levels.Count; level++)
+            UploadRows(levels[level], level - first);
 
         var wrap = (int)(texture.Wrap == TextureWrap.Repeat ? GLEnum.Repeat : GLEnum.ClampToEdge);
         var near = texture.IsPixelated ? GLEnum.Nearest : GLEnum.Linear;
+        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, levels.Count - 1 - first);
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, wrap);
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, wrap);
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)near);
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)(texture.HasMips ? GLEnum.LinearMipmapLinear : near));
-        texture.Release();
-    }
-
-    private void Halve(PaintedTexture texture, int times)
-    {
-        halvings = times;
-        if (!texture.HasMips || Math.Max(texture.Width, texture.Height) < SmallestHalved)
-            return;
-
-        Gl.ActiveTexture(SpareUnit);
-        Gl.BindTexture(TextureTarget.Texture2D, Id);
-        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureBaseLevel, times);
+        if (first == 0)
+            texture.Release();
     }
 
     /// <summary>In slices, because touching fresh memory for a flipped copy of a large picture would cost more than the rest.</summary>
-    private static unsafe void UploadRows(TexturePixels pixels)
+    private static unsafe void UploadRows(TexturePixels pixels, int level)
     {
         var (width, height) = (pixels.Width, pixels.Height);
-        Gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
-        var row = width * 4;
-        var slice = ArrayPool<byte>.Shared.Rent(row * SliceRows);
+        Gl.TexImage2D(TextureTarget.Texture2D, level, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
+        var slice = ArrayPool<byte>.Shared.Rent(width * 4 * Math.Min(SliceRows, height));
         for (var top = 0; top < height; top += SliceRows)
         {
             var rows = Math.Min(SliceRows, height - top);
             pixels.FlipInto(slice, top, rows);
             Gl.TexSubImage2D<byte>(
-                TextureTarget.Texture2D, 0, 0, height - top - rows, (uint)width, (uint)rows, PixelFormat.Rgba, PixelType.UnsignedByte, slice);
+                TextureTarget.Texture2D, level, 0, height - top - rows, (uint)width, (uint)rows, PixelFormat.Rgba, PixelType.UnsignedByte, slice);
         }
 
         ArrayPool<byte>.Shared.Return(slice);
