@@ -3,7 +3,7 @@ using System.Globalization;
 namespace PDLX.Desktop;
 
 /// <summary>What the command line asks for.</summary>
-internal sealed record LaunchOptions
+public sealed record LaunchOptions
 {
     public const string Help = """
         EmberFlats [--environment NAME] [--scene NAME] [--size WIDTHxHEIGHT] [--picture FILE.png [--after SECONDS]]

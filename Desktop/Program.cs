@@ -1,12 +1,14 @@
 using Engine.Preferences;
 using Lattix.Startup;
 using Lattix.Support;
+using PDLX.Content.Art;
 using PDLX.Content.Art.Icons;
 using PDLX.Content.Scenes;
 using PDLX.Content.Sounds;
 using PDLX.Desktop.Audio;
 using PDLX.Desktop.Machine;
 using PDLX.Desktop.Window;
+using PDLX.Services;
 
 namespace PDLX.Desktop;
 
@@ -36,9 +38,12 @@ internal static class Program
         using var window = new GameWindow("Ember Flats Raceway", options.Size?.Width ?? 1280, options.Size?.Height ?? 720);
         if (options.Size is null)
             window.FitToScreen();
+        window.SetIcon(ProgramIcon.Sprite.ToPixels(pixelsPerUnit: 2f));
 
         var platform = new DesktopPlatform(window, options.Environment, arguments);
+        using var servers = LocalServer.Start(() => ServiceList.Create(platform.ShippedAssetsPath, platform.ServicesPath));
         using var world = new World(platform, new FilePreferenceStore(Path.Combine(platform.PersistentDataPath, "preferences.json")));
+        world.Http = new HttpClient(servers.Handler);
         LoadHooks.Run();
         IssueManager.Instance.Initialize();
         GameIcons.AddTo(world.Text.Library);

@@ -53,19 +53,25 @@ internal static class AmbienceSounds
     private static Func<double, double> Swell(double at, double fall) =>
         time => time < at ? time / at : Math.Exp((at - time) / fall);
 
-    private static Wave[] Voices(uint seed, int count, (double Low, double High) hertz, (double Short, double Long) seconds, double bend, params Vowel[] vowels)
+    private static Wave[] Voices(
+        uint seed, int count, (double Low, double High) hertz, (double Short, double Long) seconds, double bend, params Vowel[] vowels)
     {
         var random = new NoiseSource(seed);
         var voices = new Wave[count];
         for (var i = 0; i < count; i++)
-            voices[i] = Voice(vowels[i % vowels.Length], random.Between(hertz.Low, hertz.High), random.Between(seconds.Short, seconds.Long), bend, (uint)i + seed);
+        {
+            var (pitch, length) = (random.Between(hertz.Low, hertz.High), random.Between(seconds.Short, seconds.Long));
+            voices[i] = Voice(vowels[i % vowels.Length], pitch, length, bend, (uint)i + seed);
+        }
+
         return voices;
     }
 
     /// <param name="bend">The last note as a share of the first.</param>
     private static Wave Voice(Vowel vowel, double hertz, double seconds, double bend, uint seed)
     {
-        var throat = Wave.Shot(seconds).Saw(time => hertz * Math.Pow(bend, time / seconds) * (1.0 + (0.012 * Math.Sin(time * 34.0)))).Noise(seed, 0.25);
+        double Note(double time) => hertz * Math.Pow(bend, time / seconds) * (1.0 + (0.012 * Math.Sin(time * 34.0)));
+        var throat = Wave.Shot(seconds).Saw(Note).Noise(seed, 0.25);
         return Wave.Shot(seconds)
             .Add(throat.Copy().BandPass(vowel.First, 5.0))
             .Add(throat.Copy().BandPass(vowel.Second, 8.0), gain: 0.6)
@@ -94,7 +100,9 @@ internal static class AmbienceSounds
         const double turn = Math.Tau / seconds;
         double Gust(double time) => (0.6 * Math.Sin((turn * time) + phase)) + (0.4 * Math.Sin((turn * 3.0 * time) + (phase * 2.0)));
         return Wave.Loop(seconds)
-            .Add(Wave.Loop(seconds).Noise(seed).Filter(time => 420.0 * Math.Pow(1.7, Gust(time)), 2.2, FilterKind.Band).Shape(time => 0.6 + (0.4 * Gust(time))))
+            .Noise(seed)
+            .Filter(time => 420.0 * Math.Pow(1.7, Gust(time)), 2.2, FilterKind.Band)
+            .Shape(time => 0.6 + (0.4 * Gust(time)))
             .Add(Wave.Loop(seconds).Noise(seed + 5).LowPass(180.0), gain: 0.7);
     }
 

@@ -9,6 +9,10 @@ namespace PDLX.Content.Sounds;
 internal static class EngineSounds
 {
     private const double IdleDecibels = -3.0;
+
+    /// <summary>Slow blows can be told apart, so it takes longer until they may come again.</summary>
+    private const double IdleSeconds = 4.0;
+
     private const double BurnoutDecibels = 1.0;
 
     /// <summary>A tuned road car: round, even, friendly.</summary>
@@ -54,17 +58,17 @@ internal static class EngineSounds
 
     public static IReadOnlyList<SoundRecipe> All { get; } =
     [
-        new("Engines/StreetIdle", () => Street.Render(), IdleDecibels),
+        new("Engines/StreetIdle", () => (Street with { Seconds = IdleSeconds }).Render(), IdleDecibels),
         new("Engines/StreetRev", () => (Street with { BlowsPerSecond = 205.0, Hiss = 0.05 }).Render()),
         new("Engines/StreetSustain", () => (Street with { BlowsPerSecond = 172.0, Hiss = 0.06, Brightness = 4400.0 }).Render()),
         new("Engines/StreetBurnout", () => Burnout(Street with { BlowsPerSecond = 150.0 }, tyres: 0.5), BurnoutDecibels),
 
-        new("Engines/ProIdle", () => Pro.Render(), IdleDecibels),
+        new("Engines/ProIdle", () => (Pro with { Seconds = IdleSeconds }).Render(), IdleDecibels),
         new("Engines/ProRev", () => (Pro with { BlowsPerSecond = 262.0, Roughness = 0.08, Whine = 0.03 }).Render()),
         new("Engines/ProSustain", () => (Pro with { BlowsPerSecond = 226.0, Roughness = 0.08, Whine = 0.03, Hiss = 0.05 }).Render()),
         new("Engines/ProBurnout", () => Burnout(Pro with { BlowsPerSecond = 190.0 }, tyres: 0.45), BurnoutDecibels),
 
-        new("Engines/NitroIdle", () => Nitro.Render(), IdleDecibels),
+        new("Engines/NitroIdle", () => (Nitro with { Seconds = IdleSeconds }).Render(), IdleDecibels),
         new("Engines/NitroRev", () => (Nitro with { BlowsPerSecond = 168.0, Whine = 0.09, Roughness = 0.25, Stumble = 0.04 }).Render()),
         new("Engines/NitroSustain", () => (Nitro with { BlowsPerSecond = 142.0, Whine = 0.08, Roughness = 0.22, Stumble = 0.03 }).Render()),
         new("Engines/NitroBurnout", () => Burnout(Nitro with { BlowsPerSecond = 124.0, Whine = 0.06 }, tyres: 0.4), BurnoutDecibels),

@@ -6,8 +6,10 @@ namespace PDLX.Content.Sounds;
 /// <summary>All sounds of the game by name. Each is made by code when it is first needed, in the background.</summary>
 public static class SoundLibrary
 {
-    private static readonly Dictionary<string, SoundRecipe> Recipes =
-        new IEnumerable<SoundRecipe>[] { EngineSounds.All, RaceSounds.All, MenuSounds.All, AmbienceSounds.All, MusicSounds.All }.SelectMany(static group => group).ToDictionary(static recipe => recipe.Name);
+    private static readonly SoundRecipe[] All =
+        [.. EngineSounds.All, .. RaceSounds.All, .. MenuSounds.All, .. AmbienceSounds.All, .. MusicSounds.All];
+
+    private static readonly Dictionary<string, SoundRecipe> Recipes = All.ToDictionary(static recipe => recipe.Name);
 
     public static IReadOnlyCollection<string> Names => Recipes.Keys;
 
@@ -18,6 +20,10 @@ public static class SoundLibrary
     public static void Register(ContentSystem content)
     {
         foreach (var name in Names)
-            content.Register($"Sounds/{name}", () => Task.Run(() => Make(name)));
+        {
+            // Kept from then on: making music anew for every visit of a menu costs more than its memory.
+            var clip = new Lazy<Task<AudioClip>>(() => Task.Run(() => Make(name)));
+            content.Register($"Sounds/{name}", () => clip.Value);
+        }
     }
 }

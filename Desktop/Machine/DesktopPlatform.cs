@@ -21,6 +21,7 @@ public sealed class DesktopPlatform : IPlatform
         ShippedAssetsPath = Path.Combine(AppContext.BaseDirectory, "Environments", environment);
         home ??= Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "EmberFlats");
         PersistentDataPath = Directory.CreateDirectory(Path.Combine(home, environment, "Data")).FullName;
+        ServicesPath = Directory.CreateDirectory(Path.Combine(home, environment, "Services")).FullName;
         TemporaryCachePath = Directory.CreateDirectory(Path.Combine(home, environment, "Cache")).FullName;
     }
 
@@ -39,6 +40,9 @@ public sealed class DesktopPlatform : IPlatform
     public string PersistentDataPath { get; }
 
     public string TemporaryCachePath { get; }
+
+    /// <summary>Where the services on this machine keep their state. The game itself does not know the place.</summary>
+    public string ServicesPath { get; }
 
     public string ShippedAssetsPath { get; }
 

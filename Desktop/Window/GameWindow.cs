@@ -68,6 +68,22 @@ public sealed class GameWindow : IScreen, IDisposable
 
     public void ToggleFullScreen() => Raylib.ToggleBorderlessWindowed();
 
+    /// <summary>The picture for the task bar, where the system shows one.</summary>
+    public unsafe void SetIcon(TexturePixels pixels)
+    {
+        fixed (byte* bytes = pixels.Bytes)
+        {
+            Raylib.SetWindowIcon(new Image
+            {
+                Data = bytes,
+                Width = pixels.Width,
+                Height = pixels.Height,
+                Mipmaps = 1,
+                Format = PixelFormat.UncompressedR8G8B8A8,
+            });
+        }
+    }
+
     /// <summary>On a fine screen the same number of pixels is a smaller window; this brings it back to its usual size, in the middle.</summary>
     public void FitToScreen()
     {

@@ -12,21 +12,6 @@ public sealed record TextLook
     /// <summary>In units, y up.</summary>
     public Vector2 ShadowOffset { get; init; }
 
-    public LetterGradient? Gradient { get; init; }
-}
-
-/// <summary>Colours from the top of the capital letters (0) down to the baseline (1); they multiply the text's own.</summary>
-public sealed record LetterGradient(params IReadOnlyList<(float At, Color Color)> Stops)
-{
-    public Color ColorAt(float place)
-    {
-        for (var i = 1; i < Stops.Count; i++)
-        {
-            var (from, to) = (Stops[i - 1], Stops[i]);
-            if (place < to.At)
-                return Color.Lerp(from.Color, to.Color, Math.Clamp((place - from.At) / (to.At - from.At), 0f, 1f));
-        }
-
-        return Stops[^1].Color;
-    }
+    /// <summary>Colours from the baseline (0) to the top of the capital letters (1); they multiply the text's own.</summary>
+    public Gradient? Gradient { get; init; }
 }

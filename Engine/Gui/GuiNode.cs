@@ -60,10 +60,14 @@ internal struct GuiNode
 
     public void SetText(ITextEngine engine)
     {
-        if (Text is null || Style is null || (setText == Text && ReferenceEquals(setStyle, Style.Text)))
+        if (setText == Text && ReferenceEquals(setStyle, Style?.Text))
             return;
 
-        (setText, setStyle, setRoom) = (Text, Style.Text, float.PositiveInfinity);
+        (setText, setStyle, setRoom) = (Text, Style?.Text, float.PositiveInfinity);
+        (Lines, TextWidth) = (null, 0f);
+        if (Text is null || Style is null)
+            return;
+
         Lines = engine.Lay(Text, Style.Text, new Vector2(float.PositiveInfinity));
         TextWidth = Lines.Size.X;
     }

@@ -56,7 +56,9 @@ public sealed record GuiSkin
         Normal = new GuiStyleState(Chalk, new GuiPlate("button", KeyTop, KeyBottom) { Lean = Lean, Foot = 3f }),
         Hover = new GuiStyleState(Chalk, new GuiPlate("button hover", Brighter(KeyTop), Brighter(KeyBottom)) { Lean = Lean, Foot = 3f }),
         Active = new GuiStyleState(Amber, new GuiPlate("button active", KeyBottom, KeyBottom) { Lean = Lean }),
-        OnNormal = new GuiStyleState(Color.FromHex(0x150D05), new GuiPlate("button on", Color.FromHex(0xFFC94A), Color.FromHex(0xFFA512)) { Lean = Lean, Foot = 3f, KeepsColor = true }),
+        OnNormal = new GuiStyleState(
+            Color.FromHex(0x150D05),
+            new GuiPlate("button on", Color.FromHex(0xFFC94A), Color.FromHex(0xFFA512)) { Lean = Lean, Foot = 3f, KeepsColor = true }),
         Text = Pressing,
         Margin = GuiEdges.All(5f),
         Padding = new GuiEdges(6f, 6f, 6f, 8f),

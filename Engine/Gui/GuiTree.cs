@@ -101,8 +101,9 @@ internal sealed class GuiTree(ITextEngine text)
         {
             case GuiNodeKind.Control:
                 node.SetText(text);
-                node.Width = Math.Max(node.Text is null ? 0f : node.TextWidth, node.Content.X) + padding;
-                node.LeastWidth = node.Text is not null && node.Style!.Text.Wraps ? Math.Min(node.Width, node.Style.FontSize * 2f) : node.Width;
+                node.Width = Math.Max(node.TextWidth, node.Content.X) + padding;
+                var mayBreak = node.Text is not null && node.Style!.Text.Wraps;
+                node.LeastWidth = mayBreak ? Math.Min(node.Width, node.Style!.FontSize * 2f) : node.Width;
                 node.StretchesWide = node.Style!.Stretches;
                 break;
             case GuiNodeKind.Row:
@@ -252,7 +253,8 @@ internal sealed class GuiTree(ITextEngine text)
             ref var node = ref nodes[child];
             var left = Math.Max(0f, node.Margin.Left - margin.Left);
             var room = width - left - Math.Max(0f, node.Margin.Right - margin.Right);
-            PlaceAcross(child, x + left, node.StretchesWide ? Math.Max(room, node.LeastWidth) : Math.Min(node.Width, Math.Max(room, node.LeastWidth)));
+            room = Math.Max(room, node.LeastWidth);
+            PlaceAcross(child, x + left, node.StretchesWide ? room : Math.Min(node.Width, room));
         }
     }
 

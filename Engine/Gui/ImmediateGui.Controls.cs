@@ -31,7 +31,8 @@ public sealed partial class ImmediateGui
         style ??= Skin.Label;
         PaintBackground(area, style, style.Normal);
         area = area.Within(style.Padding);
-        canvas.Draw(world.Text.Lay(text, style.Text, area.Size), new Vector2(area.X, area.Y) + style.ContentOffset, style.Normal.TextColor * ContentColor);
+        var lines = world.Text.Lay(text, style.Text, area.Size);
+        canvas.Draw(lines, new Vector2(area.X, area.Y) + style.ContentOffset, style.Normal.TextColor * ContentColor);
     }
 
     /// <summary>True in the pass in which it was pressed.</summary>
@@ -234,7 +235,8 @@ public sealed partial class ImmediateGui
     private void PaintSlider(GuiControlId id, GuiRect area, float offset, GuiStyle style, GuiStyle thumbStyle)
     {
         PaintBackground(area, style, style.Normal);
-        var thumb = new GuiRect(area.X + offset, area.Y, thumbStyle.Padding.Across, thumbStyle.FixedHeight > 0f ? thumbStyle.FixedHeight : area.Height);
+        var height = thumbStyle.FixedHeight > 0f ? thumbStyle.FixedHeight : area.Height;
+        var thumb = new GuiRect(area.X + offset, area.Y, thumbStyle.Padding.Across, height);
         PaintBackground(thumb, thumbStyle, thumbStyle.StateFor(isOn: false, hot == id, IsOver(thumb), isFocused: false));
     }
 }

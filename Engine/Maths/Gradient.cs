@@ -24,11 +24,11 @@ public sealed class Gradient
         if (stops.Length == 0)
             return Color.White;
 
-        var next = Array.FindIndex(stops, stop => stop.At > at);
-        if (next == 0)
-            return stops[0].Color;
-        if (next < 0)
-            return stops[^1].Color;
+        var next = 0;
+        while (next < stops.Length && stops[next].At <= at)
+            next++;
+        if (next == 0 || next == stops.Length)
+            return stops[Math.Max(0, next - 1)].Color;
 
         var (before, after) = (stops[next - 1], stops[next]);
         return Color.Lerp(before.Color, after.Color, (at - before.At) / (after.At - before.At));

@@ -142,15 +142,15 @@ internal sealed class Typesetter(TextLibrary library)
         }
     }
 
-    /// <summary>A cell is never narrower than a digit or than what stands in it: letters must not run into each other.</summary>
+    /// <summary>Cells narrower than a digit are made for other fonts and only ask for digits of one width.</summary>
     private float RoomFor(in ShapedGlyph glyph, char character, in TextFormat format, FontFace face)
     {
         var own = glyph.Advance * format.Size;
         var digit = face.ZeroAdvance * format.Size;
-        if (format.CellWidth > 0f)
-            return Math.Max(own, Math.Max(digit, format.CellWidth));
+        if (format.CellWidth > digit)
+            return Math.Max(own, format.CellWidth);
 
-        return style.FixedDigits && char.IsAsciiDigit(character) ? digit : own;
+        return (style.FixedDigits || format.CellWidth > 0f) && char.IsAsciiDigit(character) ? digit : own;
     }
 
     // Lines

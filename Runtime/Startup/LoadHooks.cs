@@ -1,3 +1,4 @@
+using Lattix.MessageQueue;
 using Lattix.Util.Time;
 
 namespace Lattix.Startup;
@@ -25,6 +26,7 @@ public static class LoadHooks
         new(Reset: CrashReporter.Reset),
         new(Reset: ApplicationUtils.Reset),
         new(Reset: AudioUtil.Reset),
+        new(Reset: AbstractDialog.ResetStyles),
         new(Reset: DeviceUIDHelperAndroid.Forget),
     ];
 

@@ -40,14 +40,8 @@ public sealed class EvaluatorVariables : IEnumerable<KeyValuePair<string, Variab
 
         set
         {
-            if (reservedNames is null && variables.Find(name) is var index and >= 0)
-            {
-                variables.SetAt(index, value);
-                return;
-            }
-
-            CheckName(name);
-            variables.Set(name, value);
+            var place = new VariablePlace(name);
+            SetNumber(ref place, value);
         }
     }
 
@@ -155,6 +149,48 @@ public sealed class EvaluatorVariables : IEnumerable<KeyValuePair<string, Variab
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
+    /// <summary>Takes over the changes that a copy of this context has seen; what is new there stays there.</summary>
+    internal void UpdateFrom(EvaluatorVariables copy)
+    {
+        for (var i = 0; i < copy.variables.Count; i++)
+        {
+            ref readonly var variable = ref copy.variables[i];
+            if (variables.Find(variable.Name) >= 0 && reservedNames?.Contains(variable.Name) != true)
+                variables.Set(in variable);
+        }
+
+        foreach (var (key, value) in copy.arbitraryContext ?? [])
+        {
+            if (HasContextValue(key))
+                SetContextValue(key, value);
+        }
+    }
+
+    /// <summary>The quickest way, open to plain numbers that lie where the formula found them last.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    internal bool TryGetNumber(ref VariablePlace place, out double number) => variables.TryGetNumber(ref place, out number);
+
+    /// <summary>The way of parsed formulas, which remember where they found a variable.</summary>
+    internal bool TryGetValue(ref VariablePlace place, ref EvaluatorVariables? secondaryContext, out double value)
+    {
+        var index = variables.Find(ref place);
+        value = index < 0 ? 0.0 : Read(index, ref secondaryContext);
+        return index >= 0;
+    }
+
+    internal void SetNumber(ref VariablePlace place, double value)
+    {
+        // The name of a variable that exists has been checked already.
+        if (reservedNames is null && variables.Find(ref place) is var index and >= 0)
+        {
+            variables.SetAt(index, value);
+            return;
+        }
+
+        CheckName(place.Name);
+        variables.Set(place.Name, value);
+    }
+
     private static EvaluatorVariables CreateGlobal()
     {
         var global = new EvaluatorVariables();
@@ -183,46 +219,6 @@ public sealed class EvaluatorVariables : IEnumerable<KeyValuePair<string, Variab
     {
         if (reservedNames is not null && reservedNames.Contains(name) && HasVariable(name))
             throw new ArgumentException($"The variable name {name} is reserved.", name);
-    }
-
-    /// <summary>Takes over the changes that a copy of this context has seen; what is new there stays there.</summary>
-    internal void UpdateFrom(EvaluatorVariables copy)
-    {
-        for (var i = 0; i < copy.variables.Count; i++)
-        {
-            ref readonly var variable = ref copy.variables[i];
-            if (variables.Find(variable.Name) >= 0 && reservedNames?.Contains(variable.Name) != true)
-                variables.Set(in variable);
-        }
-
-        foreach (var (key, value) in copy.arbitraryContext ?? [])
-        {
-            if (HasContextValue(key))
-                SetContextValue(key, value);
-        }
-    }
-
-    /// <summary>The quickest way, open to plain numbers that lie where the formula found them last.</summary>
-    [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    internal bool TryGetNumber(ref VariablePlace place, out double number) => variables.TryGetNumber(ref place, out number);
-
-    /// <summary>The way of parsed formulas, which remember where they found a variable.</summary>
-    internal bool TryGetValue(ref VariablePlace place, ref EvaluatorVariables? secondaryContext, out double value)
-    {
-        var index = variables.Find(ref place);
-        value = index < 0 ? 0.0
-            : variables[index].Value is null ? variables[index].Number
-            : Read(index, ref secondaryContext);
-        return index >= 0;
-    }
-
-    /// <summary>Does what the indexer does, but quickly when the variable exists.</summary>
-    internal void SetNumber(ref VariablePlace place, double value)
-    {
-        if (reservedNames is null && variables.Find(ref place) is var index and >= 0)
-            variables.SetAt(index, value);
-        else
-            this[place.Name] = value;
     }
 
     private double Read(int index, ref EvaluatorVariables? secondaryContext)

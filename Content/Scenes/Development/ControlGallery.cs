@@ -15,16 +15,6 @@ internal static class ControlGallery
 {
     private const float Lean = 10f;
 
-    private static readonly Color Chalk = Color.FromHex(0xF7F1E6);
-    private static readonly Color Ink = Color.FromHex(0x150D05);
-    private static readonly Color Night = Color.FromHex(0x09080B);
-    private static readonly Color Asphalt = Color.FromHex(0x1E1B22);
-    private static readonly Color Control = Color.FromHex(0x2D2933);
-    private static readonly Color Amber = Color.FromHex(0xFFB21A);
-
-    private static readonly Gradient Heat = new(
-        new GradientStop(0f, Color.FromHex(0xFFC53A)), new GradientStop(0.52f, Color.FromHex(0xFF8A1F)), new GradientStop(1f, Color.FromHex(0xFF4A1F)));
-
     private static readonly Sprite Round = new PaintedSprite("round 8", new Vector2(24f, 24f), canvas =>
     {
         using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true };
@@ -48,7 +38,7 @@ internal static class ControlGallery
     {
         var canvas = scene.CreateUi("Canvas");
         canvas.AddComponent<Canvas>();
-        Box("Backdrop", canvas, Night).Rect.Stretch();
+        Box("Backdrop", canvas, Palette.Night).Rect.Stretch();
 
         var columns = SceneObject.CreateUi("Columns", canvas);
         columns.Rect.Stretch(32f, 32f, 32f, 32f);
@@ -82,7 +72,7 @@ internal static class ControlGallery
 
     private static void BuildList(SceneObject column)
     {
-        var view = Sized(Box("View", column, Asphalt), 400f);
+        var view = Sized(Box("View", column, Palette.Row), 400f);
         view.AddComponent<Mask>();
         var content = SceneObject.CreateUi("Content", view);
         (content.Rect.AnchorMin, content.Rect.AnchorMax, content.Rect.Pivot) = (Vector2.UnitY, Vector2.One, new Vector2(0.5f, 1f));
@@ -96,41 +86,36 @@ internal static class ControlGallery
 
     private static void BuildPictures(SceneObject column)
     {
-        Sized(SceneObject.CreateUi("Heat", column), 40f).AddComponent(new Image { Gradient = Heat, IsGradientVertical = false, LeanDegrees = Lean });
+        Sized(SceneObject.CreateUi("Heat", column), 40f).AddComponent(new Image { Gradient = Palette.Heat, IsGradientVertical = false, LeanDegrees = Lean });
         Sized(SceneObject.CreateUi("Progress", column), 14f)
-            .AddComponent(new Image { Sprite = Round, Gradient = Heat, IsGradientVertical = false, FillMethod = FillMethod.Horizontal, FillAmount = 0.7f });
+            .AddComponent(new Image { Sprite = Round, Gradient = Palette.Heat, IsGradientVertical = false, FillMethod = FillMethod.Horizontal, FillAmount = 0.7f });
 
         var row = Sized(SceneObject.CreateUi("Dials", column), 90f);
         row.AddComponent(new HorizontalGroup { Spacing = 12f });
         foreach (var share in (float[])[0.2f, 0.5f, 0.8f])
         {
-            var dial = SceneObject.CreateUi("Dial", row).AddComponent(new Image { Sprite = Disc, Color = Amber, FillMethod = FillMethod.Radial, FillAmount = share });
+            var dial = SceneObject.CreateUi("Dial", row).AddComponent(new Image { Sprite = Disc, Color = Palette.Amber, FillMethod = FillMethod.Radial, FillAmount = share });
             dial.SceneObject.AddComponent(new LayoutElement { PreferredWidth = 80f, PreferredHeight = 80f });
         }
 
         var turned = Sized(SceneObject.CreateUi("Turned mask", column), 120f);
         turned.Rect.LocalEulerAngles = new Vector3(0f, 0f, 8f);
         turned.AddComponent(new Mask { Radius = 20f });
-        var stripes = Box("Stripes", turned, Control);
+        var stripes = Box("Stripes", turned, Palette.Card);
         stripes.Rect.Stretch(-20f, -20f, -20f, -20f);
         for (var i = 0; i < 8; i++)
         {
-            var stripe = Box("Stripe", stripes, i % 2 == 0 ? Amber : Chalk);
+            var stripe = Box("Stripe", stripes, i % 2 == 0 ? Palette.Amber : Palette.Chalk);
             stripe.Rect.Place(new Vector2(0f, 0.5f), new Vector2(i * 40f, 0f), new Vector2(18f, 200f));
             stripe.GetComponent<Image>()!.LeanDegrees = 30f;
         }
 
         var hero = Text("12.484", column, 60f);
-        hero.Style = hero.Style with { Weight = FontWeight.Bold, Lean = 0.176f };
-        hero.Look = new TextLook
-        {
-            Shadow = Night,
-            ShadowOffset = new Vector2(0f, -3f),
-            Gradient = new LetterGradient((0f, Color.White), (0.46f, Color.FromHex(0xF4EEE4)), (0.54f, Color.FromHex(0xB4ABB8)), (1f, Color.FromHex(0xEDE7E4))),
-        };
-        Text("Greyed and <b>shadowed</b>", column, 18f).SceneObject.AddComponent(new Shadow { Color = Amber, Distance = new Vector2(2f, -2f) });
-        var glow = Sized(SceneObject.CreateUi("Glow", column), 40f).AddComponent(new Image { Sprite = Disc, Color = Amber.WithAlpha(0.5f), Glow = 1f, PreservesAspect = true });
-        glow.SceneObject.AddComponent(new Outline { Color = Chalk, Distance = new Vector2(2f, 2f) });
+        hero.Style = hero.Style with { Weight = FontWeight.Bold, Lean = Lettering.Lean };
+        hero.Look = Lettering.Chrome with { Shadow = Palette.Night, ShadowOffset = new Vector2(0f, -3f) };
+        Text("Greyed and <b>shadowed</b>", column, 18f).SceneObject.AddComponent(new Shadow { Color = Palette.Amber, Distance = new Vector2(2f, -2f) });
+        var glow = Sized(SceneObject.CreateUi("Glow", column), 40f).AddComponent(new Image { Sprite = Disc, Color = Palette.Amber.WithAlpha(0.5f), Glow = 1f, PreservesAspect = true });
+        glow.SceneObject.AddComponent(new Outline { Color = Palette.Chalk, Distance = new Vector2(2f, 2f) });
     }
 
     private static SceneObject Column(string title, SceneObject columns)
@@ -156,26 +141,26 @@ internal static class ControlGallery
     }
 
     private static Label Text(string text, SceneObject parent, float size) =>
-        SceneObject.CreateUi(text, parent).AddComponent(new Label { Text = text, FontSize = size, Color = Chalk, IsHitTarget = false });
+        SceneObject.CreateUi(text, parent).AddComponent(new Label { Text = text, FontSize = size, Color = Palette.Chalk, IsHitTarget = false });
 
     private static Button Button(string title, SceneObject parent)
     {
         var root = Sized(SceneObject.CreateUi(title, parent), 48f);
-        root.AddComponent(new Image { Color = Night, LeanDegrees = Lean });
+        root.AddComponent(new Image { Color = Palette.Night, LeanDegrees = Lean });
         var face = SceneObject.CreateUi("Face", root);
         face.Rect.Stretch(bottom: 3f);
-        var image = face.AddComponent(new Image { Gradient = new Gradient(Color.FromHex(0x2E2935), Color.FromHex(0x403A48)), LeanDegrees = Lean, IsHitTarget = false });
+        var image = face.AddComponent(new Image { Gradient = Palette.Control, LeanDegrees = Lean, IsHitTarget = false });
         var label = Text(title, face, 19f);
         label.Rect.Stretch();
-        label.Style = label.Style with { Weight = FontWeight.Bold, Lean = 0.176f, Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Middle };
+        label.Style = label.Style with { Weight = FontWeight.Bold, Lean = Lettering.Lean, Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Middle };
         return root.AddComponent(new Button { TargetGraphic = image, MovingPart = face.Rect, Look = ButtonLook });
     }
 
     private static void Toggle(string title, SceneObject parent, ToggleGroup? group)
     {
         var row = Sized(SceneObject.CreateUi(title, parent), 34f);
-        row.AddComponent(new Image { Color = Asphalt, LeanDegrees = Lean });
-        var bulb = SceneObject.CreateUi("Bulb", row).AddComponent(new Image { Sprite = Disc, Color = Amber, IsHitTarget = false });
+        row.AddComponent(new Image { Color = Palette.Row, LeanDegrees = Lean });
+        var bulb = SceneObject.CreateUi("Bulb", row).AddComponent(new Image { Sprite = Disc, Color = Palette.Amber, IsHitTarget = false });
         bulb.Rect.Place(new Vector2(1f, 0.5f), new Vector2(-10f, 0f), new Vector2(22f, 22f));
         var label = Text(title, row, 16f);
         label.Rect.Stretch(left: 16f);
@@ -187,11 +172,11 @@ internal static class ControlGallery
     {
         var root = Sized(SceneObject.CreateUi("Slider", parent), 28f);
         root.AddComponent(new Image { Color = Color.Clear });
-        var track = Box("Track", root, Asphalt);
+        var track = Box("Track", root, Palette.Row);
         (track.Rect.AnchorMin, track.Rect.AnchorMax, track.Rect.SizeDelta) = (new Vector2(0f, 0.5f), new Vector2(1f, 0.5f), new Vector2(0f, 9f));
-        var fill = Box("Fill", track, Amber);
+        var fill = Box("Fill", track, Palette.Amber);
         fill.Rect.Stretch();
-        var knob = SceneObject.CreateUi("Knob", track).AddComponent(new Image { Color = Chalk, LeanDegrees = Lean });
+        var knob = SceneObject.CreateUi("Knob", track).AddComponent(new Image { Color = Palette.Chalk, LeanDegrees = Lean });
         knob.Rect.SizeDelta = new Vector2(22f, 28f);
         return root.AddComponent(new Slider { Fill = fill.Rect, Handle = knob.Rect, MaxValue = 100f, Value = 40f, Look = ButtonLook, TargetGraphic = knob });
     }
@@ -210,7 +195,7 @@ internal static class ControlGallery
             label.Vertical = VerticalAlignment.Middle;
         }
 
-        placeholder.Color = Color.FromHex(0x8E8694);
+        placeholder.Color = Palette.Ash;
         return root.AddComponent(new TextInput { Label = text, Placeholder = placeholder });
     }
 
@@ -218,7 +203,7 @@ internal static class ControlGallery
     {
         var button = Button("Choose", parent).SceneObject;
         button.GetComponent<Button>()!.Destroy();
-        var list = Box("Options", button, Control);
+        var list = Box("Options", button, Palette.Card);
         (list.Rect.AnchorMin, list.Rect.AnchorMax, list.Rect.Pivot) = (Vector2.Zero, Vector2.UnitX, new Vector2(0.5f, 1f));
         list.Rect.SizeDelta = Vector2.Zero;
         list.AddComponent(new VerticalGroup { Padding = Padding.All(8), Spacing = 4f, ExpandsWidth = true });

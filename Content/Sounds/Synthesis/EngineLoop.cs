@@ -12,7 +12,15 @@ internal sealed record EngineLoop
     private const int BlowShapes = 6;
 
     private const double BlowSeconds = 0.06;
-    private const double PresenceHertz = 550.0;
+
+    /// <summary>Lower tones are left to the imagination, as small speakers do.</summary>
+    private const double LowestHertz = 60.0;
+
+    /// <summary>What lies above makes an engine near instead of far, and is lifted.</summary>
+    private const double NearHertz = 550.0;
+
+    /// <summary>Teeth of the blower's gears that meet in one turn of the crank.</summary>
+    private const double WhineTeeth = 11.0;
 
     /// <summary>No engine holds its speed like a clock.</summary>
     private const double SwayBlows = 0.15;
@@ -36,29 +44,18 @@ internal sealed record EngineLoop
     /// <summary>How far a blow strays from its time, as a share of the way to the next.</summary>
     public double Stumble { get; init; } = 0.01;
 
-    /// <summary>The hard front of each blow, which holds all overtones.</summary>
-    public double Edge { get; init; } = 1.0;
-
     /// <summary>The sharp noise at the front of each blow.</summary>
     public double Crack { get; init; } = 0.3;
 
     public double CrackHertz { get; init; } = 1800.0;
 
-    /// <summary>Singing of the blower's gears, and how many teeth meet in one turn of the crank.</summary>
+    /// <summary>Singing of the blower's gears.</summary>
     public double Whine { get; init; }
-
-    public double WhineTeeth { get; init; } = 11.0;
 
     /// <summary>The rush of air through the intake.</summary>
     public double Hiss { get; init; } = 0.03;
 
     public double Drive { get; init; } = 1.5;
-
-    /// <summary>Lower tones are left to the imagination, as small speakers do.</summary>
-    public double Depth { get; init; } = 60.0;
-
-    /// <summary>Lifts what makes an engine near instead of far.</summary>
-    public double Presence { get; init; } = 1.0;
 
     public double Brightness { get; init; } = 5000.0;
 
@@ -70,8 +67,8 @@ internal sealed record EngineLoop
             AddWhine(engine);
         if (Hiss > 0.0)
             engine.Add(Wave.Loop(Seconds).Noise(Seed + 50).BandPass(2600.0, 0.6), gain: Hiss);
-        engine.HighPass(Depth).Peak(1.0).Drive(Drive).HighPass(Depth);
-        return engine.Add(engine.Copy().HighPass(PresenceHertz), gain: Presence).LowPass(Brightness);
+        engine.HighPass(LowestHertz).Peak(1.0).Drive(Drive).HighPass(LowestHertz);
+        return engine.Add(engine.Copy().HighPass(NearHertz)).LowPass(Brightness);
     }
 
     private void AddBlows(Wave engine)
@@ -97,13 +94,17 @@ internal sealed record EngineLoop
         var blow = Wave.Shot(BlowSeconds);
         foreach (var (hertz, gain, decay) in Pipes)
             blow.Add(Wave.Shot(BlowSeconds).Tone(hertz, gain).Strike(decay, attack: 0.0006));
-        blow.Add(Wave.Shot(0.01).Fill(1.0).Strike(0.006, attack: 0.0002), gain: Edge);
-        return blow.Add(Wave.Shot(0.02).Noise(seed + 100).BandPass(CrackHertz, 0.8).Strike(0.014, attack: 0.0003), gain: Crack).Fade(0.0, 0.01);
+
+        // The hard front of a blow holds all overtones.
+        var front = Wave.Shot(0.01).Fill(1.0).Strike(0.006, attack: 0.0002);
+        var crack = Wave.Shot(0.02).Noise(seed + 100).BandPass(CrackHertz, 0.8).Strike(0.014, attack: 0.0003);
+        return blow.Add(front).Add(crack, gain: Crack).Fade(0.0, 0.01);
     }
 
     private void AddWhine(Wave engine)
     {
         var turns = BlowsPerSecond / (Cylinders / 2.0);
-        engine.Add(Wave.Loop(Seconds).Tone(turns * WhineTeeth, 0.7).Tone(turns * WhineTeeth * 2.0, 0.25).Tone((turns * WhineTeeth) + (turns * 0.5), 0.2), gain: Whine);
+        var teeth = turns * WhineTeeth;
+        engine.Add(Wave.Loop(Seconds).Tone(teeth, 0.7).Tone(teeth * 2.0, 0.25).Tone(teeth + (turns * 0.5), 0.2), gain: Whine);
     }
 }

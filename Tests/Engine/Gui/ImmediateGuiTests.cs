@@ -193,6 +193,29 @@ public class ImmediateGuiTests
     }
 
     [Fact]
+    public void A_field_in_the_place_of_an_old_label_forgets_its_text()
+    {
+        using var test = new TestWorld();
+        var (isEditing, name) = (false, "ab");
+        Show(test, gui =>
+        {
+            if (isEditing)
+                name = gui.TextField(name);
+            else
+                gui.Label("A label that is longer than the name");
+        });
+        test.AdvanceFrames(1);
+        isEditing = true;
+        test.AdvanceFrames(1);
+
+        Click(test, new Vector2(200f, 10f), new Vector2(200f, 10f));
+        test.World.Input.Text.Append('c');
+        test.AdvanceFrames(1);
+
+        Assert.Equal("abc", name);
+    }
+
+    [Fact]
     public void A_scroll_view_stays_within_its_content_and_hides_the_rest_from_the_pointer()
     {
         using var test = new TestWorld();

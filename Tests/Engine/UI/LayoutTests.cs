@@ -115,6 +115,20 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
+    public void Components_find_laid_out_sizes_in_their_first_frame()
+    {
+        var column = ui.Add("Column", 0f, 0f, 200f, 10f);
+        column.AddComponent(new VerticalGroup());
+        column.AddComponent(new SizeFitter { VerticalFit = FitMode.PreferredSize });
+        Child(column, 0f, 0f, height: 80f);
+        var reader = column.AddComponent<HeightReader>();
+
+        ui.Test.AdvanceFrames(1);
+
+        Assert.Equal(80f, reader.HeightAtStart);
+    }
+
+    [Fact]
     public void The_canvas_fits_its_reference_size_into_the_window_and_stretched_rectangles_follow()
     {
         var panel = ui.AddImage("Panel", 0f, 0f, 0f, 0f);
@@ -140,6 +154,13 @@ public sealed class LayoutTests : IDisposable
 
     private static float LeftIn(SceneObject group, SceneObject child) =>
         child.Rect.Position.X + child.Rect.Rect.X - group.Rect.Position.X - group.Rect.Rect.X;
+
+    private sealed class HeightReader : Component
+    {
+        public float HeightAtStart { get; private set; }
+
+        protected override void Start() => HeightAtStart = SceneObject.Rect.Size.Y;
+    }
 
     private sealed class Spy : Component, ILayoutController
     {

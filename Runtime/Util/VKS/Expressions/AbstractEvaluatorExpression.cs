@@ -4,7 +4,7 @@ using System.Reflection;
 namespace Lattix.Util.VKS.Expressions;
 
 /// <summary>Base of the typed nodes. A node holds no state of an evaluation, so one tree serves any number of them.</summary>
-public abstract class AbstractEvaluatorExpression<T> : ITypedEvaluatorExpression<T>
+public abstract class AbstractEvaluatorExpression<T> : ITypedEvaluatorExpression<T>, ICompilable
 {
     private static readonly MethodInfo EvaluateMethod =
         typeof(AbstractEvaluatorExpression<T>).GetMethod(nameof(GetValue), [typeof(EvaluatorVariables).MakeByRefType()])!;
@@ -29,7 +29,9 @@ public abstract class AbstractEvaluatorExpression<T> : ITypedEvaluatorExpression
 
     IEvaluatorExpression IEvaluatorExpression.Condense() => Condense();
 
-    /// <summary>The node's part in the machine code of the whole formula.</summary>
+    Expression ICompilable.Compile(ParameterExpression context) => Compile(context);
+
+    /// <summary>The node's part in the machine code of the whole formula; a call of the node unless it knows better.</summary>
     internal virtual Expression Compile(ParameterExpression context) => Expression.Call(Expression.Constant(this), EvaluateMethod, context);
 
     /// <summary>What stands for this node when it always has the given value.</summary>
@@ -40,7 +42,7 @@ public abstract class AbstractEvaluatorExpression<T> : ITypedEvaluatorExpression
 
     private T? GetValueAndCount(ref EvaluatorVariables? context)
     {
-        if (++evaluations == FormulaCompiler.WorthwhileEvaluations)
+        if (++evaluations == FormulaCompiler.WorthwhileEvaluations && !IsConstant)
             FormulaCompiler.CompileInBackground(this, result => compiled = result);
         return GetValue(ref context);
     }

@@ -1,17 +1,20 @@
+using System.Linq.Expressions;
+using System.Reflection;
+
 namespace Lattix.Util.VKS.Expressions;
 
 /// <summary>A field or property of the object that another node yields. Numbers and truth values of every width read as doubles.</summary>
 /// <param name="objRef">For a static member the name of its type.</param>
-public abstract class FieldOrPropertyReferenceExpression<TResult>(IEvaluatorExpression objRef)
+public abstract class FieldOrPropertyReferenceExpression<TResult>(IEvaluatorExpression objRef, string memberName)
     : AbstractEvaluatorExpression<TResult>, IEvaluatorAssignee
 {
     public sealed override bool IsConstant => false;
 
     public bool ConditionallyAssignable => !typeof(TResult).IsValueType;
 
-    protected abstract string MemberName { get; }
+    protected string MemberName => memberName;
 
-    public sealed override TResult? GetValue(ref EvaluatorVariables? context) => Read(objRef.GetValue(ref context));
+    public sealed override TResult? GetValue(ref EvaluatorVariables? context) => ValueConversion.To<TResult>(DoGetValue(objRef.GetValue(ref context)));
 
     public abstract bool IsAssignableFrom(IEvaluatorExpression expression);
 
@@ -25,7 +28,7 @@ public abstract class FieldOrPropertyReferenceExpression<TResult>(IEvaluatorExpr
     public void AssignDirect(ref EvaluatorVariables? context, object? value)
     {
         var holder = objRef.GetValue(ref context);
-        Write(holder, value);
+        DoAssign(holder, value);
 
         // A structure was read as a copy, which has to go back to where it came from.
         if (holder is ValueType && objRef is IEvaluatorAssignee place)
@@ -36,12 +39,27 @@ public abstract class FieldOrPropertyReferenceExpression<TResult>(IEvaluatorExpr
 
     public bool Exists(EvaluatorVariables? context = null) => GetValue(ref context) is not null;
 
-    public override string ToString() => $"{objRef}->{MemberName}";
+    public override string ToString() => $"{objRef}->{memberName}";
 
-    protected abstract TResult? Read(object? holder);
+    protected abstract object? DoGetValue(object? obj);
 
-    protected abstract void Write(object? holder, object? value);
+    protected abstract void DoAssign(object? obj, object? value);
 
     protected static bool TakesValuesOf(IEvaluatorExpression expression) =>
         expression is ContextValueExpression<object> || (expression.GetReturnType()?.IsAssignableTo(typeof(TResult)) ?? false);
+
+    /// <summary>Reads the member directly, without making objects of numbers.</summary>
+    protected Expression CompileAccess(MemberInfo member, bool isStatic, ParameterExpression context)
+    {
+        var value = Expression.MakeMemberAccess(isStatic ? null : CompileHolder(member.DeclaringType!, context), member);
+        return value.Type == typeof(bool) ? FormulaCompiler.TruthAsNumber(value) : Expression.Convert(value, typeof(TResult));
+    }
+
+    private Expression CompileHolder(Type type, ParameterExpression context)
+    {
+        var holder = Expression.Convert(FormulaCompiler.Part(objRef, context), type);
+        return type.IsValueType
+            ? holder
+            : Expression.Coalesce(holder, Expression.Throw(Expression.New(typeof(TargetException)), type));
+    }
 }

@@ -1,15 +1,17 @@
+using System.Linq.Expressions;
 using System.Reflection;
 
 namespace Lattix.Util.VKS.Expressions;
 
-public sealed class FieldReferenceExpression<TResult>(IEvaluatorExpression obj, FieldInfo member) : FieldOrPropertyReferenceExpression<TResult>(obj)
+public sealed class FieldReferenceExpression<TResult>(IEvaluatorExpression obj, FieldInfo member)
+    : FieldOrPropertyReferenceExpression<TResult>(obj, member.Name)
 {
-    protected override string MemberName => member.Name;
-
     public override bool IsAssignableFrom(IEvaluatorExpression expression) =>
         !member.IsInitOnly && !member.IsLiteral && TakesValuesOf(expression);
 
-    protected override TResult? Read(object? holder) => ValueConversion.To<TResult>(member.GetValue(holder));
+    internal override Expression Compile(ParameterExpression context) => CompileAccess(member, member.IsStatic, context);
 
-    protected override void Write(object? holder, object? value) => member.SetValue(holder, ValueConversion.To(value, member.FieldType));
+    protected override object? DoGetValue(object? obj) => member.GetValue(obj);
+
+    protected override void DoAssign(object? obj, object? value) => member.SetValue(obj, ValueConversion.To(value, member.FieldType));
 }

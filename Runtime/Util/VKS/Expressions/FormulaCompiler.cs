@@ -7,6 +7,12 @@ namespace Lattix.Util.VKS.Expressions;
 /// <summary>A formula as machine code.</summary>
 public delegate T? Evaluation<T>(ref EvaluatorVariables? context);
 
+/// <summary>A node that can put its part into the machine code of a formula.</summary>
+internal interface ICompilable
+{
+    Expression Compile(ParameterExpression context);
+}
+
 /// <summary>
 /// Turns trees into machine code, which gives the same values several times faster. Making it takes about as long as some
 /// thousand evaluations, so only formulas in steady use get it, and nobody waits for it.
@@ -61,8 +67,7 @@ public static class FormulaCompiler
             : Expression.Invoke(Expression.Constant(function), arguments.ToArray());
     }
 
-    internal static Expression Part<T>(ITypedEvaluatorExpression<T> node, ParameterExpression context) =>
-        ((AbstractEvaluatorExpression<T>)node).Compile(context);
+    internal static Expression Part(IEvaluatorExpression node, ParameterExpression context) => ((ICompilable)node).Compile(context);
 
     /// <summary>1 or 0.</summary>
     internal static Expression TruthAsNumber(Expression truth) => Expression.Condition(truth, True, False);

@@ -1,16 +1,18 @@
+using System.Linq.Expressions;
 using System.Reflection;
 using Lattix.Util.VKS.Parser;
 
 namespace Lattix.Util.VKS.Expressions;
 
 public sealed class PropertyReferenceExpression<TResult>(IEvaluatorExpression obj, PropertyInfo member)
-    : FieldOrPropertyReferenceExpression<TResult>(obj)
+    : FieldOrPropertyReferenceExpression<TResult>(obj, member.Name)
 {
-    protected override string MemberName => member.Name;
-
     public override bool IsAssignableFrom(IEvaluatorExpression expression) => ScriptTypes.CanWrite(member) && TakesValuesOf(expression);
 
-    protected override TResult? Read(object? holder) => ValueConversion.To<TResult>(member.GetValue(holder));
+    internal override Expression Compile(ParameterExpression context) => CompileAccess(member, member.GetMethod!.IsStatic, context);
 
-    protected override void Write(object? holder, object? value) => member.SetValue(holder, ValueConversion.To(value, member.PropertyType));
+    protected override object? DoGetValue(object? obj) => member.GetValue(obj, BindingFlags.DoNotWrapExceptions, null, null, null);
+
+    protected override void DoAssign(object? obj, object? value) =>
+        member.SetValue(obj, ValueConversion.To(value, member.PropertyType), BindingFlags.DoNotWrapExceptions, null, null, null);
 }

@@ -5,32 +5,30 @@ namespace Lattix.Util.VKS.Expressions;
 
 /// <summary>A member of an object whose type is known only when the formula is evaluated. What is not there reads as nothing and ignores writes.</summary>
 public sealed class UnboundObjectMemberReferenceExpression(IEvaluatorExpression obj, string memberName)
-    : FieldOrPropertyReferenceExpression<object>(obj)
+    : FieldOrPropertyReferenceExpression<object>(obj, memberName)
 {
-    protected override string MemberName => memberName;
-
     public override bool IsAssignableFrom(IEvaluatorExpression expression) => true;
 
-    protected override object? Read(object? holder) => Resolve(holder) switch
+    protected override object? DoGetValue(object? obj) => Resolve(obj) switch
     {
-        FieldInfo field => field.GetValue(holder),
-        PropertyInfo property => property.GetValue(holder),
+        FieldInfo field => field.GetValue(obj),
+        PropertyInfo property => property.GetValue(obj, BindingFlags.DoNotWrapExceptions, null, null, null),
         _ => null,
     };
 
-    protected override void Write(object? holder, object? value)
+    protected override void DoAssign(object? obj, object? value)
     {
-        switch (Resolve(holder))
+        switch (Resolve(obj))
         {
             case FieldInfo { IsInitOnly: false } field:
-                field.SetValue(holder, value);
+                field.SetValue(obj, value);
                 break;
             case PropertyInfo property when ScriptTypes.CanWrite(property):
-                property.SetValue(holder, value);
+                property.SetValue(obj, value, BindingFlags.DoNotWrapExceptions, null, null, null);
                 break;
         }
     }
 
-    private MemberInfo? Resolve(object? holder) =>
-        holder is null ? null : ScriptTypes.FindFieldOrProperty(holder.GetType(), memberName, BindingFlags.Instance);
+    private MemberInfo? Resolve(object? obj) =>
+        obj is null ? null : ScriptTypes.FindFieldOrProperty(obj.GetType(), MemberName, BindingFlags.Instance);
 }

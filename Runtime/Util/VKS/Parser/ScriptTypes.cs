@@ -65,7 +65,7 @@ public static class ScriptTypes
                 continue;
             if (level.GetField(name, Own | kind) is { } field)
                 return field;
-            if (Array.Find(level.GetProperties(Own | kind), property => property.Name == name && property.GetIndexParameters() is []) is { } found)
+            if (level.GetProperties(Own | kind).FirstOrDefault(property => property.Name == name && CanRead(property)) is { } found)
                 return found;
         }
 
@@ -83,6 +83,8 @@ public static class ScriptTypes
     public static bool CanWrite(PropertyInfo property) =>
         property.SetMethod is { IsPublic: true } setter
         && !setter.ReturnParameter.GetRequiredCustomModifiers().Contains(typeof(IsExternalInit));
+
+    private static bool CanRead(PropertyInfo property) => property.GetMethod is { IsPublic: true } && property.GetIndexParameters() is [];
 
     private static bool IsOpen(Type type, string member) =>
         membersByType.TryGetValue(type.IsGenericType ? type.GetGenericTypeDefinition() : type, out var members)

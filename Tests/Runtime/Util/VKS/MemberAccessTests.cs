@@ -111,6 +111,22 @@ public sealed class MemberAccessTests : IDisposable
     }
 
     [Fact]
+    public void A_name_found_in_several_namespaces_means_the_first()
+    {
+        using var test = new TestWorld();
+        ScriptTypes.Register(typeof(System.Timers.Timer), "Interval");
+        ScriptTypes.Register(typeof(System.Threading.Timer), "ActiveCount");
+        TypeFinder.AddAssemblyNamespaces(["System.Timers", "System.Threading", "Nowhere"], out var missing);
+
+        Assert.Equal(["Nowhere"], missing);
+        Assert.Equal(typeof(System.Timers.Timer), TypeFinder.FindTypeByName("Timer", logWarnings: true));
+        Assert.Equal(
+            "Type \"Timer\" found in multiple namespaces: \"System.Timers.Timer\", \"System.Threading.Timer\". Using \"System.Timers.Timer\"",
+            Assert.Single(test.LogLines).Text);
+        Assert.Equal((typeof(int[][]), null), (TypeFinder.FindTypeByName("int[][]"), TypeFinder.FindTypeByName("Unknown[]")));
+    }
+
+    [Fact]
     public void The_most_specific_type_of_two()
     {
         Assert.Equal(typeof(object), TypeFinder.FindSharedType(typeof(double), typeof(string)));

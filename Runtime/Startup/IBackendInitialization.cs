@@ -1,0 +1,23 @@
+namespace Lattix.Startup;
+
+/// <summary>Starts the hosted services that the maker of the game does not run himself.</summary>
+public interface IBackendInitialization
+{
+    /// <summary>Runs the action at once, or as soon as the services can be used. Without them it never runs.</summary>
+    void RunOnBackendInitialized(Action action);
+
+    bool BackendInitialized { get; }
+
+    /// <summary>Null until the services have given one.</summary>
+    string? InstallationToken { get; }
+
+    /// <summary>Null until the services have given one.</summary>
+    string? InstallationID { get; }
+
+    /// <summary>Returns at once; the services come up in the background.</summary>
+    void InitializeBackend();
+
+    void SetAnalyticsCollectionEnabled(bool enabled);
+
+    void SetAnalyticsConsent(bool granted);
+}

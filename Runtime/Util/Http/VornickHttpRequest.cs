@@ -1,0 +1,73 @@
+using System.Globalization;
+using System.Text;
+
+namespace Lattix.Util.Http;
+
+/// <summary>What is asked of a service.</summary>
+public abstract class VornickHttpRequest
+{
+    private readonly List<string> parameters = [];
+
+    public abstract string Method { get; }
+
+    /// <summary>The address without its query.</summary>
+    public required string BaseUrl { get; init; }
+
+    public string ContentType { get; init; } = "application/json";
+
+    public string Accept { get; init; } = "application/json";
+
+    public bool AutomaticallyGzipContent { get; init; }
+
+    public virtual string? GetBody() => null;
+
+    /// <summary>The body as it is sent.</summary>
+    public virtual byte[]? GetBodyBytes() => GetBody() is { } body ? Encoding.UTF8.GetBytes(body) : null;
+
+    /// <summary>Neither name nor value is escaped here.</summary>
+    public void AddParameter(string name, string value) => parameters.Add($"{name}={value}");
+
+    public void AddParameter(string name, long value) => AddParameter(name, value.ToString(CultureInfo.InvariantCulture));
+
+    public void AddParameter(string name, float value) => AddParameter(name, value.ToString(CultureInfo.InvariantCulture));
+
+    /// <summary>In ascending order, as the services expect them in a signature.</summary>
+    public string GetParametersString() => string.Join('&', parameters.Order(StringComparer.InvariantCulture));
+
+    public string GetRequestURL() => parameters.Count > 0 ? $"{BaseUrl}?{GetParametersString()}" : BaseUrl;
+
+    public override string ToString() => $"{Method} {BaseUrl}";
+}
+
+public sealed class VornickGetRequest : VornickHttpRequest
+{
+    public override string Method => "GET";
+}
+
+/// <summary>A request that brings something.</summary>
+public abstract class VornickBodyRequest : VornickHttpRequest
+{
+    public string? Body { get; init; }
+
+    public override string? GetBody() => Body;
+}
+
+public sealed class VornickPostRequest : VornickBodyRequest
+{
+    public override string Method => "POST";
+
+    /// <summary>Stands in for <see cref="VornickBodyRequest.Body"/> where the content is no text.</summary>
+    public byte[]? BinaryBody { get; init; }
+
+    public override byte[]? GetBodyBytes() => BinaryBody ?? base.GetBodyBytes();
+}
+
+public sealed class VornickPutRequest : VornickBodyRequest
+{
+    public override string Method => "PUT";
+}
+
+public sealed class VornickDeleteRequest : VornickBodyRequest
+{
+    public override string Method => "DELETE";
+}

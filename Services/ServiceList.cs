@@ -1,0 +1,16 @@
+using Lattix.Startup;
+using Lattix.Support;
+using PDLX.Services.Support;
+
+namespace PDLX.Services;
+
+/// <summary>All online services of the game, a line each.</summary>
+public static class ServiceList
+{
+    /// <param name="settings">The folder with the environment's settings, which game and services share.</param>
+    /// <param name="data">Where the services keep their state.</param>
+    public static IEnumerable<ILocalService> Create(string settings, string data) =>
+    [
+        new SupportService(DeploymentSettings.Read<SupportSettings>(settings, SupportSettings.Section), new SupportStore(Path.Combine(data, "Support"))),
+    ];
+}

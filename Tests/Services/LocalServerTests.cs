@@ -1,0 +1,44 @@
+using System.Net;
+using Lattix.Startup;
+using Lattix.Support;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Routing;
+using PDLX.Services;
+
+namespace Tests.Services;
+
+public sealed class LocalServerTests
+{
+    [Fact]
+    public async Task Requests_find_their_service_by_name_and_never_leave_the_machine()
+    {
+        using var server = LocalServer.Start(() => [new Greeter("a.game.example"), new Greeter("b.game.example")]);
+        using var client = new HttpClient(server.Handler, disposeHandler: false);
+
+        Assert.Equal("a.game.example x=1", await client.GetStringAsync("https://a.game.example/hello?x=1"));
+        Assert.Equal("b.game.example x=2", await client.GetStringAsync("https://b.game.example:99/hello?x=2"));
+        Assert.Equal(HttpStatusCode.NotFound, (await client.GetAsync("https://elsewhere.example/hello")).StatusCode);
+    }
+
+    [Theory]
+    [InlineData("production")]
+    [InlineData("test")]
+    public void Each_environment_ships_the_settings_of_its_services(string environment)
+    {
+        var folder = Path.Combine(AppContext.BaseDirectory, "Environments", environment);
+
+        Assert.Equal(32, DeploymentSettings.Read<SupportSettings>(folder, SupportSettings.Section).SigningKey.Length);
+        var data = Directory.CreateTempSubdirectory();
+        Assert.NotEmpty(ServiceList.Create(folder, data.FullName));
+        data.Delete(recursive: true);
+    }
+
+    private sealed class Greeter(string host) : ILocalService
+    {
+        public string Host => host;
+
+        public void MapRoutes(IEndpointRouteBuilder routes) =>
+            routes.MapGet("/hello", context => context.Response.WriteAsync($"{host} {context.Request.QueryString.Value![1..]}"));
+    }
+}
