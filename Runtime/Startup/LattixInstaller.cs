@@ -11,6 +11,8 @@ public class LattixInstaller : ILattixInstaller
 {
     public virtual void Install(Container container)
     {
+        StartupServices.Add(container);
+        UtilServices.Add(container);
         MessageQueueServices.Add(container);
     }
 
