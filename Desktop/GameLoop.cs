@@ -7,7 +7,7 @@ using PDLX.Desktop.Window;
 namespace PDLX.Desktop;
 
 /// <summary>Runs a world in a window until the player or the game ends it.</summary>
-internal sealed class GameLoop : IDisposable
+public sealed class GameLoop : IDisposable
 {
     private static readonly TimeSpan MinimizedWait = TimeSpan.FromMilliseconds(20);
 

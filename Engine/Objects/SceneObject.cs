@@ -220,6 +220,8 @@ public sealed class SceneObject : IDestructible, INamedObject
         if (IsDestroyed)
             return;
 
+        // The whole tree is switched off first: a part must not take the end of the whole for its own.
+        IsActive = false;
         foreach (var child in children.ToArray())
             child.DestroyNow();
         foreach (var component in components.ToArray())

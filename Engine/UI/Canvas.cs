@@ -47,6 +47,9 @@ public sealed class Canvas : UiComponent, IScreenLayer
     /// <summary>The outermost canvas above this one, or this one itself.</summary>
     public Canvas Root => SceneObject.Parent?.GetComponentInParent<Canvas>()?.Root ?? this;
 
+    /// <summary>Not part of another canvas.</summary>
+    public bool IsRoot => SceneObject.Parent?.GetComponentInParent<Canvas>() is null;
+
     int IScreenLayer.Order => SortOrder;
 
     internal CanvasContent Content => content ??= new CanvasContent(this);
@@ -58,7 +61,7 @@ public sealed class Canvas : UiComponent, IScreenLayer
 
     void IScreenLayer.Paint(Painter painter)
     {
-        if (Root != this || (Mode == CanvasMode.World && !Camera.IsAlive()))
+        if (!IsRoot || (Mode == CanvasMode.World && !Camera.IsAlive()))
             return;
 
         if (Mode == CanvasMode.World)
@@ -87,7 +90,7 @@ public sealed class Canvas : UiComponent, IScreenLayer
     {
         World.Ui.Add(this);
         World.Layers.Add(this);
-        if (Root == this)
+        if (IsRoot)
             FitWindow();
     }
 

@@ -14,6 +14,9 @@ public sealed class UiSystem
     {
         Events = new EventSystem(world);
         FocusFrame = new FocusFrame(Events);
+
+        // Components that read sizes in their first frame find them as the layout wants them.
+        world.FrameBegan += UpdateLayouts;
         world.PicturePrepares += Update;
         world.Layers.Add(FocusFrame);
     }
@@ -30,15 +33,23 @@ public sealed class UiSystem
     /// <summary>Brings sizes, layouts and clipping of all canvases up to date now. Each frame does so by itself before its picture.</summary>
     public void Update()
     {
+        UpdateLayouts();
         for (var i = 0; i < canvases.Count; i++)
         {
-            var canvas = canvases[i];
-            if (canvas.Root != canvas)
+            if (canvases[i].IsRoot)
+                canvases[i].Content.Update();
+        }
+    }
+
+    private void UpdateLayouts()
+    {
+        for (var i = 0; i < canvases.Count; i++)
+        {
+            if (!canvases[i].IsRoot)
                 continue;
 
-            canvas.FitWindow();
-            LayoutPass.Update(canvas.Rect);
-            canvas.Content.Update();
+            canvases[i].FitWindow();
+            LayoutPass.Update(canvases[i].Rect);
         }
     }
 
@@ -48,7 +59,7 @@ public sealed class UiSystem
         fromFront.Clear();
         foreach (var canvas in canvases)
         {
-            if (canvas.Root != canvas)
+            if (!canvas.IsRoot)
                 continue;
 
             var place = 0;

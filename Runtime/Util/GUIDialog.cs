@@ -8,7 +8,7 @@ namespace Lattix.Util;
 /// A plain dialog that needs neither a template nor a canvas, for questions before the game's own UI stands. While one is open
 /// the UI beneath gets no input.
 /// </summary>
-public sealed class GUIDialog : Component
+public class GUIDialog : Component
 {
     private const int FirstWindowID = 1000;
 
@@ -27,7 +27,6 @@ public sealed class GUIDialog : Component
     private GuiStyle textboxStyle = GuiSkin.Default.TextField;
     private bool enteringText;
     private int maxTextLength = -1;
-    private DialogDismissedCallback? callback;
     private Result? answer;
 
     public delegate void DialogDismissedCallback(Result result);
@@ -55,8 +54,10 @@ public sealed class GUIDialog : Component
     /// <summary>What the player has written; to be read when the dialog has ended, too.</summary>
     public string InputText { get; set; } = "";
 
+    /// <summary>Hears the answer at the end of the frame in which it was given.</summary>
+    protected DialogDismissedCallback? Callback { get; set; }
+
     /// <param name="parent">Carries the dialog; it stays when the dialog ends.</param>
-    /// <param name="callback">Hears the answer at the end of the frame in which it was given.</param>
     public static GUIDialog ShowDialog(
         SceneObject parent,
         string message,
@@ -64,7 +65,7 @@ public sealed class GUIDialog : Component
         string ok = "OK",
         string? cancel = "Cancel",
         DialogDismissedCallback? callback = null) =>
-        parent.AddComponent(new GUIDialog { Message = message, Title = title, OK = ok, Cancel = cancel, callback = callback });
+        parent.AddComponent(new GUIDialog { Message = message, Title = title, OK = ok, Cancel = cancel, Callback = callback });
 
     /// <summary>A dialog with one button.</summary>
     public static GUIDialog ShowAlert(
@@ -90,7 +91,7 @@ public sealed class GUIDialog : Component
     /// <summary>Takes the dialog away without an answer.</summary>
     public void Close()
     {
-        callback = null;
+        Callback = null;
         Destroy();
     }
 
@@ -128,6 +129,24 @@ public sealed class GUIDialog : Component
         };
     }
 
+    protected virtual void DrawButtons(ImmediateGui gui, GuiStyle style)
+    {
+        if (gui.Button(OK, style))
+            Dismiss(Result.Yes);
+        if (Cancel is not null && gui.Button(Cancel, style))
+            Dismiss(Result.No);
+    }
+
+    /// <summary>Only the first answer counts.</summary>
+    protected void Dismiss(Result result)
+    {
+        if (answer is not null)
+            return;
+
+        answer = result;
+        StartRoutine(AnswerAtEndOfFrame());
+    }
+
     protected override void OnDestroyed()
     {
         answer ??= Result.Destroyed;
@@ -157,23 +176,8 @@ public sealed class GUIDialog : Component
             InputText = gui.TextField(InputText, maxTextLength, textboxStyle);
 
         using (gui.BeginHorizontal())
-        {
-            if (gui.Button(OK, buttonStyle))
-                Dismiss(Result.Yes);
-            if (Cancel is not null && gui.Button(Cancel, buttonStyle))
-                Dismiss(Result.No);
-        }
-
+            DrawButtons(gui, buttonStyle);
         gui.DragWindow();
-    }
-
-    private void Dismiss(Result result)
-    {
-        if (answer is not null)
-            return;
-
-        answer = result;
-        StartRoutine(AnswerAtEndOfFrame());
     }
 
     private IEnumerator AnswerAtEndOfFrame()
@@ -184,5 +188,10 @@ public sealed class GUIDialog : Component
     }
 
     /// <summary>Once, also when the object goes away between the answer and the end of the frame.</summary>
-    private void Answer() => Interlocked.Exchange(ref callback, null)?.Invoke(answer!.Value);
+    private void Answer()
+    {
+        var callback = Callback;
+        Callback = null;
+        callback?.Invoke(answer!.Value);
+    }
 }

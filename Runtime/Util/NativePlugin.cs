@@ -64,6 +64,13 @@ public class NativePlugin
 
     public virtual string GetLightMemorySnapshotJson() => $$"""{"rssMb":{{ToMb(Environment.WorkingSet)}}}""";
 
+    /// <summary>
+    /// Shows the system's own alert above everything. The answer comes as a message of the given name to <see cref="Skarnel"/>;
+    /// its detail "button" is the index of the pressed button.
+    /// </summary>
+    public virtual void ShowDialog(string title, string message, string[] buttons, string callbackName) =>
+        World.Current.Scenes.Persistent.Create(nameof(SystemDialog)).AddComponent(new SystemDialog(title, message, buttons, callbackName));
+
     internal static void Initialize()
     {
         Current = null;

@@ -28,11 +28,15 @@ public sealed class ScrollView : UiComponent, IPotentialDragHandler, IBeginDragH
     /// <summary>How stiff the content feels when it is pulled over its edge.</summary>
     private const float PullOverEdge = 0.55f;
 
+    /// <summary>About how many seconds a turn of the wheel takes to arrive.</summary>
+    private const float WheelSeconds = 0.08f;
+
     private Vector2 contentAtDragStart;
     private Vector2 pointerAtDragStart;
     private Vector2 contentBefore;
     private Rect viewBefore;
     private Rect boundsBefore;
+    private Vector2 wheelWay;
     private bool isDragging;
 
     /// <summary>Told the normalised position whenever the content has moved.</summary>
@@ -75,7 +79,6 @@ public sealed class ScrollView : UiComponent, IPotentialDragHandler, IBeginDragH
     public Vector2 Velocity { get; set; }
 
     /// <summary>0 is the left and the lower end, 1 the right and the upper one.</summary>
-    [NotSerialized]
     public Vector2 NormalizedPosition
     {
         get => new(ShareAlong(Axis.Horizontal), ShareAlong(Axis.Vertical));
@@ -88,7 +91,7 @@ public sealed class ScrollView : UiComponent, IPotentialDragHandler, IBeginDragH
 
     private RectTransform View => Viewport ?? Rect;
 
-    public void StopMovement() => Velocity = Vector2.Zero;
+    public void StopMovement() => Velocity = wheelWay = Vector2.Zero;
 
     public void OnPotentialDrag(PointerEvent pointer) => StopMovement();
 
@@ -118,14 +121,11 @@ public sealed class ScrollView : UiComponent, IPotentialDragHandler, IBeginDragH
 
     public void OnScroll(PointerEvent pointer)
     {
-        if (Content is null)
-            return;
-
         // Where the content goes only sideways, the usual wheel moves it as well.
         var steps = !Vertical && pointer.Scroll.X == 0f ? new Vector2(pointer.Scroll.Y, 0f) : -pointer.Scroll;
-        var wanted = Content.AnchoredPosition + (steps * ScrollSensitivity);
-        StopMovement();
-        MoveTo(Movement == ScrollMovement.Unrestricted ? wanted : wanted + WayBack(wanted - Content.AnchoredPosition));
+        wheelWay += steps * ScrollSensitivity;
+        wheelWay += WayBack(wheelWay);
+        Velocity = Vector2.Zero;
     }
 
     protected internal override void OnEnabled()
@@ -148,10 +148,11 @@ public sealed class ScrollView : UiComponent, IPotentialDragHandler, IBeginDragH
             return;
 
         var seconds = World.Clock.UnscaledDeltaTime;
-        if (isDragging)
-            Velocity = Inertia && seconds > 0f ? Vector2.Lerp(Velocity, (Content.AnchoredPosition - contentBefore) / seconds, Math.Min(1f, seconds * 10f)) : Vector2.Zero;
-        else
+        if (!isDragging)
             Glide(seconds);
+        else if (Inertia && seconds > 0f)
+            Velocity = Vector2.Lerp(Velocity, (Content.AnchoredPosition - contentBefore) / seconds, Math.Min(1f, seconds * 10f));
+
         contentBefore = Content.AnchoredPosition;
         ReportMovement();
     }
@@ -159,6 +160,12 @@ public sealed class ScrollView : UiComponent, IPotentialDragHandler, IBeginDragH
     /// <summary>Lets the content run on and spring back from over its edge.</summary>
     private void Glide(float seconds)
     {
+        if (wheelWay != Vector2.Zero)
+        {
+            TurnOn(seconds);
+            return;
+        }
+
         var back = WayBack(Vector2.Zero);
         if (seconds <= 0f || (back == Vector2.Zero && Velocity == Vector2.Zero))
             return;
@@ -187,6 +194,14 @@ public sealed class ScrollView : UiComponent, IPotentialDragHandler, IBeginDragH
         }
 
         MoveTo(Movement == ScrollMovement.Clamped ? place + WayBack(place - Content.AnchoredPosition) : place);
+    }
+
+    /// <summary>Goes most of what is left of the wheel's way.</summary>
+    private void TurnOn(float seconds)
+    {
+        var step = wheelWay.Length() < 0.5f ? wheelWay : wheelWay * (1f - MathF.Exp(-3f * seconds / WheelSeconds));
+        wheelWay -= step;
+        MoveTo(Content!.AnchoredPosition + step);
     }
 
     private void MoveTo(Vector2 place)

@@ -39,7 +39,6 @@ public class Selectable : UiComponent,
     /// <summary>Tab passes the control by when off.</summary>
     public bool IsTabStop { get; set; } = true;
 
-    [NotSerialized]
     public ControlState State { get; private set; }
 
     public bool HasKeyboard => World.Ui.Events.Selected == SceneObject;

@@ -61,7 +61,6 @@ public sealed class TextInput : Selectable, IPotentialDragHandler, IDragHandler,
     public bool IsFocused { get; private set; }
 
     /// <summary>Where the selection began, as an index into the text.</summary>
-    [NotSerialized]
     public int SelectionAnchor
     {
         get => Editor.Anchor;
@@ -69,7 +68,6 @@ public sealed class TextInput : Selectable, IPotentialDragHandler, IDragHandler,
     }
 
     /// <summary>Where the caret stands; the text between both ends is selected.</summary>
-    [NotSerialized]
     public int CaretPosition
     {
         get => Editor.Caret;
@@ -173,6 +171,13 @@ public sealed class TextInput : Selectable, IPotentialDragHandler, IDragHandler,
         if (Label is { } label)
             caret = label.GetComponent<TextCaret>() ?? label.SceneObject.AddComponent(new TextCaret { Input = this });
         RefreshLabel();
+    }
+
+    protected internal override void OnDisabled()
+    {
+        if (IsFocused)
+            OnDeselected();
+        base.OnDisabled();
     }
 
     protected internal override void Update()

@@ -70,8 +70,9 @@ public sealed class EventSystem
     public void FindHits(Vector2 screenPoint, List<UiHit> into)
     {
         into.Clear();
-        foreach (var canvas in world.Ui.FindRootsFromFront())
-            canvas.Content.FindHits(screenPoint, into);
+        var canvases = world.Ui.FindRootsFromFront();
+        for (var i = 0; i < canvases.Count; i++)
+            canvases[i].Content.FindHits(screenPoint, into);
     }
 
     /// <summary>What a pointer meets first at a point of the window.</summary>
@@ -170,13 +171,18 @@ public sealed class EventSystem
         if (Selected is not { IsActiveInHierarchy: true } selected)
             return;
 
-        Send<IKeyboardHandler, World>(FindHandler<IKeyboardHandler>(selected), world, static (handler, world) => world.Devices.IsKeyboardCaptured |= handler.OnKeyboard(world.Input));
+        Send<IKeyboardHandler, World>(
+            FindHandler<IKeyboardHandler>(selected),
+            world,
+            static (handler, world) => world.Devices.IsKeyboardCaptured |= handler.OnKeyboard(world.Input));
         if (devices.IsKeyboardCaptured)
             return;
 
         if (ArrowDirection() is var arrow && arrow != Vector2.Zero)
             Send<IMoveHandler, Vector2>(selected, arrow, static (handler, direction) => handler.OnMove(direction));
-        if (devices.WasPressed(Key.Enter) || devices.WasPressed(Key.Space))
+
+        // Without a frame around it, nobody would expect that Space presses the button clicked last once more.
+        if (IsFocusVisible && (devices.WasPressed(Key.Enter) || devices.WasPressed(Key.Space)))
             Send<ISubmitHandler, EventSystem>(selected, this, static (handler, _) => handler.OnSubmit());
     }
 

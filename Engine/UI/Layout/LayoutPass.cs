@@ -68,10 +68,17 @@ public static class LayoutPass
             if (component is not ILayoutElement element || !component.IsEnabled)
                 continue;
 
-            if (axis == Axis.Horizontal)
-                element.CalculateWidths();
-            else
-                element.CalculateHeights();
+            try
+            {
+                if (axis == Axis.Horizontal)
+                    element.CalculateWidths();
+                else
+                    element.CalculateHeights();
+            }
+            catch (Exception failure)
+            {
+                EngineLog.Exception(failure, component);
+            }
         }
     }
 
@@ -97,10 +104,17 @@ public static class LayoutPass
             if (component is not ILayoutController controller || !component.IsEnabled || controller is ILayoutSelfController != onlySelf)
                 continue;
 
-            if (axis == Axis.Horizontal)
-                controller.ArrangeWidths();
-            else
-                controller.ArrangeHeights();
+            try
+            {
+                if (axis == Axis.Horizontal)
+                    controller.ArrangeWidths();
+                else
+                    controller.ArrangeHeights();
+            }
+            catch (Exception failure)
+            {
+                EngineLog.Exception(failure, component);
+            }
         }
     }
 }

@@ -19,6 +19,7 @@ public sealed class ControlTests : IDisposable
         var panel = ui.Add("panel", 0f, 0f, 100f, 100f);
         panel.AddComponent<Panel>().Log = log;
         var button = ui.AddImage("button", 0f, 0f, 50f, 50f, panel).SceneObject.AddComponent<Button>();
+        button.SceneObject.AddComponent(new Label { Text = "Press", FontSize = 30f });
         button.Clicked.Bind(panel.GetComponent<Panel>()!.Press);
         button.Clicked.Bind(panel.GetComponent<Panel>()!.Choose, 7);
         button.Clicked.Add(() => log.Add("listener"));
@@ -26,6 +27,7 @@ public sealed class ControlTests : IDisposable
         var copy = panel.Copy(ui.Root);
         copy.Name = "copy";
         copy.GetComponent<Panel>()!.Log = log;
+        Assert.Equal(("Press", 30f), (copy.GetComponentInChildren<Label>()!.Text, copy.GetComponentInChildren<Label>()!.FontSize));
         copy.GetComponentInChildren<Button>()!.Click();
         button.Clicked.Clear();
         button.Click();
@@ -119,7 +121,8 @@ public sealed class ControlTests : IDisposable
         Assert.Equal(300f, content.AnchoredPosition.Y);
 
         ui.Player.Scroll("view", -1f);
-        Assert.Equal(300f + view.ScrollSensitivity, content.AnchoredPosition.Y);
+        ui.Test.Advance(0.5);
+        Assert.Equal(300f + view.ScrollSensitivity, content.AnchoredPosition.Y, 0.01);
 
         ui.Player.Drag("upper", onto: "lower");
         var released = content.AnchoredPosition.Y;
@@ -155,6 +158,11 @@ public sealed class ControlTests : IDisposable
         ui.Player.PressKey(Key.Escape);
         Assert.Equal("ABXYZ AD", input.Text);
         Assert.False(input.IsFocused);
+
+        log.Clear();
+        input.Activate();
+        input.SceneObject.IsActive = false;
+        Assert.Equal((false, "ended ABXYZ AD"), (input.IsFocused, Assert.Single(log)));
     }
 
     [Fact]

@@ -68,15 +68,17 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Theory]
-    [InlineData(GridConstraint.Flexible, 0, 2, -110f)]
-    [InlineData(GridConstraint.FixedColumnCount, 3, 0, -55f)]
-    [InlineData(GridConstraint.FixedRowCount, 1, 4, 0f)]
-    public void A_grid_breaks_its_rows(GridConstraint constraint, int count, int lastColumn, float lastY)
+    [InlineData(GridConstraint.Flexible, 0, 9, 2, -110f)]
+    [InlineData(GridConstraint.FixedColumnCount, 3, 4, 0, -55f)]
+    [InlineData(GridConstraint.FixedRowCount, 1, 5, 4, 0f)]
+    public void A_grid_breaks_its_rows(GridConstraint constraint, int fixedCount, int cellCount, int lastColumn, float lastY)
     {
         var grid = ui.Add("Grid", 0f, 0f, 320f, 300f);
-        grid.AddComponent(new GridGroup { CellSize = new Vector2(100f, 50f), Spacing = new Vector2(10f, 5f), Constraint = constraint, ConstraintCount = count });
-        var cells = Enumerable.Range(0, constraint == GridConstraint.Flexible ? 9 : constraint == GridConstraint.FixedRowCount ? 5 : 4)
-            .Select(_ => Child(grid, 0f, 0f)).ToArray();
+        grid.AddComponent(new GridGroup
+        {
+            CellSize = new Vector2(100f, 50f), Spacing = new Vector2(10f, 5f), Constraint = constraint, ConstraintCount = fixedCount,
+        });
+        var cells = Enumerable.Range(0, cellCount).Select(_ => Child(grid, 0f, 0f)).ToArray();
 
         ui.Test.AdvanceFrames(1);
 
@@ -115,6 +117,20 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
+    public void Components_find_laid_out_sizes_in_their_first_frame()
+    {
+        var column = ui.Add("Column", 0f, 0f, 200f, 10f);
+        column.AddComponent(new VerticalGroup());
+        column.AddComponent(new SizeFitter { VerticalFit = FitMode.PreferredSize });
+        Child(column, 0f, 0f, height: 80f);
+        var reader = column.AddComponent<HeightReader>();
+
+        ui.Test.AdvanceFrames(1);
+
+        Assert.Equal(80f, reader.HeightAtStart);
+    }
+
+    [Fact]
     public void The_canvas_fits_its_reference_size_into_the_window_and_stretched_rectangles_follow()
     {
         var panel = ui.AddImage("Panel", 0f, 0f, 0f, 0f);
@@ -140,6 +156,13 @@ public sealed class LayoutTests : IDisposable
 
     private static float LeftIn(SceneObject group, SceneObject child) =>
         child.Rect.Position.X + child.Rect.Rect.X - group.Rect.Position.X - group.Rect.Rect.X;
+
+    private sealed class HeightReader : Component
+    {
+        public float HeightAtStart { get; private set; }
+
+        protected override void Start() => HeightAtStart = SceneObject.Rect.Size.Y;
+    }
 
     private sealed class Spy : Component, ILayoutController
     {

@@ -57,6 +57,14 @@ public class EvaluatorFunctionsTests
     }
 
     [Fact]
+    public void A_further_argument_of_another_type_fails_only_when_the_call_runs()
+    {
+        var expression = ExpressionParser.ParseInfixToExpression<double>("@switch(1, 2, \"three\")", logErrors: true);
+        Assert.Throws<InvalidCastException>(() => expression.GetValue());
+        Assert.Equal(3.0, ExpressionParser.ParseInfixToExpression<double>("@switch(x, 2, 3)", logErrors: true).GetValue(new() { ["x"] = 1.0 }));
+    }
+
+    [Fact]
     public void A_call_with_unfit_arguments_has_no_value()
     {
         using var test = new TestWorld();

@@ -3,7 +3,8 @@ namespace Lattix.Util.VKS.Expressions;
 /// <summary>The further arguments of a function that takes any number of them.</summary>
 internal sealed class ArrayExpression<T>(IEvaluatorExpression[] items) : AbstractEvaluatorExpression<T[]>
 {
-    public override bool IsConstant => items.All(static item => item.IsConstant);
+    /// <summary>An item of another type is an error of the call, not of the parse.</summary>
+    public override bool IsConstant => items.All(static item => item is ITypedEvaluatorExpression<T> { IsConstant: true });
 
     public override T[] GetValue(ref EvaluatorVariables? context)
     {
@@ -14,8 +15,6 @@ internal sealed class ArrayExpression<T>(IEvaluatorExpression[] items) : Abstrac
     }
 
     public override string ToString() => string.Join(", ", (object[])items);
-
-    protected override ITypedEvaluatorExpression<T[]> CreateConstant(T[]? value) => this;
 
     protected override ITypedEvaluatorExpression<T[]> CreateNonConstant() =>
         new ArrayExpression<T>(Array.ConvertAll(items, static item => item.Condense()));

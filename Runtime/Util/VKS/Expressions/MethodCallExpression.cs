@@ -23,6 +23,7 @@ public sealed class MethodCallExpression(string methodName, string? genericTypes
 
     public IEvaluatorExpression Condense() => this;
 
+    /// <summary>Says that the call still lacks its target.</summary>
     public override string ToString() => $"{methodName}TODO ({string.Join(", ", (object[])args)})";
 
     /// <summary>The call on the object that the target yields or, when it is a plain name, on the type of that name; null when there is no such method.</summary>

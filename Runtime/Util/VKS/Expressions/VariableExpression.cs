@@ -13,7 +13,7 @@ public sealed class VariableExpression(string name) : AbstractEvaluatorExpressio
 
     public string VariableName => name;
 
-    public override bool IsConstant => EvaluatorVariables.Instance.IsVariableConstant(name);
+    public override bool IsConstant { get; } = EvaluatorVariables.Instance.IsVariableConstant(name);
 
     public bool ConditionallyAssignable => true;
 
@@ -45,7 +45,7 @@ public sealed class VariableExpression(string name) : AbstractEvaluatorExpressio
     }
 
     /// <summary>Assigns without making an object.</summary>
-    public void AssignNumber(ref EvaluatorVariables? context, double number) => 
+    public void AssignNumber(ref EvaluatorVariables? context, double number) =>
         (context ??= new EvaluatorVariables()).SetNumber(ref place, number);
 
     public IEvaluatorAssignee SetAssignedType<T>() => this;
@@ -55,7 +55,7 @@ public sealed class VariableExpression(string name) : AbstractEvaluatorExpressio
 
     public override string ToString() => name;
 
-    internal override Expression Compile(ParameterExpression context) => 
+    internal override Expression Compile(ParameterExpression context) =>
         Expression.Call(ReadMethod, Expression.Constant(this, typeof(object)), context);
 
     /// <param name="node">Always this class; taking it as an object spares the machine code a check at every reading.</param>

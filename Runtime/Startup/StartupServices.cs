@@ -1,0 +1,11 @@
+using Engine.Injection;
+
+namespace Lattix.Startup;
+
+internal static class StartupServices
+{
+    public static void Add(Container container)
+    {
+        container.AddShared<TestEnvironmentInstance>();
+    }
+}

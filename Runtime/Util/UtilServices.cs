@@ -1,0 +1,18 @@
+using Engine.Injection;
+
+namespace Lattix.Util;
+
+internal static class UtilServices
+{
+    public static void Add(Container container)
+    {
+        container.AddShared<ITimeSource, DefaultTimeSource>();
+        container.AddShared<RandomNumberGenerator>();
+        container.AddShared<ScheduledAction.Builder>();
+        container.AddShared<IVibrationController, AndroidVibrationController>();
+        container.AddShared<IThreadingUtil, ThreadingUtil>();
+        container.AddFactory(_ => ThreadingUtil.CreateDefaultRunner());
+        container.AddInstance(NotificationCenter.DefaultCenter);
+        container.AddInstance(Skarnel.Instance);
+    }
+}
