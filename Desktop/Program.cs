@@ -44,6 +44,7 @@ internal static class Program
         using var servers = LocalServer.Start(() => ServiceList.Create(platform.ShippedAssetsPath, platform.ServicesPath));
         using var world = new World(platform, new FilePreferenceStore(Path.Combine(platform.PersistentDataPath, "preferences.json")));
         world.Http = new HttpClient(servers.Handler);
+        world.Pictures = new PictureMaker();
         LoadHooks.Run();
         IssueManager.Instance.Initialize();
         GameIcons.AddTo(world.Text.Library);

@@ -31,6 +31,7 @@ public static class LoadHooks
         new(Reset: AbstractDialog.ResetStyles),
         new(Reset: DeviceUIDHelperAndroid.Forget),
         new(Reset: PrefabLoader.Reset),
+        new(Reset: ConfigurableUIComponent.ResetLoader),
         new(Reset: ReachabilityChecker.Reset),
         new(Reset: TestDevice.Reset),
         new(Reset: Item.ForgetResources),
