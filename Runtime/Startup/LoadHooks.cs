@@ -1,4 +1,6 @@
+using Lattix.GameData;
 using Lattix.MessageQueue;
+using Lattix.Saving.Serialization;
 using Lattix.Util.Time;
 
 namespace Lattix.Startup;
@@ -28,6 +30,12 @@ public static class LoadHooks
         new(Reset: AudioUtil.Reset),
         new(Reset: AbstractDialog.ResetStyles),
         new(Reset: DeviceUIDHelperAndroid.Forget),
+        new(Reset: PrefabLoader.Reset),
+        new(Reset: ConfigurableUIComponent.ResetLoader),
+        new(Reset: ReachabilityChecker.Reset),
+        new(Reset: TestDevice.Reset),
+        new(Reset: Item.ForgetResources),
+        new(Reset: ReflectionSerialization.Reset),
     ];
 
     private static LoadHook[] running = [];

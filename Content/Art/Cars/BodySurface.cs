@@ -7,6 +7,8 @@ public readonly record struct SurfacePoint(Vector3 Position, Vector3 Normal);
 /// <summary>Finds places on a finished body, so that whatever is mounted there touches it.</summary>
 public sealed class BodySurface(Mesh body)
 {
+    public Bounds Bounds => body.Bounds;
+
     public SurfacePoint FromFront(float x, float y) => Find(new Vector3(x, y, 20f), -Vector3.UnitZ);
 
     public SurfacePoint FromRear(float x, float y) => Find(new Vector3(x, y, -20f), Vector3.UnitZ);

@@ -28,7 +28,10 @@ public sealed class CarModel
         Parts = Pair(full.Parts, reduced.Parts);
         Headlamps = Pair(full.Headlamps, reduced.Headlamps);
         Taillamps = Pair(full.Taillamps, reduced.Taillamps);
-        PipeEnds = full.PipeEnds;
+
+        var shell = Matrix4x4.CreateRotationX(-kind.Rake * MathF.PI / 180f) * Matrix4x4.CreateTranslation(0f, kind.Lift, 0f);
+        PipeEnds = full.PipeEnds.ConvertAll(pipe => new PipeEnd(Vector3.Transform(pipe.Position, shell), Vector3.TransformNormal(pipe.Direction, shell)));
+        Box = full.Surface.Bounds.Transformed(shell).With(new Vector3(kind.Rear.X, kind.Rear.Radius, -kind.Rear.Radius)).With(new Vector3(-kind.Rear.X, kind.Rear.Radius, -kind.Rear.Radius));
     }
 
     public CarData Car { get; }
@@ -57,6 +60,12 @@ public sealed class CarModel
     public MeshPair RearWheel { get; private set; }
 
     public IReadOnlyList<PipeEnd> PipeEnds { get; }
+
+    /// <summary>Around the body, without wings and wheels.</summary>
+    public Bounds Box { get; }
+
+    /// <summary>Height of bonnet, roof or boot in the middle of the car.</summary>
+    public float TopAt(float z) => Kind.Lift + (z * MathF.Tan(Kind.Rake * MathF.PI / 180f)) + Math.Max(Curves.Top.Evaluate(z), Curves.HasCabin ? Curves.Roof(z) : 0f);
 
     public static CarModel Build(CarData car) => new(car, CarKinds.Find(car.Kind));
 

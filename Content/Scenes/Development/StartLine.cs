@@ -2,6 +2,7 @@ using Engine.Rendering.Materials;
 using Engine.Rendering.Meshes;
 using PDLX.Content.Art;
 using PDLX.Content.Art.Cars;
+using PDLX.Content.Art.Effects;
 using PDLX.Content.Art.Shaders;
 using PDLX.Content.Templates.Cars;
 

@@ -11,48 +11,76 @@ namespace PDLX.Content.Templates.Cars;
 /// <summary>Puts a finished car together as scene objects, with everything that garage and race take hold of.</summary>
 public static class CarTemplate
 {
+    private const float MassKg = 1200f;
+
+    private static readonly Material Plain = new(ShaderFiles.Surface("Solid"), "car parts");
+    private static readonly Material Lettering = new Material(ShaderFiles.Surface("Picture"), "tyre lettering").Set("_MainTex", TyreLettering.Texture).Set("_Gloss", 0.14f);
+    private static readonly Material Headlamp = new Material(ShaderFiles.Surface("Bulb"), "headlamps").Set("_BaseColor", Color.FromHex(0xB9BEC4));
+    private static readonly Material Taillamp = new Material(ShaderFiles.Surface("Bulb"), "tail lamps").Set("_BaseColor", Color.FromHex(0x8E0B08));
+
+    /// <summary>From the outside in: root (body and box), pitch layer, then the shell beside the four tyres and what only races need.</summary>
     public static SceneObject Build(CarModel model)
     {
-        var kind = model.Kind;
         var root = new SceneObject(model.Car.Name);
-        var layer = new SceneObject("Pitch", root);
-        var body = new SceneObject("Body", layer);
-        var shell = new SceneObject("Shell", body);
-        shell.Transform.LocalPosition = new Vector3(0f, kind.Lift, 0f);
-        shell.Transform.LocalEulerAngles = new Vector3(-kind.Rake, 0f, 0f);
-        AddBody(model, shell);
+        AddSolidBody(model, root);
+        var pitch = new SceneObject("Pitch", root);
+        var body = new SceneObject("Body", pitch);
+        var shell = AddShell(model, body);
+        var (backLeft, backRight) = (AddTire(model, pitch, "Back left tyre", model.Kind.Rear, -1f), AddTire(model, pitch, "Back right tyre", model.Kind.Rear, 1f));
         var car = root.AddComponent(new AbstractVehicleComponents
         {
-            VehicleRb = root.AddComponent(new Body { Mass = 1200f }),
-            PitchLayer = layer.Transform,
+            VehicleRb = root.GetComponent<Body>(),
+            PitchLayer = pitch.Transform,
             VehicleBody = body.Transform,
-            FrontLeftTire = AddWheel(model, layer, "Front left", kind.Front, -1f),
-            FrontRightTire = AddWheel(model, layer, "Front right", kind.Front, 1f),
-            BackLeftTire = AddWheel(model, layer, "Back left", kind.Rear, -1f),
-            BackRightTire = AddWheel(model, layer, "Back right", kind.Rear, 1f),
+            FrontLeftTire = AddTire(model, pitch, "Front left tyre", model.Kind.Front, -1f),
+            FrontRightTire = AddTire(model, pitch, "Front right tyre", model.Kind.Front, 1f),
+            BackLeftTire = backLeft,
+            BackRightTire = backRight,
         });
+        root.AddComponent(new CarMotion { Shell = shell.Transform, Slicks = [backLeft, backRight] });
+        car.CommonVehicleComponents = RaceGear.Add(model, pitch, car);
         return root;
     }
 
-    private static void AddBody(CarModel model, SceneObject body)
+    /// <summary>What forces push and finish lines notice.</summary>
+    private static void AddSolidBody(CarModel model, SceneObject root)
     {
-        var paint = new Material(ShaderFiles.Surface("Paint")).Set("_MainTex", model.Colors).Set("_MaskTex", model.Mask);
-        var glass = new Material(ShaderFiles.Surface("Glass")).Set("_MaskTex", model.Mask);
-        var cabinPaint = new Material(ShaderFiles.Surface("Cabin")).Set("_MainTex", model.Colors).Set("_MaskTex", model.Mask);
-        Add(body, "Skin", model.Skin, paint);
-        Add(body, "Cabin", model.Cabin, cabinPaint, glass);
-        Add(body, "Parts", model.Parts, new Material(ShaderFiles.Surface("Solid")));
-        Add(body, "Headlamps", model.Headlamps, new Material(ShaderFiles.Surface("Bulb")).Set("_EmissionColor", new Color(2f, 1.9f, 1.7f)));
-        Add(body, "Taillamps", model.Taillamps, new Material(ShaderFiles.Surface("Bulb")).Set("_BaseColor", Color.FromHex(0x8A0A08)).Set("_EmissionColor", new Color(1.2f, 0.01f, 0.01f)));
+        var box = model.Box;
+        root.AddComponent(new Body
+        {
+            Mass = MassKg,
+            CenterOfMass = new Vector3(0f, box.Center.Y, model.Kind.Front.Z * 0.42f),
+            InertiaSize = box.Size,
+        });
+        root.AddComponent(new BoxCollider { Center = box.Center, Size = box.Size });
+        root.AddComponent(new ContactShadow { Size = box.Size with { Y = box.Max.Y }, Center = box.Center with { Y = 0.1f } });
     }
 
-    private static Transform AddWheel(CarModel model, SceneObject parent, string name, Axle axle, float side)
+    private static SceneObject AddShell(CarModel model, SceneObject body)
+    {
+        var shell = new SceneObject("Shell", body);
+        shell.Transform.LocalPosition = new Vector3(0f, model.Kind.Lift, 0f);
+        shell.Transform.LocalEulerAngles = new Vector3(-model.Kind.Rake, 0f, 0f);
+
+        Add(shell, "Skin", model.Skin, Painted("Paint"));
+        if (model.Curves.HasCabin)
+            Add(shell, "Cabin", model.Cabin, Painted("Cabin"), Painted("Glass"));
+        Add(shell, "Parts", model.Parts, Plain);
+        var (headlamps, taillamps) = (Add(shell, "Headlamps", model.Headlamps, Headlamp), Add(shell, "Taillamps", model.Taillamps, Taillamp));
+        shell.AddComponent(new CarLamps { Headlamps = headlamps, Taillamps = taillamps });
+        return shell;
+
+        Material Painted(string surface) => new Material(ShaderFiles.Surface(surface)).Set("_MainTex", model.Colors).Set("_MaskTex", model.Mask);
+    }
+
+    private static Transform AddTire(CarModel model, SceneObject parent, string name, Axle axle, float side)
     {
         var tire = new SceneObject(name, parent);
         tire.Transform.LocalPosition = new Vector3(axle.X * side, axle.Radius, axle.Z);
-        var wheel = Add(tire, "Wheel", axle == model.Kind.Front ? model.FrontWheel : model.RearWheel, new Material(ShaderFiles.Surface("Solid")), new Material(ShaderFiles.Surface("Picture")).Set("_MainTex", TyreLettering.Texture));
-        if (side < 0f)
-            wheel.Transform.LocalEulerAngles = new Vector3(0f, 180f, 0f);
+
+        // Tyres roll about the same axis on both sides, so only what is seen of the left ones is turned round.
+        var wheel = Add(tire, "Wheel", axle == model.Kind.Front ? model.FrontWheel : model.RearWheel, Plain, Lettering);
+        wheel.Transform.LocalEulerAngles = new Vector3(0f, side < 0f ? 180f : 0f, 0f);
         return tire.Transform;
     }
 

@@ -20,6 +20,17 @@ public abstract class CarKind
     /// <summary>Where the driver's eyes are.</summary>
     public required Vector3 Eyes { get; init; }
 
+    /// <summary>Flames stand over the pipes as long as the car races, and not only when it shifts.</summary>
+    public bool BurnsAllTheWay { get; init; }
+
+    public float FlameLength { get; init; } = 0.45f;
+
+    /// <summary>How far a following camera stays behind.</summary>
+    public float FollowDistance { get; init; } = 6f;
+
+    /// <summary>How high a camera stands behind the car before the start.</summary>
+    public float StartCameraHeight { get; init; } = 1.45f;
+
     /// <summary>Adds everything but the body's own skin and the wheels.</summary>
     public abstract void AddParts(CarAssembly car);
 

@@ -10,6 +10,10 @@ public static class CarKinds
             Front = new Axle(7.62f, 0.42f, 0.285f, 0.095f, 0.7f),
             Rear = new Axle(0f, 0.775f, 0.457f, 0.45f, 0.45f),
             Eyes = new Vector3(0f, 0.96f, 2.2f),
+            BurnsAllTheWay = true,
+            FlameLength = 0.8f,
+            FollowDistance = 7.5f,
+            StartCameraHeight = 1.9f,
         },
         ["Gasser"] = new Gasser
         {
@@ -48,6 +52,8 @@ public static class CarKinds
             Front = new Axle(3.18f, 0.845f, 0.29f, 0.13f),
             Rear = new Axle(0f, 0.735f, 0.457f, 0.43f, 0.45f),
             Eyes = new Vector3(0f, 1f, 0.25f),
+            BurnsAllTheWay = true,
+            FlameLength = 0.8f,
         },
     };
 
