@@ -28,7 +28,7 @@ public sealed class RaceControlService
     public event Action? PlayerFixedUpdate;
 
     /// <summary>With the time of the crossing on the clock of the fixed steps.</summary>
-    public event Action<AbstractCarController, float>? PlayerFinishedRace;
+    public event Action<AbstractCarController, double>? PlayerFinishedRace;
 
     public event RaceOverDelegate? RaceOver;
 
@@ -50,7 +50,7 @@ public sealed class RaceControlService
     public float PlayerAIFinishTime => throw new NotImplementedException();
 
     /// <summary>Game time of the green light.</summary>
-    public float RaceStartTime => throw new NotImplementedException();
+    public double RaceStartTime => throw new NotImplementedException();
 
     public void SetManager(RacingGameManager raceManager) => throw new NotImplementedException();
 

@@ -1,6 +1,6 @@
 using Engine.Bodies;
 using Lattix.DependencyInjection;
-using PDLX.Gameplay.Race;
+using PDLX.Gameplay.Effects;
 using PDLX.Shared;
 
 namespace PDLX.Gameplay.Cars;
@@ -12,7 +12,7 @@ namespace PDLX.Gameplay.Cars;
 public abstract class AbstractCarController : Component, IInjectOnLoad
 {
     /// <summary>With the time of the crossing on the clock of the fixed steps, exact within the step.</summary>
-    public event Action<AbstractCarController, float>? FinishedRace;
+    public event Action<AbstractCarController, double>? FinishedRace;
 
     public event Action<bool>? CanMoveChanged;
 

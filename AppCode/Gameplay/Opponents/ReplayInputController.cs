@@ -8,7 +8,7 @@ namespace PDLX.Gameplay.Opponents;
 public sealed class ReplayInputController : Component, IInjectOnLoad
 {
     /// <summary>What the car's reaction time counts from; 0 before the countdown.</summary>
-    public float PlaybackGreenAnchorWallTime => throw new NotImplementedException();
+    public double PlaybackGreenAnchorWallTime => throw new NotImplementedException();
 
     public void Initialize(RacingGameManager racingGameManager, IAsyncReplay replay) => throw new NotImplementedException();
 }

@@ -104,10 +104,10 @@ public sealed class RacingGameManager : Component, IInjectOnLoad
     public bool PlayerRedLighted { get; private set; }
 
     /// <summary>Game time of the green light; 0 before it.</summary>
-    public float RaceStartTime { get; private set; }
+    public double RaceStartTime { get; private set; }
 
     /// <summary>Game time at which green is planned.</summary>
-    public float ScheduledGreenTime { get; private set; }
+    public double ScheduledGreenTime { get; private set; }
 
     // Finish times are seconds from green.
 
