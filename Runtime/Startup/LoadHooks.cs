@@ -24,7 +24,7 @@ public static class LoadHooks
         new(Reset: NotificationCenter.ResetDefaultCenter),
         new(Reset: Skarnel.Reset),
         new(Reset: TimeManager.Reset),
-        new(Reset: TimeUtil.Reset),
+        new(TimeUtil.Initialize, TimeUtil.Reset),
         new(Reset: GameTime.Reset),
         new(Reset: CrashReporter.Reset),
         new(Reset: ApplicationUtils.Reset),
