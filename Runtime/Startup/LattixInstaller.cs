@@ -1,5 +1,8 @@
 using Engine.Injection;
+using Lattix.DependencyInjection;
+using Lattix.GameData;
 using Lattix.MessageQueue;
+using Lattix.Saving;
 
 namespace Lattix.Startup;
 
@@ -9,11 +12,26 @@ namespace Lattix.Startup;
 /// </summary>
 public class LattixInstaller : ILattixInstaller
 {
+    private Container rootContainer = null!;
+
     public virtual void Install(Container container)
     {
+        rootContainer = container;
+        InjectionServices.Add(container);
+        ConfigurationServices.Add(container);
         StartupServices.Add(container);
         UtilServices.Add(container);
         MessageQueueServices.Add(container);
+    }
+
+    public virtual Container InstallSaveGame(ISaveGameBase saveGame)
+    {
+        var container = rootContainer.CreateChild();
+        container.AddInstance(saveGame);
+        container.AddInstance(saveGame.GetType(), saveGame);
+        container.AddShared<MessageQueueManagerResourceProvider>();
+        container.AddShared<IInstantiator, InstantiationInjector>();
+        return container;
     }
 
     public virtual void InstallSaveGameRuntime(Container saveGameContainer)

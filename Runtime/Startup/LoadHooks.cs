@@ -1,4 +1,7 @@
+using Lattix.GameData;
+using Lattix.IDs;
 using Lattix.MessageQueue;
+using Lattix.Saving.Serialization;
 using Lattix.Util.Time;
 
 namespace Lattix.Startup;
@@ -21,13 +24,20 @@ public static class LoadHooks
         new(Reset: NotificationCenter.ResetDefaultCenter),
         new(Reset: Skarnel.Reset),
         new(Reset: TimeManager.Reset),
-        new(Reset: TimeUtil.Reset),
+        new(TimeUtil.Initialize, TimeUtil.Reset),
         new(Reset: GameTime.Reset),
         new(Reset: CrashReporter.Reset),
         new(Reset: ApplicationUtils.Reset),
         new(Reset: AudioUtil.Reset),
         new(Reset: AbstractDialog.ResetStyles),
         new(Reset: DeviceUIDHelperAndroid.Forget),
+        new(Reset: PrefabLoader.Reset),
+        new(Reset: ConfigurableUIComponent.ResetLoader),
+        new(Reset: ReachabilityChecker.Reset),
+        new(Reset: TestDevice.Reset),
+        new(Reset: VornickIDs.Reset),
+        new(Reset: Item.ForgetResources),
+        new(Reset: ReflectionSerialization.Reset),
     ];
 
     private static LoadHook[] running = [];

@@ -102,8 +102,34 @@ public sealed class BodyLoft
             Strip(builder, sections[i], sections[i + 1], edge, sideCount - 1, BodyView.Top);
         }
 
-        Close(builder, sections[0], BodyView.Rear);
-        Close(builder, sections[^1], BodyView.Front);
+        Close(builder, RoundEnd(builder, sections[0], BodyView.Rear, edge), BodyView.Rear);
+        Close(builder, RoundEnd(builder, sections[^1], BodyView.Front, edge), BodyView.Front);
+    }
+
+    /// <summary>Leads the skin round the edge of an end, and returns the smaller section that is left to close.</summary>
+    private Vector3[] RoundEnd(MeshBuilder builder, Vector3[] section, BodyView view, int edge)
+    {
+        var outwards = view == BodyView.Front ? 1f : -1f;
+        var center = new Vector3(0f, (section[0].Y + section[^1].Y) / 2f, 0f);
+        var steps = builder.Corners(4, 2);
+        var last = section;
+        for (var step = 1; step <= steps; step++)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.PI / 2f * step / steps);
+            var next = Array.ConvertAll(section, point =>
+            {
+                var inwards = center - point with { Z = 0f };
+                var length = inwards.Length();
+                var inset = Math.Min(shape.EndRadius * (1f - cos), length);
+                return point + (inwards * (inset / Math.Max(length, 1e-4f))) + new Vector3(0f, 0f, shape.EndRadius * sin * outwards);
+            });
+            var (rear, front) = view == BodyView.Front ? (last, next) : (next, last);
+            Strip(builder, rear, front, 0, edge, BodyView.Right);
+            Strip(builder, rear, front, edge, section.Length - 1, BodyView.Top);
+            last = next;
+        }
+
+        return last;
     }
 
     /// <summary>Places along the body: even steps, closer round each wheel arch, where every second place is one foot of the opening.</summary>

@@ -47,6 +47,9 @@ public sealed record BodyShape
     /// <summary>Rounds the edge between side and top.</summary>
     public float EdgeRadius { get; init; } = 0.05f;
 
+    /// <summary>Rounds the edges of nose and tail, which become this much longer.</summary>
+    public float EndRadius { get; init; } = 0.05f;
+
     /// <summary>Faces that meet at less than this many degrees look round.</summary>
     public float SmoothDegrees { get; init; } = 38f;
 

@@ -2,6 +2,7 @@ using Engine.Rendering.Materials;
 using Engine.Rendering.Meshes;
 using PDLX.Content.Art;
 using PDLX.Content.Art.Cars;
+using PDLX.Content.Art.Effects;
 using PDLX.Content.Art.Shaders;
 using SkiaSharp;
 
@@ -155,9 +156,23 @@ public static class StartLine
         body.Material = paint;
         var cabin = AddPart(car, "cabin", detail => Skin(shape, detail, BodyLoft.AddCabin));
         cabin.Materials = [paint, new Material(ShaderFiles.Surface("Glass")).Set("_MaskTex", mask)];
+        AddEffects(car, shape);
         AddPart(car, "parts", detail => Parts(shape, detail)).Material = new Material(ShaderFiles.Surface("Solid"));
         var cover = car.AddComponent<ContactShadow>();
         (cover.Size, cover.Center) = (new Vector3(1.8f, 1.1f, 4.9f), new Vector3(0f, 0.12f, 1.2f));
+    }
+
+    private static void AddEffects(SceneObject car, BodyShape shape)
+    {
+        for (var side = -1f; side <= 1f; side += 2f)
+        {
+            if (shape.Lean > 0.15f)
+                CarEffects.AddTyreSmoke(car, new Vector3(0.75f * side, 0.08f, -0.3f));
+            else
+                CarEffects.AddIdleExhaust(car, new Vector3(0.5f * side, 0.3f, -1.3f)).Transform.LocalEulerAngles = new Vector3(0f, 180f, 0f);
+            for (var pipe = 0; pipe < 4 && shape.Lean > 0.15f; pipe++)
+                CarEffects.AddFlame(car, new Vector3(0.93f * side, 0.62f, 2f + (pipe * 0.12f)), new Vector3(-62f, 50f * side, 0f));
+        }
     }
 
     private static MeshRenderer AddPart(SceneObject car, string name, Func<float, Mesh> build)
