@@ -37,7 +37,8 @@ public sealed class VideoPlayer : Component, IDisposable
             if (IsActiveAndEnabled)
                 Open();
         }
-    } = "";
+    }
+    = "";
 
     public bool IsLooping { get; set; }
 
