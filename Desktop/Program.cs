@@ -5,6 +5,7 @@ using PDLX.Content.Art;
 using PDLX.Content.Art.Icons;
 using PDLX.Content.Scenes;
 using PDLX.Content.Sounds;
+using PDLX.Content.Templates.Cars;
 using PDLX.Desktop.Audio;
 using PDLX.Desktop.Machine;
 using PDLX.Desktop.Window;
@@ -42,6 +43,7 @@ internal static class Program
 
         var platform = new DesktopPlatform(window, options.Environment, arguments);
         using var servers = LocalServer.Start(() => ServiceList.Create(platform.ShippedAssetsPath, platform.ServicesPath));
+        platform.FindPage = servers.FindPage;
         using var world = new World(platform, new FilePreferenceStore(Path.Combine(platform.PersistentDataPath, "preferences.json")));
         world.Http = new HttpClient(servers.Handler);
         world.Pictures = new PictureMaker();
@@ -50,6 +52,7 @@ internal static class Program
         GameIcons.AddTo(world.Text.Library);
         SceneList.Register(world.Scenes);
         SoundLibrary.Register(world.Content);
+        CarTemplates.Register(world.Content);
 
         var scene = options.Scene ?? SceneList.Start;
         if (!world.Scenes.IsKnown(scene))

@@ -1,6 +1,5 @@
 using Engine.Drawing;
 using Engine.Rendering.Materials;
-using SkiaSharp;
 
 namespace PDLX.Content.Art;
 
@@ -9,19 +8,12 @@ public sealed class PictureMaker : IPictureMaker
 {
     public TexturePixels? Decode(ReadOnlySpan<byte> file)
     {
-        using var data = SKData.CreateCopy(file);
-        using var codec = SKCodec.Create(data);
-        if (codec is null)
-            return null;
-
-        var info = codec.Info.WithColorType(SKColorType.Rgba8888).WithAlphaType(SKAlphaType.Unpremul);
-        var pixels = new TexturePixels(info.Width, info.Height, new byte[info.BytesSize]);
-        unsafe
-        {
-            fixed (byte* bytes = pixels.Bytes)
-                return codec.GetPixels(info, (nint)bytes) == SKCodecResult.Success ? pixels : null;
-        }
+        using var picture = MovingPicture.Open(file);
+        picture?.DecodeFrame(0);
+        return picture?.Pixels;
     }
+
+    public IMovingPicture? DecodeMoving(ReadOnlySpan<byte> file) => MovingPicture.Open(file);
 
     public Sprite CreateSprite(string name, TexturePixels pixels, Borders border = default) => new PictureSprite(name, pixels, border);
 }

@@ -74,7 +74,7 @@ public sealed partial class ConfigurableUIComponent
     private static Sprite? ExtractSprite(object? source, Borders border) => source switch
     {
         Sprite sprite => sprite,
-        PaintedTexture texture => World.Current.Pictures?.CreateSprite(texture.Name, texture.Pixels, border),
+        PaintedTexture { Pixels.Bytes.Length: > 0 } texture => World.Current.Pictures?.CreateSprite(texture.Name, texture.Pixels, border),
         Material material => ExtractSprite(material.MainTexture, border),
         Component component => ExtractSprite(component.SceneObject, border),
         SceneObject thing => thing.GetComponentInChildren<ItemResources>(includeInactive: true)?.Icon

@@ -102,6 +102,20 @@ public sealed partial class ConfigurableUIComponent
         label.Look = look with { Gradient = settings.Flag("EnableVertexGradient", false) ? hiddenGradient : null };
     }
 
+    private void ApplyVideo(UiSettings settings)
+    {
+        if (GetComponent<VideoPlayer>() is not { } player)
+            return;
+
+        var url = settings.Text("VideoURL", "VideoURLGenerator", player.Url) ?? "";
+        if (url != player.Url && URLLoader.MayLoad(url))
+            player.Url = url;
+        player.IsLooping = settings.Flag("LoopVideo", player.IsLooping);
+        player.PlaybackSpeed = settings.Number("PlaybackSpeed", player.PlaybackSpeed);
+        player.Time = settings.Choice("VideoUpdateMode", player.Time);
+        player.Frame = settings.Whole("StartFrame", player.Frame);
+    }
+
     private void ApplyLayoutElement(UiSettings settings)
     {
         if (GetComponent<LayoutElement>() is not { } element)

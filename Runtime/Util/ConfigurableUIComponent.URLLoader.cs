@@ -24,6 +24,21 @@ public sealed partial class ConfigurableUIComponent
     {
         private const int LongestLoggedAddress = 200;
 
+        /// <summary>
+        /// Addresses come from outside. Besides the web they may lead to the game's own files, but to no others of the player's and
+        /// not to other machines.
+        /// </summary>
+        public static bool MayLoad(string address)
+        {
+            if (!Uri.TryCreate(address, UriKind.Absolute, out var target) || !target.IsFile)
+                return target?.Scheme is "http" or "https";
+
+            var platform = World.Current.Platform;
+            return Array.Exists(
+                [platform.ShippedAssetsPath, platform.PersistentDataPath, platform.TemporaryCachePath],
+                folder => Path.GetFullPath(target.LocalPath).StartsWith(Path.GetFullPath(folder) + Path.DirectorySeparatorChar, StringComparison.Ordinal));
+        }
+
         protected override IEnumerator DoPerformTask(string address, ResultCallback loadedCallback)
         {
             var (form, rest) = Split(address, ':');
@@ -38,8 +53,7 @@ public sealed partial class ConfigurableUIComponent
                     return LoadContent<object>(rest.TrimStart('/'), loadedCallback);
                 case "data" when rest.StartsWith("image/png;base64,") || rest.StartsWith("image/jpeg;base64,"):
                     return LoadPicture(address, () => Task.FromResult(Convert.FromBase64String(Split(rest, ',').After)), loadedCallback);
-                case "http" or "https":
-                case "file" when IsOwnFile(address):
+                case "http" or "https" or "file" when MayLoad(address):
                     return LoadPicture(address, () => EngineWebRequestCache.LoadTextureFromCacheOrDownload(address), loadedCallback);
                 default:
                     return Enumerable.Empty<object>().GetEnumerator();
@@ -48,15 +62,6 @@ public sealed partial class ConfigurableUIComponent
 
         private static (string Before, string After) Split(string text, char separator) =>
             text.Split(separator, 2) is [var before, var after] ? (before, after) : ("", "");
-
-        /// <summary>Addresses come from outside and must not lead to other files of the player's, or to other machines.</summary>
-        private static bool IsOwnFile(string address)
-        {
-            var platform = World.Current.Platform;
-            return Uri.TryCreate(address, UriKind.Absolute, out var file) && Array.Exists(
-                [platform.ShippedAssetsPath, platform.PersistentDataPath, platform.TemporaryCachePath],
-                folder => Path.GetFullPath(file.LocalPath).StartsWith(Path.GetFullPath(folder) + Path.DirectorySeparatorChar, StringComparison.Ordinal));
-        }
 
         /// <summary>The content stays loaded.</summary>
         private static IEnumerator LoadContent<T>(string address, ResultCallback loadedCallback) where T : class

@@ -28,6 +28,7 @@ public sealed partial class ConfigurableUIComponent : Component
         var settings = new UiSettings(configuration, context);
         ApplyText(settings);
         ApplyImage(settings, imageSetupCallback, imageLoadedCheck);
+        ApplyVideo(settings);
         ApplyLayoutElement(settings);
         ApplyLayoutGroup(settings);
         ApplyAspectRatio(settings);

@@ -52,6 +52,10 @@ public sealed class ConfigurableUiTests : IDisposable
         Apply(view, """{"ScrollHorizontal":false,"MovementType":"Clamped","Elasticity":0.5}""");
         Assert.Equal((false, true, ScrollMovement.Clamped, 0.5f), (view.Horizontal, view.Vertical, view.Movement, view.Elasticity));
 
+        var video = Create<VideoPlayer>();
+        Apply(video, """{"VideoURL":"file:///etc/hostname","LoopVideo":true,"PlaybackSpeed":2,"VideoUpdateMode":"DSPTime"}""");
+        Assert.Equal(("", true, 2f, VideoTime.DspTime), (video.Url, video.IsLooping, video.PlaybackSpeed, video.Time));
+
         var image = Create<Image>();
         Apply(image, """{"OutlineDistanceX":3,"scaleX":2,"rotation":45,"pivotX":1,"anchorMaxY":1}""");
         Assert.Null(image.GetComponent<Outline>());
