@@ -111,7 +111,8 @@ public sealed class VornickDebug
                 if (!OpenStream())
                     return;
 
-                outputStream.Write(marker ?? []);
+                if (marker is not null)
+                    outputStream.Write(marker);
                 outputStream.Write(bytes);
             }
         }
