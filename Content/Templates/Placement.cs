@@ -64,6 +64,14 @@ public static class Placement
         return place;
     }
 
+    /// <summary>A place across the parent, at a height above its lower edge.</summary>
+    public static SceneObject Strip(this SceneObject parent, float bottom, float height, float left = 0f, float right = 0f)
+    {
+        var place = parent.Fill();
+        (place.Rect.AnchorMax, place.Rect.OffsetMin, place.Rect.OffsetMax) = (Vector2.UnitX, new Vector2(left, bottom), new Vector2(-right, bottom + height));
+        return place;
+    }
+
     /// <summary>A place in a row, column or grid.</summary>
     /// <param name="width">As the content needs it when none is given; 0 shares what the others leave.</param>
     /// <param name="height">As the content needs it when none is given; 0 shares what the others leave.</param>

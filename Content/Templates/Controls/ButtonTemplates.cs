@@ -2,6 +2,7 @@ using Engine.UI.Controls;
 using Engine.UI.Graphics;
 using Engine.UI.Layout;
 using PDLX.Content.Art;
+using PDLX.Content.Templates.Motion;
 
 namespace PDLX.Content.Templates.Controls;
 
@@ -35,7 +36,7 @@ public static class ButtonTemplates
     }
 
     /// <summary>Closes a screen or dialog.</summary>
-    public static GameButton AddCloseButton(this SceneObject place) => place.AddIconButton("cross");
+    public static GameButton AddCloseButton(this SceneObject place) => place.AddIconButton("cross").Sounding(ClickKind.Cancel);
 
     /// <summary>Buys for a price that needs no further words.</summary>
     public static GameButton AddPriceButton(this SceneObject place, string icon, int amount)
@@ -54,6 +55,9 @@ public static class ButtonTemplates
         var content = place.Cell(0f, 0f).StackAcross(10f, Alignment.MiddleCenter);
         content.Name = "Content";
         var button = place.AddComponent(new Button { MovingPart = content.Rect, Look = style.Look });
+        place.AddComponent(new ClickSound { Kind = style == ButtonStyle.Spend ? ClickKind.Spend : ClickKind.Normal });
+        if (style == ButtonStyle.Race)
+            Sheen.AddTo(place);
         return place.AddComponent(new GameButton { Button = button, Content = content, Style = style });
     }
 }

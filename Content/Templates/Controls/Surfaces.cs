@@ -47,6 +47,14 @@ public static class Surfaces
         Fill = Even(Palette.Panel), Line = Palette.Seam, Radius = 4f, ShadowReach = 30f, ShadowDrop = 10f, ShadowDarkness = 0.6f,
     });
 
+    public static Sprite Toast { get; } = new SurfaceSprite("toast", new Surface
+    {
+        Fill = CardFill, LeftLine = Palette.Amber, AccentWidth = 5f, Line = Color.White.WithAlpha(0.07f), ShadowReach = 24f, ShadowDrop = 8f, ShadowDarkness = 0.6f,
+    });
+
+    /// <summary>Bright, for few dark words.</summary>
+    public static Sprite Tag { get; } = Flat("tag", Palette.Chalk);
+
     /// <summary>The room that a bar fills.</summary>
     public static Sprite Track { get; } = new SurfaceSprite("track", new Surface
     {
@@ -64,6 +72,18 @@ public static class Surfaces
     public static Sprite Card(Color rarity) => Find("card", rarity, static rarity => new Surface
     {
         Fill = CardFill, BottomLine = rarity, Line = Color.White.WithAlpha(0.07f), ShadowReach = 14f, ShadowDrop = 5f,
+    });
+
+    /// <summary>Leads to an event.</summary>
+    public static Sprite EventCard(Color tier) => Find("event card", tier, static tier => new Surface
+    {
+        Fill = CardFill, TopLine = tier, AccentWidth = 7f, Line = Color.White.WithAlpha(0.1f), ShadowReach = 14f, ShadowDrop = 5f,
+    });
+
+    /// <summary>Lies around what is chosen.</summary>
+    public static Sprite Frame(Color color) => Find("frame", color, static color => new Surface
+    {
+        Fill = Even(color.WithAlpha(0.05f)), Line = color, LineWidth = 3f, Glow = color.WithAlpha(0.3f), EdgeLight = 0f,
     });
 
     /// <summary>Plain and without any edges.</summary>
