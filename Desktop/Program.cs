@@ -5,6 +5,7 @@ using PDLX.Content.Art;
 using PDLX.Content.Art.Icons;
 using PDLX.Content.Scenes;
 using PDLX.Content.Sounds;
+using PDLX.Content.Templates.Cars;
 using PDLX.Desktop.Audio;
 using PDLX.Desktop.Machine;
 using PDLX.Desktop.Window;
@@ -51,6 +52,7 @@ internal static class Program
         GameIcons.AddTo(world.Text.Library);
         SceneList.Register(world.Scenes);
         SoundLibrary.Register(world.Content);
+        CarTemplates.Register(world.Content);
 
         var scene = options.Scene ?? SceneList.Start;
         if (!world.Scenes.IsKnown(scene))
