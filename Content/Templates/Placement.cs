@@ -81,10 +81,12 @@ public static class Placement
         place.Rect.SizeDelta = new Vector2(width ?? 100f, height ?? 100f);
         place.AddComponent(new LayoutElement
         {
-            MinWidth = width ?? -1f, PreferredWidth = width ?? -1f, FlexibleWidth = width == 0f ? 1f : -1f,
-            MinHeight = height ?? -1f, PreferredHeight = height ?? -1f, FlexibleHeight = height == 0f ? 1f : -1f,
+            MinWidth = width ?? -1f, PreferredWidth = width ?? -1f, FlexibleWidth = Growth(width),
+            MinHeight = height ?? -1f, PreferredHeight = height ?? -1f, FlexibleHeight = Growth(height),
         });
         return place;
+
+        static float Growth(float? size) => size is null ? -1f : size == 0f ? 1f : 0f;
     }
 
     /// <summary>Where a place lies, in units, while the window is 16:9; y up.</summary>

@@ -29,7 +29,7 @@ public static class ButtonTemplates
     /// <summary>A button whose icon says it all.</summary>
     public static GameButton AddIconButton(this SceneObject place, string icon, ButtonStyle? style = null)
     {
-        var button = AddEmptyButton(place, icon, style ?? ButtonStyle.Default);
+        var button = AddEmptyButton(place, icon, style ?? ButtonStyle.Default, margin: 0);
         var size = MathF.Round(Placement.WindowArea(place.Rect).Height * 0.5f);
         button.Icon = button.Content.Cell(size, size).AddIcon(icon);
         return button;
@@ -47,12 +47,12 @@ public static class ButtonTemplates
         return button;
     }
 
-    private static GameButton AddEmptyButton(SceneObject place, string name, ButtonStyle style)
+    private static GameButton AddEmptyButton(SceneObject place, string name, ButtonStyle style, int margin = 14)
     {
         place.Name = name;
         place.AddSurface(style.Surface, leans: true);
-        place.AddComponent(new HorizontalGroup { Padding = new Padding(14, 14, 0, (int)SurfaceSprite.FootHeight), ExpandsWidth = true, ExpandsHeight = true });
-        var content = place.Cell(0f, 0f).StackAcross(10f, Alignment.MiddleCenter);
+        place.StackAcross(0f, Alignment.MiddleCenter).GetComponent<HorizontalGroup>()!.Padding = new Padding(margin, margin, 0, (int)SurfaceSprite.FootHeight);
+        var content = place.Cell().StackAcross(10f, Alignment.MiddleCenter);
         content.Name = "Content";
         var button = place.AddComponent(new Button { MovingPart = content.Rect, Look = style.Look });
         place.AddComponent(new ClickSound { Kind = style == ButtonStyle.Spend ? ClickKind.Spend : ClickKind.Normal });

@@ -44,12 +44,13 @@ public static class GaugeTemplate
 
         var pivot = AddPivot(place, "Perfect zone", 1f);
         var zone = pivot.Inside(Edge.Left, GaugeSprites.PerfectZone.Size.X * scale, 80f * scale, (GaugeSprites.InnerRadius - 10f) * scale);
+        zone.AddComponent(new Image { Sprite = GaugeSprites.PerfectZone, Color = Palette.SignalGreen, IsHitTarget = false });
         var needle = AddPivot(place, "Needle", GaugeSprites.Needle.Size.Y * scale);
         needle.Rect.SizeDelta = GaugeSprites.Needle.Size * scale;
         needle.AddPicture(GaugeSprites.Needle);
         return place.AddComponent(new GaugeFace
         {
-            Band = band, Marks = marks, Needle = needle.Rect, PerfectPivot = pivot.Rect, PerfectZone = zone.AddPicture(GaugeSprites.PerfectZone, Palette.SignalGreen),
+            Band = band, Marks = marks, Needle = needle.Rect, PerfectPivot = pivot.Rect, PerfectZone = zone.GetComponent<Image>()!,
         });
     }
 

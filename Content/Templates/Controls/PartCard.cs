@@ -34,17 +34,18 @@ public static class PartCardTemplate
     private const float Inset = 14f;
     private const float BarHeight = 15f;
     private const float NameHeight = 22f;
+    private const float PictureShare = 0.7f;
     private const float MarkerSize = 26f;
 
     public static PartCard AddPartCard(this SceneObject place, string title, int level, Sprite picture, Color rarity)
     {
         var card = place.AddCard(rarity);
         place.Name = title;
-        var height = Placement.WindowArea(place.Rect).Height;
+        var (width, height) = (Placement.WindowArea(place.Rect).Width, Placement.WindowArea(place.Rect).Height);
         var upgrade = Row(10f, BarHeight).AddProgressBar();
         var name = Row(30f, NameHeight).AddText(title, Lettering.Body with { Weight = FontWeight.SemiBold, AutoSize = (11f, 16f), Wraps = false }, null, HorizontalAlignment.Center);
-        var pictureHeight = (height - 72f) * 0.94f;
-        var image = Row(58f, pictureHeight).AddPicture(picture);
+        var pictureHeight = Math.Min(height - 66f, width * PictureShare);
+        var image = Row(54f + ((height - 66f - pictureHeight) / 2f), pictureHeight).AddPicture(picture);
         var levelText = Row(height - 30f, 22f).AddText($"{level}", Lettering.Display(17f));
         var marker = Row(height - 8f - MarkerSize, MarkerSize).Inside(Edge.Right, MarkerSize, MarkerSize, -6f);
         marker.AddComponent(new Image { Color = Palette.GoLine, LeanDegrees = BasicTemplates.LeanDegrees, IsHitTarget = false });

@@ -8,7 +8,7 @@ using PDLX.Content.Templates.Motion;
 
 namespace PDLX.Content.Templates.Controls;
 
-/// <summary>Pages, dialogs and drawers that open over others. Their place is the whole window.</summary>
+/// <summary>Pages, dialogs and drawers that open over others. Their place is the whole window, and is switched off until they open.</summary>
 public static class PopupTemplates
 {
     private const float DialogWidth = 600f;
@@ -66,7 +66,7 @@ public static class PopupTemplates
 
     private static Button AddBackground(SceneObject page, string name)
     {
-        page.Name = name;
+        (page.Name, page.IsActive) = (name, false);
         page.AddComponent<CanvasGroup>();
         var background = page.Fill();
         background.Name = "Background";

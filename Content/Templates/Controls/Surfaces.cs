@@ -20,6 +20,9 @@ public static class Surfaces
         Fill = Even(Palette.Night.WithAlpha(0.82f)), Line = Palette.Card, EdgeLight = 0f,
     });
 
+    /// <summary>Carries the tabs along the window's lower edge.</summary>
+    public static Sprite Strip { get; } = new SurfaceSprite("strip", new Surface { Fill = Even(Palette.Night.WithAlpha(0.9f)), Radius = 0f, EdgeLight = 0.12f });
+
     public static Sprite Row { get; } = Flat("row", Palette.Row);
 
     public static Sprite Tab { get; } = new SurfaceSprite("tab", new Surface { Fill = new Gradient(Palette.Row, Color.FromHex(0x28242E)), EdgeLight = 0.05f });
@@ -71,7 +74,7 @@ public static class Surfaces
     /// <summary>Something that can be won or chosen.</summary>
     public static Sprite Card(Color rarity) => Find("card", rarity, static rarity => new Surface
     {
-        Fill = CardFill, BottomLine = rarity, Line = Color.White.WithAlpha(0.07f), ShadowReach = 14f, ShadowDrop = 5f,
+        Fill = CardFill, BottomLine = rarity, BottomShine = 0.4f, Line = Color.White.WithAlpha(0.07f), ShadowReach = 14f, ShadowDrop = 5f,
     });
 
     /// <summary>Leads to an event.</summary>

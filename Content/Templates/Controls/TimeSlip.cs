@@ -69,6 +69,9 @@ public static class TimeSlipTemplate
     private const float EdgeHeight = 9f;
     private const float TotalRows = 1.9f;
 
+    private static readonly (TextStyle Name, TextStyle Value) RowText = (Lettering.Label with { Size = 15f, Weight = FontWeight.SemiBold }, Lettering.Value);
+    private static readonly (TextStyle Name, TextStyle Value) TotalText = (Lettering.Value with { Size = 18f }, Lettering.Name);
+
     private static readonly Sprite Slot = new SurfaceSprite("slot", new Surface
     {
         Fill = new Gradient(Color.Black, Color.FromHex(0x141217)), ShadowReach = 10f, ShadowDrop = 4f, ShadowDarkness = 0.6f,
@@ -105,20 +108,19 @@ public static class TimeSlipTemplate
 
         var height = (Placement.WindowArea(place.Rect).Height - EdgeHeight) / (names.Count - 1 + TotalRows);
         var rows = names.Select((name, i) => i < names.Count - 1
-            ? AddRow(paper.Strip(Bottom(i), height), name, i % 2 == 0, 0.5f, Lettering.Value)
-            : AddRow(paper.Strip(EdgeHeight, height * TotalRows), name, isShaded: false, 0.54f, Lettering.Name)).ToList();
+            ? AddRow(paper.Strip(Bottom(i), height), name, i % 2 == 0, RowText, height * 0.5f)
+            : AddRow(paper.Strip(EdgeHeight, height * TotalRows), name, isShaded: false, TotalText, height * TotalRows * 0.54f)).ToList();
         return place.AddComponent(new TimeSlip { Paper = paper.Rect, Rows = rows });
 
         float Bottom(int row) => EdgeHeight + (height * (TotalRows + names.Count - 2 - row));
     }
 
-    private static TimeSlipRow AddRow(SceneObject place, string name, bool isShaded, float textShare, TextStyle style)
+    private static TimeSlipRow AddRow(SceneObject place, string name, bool isShaded, (TextStyle Name, TextStyle Value) style, float valueSize)
     {
         if (isShaded)
             place.AddComponent(new Image { Color = Palette.PaperText.WithAlpha(0.07f), IsHitTarget = false });
-        var height = Placement.WindowArea(place.Rect).Height;
-        var values = style with { Size = MathF.Round(height * textShare), Wraps = false };
-        place.Fill().AddText(name, Lettering.Label with { Size = 15f, Weight = FontWeight.SemiBold }, Palette.PaperText.WithAlpha(0.72f), HorizontalAlignment.Center);
+        var values = style.Value with { Size = MathF.Round(valueSize), Wraps = false };
+        place.Fill().AddText(name, style.Name, Palette.PaperText.WithAlpha(0.8f), HorizontalAlignment.Center);
         return new TimeSlipRow(
             place.Fill(left: 24f).AddText("", values, Palette.PaperText),
             place.Fill(right: 24f).AddText("", values, Palette.PaperText, HorizontalAlignment.Right));
