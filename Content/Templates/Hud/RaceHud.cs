@@ -71,7 +71,7 @@ public static class RaceHud
         var glow = place.AddEdgeGlow();
         var face = place.At(Edge.Center, .466f, .2475f, .278f, .605f).AddGauge();
         face.Band.Gradient = null;
-        face.Band.AddComponent<Lattix.Actions.ActionRunner>();
+        face.Band.SceneObject.AddComponent<Lattix.Actions.ActionRunner>();
         var flash = face.PerfectZone.SceneObject.Fill(-4f, -4f, -4f, -4f);
         flash.Name = "Flash";
         var gauge = face.SceneObject.AddComponent(new HUDGauge
