@@ -3,6 +3,9 @@ namespace Lattix.Startup;
 /// <summary>Starts the hosted services that the maker of the game does not run himself.</summary>
 public interface IBackendInitialization
 {
+    /// <summary>Posted once the services can be used.</summary>
+    const string InitializedNotification = "BackendInitializationInitialized";
+
     /// <summary>Runs the action at once, or as soon as the services can be used. Without them it never runs.</summary>
     void RunOnBackendInitialized(Action action);
 

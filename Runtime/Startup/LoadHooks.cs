@@ -27,6 +27,8 @@ public static class LoadHooks
         new(Reset: ApplicationUtils.Reset),
         new(Reset: AudioUtil.Reset),
         new(Reset: AbstractDialog.ResetStyles),
+        new(Reset: TestEnvironment.Reset),
+        new(Reset: InitializationScript.Reset),
         new(Reset: DeviceUIDHelperAndroid.Forget),
     ];
 
