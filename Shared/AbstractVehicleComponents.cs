@@ -1,0 +1,33 @@
+using Engine.Bodies;
+
+namespace PDLX.Shared;
+
+/// <summary>Stands at the root of every car and hands out its parts.</summary>
+public sealed class AbstractVehicleComponents : Component
+{
+    public Body? VehicleRb { get; set; }
+
+    /// <summary>Everything that sways on the wheels.</summary>
+    public Transform? VehicleBody { get; set; }
+
+    /// <summary>
+    /// Holds all that is seen of the car and turns about the rear axle. A wheelie belongs here, where nobody who steers the car undoes it.
+    /// </summary>
+    public Transform? PitchLayer { get; set; }
+
+    public Transform? FrontLeftTire { get; set; }
+
+    public Transform? FrontRightTire { get; set; }
+
+    public Transform? BackLeftTire { get; set; }
+
+    public Transform? BackRightTire { get; set; }
+
+    public CommonVehicleComponents? CommonVehicleComponents { get; set; }
+
+    public ParticleSystem? BoostEffect => CommonVehicleComponents?.BoostEffect;
+
+    public VehicleTireAnimator? VehicleTireAnimator => CommonVehicleComponents?.VehicleTireAnimator;
+
+    public Engine.UI.RectTransform? AimingLineContainer => CommonVehicleComponents?.AimingArrowContainer;
+}
