@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using Engine.Drawing;
 using PDLX.Content.Art;
 using SkiaSharp;
@@ -21,15 +20,15 @@ public sealed class Atlas : IAtlas, IDisposable
     private const int LargestExactLetter = 48;
     private const int LargeStep = 8;
 
+    private readonly AtlasPages pages = new();
     private readonly GlyphPainter glyphPainter = new();
-    private readonly List<AtlasPage> pages = [];
     private readonly Dictionary<GlyphKey, GlyphPicture> glyphs = [];
-    private readonly Dictionary<Sprite, List<SpritePicture>> sprites = new(ReferenceEqualityComparer.Instance);
+    private readonly Dictionary<(Sprite Sprite, int Pixels), SpritePicture> sprites = [];
+    private readonly Dictionary<Sprite, AtlasRegion> makeshifts = [];
     private int mostPages = UsualPages;
     private long frame;
     private long clearedFrame = -SoonFrames;
-    private long lastMakeshiftFrame = -1;
-    private bool hasMakeshifts;
+    private long makeshiftFrame = long.MaxValue;
 
     public Atlas() => White = PaintWhite();
 
@@ -43,18 +42,47 @@ public sealed class Atlas : IAtlas, IDisposable
         frame++;
         if (pages.Count > mostPages)
             MakeRoom();
-        else if (hasMakeshifts && lastMakeshiftFrame < frame - 1)
-            (hasMakeshifts, Generation) = (false, Generation + 1);
+        else if (makeshiftFrame < frame - 1)
+            (makeshiftFrame, Generation) = (long.MaxValue, Generation + 1);
+    }
+
+    public GlyphPicture Find(in GlyphKey asked)
+    {
+        var key = asked.PixelSize <= LargestExactLetter ? asked
+            : asked with { PixelSize = (asked.PixelSize + LargeStep - 1) / LargeStep * LargeStep, SubPixel = 0 };
+        return glyphs.TryGetValue(key, out var known) ? known : PaintLetter(key);
+    }
+
+    /// <summary>
+    /// A further size is painted when it is asked for in two frames. What grows or shrinks meanwhile shows a picture of
+    /// another size, so that no animation fills the pages.
+    /// </summary>
+    public AtlasRegion Find(Sprite sprite, float pixelsPerUnit)
+    {
+        var key = (sprite, (int)MathF.Round(Math.Max(sprite.Size.X, sprite.Size.Y) * pixelsPerUnit));
+        var isKnown = sprites.TryGetValue(key, out var known);
+        if (known.Region is { } painted)
+            return painted;
+
+        if (makeshifts.TryGetValue(sprite, out var other) && (!isKnown || known.FirstAsked == frame))
+        {
+            sprites[key] = new SpritePicture(null, frame);
+            makeshiftFrame = frame;
+            return other;
+        }
+
+        var region = PaintSprite(sprite, pixelsPerUnit);
+        sprites[key] = new SpritePicture(region, frame);
+        return makeshifts[sprite] = region;
     }
 
     public void Dispose()
     {
-        foreach (var page in pages)
-            page.Dispose();
+        pages.Dispose();
         glyphPainter.Dispose();
     }
 
-    internal uint TextureOf(int page) => pages[page].Texture;
+    internal uint TextureOf(int page) => pages.TextureOf(page);
 
     private void MakeRoom()
     {
@@ -62,22 +90,12 @@ public sealed class Atlas : IAtlas, IDisposable
             mostPages += UsualPages;
 
         clearedFrame = frame;
-        foreach (var page in pages)
-            page.Dispose();
         pages.Clear();
         glyphs.Clear();
         sprites.Clear();
+        makeshifts.Clear();
         White = PaintWhite();
         Generation++;
-    }
-
-    // Letters
-
-    public GlyphPicture Find(in GlyphKey asked)
-    {
-        var key = asked.PixelSize <= LargestExactLetter ? asked
-            : asked with { PixelSize = (asked.PixelSize + LargeStep - 1) / LargeStep * LargeStep, SubPixel = 0 };
-        return glyphs.TryGetValue(key, out var known) ? known : PaintLetter(key);
     }
 
     private GlyphPicture PaintLetter(in GlyphKey key)
@@ -101,7 +119,7 @@ public sealed class Atlas : IAtlas, IDisposable
 
         using (shape)
         {
-            var region = Paint(new Vector2(room.Width, room.Height), canvas =>
+            var region = pages.Paint(new Vector2(room.Width, room.Height), canvas =>
             {
                 canvas.Translate(-room.Left, -room.Top);
                 glyphPainter.Paint(canvas, shape, key);
@@ -110,58 +128,14 @@ public sealed class Atlas : IAtlas, IDisposable
         }
     }
 
-    // Sprites
-
-    /// <summary>
-    /// A new size is painted when it is asked for in two frames. What grows or shrinks meanwhile shows the picture that
-    /// comes nearest, so that no animation fills the pages.
-    /// </summary>
-    public AtlasRegion Find(Sprite sprite, float pixelsPerUnit)
-    {
-        if (sprite is not SkiaSprite painted)
-            return White;
-
-        if (!sprites.TryGetValue(sprite, out var pictures))
-            sprites[sprite] = pictures = [];
-
-        var pixels = (int)MathF.Round(Math.Max(sprite.Size.X, sprite.Size.Y) * pixelsPerUnit);
-        var (nearest, asked) = (-1, -1);
-        for (var i = 0; i < pictures.Count; i++)
-        {
-            if (pictures[i].Pixels == pixels)
-                asked = i;
-            if (pictures[i].Region is not null && (nearest < 0 || Distance(pictures[i], pixels) < Distance(pictures[nearest], pixels)))
-                nearest = i;
-        }
-
-        if (asked >= 0 && pictures[asked].Region is { } region)
-            return region;
-        if (nearest >= 0 && (asked < 0 || pictures[asked].FirstAsked == frame))
-        {
-            if (asked < 0)
-                pictures.Add(new SpritePicture(pixels, null, frame));
-            (hasMakeshifts, lastMakeshiftFrame) = (true, frame);
-            return pictures[nearest].Region!.Value;
-        }
-
-        var picture = new SpritePicture(pixels, PaintSprite(painted, pixelsPerUnit), frame);
-        if (asked >= 0)
-            pictures[asked] = picture;
-        else
-            pictures.Add(picture);
-        return picture.Region!.Value;
-    }
-
-    private static int Distance(in SpritePicture picture, int pixels) => Math.Abs(picture.Pixels - pixels);
-
-    private AtlasRegion PaintSprite(SkiaSprite sprite, float pixelsPerUnit) =>
-        Paint((sprite.Size + new Vector2(2f * sprite.Margin)) * pixelsPerUnit, canvas =>
+    private AtlasRegion PaintSprite(Sprite sprite, float pixelsPerUnit) =>
+        pages.Paint((sprite.Size + new Vector2(2f * sprite.Margin)) * pixelsPerUnit, canvas =>
         {
             canvas.Scale(pixelsPerUnit);
             canvas.Translate(sprite.Margin, sprite.Margin);
             try
             {
-                sprite.Paint(canvas);
+                ((SkiaSprite)sprite).Paint(canvas);
             }
             catch (Exception failure)
             {
@@ -172,55 +146,11 @@ public sealed class Atlas : IAtlas, IDisposable
 
     private AtlasRegion PaintWhite()
     {
-        var region = Paint(new Vector2(3f), canvas => canvas.Clear(SKColors.White));
+        var region = pages.Paint(new Vector2(3f), canvas => canvas.Clear(SKColors.White));
         var middle = (region.UvMin + region.UvMax) / 2f;
         return region with { UvMin = middle, UvMax = middle };
     }
 
-    // Pages
-
-    /// <summary>Paints onto a free place, with a clear pixel around, so that neighbours never shine through.</summary>
-    private unsafe AtlasRegion Paint(Vector2 size, Action<SKCanvas> paint)
-    {
-        var (width, height) = ((int)MathF.Ceiling(size.X - 0.01f) + 2, (int)MathF.Ceiling(size.Y - 0.01f) + 2);
-        var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        var pixels = NativeMemory.AllocZeroed((nuint)info.BytesSize64);
-        try
-        {
-            using (var surface = SKSurface.Create(info, (nint)pixels, info.RowBytes))
-            {
-                surface.Canvas.ClipRect(SKRect.Create(1f, 1f, width - 2f, height - 2f));
-                surface.Canvas.Translate(1f, 1f);
-                paint(surface.Canvas);
-            }
-
-            var (page, place) = Reserve(width, height);
-            pages[page].Write(place, width, height, pixels);
-            var corner = new Vector2(place.X + 1f, place.Y + 1f);
-            var pageSize = pages[page].Size;
-            return new AtlasRegion(
-                page, new Vector2(corner.X, corner.Y + size.Y) / pageSize, new Vector2(corner.X + size.X, corner.Y) / pageSize, size);
-        }
-        finally
-        {
-            NativeMemory.Free(pixels);
-        }
-    }
-
-    private (int Page, (int X, int Y) Place) Reserve(int width, int height)
-    {
-        for (var i = pages.Count - 1; i >= 0; i--)
-        {
-            if (pages[i].TryReserve(width, height, out var free))
-                return (i, free);
-        }
-
-        pages.Add(new AtlasPage(Math.Max(AtlasPage.UsualSize, Math.Max(width, height))));
-        pages[^1].TryReserve(width, height, out var place);
-        return (pages.Count - 1, place);
-    }
-
-    /// <param name="Pixels">Length of the longer side.</param>
-    /// <param name="Region">Null while the size was asked for once only.</param>
-    private readonly record struct SpritePicture(int Pixels, AtlasRegion? Region, long FirstAsked);
+    /// <param name="Region">Null while the size was asked for in one frame only.</param>
+    private readonly record struct SpritePicture(AtlasRegion? Region, long FirstAsked);
 }

@@ -74,12 +74,17 @@ public sealed record TextLayout
     public float CaretX(int textIndex)
     {
         var line = LineOf(textIndex);
-        var x = Lines[line].Left;
-        foreach (var (start, left, right) in PlacesIn(line))
+        var (next, x) = (int.MaxValue, Lines[line].Left);
+        for (var i = 0; i < PlaceCount; i++)
         {
-            if (start >= textIndex)
-                return left;
-            x = right;
+            var place = PlaceAt(i);
+            if (place.Line != line)
+                continue;
+
+            if (place.TextIndex >= textIndex && place.TextIndex < next)
+                (next, x) = (place.TextIndex, place.Left);
+            else if (next == int.MaxValue)
+                x = Math.Max(x, place.Right);
         }
 
         return x;
@@ -92,17 +97,28 @@ public sealed record TextLayout
         while (line < Lines.Count - 1 && point.Y < Lines[line].Bottom)
             line++;
 
-        foreach (var (start, left, right) in PlacesIn(line))
+        var (index, left) = (Lines[line].TextEnd, float.PositiveInfinity);
+        for (var i = 0; i < PlaceCount; i++)
         {
-            if (point.X < (left + right) / 2f)
-                return start;
+            var place = PlaceAt(i);
+            if (place.Line == line && place.Left < left && point.X < (place.Left + place.Right) / 2f)
+                (index, left) = (place.TextIndex, place.Left);
         }
 
-        return Lines[line].TextEnd;
+        return index;
     }
 
-    private IEnumerable<(int TextIndex, float Left, float Right)> PlacesIn(int line) =>
-        Glyphs.Where(glyph => glyph.Line == line).Select(glyph => (glyph.TextIndex, glyph.Position.X, glyph.Position.X + glyph.Advance))
-            .Concat(Icons.Where(icon => icon.Line == line).Select(icon => (icon.TextIndex, icon.Area.X, icon.Area.Right)))
-            .OrderBy(place => place.TextIndex);
+    private int PlaceCount => Glyphs.Count + Icons.Count;
+
+    private (int Line, int TextIndex, float Left, float Right) PlaceAt(int index)
+    {
+        if (index >= Glyphs.Count)
+        {
+            var icon = Icons[index - Glyphs.Count];
+            return (icon.Line, icon.TextIndex, icon.Area.X, icon.Area.Right);
+        }
+
+        var glyph = Glyphs[index];
+        return (glyph.Line, glyph.TextIndex, glyph.Position.X, glyph.Position.X + glyph.Advance);
+    }
 }
