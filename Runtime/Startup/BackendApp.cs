@@ -1,5 +1,3 @@
-using System.Security.Cryptography;
-
 namespace Lattix.Startup;
 
 /// <summary>The library as this machine has it: an installation keeps its id and its token as long as its data.</summary>
@@ -47,7 +45,7 @@ public sealed class BackendApp : IBackendApp
         if (preferences.GetString(preference) is { Length: > 0 } kept)
             return kept;
 
-        var made = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(length));
+        var made = Convert.ToHexStringLower(System.Security.Cryptography.RandomNumberGenerator.GetBytes(length));
         preferences.Set(preference, made);
         preferences.Save();
         return made;
