@@ -1,5 +1,8 @@
+using Lattix.GameData;
 using Lattix.Startup;
 using Lattix.Support;
+using Lattix.Util;
+using PDLX.Services.Configuration;
 using PDLX.Services.Support;
 
 namespace PDLX.Services;
@@ -12,5 +15,7 @@ public static class ServiceList
     public static IEnumerable<ILocalService> Create(string settings, string data) =>
     [
         new SupportService(DeploymentSettings.Read<SupportSettings>(settings, SupportSettings.Section), new SupportStore(Path.Combine(data, "Support"))),
+        new ConnectionTestService(DeploymentSettings.Read<ReachabilitySettings>(settings, ReachabilitySettings.Section)),
+        new RemoteConfigService(DeploymentSettings.Read<RemoteConfigSettings>(settings, RemoteConfigSettings.Section), Path.Combine(data, "Configuration")),
     ];
 }

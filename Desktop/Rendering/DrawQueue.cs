@@ -27,12 +27,11 @@ internal enum DrawPass
 }
 
 /// <summary>Finds what a pass has to draw, puts it in order and draws it. Keeps its lists, so that a frame needs no new memory.</summary>
-internal sealed class DrawQueue(TextureTable textures, QuadBuffer quads)
+internal sealed class DrawQueue(SurfacePrograms programs, TextureTable textures, QuadBuffer quads)
 {
     /// <summary>A full mesh serves up to this many times its size away.</summary>
     private const float FullMeshDistance = 7f;
 
-    private readonly Dictionary<(Shader, SurfaceVariant), SurfaceProgram> programs = [];
     private readonly Plane[] planes = new Plane[6];
     private DrawItem[] items = new DrawItem[256];
     private ulong[] keys = new ulong[256];
@@ -118,7 +117,7 @@ internal sealed class DrawQueue(TextureTable textures, QuadBuffer quads)
             if (current is null || item.Material.Shader != shader || needed != last)
             {
                 (shader, last) = (item.Material.Shader, needed);
-                current = ProgramFor(shader, needed);
+                current = programs.Find(shader, needed);
                 current.Use();
                 Prepare(shader, variant);
             }
@@ -152,7 +151,7 @@ internal sealed class DrawQueue(TextureTable textures, QuadBuffer quads)
         for (var i = 0; i < count; i++)
         {
             ref var item = ref items[i];
-            var program = ProgramFor(item.Material.Shader, SurfaceVariant.Motion);
+            var program = programs.Find(item.Material.Shader, SurfaceVariant.Motion);
             program.Use();
             Prepare(item.Material.Shader, SurfaceVariant.Motion);
             program.SetPrevious((item.Renderer!.LastPlacement ?? item.World) * lastViewProjection);
@@ -229,13 +228,6 @@ internal sealed class DrawQueue(TextureTable textures, QuadBuffer quads)
             if (pass is not (DrawPass.Shadow or DrawPass.Motion))
                 Add(new DrawItem { Material = materials[layer], Values = renderer.HasValues ? renderer.Values : null, Mesh = mesh, Part = new SubMesh(0, mesh.Indices.Length), World = matrix, StaysSharp = renderer.StaysSharp }, distance);
         }
-    }
-
-    private SurfaceProgram ProgramFor(Shader shader, SurfaceVariant variant)
-    {
-        if (!programs.TryGetValue((shader, variant), out var program))
-            programs[(shader, variant)] = program = new SurfaceProgram(shader, variant);
-        return program;
     }
 
     private void Prepare(Shader shader, SurfaceVariant variant)

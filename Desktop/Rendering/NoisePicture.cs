@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Engine.Rendering.Materials;
 
 namespace PDLX.Desktop.Rendering;
@@ -29,6 +30,7 @@ internal static class NoisePicture
 
     private static byte ToByte(float value) => (byte)(Math.Clamp(((value - 0.5f) * 1.9f) + 0.5f, 0f, 1f) * 255f);
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static float Clouds(int x, int y, int cells, int octaves, int seed)
     {
         var (sum, weight, total) = (0f, 1f, 0f);
@@ -42,6 +44,7 @@ internal static class NoisePicture
         return sum / total;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static float Soft(int x, int y, int cells, int seed)
     {
         var (u, v) = (x * cells / (float)Size, y * cells / (float)Size);
@@ -56,6 +59,7 @@ internal static class NoisePicture
         static float Ease(float value) => value * value * (3f - (2f * value));
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static float Hash(int x, int y, int seed)
     {
         var mixed = (uint)((x * 374761393) + (y * 668265263) + (seed * 1274126177));

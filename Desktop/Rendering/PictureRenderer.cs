@@ -26,7 +26,7 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
     private readonly ConditionalWeakTable<Camera, PictureTargets> targetsByCamera = [];
     private readonly Mesh skyBox = MakeSkyBox();
     private readonly int mostSamples;
-    private readonly Action<Vector3> drawMirroredSky;
+    private readonly Action<Vector3> drawPlainSky;
     private SurroundingsPicture? surroundings;
     private PaintedTexture? noise;
     private ScreenPass? overlay;
@@ -37,14 +37,15 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
         world.Device = this;
         frame = new FrameBlock();
         quads = new QuadBuffer();
-        queue = new DrawQueue(textures, quads);
-        skyQueue = new DrawQueue(textures, quads);
-        smallQueue = new DrawQueue(textures, quads) { CollectsAlpha = true };
+        var programs = new SurfacePrograms();
+        queue = new DrawQueue(programs, textures, quads);
+        skyQueue = new DrawQueue(programs, textures, quads);
+        smallQueue = new DrawQueue(programs, textures, quads) { CollectsAlpha = true };
         particles = new ParticleQuads(quads);
         shadows = new ShadowPictures(frame, queue);
         mirror = new GroundMirror(frame, queue);
         mostSamples = Gpu.Gl.GetInteger(GLEnum.MaxSamples);
-        drawMirroredSky = eye => DrawSky(eye, SurfaceVariant.Plain);
+        drawPlainSky = eye => DrawSky(eye, SurfaceVariant.Plain);
     }
 
     /// <summary>Draw calls of the last picture.</summary>
@@ -123,7 +124,7 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
 
         if (quality.HasGroundReflections)
         {
-            mirror.Make(world, camera, viewProjection, sceneWidth, sceneHeight, drawMirroredSky);
+            mirror.Make(world, camera, viewProjection, sceneWidth, sceneHeight, drawPlainSky);
             TextureTable.Bind(SurfaceProgram.MirrorUnit, mirror.Texture);
             variant |= SurfaceVariant.Mirrored;
         }
@@ -294,7 +295,7 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
     {
         surroundings ??= new SurroundingsPicture(frame, queue);
         if (surroundings.IsStale(world.Look))
-            surroundings.Make(world, eye => DrawSky(eye, SurfaceVariant.None));
+            surroundings.Make(world, drawPlainSky);
         TextureTable.Bind(SurfaceProgram.SurroundingsUnit, surroundings.Texture);
     }
 

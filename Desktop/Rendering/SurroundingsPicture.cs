@@ -47,7 +47,7 @@ internal sealed class SurroundingsPicture(FrameBlock frame, DrawQueue queue)
             frame.Upload();
             Gpu.Gl.Enable(EnableCap.DepthTest);
             queue.Collect(world, toFace, eye, DrawPass.Surroundings);
-            queue.Draw(SurfaceVariant.None);
+            queue.Draw(SurfaceVariant.Plain);
             drawSky(eye);
 
             dome.BindMip(0);

@@ -21,7 +21,7 @@ internal sealed class TextureTable
     public uint Find(Texture? texture) => texture switch
     {
         null => White,
-        PaintedTexture painted => GpuTexture.Of(painted, Quality).Id,
+        PaintedTexture painted => GpuTexture.Of(painted, Quality.TextureMipmapLimit).Id,
         RenderTexture target => TargetOf(target).Texture,
         _ => throw new NotSupportedException($"Textures of the kind {texture.GetType().Name} cannot be drawn."),
     };

@@ -28,6 +28,10 @@ public sealed class AssetBundle(string name) : INamedObject
 
     public bool Contains(string assetName) => assets.ContainsKey(assetName);
 
+    /// <summary>The names of all assets of a kind.</summary>
+    public IEnumerable<string> NamesOf<T>() =>
+        assets.Where(asset => asset.Value.Exists(entry => typeof(T).IsAssignableFrom(entry.Kind))).Select(asset => asset.Key);
+
     /// <summary>Null when there is no asset of that name and kind.</summary>
     public T? Load<T>(string assetName) where T : class => Load(assetName, typeof(T)) as T;
 
@@ -43,13 +47,6 @@ public sealed class AssetBundle(string name) : INamedObject
         }
 
         return null;
-    }
-
-    /// <summary>Gives the asset on a later frame.</summary>
-    public async Task<object?> LoadAsync(string assetName, Type kind)
-    {
-        await Task.Yield();
-        return Load(assetName, kind);
     }
 
     /// <summary>Every asset of a kind whose name lies in the folder, in the order in which they were added.</summary>

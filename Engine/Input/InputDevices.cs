@@ -61,7 +61,10 @@ public sealed class InputDevices
         return null;
     }
 
-    /// <summary>Takes back whatever is pressed, from the next frame on and without a click. Fingers and buttons count again once really released.</summary>
+    /// <summary>
+    /// Takes back whatever is pressed, from the next frame on and without a click. Fingers and buttons count again once they
+    /// were really released.
+    /// </summary>
     public void ResetPointer()
     {
         foreach (var touch in touches)

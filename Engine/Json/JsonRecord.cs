@@ -34,7 +34,13 @@ public static class JsonRecord
     /// Sets only the fields that are named, in the very object. A value that does not fit its field leaves it as it is. Lists
     /// are replaced whole, records inside are changed in place.
     /// </summary>
-    public static void Overwrite(object target, IReadOnlyDictionary<string, object?> values) => Fill(target, values);
+    /// <returns>The names of the fields whose values did not fit.</returns>
+    public static IReadOnlyList<string> Overwrite(object target, IReadOnlyDictionary<string, object?> values)
+    {
+        var refused = new List<string>();
+        Fill(target, values, refused);
+        return refused;
+    }
 
     private static void WriteValue(JsonWriter writer, Type type, object? value)
     {
@@ -43,7 +49,7 @@ public static class JsonRecord
             case null when type == typeof(string):
                 writer.WriteValue("");
                 break;
-            case null when ElementOf(type) is not null:
+            case null when SerializedField.ElementOf(type) is not null:
                 writer.BeginList();
                 writer.EndList();
                 break;
@@ -59,7 +65,7 @@ public static class JsonRecord
             case IList list:
                 writer.BeginList();
                 foreach (var item in list)
-                    WriteValue(writer, ElementOf(type)!, item);
+                    WriteValue(writer, SerializedField.ElementOf(type)!, item);
                 writer.EndList();
                 break;
             default:
@@ -84,14 +90,18 @@ public static class JsonRecord
         writer.EndMap();
     }
 
-    private static object Fill(object target, IReadOnlyDictionary<string, object?> values)
+    private static object Fill(object target, IReadOnlyDictionary<string, object?> values, List<string>? refused = null)
     {
         var type = target.GetType();
         foreach (var field in SerializedField.Of(type))
         {
-            if (values.TryGetValue(KeyOf(type, field), out var value) && TakesPart(field.Type)
-                && TryConvert(field.Type, value, field.GetValue(target), out var converted))
+            if (!values.TryGetValue(KeyOf(type, field), out var value))
+                continue;
+
+            if (TakesPart(field.Type) && TryConvert(field.Type, value, field.GetValue(target), out var converted))
                 field.SetValue(target, converted);
+            else
+                refused?.Add(field.Name);
         }
 
         (target as IRecordCallbacks)?.AfterReading();
@@ -106,7 +116,7 @@ public static class JsonRecord
             return !type.IsValueType || Nullable.GetUnderlyingType(type) is not null;
 
         type = Nullable.GetUnderlyingType(type) ?? type;
-        if (ElementOf(type) is { } element)
+        if (SerializedField.ElementOf(type) is { } element)
             return value is List<object?> list && (converted = ToList(type, element, list)) is not null;
         if (type.IsEnum)
             return value is long number && (converted = Enum.ToObject(type, number)) is not null;
@@ -130,26 +140,24 @@ public static class JsonRecord
         }
     }
 
-    private static IList ToList(Type type, Type element, List<object?> values)
+    /// <summary>Null when one of the values does not fit.</summary>
+    private static IList? ToList(Type type, Type element, List<object?> values)
     {
         var array = Array.CreateInstance(element, values.Count);
         for (var i = 0; i < array.Length; i++)
         {
-            if (TryConvert(element, values[i], null, out var item))
-                array.SetValue(item, i);
+            if (!TryConvert(element, values[i], null, out var item))
+                return null;
+
+            array.SetValue(item, i);
         }
 
         return type.IsArray ? array : (IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(element), array)!;
     }
 
-    private static Type? ElementOf(Type type) =>
-        type.IsSZArray ? type.GetElementType()
-        : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0]
-        : null;
-
     private static bool TakesPart(Type type)
     {
-        if (ElementOf(type) is { } element)
+        if (SerializedField.ElementOf(type) is { } element)
             return TakesPart(element);
 
         type = Nullable.GetUnderlyingType(type) ?? type;

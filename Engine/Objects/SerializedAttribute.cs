@@ -6,4 +6,4 @@ public sealed class SerializedAttribute : Attribute;
 
 /// <summary>Keeps a public field or property out of an object's stored settings and out of copies.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
-public sealed class NotSerializedAttribute : Attribute;
+public class NotSerializedAttribute : Attribute;

@@ -56,6 +56,12 @@ public sealed class SerializedField
         return null;
     }
 
+    /// <summary>What a type of list or array holds; null for any other type.</summary>
+    public static Type? ElementOf(Type type) =>
+        type.IsSZArray ? type.GetElementType()
+        : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0]
+        : null;
+
     public object? GetValue(object owner) => storage.GetValue(owner);
 
     public void SetValue(object owner, object? value) => storage.SetValue(owner, value);

@@ -1,6 +1,6 @@
 namespace Engine.Text;
 
-/// <summary>Measures and places text. Needs no window: the same layout serves tests and the screen.</summary>
+/// <summary>Measures and places text. Needs no window: the same layout serves tests and the screen. For the main thread only.</summary>
 public interface ITextEngine
 {
     /// <summary>The icons, colours and styles that texts can name.</summary>

@@ -30,14 +30,23 @@ public enum VerticalAlignment
     Capline,
 }
 
+/// <summary>What becomes of text that is larger than its box.</summary>
 public enum TextOverflow
 {
     Overflow,
     Ellipsis,
+
+    /// <summary>All of it is laid out; whoever draws it clips.</summary>
     Masking,
     Truncate,
+
+    /// <summary>As <see cref="Masking"/>.</summary>
     ScrollRect,
+
+    /// <summary>Shows what fits, as <see cref="Truncate"/> does.</summary>
     Page,
+
+    /// <summary>As <see cref="Page"/>.</summary>
     Linked,
 }
 

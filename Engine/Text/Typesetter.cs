@@ -135,12 +135,16 @@ internal sealed class Typesetter(TextLibrary library)
                 Glyph = glyph.Glyph,
                 TextIndex = rich.SourceOf(piece.Start + glyph.Cluster),
                 IsBlank = isBlank,
-                MayBreakAfter = character is ' ' or '-' && !format.KeepsTogether,
+                MayBreakAfter = !format.KeepsTogether && (character == ' ' || IsHyphen(characters, glyph.Cluster)),
                 Advance = room + format.LetterSpacing + (isBlank ? style.WordSpacing * format.Size / 100f : 0f),
                 Offset = (glyph.Offset * format.Size) + new Vector2((room - (glyph.Advance * format.Size)) / 2f, 0f),
             });
         }
     }
+
+    /// <summary>Not so a minus, which stays with its number.</summary>
+    private static bool IsHyphen(ReadOnlySpan<char> characters, int index) =>
+        characters[index] == '-' && index > 0 && char.IsLetterOrDigit(characters[index - 1]);
 
     /// <summary>Cells narrower than a digit are made for other fonts and only ask for digits of one width.</summary>
     private float RoomFor(in ShapedGlyph glyph, char character, in TextFormat format, FontFace face)
@@ -168,7 +172,7 @@ internal sealed class Typesetter(TextLibrary library)
             if (i == start)
                 x = Math.Max(x, format.Indent);
 
-            var isTooWide = style.Wraps && !letter.IsBlank && i > start && x + letter.Advance > box.X + Tolerance;
+            var isTooWide = style.Wraps && letter is { IsBlank: false, Advance: > 0f } && i > start && x + letter.Advance > box.X + Tolerance;
             if (isTooWide && (breakAt > start || !format.KeepsTogether))
             {
                 isWordBroken |= breakAt <= start;

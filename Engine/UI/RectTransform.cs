@@ -254,8 +254,12 @@ public sealed class RectTransform : Transform
         if (anchorMin == corner && anchorMax == corner && sizeDelta == size && anchoredPosition == place)
             return;
 
+        var keepsSize = size == Size;
         (anchorMin, anchorMax, sizeDelta, anchoredPosition) = (corner, corner, size, place);
-        ForgetSize();
+        if (keepsSize)
+            OnPlaceChanged();
+        else
+            ForgetSize();
     }
 
     internal void CopyPlacementFrom(RectTransform other)

@@ -1,4 +1,6 @@
+using System.Globalization;
 using Engine.Json;
+using Lattix.Saving.Serialization;
 
 namespace Lattix.GameData;
 
@@ -8,6 +10,17 @@ public sealed class ConfigManager
     private readonly List<IConfigOverrideHandler> handlers = [];
     private JsonMap? lastFetch;
     private bool hasFreshConfig;
+
+    public ConfigManager()
+    {
+    }
+
+    /// <summary>Lets items travel as their IDs, in saves and in remote configuration.</summary>
+    public ConfigManager(IAppConfiguration appConfig)
+    {
+        SetConverters(id => appConfig.Inventory.Get(id));
+        SetConverters(id => appConfig.Store.Get(id));
+    }
 
     public void SubscribeToRemoteConfigUpdates(IConfigOverrideHandler config, bool applyLastFetch)
     {
@@ -26,6 +39,12 @@ public sealed class ConfigManager
         hasFreshConfig |= !fromCache;
         foreach (var handler in handlers.ToArray())
             Report(handler, otherConfig);
+    }
+
+    private static void SetConverters<T>(Func<string?, T?> find) where T : class, IItem
+    {
+        ReflectionSerialization.SetSerializer<T>(item => item.OrNone()?.ID, includeSubclasses: true);
+        ReflectionSerialization.SetDeserializer((_, id) => find(Convert.ToString(id, CultureInfo.InvariantCulture)), includeSubclasses: true);
     }
 
     private void Report(IConfigOverrideHandler handler, JsonMap config)

@@ -18,4 +18,10 @@ public abstract class Configuration : DataAsset, IConfigOverrideHandler
     public virtual void Install(Container container) => container.AddInstance(GetType(), this);
 
     public abstract void HandleConfigOverrideCompleted(JsonMap otherConfig);
+
+    /// <summary>Changes the fields that the values name, in the object itself and in all that it refers to. It uses up the values.</summary>
+    public static void ApplyDictionary(object? obj, JsonMap? dict) => ConfigOverrides.Apply(obj, dict);
+
+    /// <summary>Makes the nested settings that the values name and the object does not have yet.</summary>
+    public static void CreateNewAssetsForDictionary(DataAsset root, JsonMap dict) => ConfigOverrides.CreateNewAssets(root, dict);
 }

@@ -9,7 +9,6 @@ public sealed class ConfigurationHolder : Component, IInjectOnLoad, IInjectionCa
     public Configuration? Configuration { get; set; }
 
     [InjectedProperty]
-    [NotSerialized]
     public ConfigManager ConfigManager { get; set; } = null!;
 
     public void DoInstall(Container container) => Configuration!.Install(container);

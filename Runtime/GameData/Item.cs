@@ -2,10 +2,13 @@ using Engine.Assets;
 
 namespace Lattix.GameData;
 
-/// <summary>The base of everything in the catalogue. Its name is its ID.</summary>
+/// <summary>The base of everything in the catalogue. Its asset name is its ID.</summary>
 public abstract class Item : DataAsset, IItem
 {
     private string? id;
+
+    /// <summary>Loads what items name, such as their templates.</summary>
+    public static ItemResourceLoader Resources { get; private set; } = new();
 
     public string ID
     {
@@ -18,4 +21,6 @@ public abstract class Item : DataAsset, IItem
     public virtual void RuntimeInitialize(string? after)
     {
     }
+
+    internal static void ForgetResources() => Resources = new ItemResourceLoader();
 }

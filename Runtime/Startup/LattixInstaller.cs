@@ -1,4 +1,6 @@
 using Engine.Injection;
+using Lattix.DependencyInjection;
+using Lattix.GameData;
 using Lattix.MessageQueue;
 
 namespace Lattix.Startup;
@@ -11,6 +13,8 @@ public class LattixInstaller : ILattixInstaller
 {
     public virtual void Install(Container container)
     {
+        InjectionServices.Add(container);
+        ConfigurationServices.Add(container);
         StartupServices.Add(container);
         UtilServices.Add(container);
         MessageQueueServices.Add(container);

@@ -1,4 +1,6 @@
+using Lattix.GameData;
 using Lattix.MessageQueue;
+using Lattix.Saving.Serialization;
 using Lattix.Util.Time;
 
 namespace Lattix.Startup;
@@ -30,6 +32,11 @@ public static class LoadHooks
         new(Reset: TestEnvironment.Reset),
         new(Reset: InitializationScript.Reset),
         new(Reset: DeviceUIDHelperAndroid.Forget),
+        new(Reset: PrefabLoader.Reset),
+        new(Reset: ReachabilityChecker.Reset),
+        new(Reset: TestDevice.Reset),
+        new(Reset: Item.ForgetResources),
+        new(Reset: ReflectionSerialization.Reset),
     ];
 
     private static LoadHook[] running = [];

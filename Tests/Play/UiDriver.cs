@@ -136,8 +136,9 @@ public sealed class UiDriver(TestWorld test)
     {
         var place = ScreenPlace(target);
         var hit = World.Ui.Events.FindFirstHit(place)?.Object;
-        var isReached = hit is not null && (IsInside(hit, target.SceneObject) || IsInside(target.SceneObject, EventSystem.FindHandler<IPointerClickHandler>(hit)));
-        Assert.True(isReached, $"'{target.Name}' cannot be reached at {place}: {(hit is null ? "nothing takes the pointer there" : $"'{hit.Name}' is in front")}.");
+        Assert.True(hit is not null, $"'{target.Name}' cannot be reached at {place}: nothing takes the pointer there.");
+        var isReached = IsInside(hit, target.SceneObject) || IsInside(target.SceneObject, EventSystem.FindHandler<IPointerClickHandler>(hit));
+        Assert.True(isReached, $"'{target.Name}' cannot be reached at {place}: '{hit.Name}' is in front.");
         Assert.True(target is not Selectable { CanInteract: false }, $"'{target.Name}' cannot be used now.");
         return place;
     }

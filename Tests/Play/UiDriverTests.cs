@@ -4,62 +4,52 @@ using Engine.UI.Animation;
 using Engine.UI.Controls;
 using Engine.UI.Events;
 using Engine.UI.Graphics;
-
+using Tests.Engine.UI;
 
 namespace Tests.Play;
 
 /// <summary>The UI as a whole, played without a window.</summary>
 public sealed class UiDriverTests : IDisposable
 {
-    private readonly TestWorld test = new();
-    private readonly UiDriver player;
-    private readonly SceneObject screen;
+    private readonly CanvasFixture ui = new();
 
-    public UiDriverTests()
-    {
-        player = new UiDriver(test);
-        screen = test.Scene.CreateUi("Canvas");
-        screen.AddComponent<Canvas>();
-    }
-
-    public void Dispose() => test.Dispose();
+    public void Dispose() => ui.Dispose();
 
     [Fact]
     public void A_player_presses_types_drags_and_waits()
     {
         var log = new List<string>();
-        Add("Title", new Vector2(0f, 300f), new Vector2(200f, 50f)).AddComponent(new Label { Text = "Garage" });
-        MakeButton("Race", new Vector2(-300f, 0f)).Clicked.Add(() => log.Add("race"));
-        var input = MakeField("Name", new Vector2(0f, 0f));
+        ui.Add("Title", 0f, 300f, 200f, 50f).AddComponent(new Label { Text = "Garage" });
+        MakeButton("Race", -300f).Clicked.Add(() => log.Add("race"));
+        var input = MakeField("Name");
         input.EditEnded.Add(text => log.Add($"name {text}"));
-        Add("Card", new Vector2(-300f, -200f), new Vector2(80f, 120f)).AddComponent<Image>().SceneObject.AddComponent<Card>().Log = log;
-        Add("Slot", new Vector2(300f, -200f), new Vector2(100f, 140f)).AddComponent<Image>().SceneObject.AddComponent<Slot>().Log = log;
+        ui.AddImage("Card", -300f, -200f, 80f, 120f).SceneObject.AddComponent<Card>().Log = log;
+        ui.AddImage("Slot", 300f, -200f, 100f, 140f).SceneObject.AddComponent<Slot>().Log = log;
         var door = MakeDoor();
 
-        player.Press("Race");
-        player.Type("Name", "Ember");
-        player.PressKey(Key.Enter);
-        player.Drag("Card", onto: "Slot");
+        Assert.True(ui.Player.Shows("Garage"));
+        ui.Player.Press("Race");
+        ui.Player.Type("Name", "Ember");
+        ui.Player.PressKey(Key.Enter);
+        ui.Player.Drag("Card", onto: "Slot");
         door.SetTrigger("Open");
-        player.WaitForCall(door, nameof(Door.OnOpened));
-        player.WaitFor(door, "Opened");
+        ui.Player.WaitForCall(door, nameof(Door.OnOpened));
+        ui.Player.WaitFor(door, "Opened");
 
         Assert.Equal(["race", "name Ember", "down", "begin", "up", "drop Card", "end"], log);
         Assert.True(door.GetComponent<Door>()!.HasOpened);
     }
 
-    private Button MakeButton(string title, Vector2 place)
+    private Button MakeButton(string title, float x)
     {
-        var button = Add($"{title} button", place, new Vector2(160f, 50f));
-        button.AddComponent<Image>();
+        var button = ui.AddImage($"{title} button", x, 0f, 160f, 50f).SceneObject;
         SceneObject.CreateUi("Text", button).AddComponent(new Label { Text = title, IsHitTarget = false }).Rect.Stretch();
         return button.AddComponent<Button>();
     }
 
-    private TextInput MakeField(string name, Vector2 place)
+    private TextInput MakeField(string name)
     {
-        var field = Add(name, place, new Vector2(200f, 40f));
-        field.AddComponent<Image>();
+        var field = ui.AddImage(name, 0f, 0f, 200f, 40f).SceneObject;
         var label = SceneObject.CreateUi("Text", field).AddComponent(new Label { IsHitTarget = false });
         label.Rect.Stretch();
         return field.AddComponent(new TextInput { Label = label });
@@ -72,7 +62,7 @@ public sealed class UiDriverTests : IDisposable
             Tracks = [AnimationTrack.EaseOut("", AnimatedProperty.Y, 0f, 100f, 0.5f)],
             Events = [new AnimationEvent(0.5f, nameof(Door.OnOpened))],
         };
-        var door = Add("Door", new Vector2(300f, 0f), new Vector2(50f, 50f));
+        var door = ui.Add("Door", 300f, 0f, 50f, 50f);
         door.AddComponent<Door>();
         return door.AddComponent(new Animator
         {
@@ -88,14 +78,8 @@ public sealed class UiDriverTests : IDisposable
         });
     }
 
-    private SceneObject Add(string name, Vector2 place, Vector2 size)
-    {
-        var added = SceneObject.CreateUi(name, screen);
-        (added.Rect.AnchoredPosition, added.Rect.SizeDelta) = (place, size);
-        return added;
-    }
-
-    private sealed class Card : Component, IPointerDownHandler, IPointerUpHandler, IPointerClickHandler, IBeginDragHandler, IDragHandler, IEndDragHandler
+    private sealed class Card : Component,
+        IPointerDownHandler, IPointerUpHandler, IPointerClickHandler, IBeginDragHandler, IDragHandler, IEndDragHandler
     {
         public List<string> Log { get; set; } = [];
 

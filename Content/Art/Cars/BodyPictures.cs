@@ -20,15 +20,26 @@ public sealed class BodyPictures : IDisposable
     /// <summary>For the mask: an opening with nothing in it.</summary>
     public static readonly SKColor Hole = new(255, 255, 255);
 
+    private const int Size = BodyViews.PictureSize;
+
+    /// <summary>Masks have few fine lines; half the size saves most of the time that a car takes to paint.</summary>
+    private const int MaskSize = Size / 2;
+
     private readonly BodyViews views;
-    private readonly SKSurface colors = Surface(SKColorType.Rgba8888);
-    private readonly SKSurface metal = Surface(SKColorType.Gray8);
-    private readonly SKSurface mask = Surface(SKColorType.Rgba8888);
+    private readonly byte[] colorBytes = GC.AllocateUninitializedArray<byte>(Size * Size * 4, pinned: true);
+    private readonly byte[] metalBytes = GC.AllocateUninitializedArray<byte>(MaskSize * MaskSize, pinned: true);
+    private readonly byte[] maskBytes = GC.AllocateUninitializedArray<byte>(MaskSize * MaskSize * 4, pinned: true);
+    private readonly SKSurface colors;
+    private readonly SKSurface metal;
+    private readonly SKSurface mask;
 
     /// <param name="metallic">0 plain to 1 metallic lacquer.</param>
     public BodyPictures(BodyViews views, SKColor lacquer, float metallic = 0f)
     {
         this.views = views;
+        colors = Surface(SKColorType.Rgba8888, Size, colorBytes);
+        metal = Surface(SKColorType.Gray8, MaskSize, metalBytes);
+        mask = Surface(SKColorType.Rgba8888, MaskSize, maskBytes);
         colors.Canvas.Clear(lacquer);
         metal.Canvas.Clear(Grey(metallic));
         mask.Canvas.Clear(SKColors.Black);
@@ -68,13 +79,18 @@ public sealed class BodyPictures : IDisposable
     /// <summary>The same on the left and on the right.</summary>
     public BodyPictures MaskSides(Action<SKCanvas> draw) => Mask(BodyView.Left, draw).Mask(BodyView.Right, draw);
 
+    /// <summary>Call it last: the pictures take over what was painted.</summary>
     public (PaintedTexture Colors, PaintedTexture Mask) Finish(string name)
     {
-        var painted = Read(colors, 4);
-        var shine = Read(metal, 1);
-        for (var i = 0; i < shine.Length; i++)
-            painted[(i * 4) + 3] = shine[i];
-        return (Texture($"{name} colours", painted), Texture($"{name} mask", Read(mask, 4)));
+        for (var y = 0; y < Size; y++)
+        {
+            var row = colorBytes.AsSpan(y * Size * 4, Size * 4);
+            var shine = metalBytes.AsSpan(y / 2 * MaskSize, MaskSize);
+            for (var x = 0; x < Size; x++)
+                row[(x * 4) + 3] = shine[x / 2];
+        }
+
+        return (Texture($"{name} colours", Size, colorBytes), Texture($"{name} mask", MaskSize, maskBytes));
     }
 
     public void Dispose()
@@ -89,13 +105,20 @@ public sealed class BodyPictures : IDisposable
         var m = views.ToPicture(view);
         var canvas = surface.Canvas;
         canvas.Save();
+        if (surface != colors)
+            canvas.Scale(MaskSize / (float)Size);
         canvas.Concat(new SKMatrix(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0f, 0f, 1f));
         draw(canvas);
         canvas.Restore();
     }
 
-    private static SKSurface Surface(SKColorType type) =>
-        SKSurface.Create(new SKImageInfo(BodyViews.PictureSize, BodyViews.PictureSize, type, SKAlphaType.Opaque));
+    /// <summary>Paints straight into the bytes, which stay where they are.</summary>
+    private static unsafe SKSurface Surface(SKColorType type, int size, byte[] bytes)
+    {
+        var info = new SKImageInfo(size, size, type, SKAlphaType.Opaque);
+        fixed (byte* pixels = bytes)
+            return SKSurface.Create(info, (nint)pixels, info.RowBytes);
+    }
 
     private static SKColor Grey(float value)
     {
@@ -103,14 +126,12 @@ public sealed class BodyPictures : IDisposable
         return new SKColor(part, part, part);
     }
 
-    private static byte[] Read(SKSurface surface, int bytesPerPixel)
+    private static PaintedTexture Texture(string name, int size, byte[] bytes)
     {
-        using var pixels = surface.PeekPixels();
-        var bytes = new byte[BodyViews.PictureSize * BodyViews.PictureSize * bytesPerPixel];
-        pixels.GetPixelSpan().CopyTo(bytes);
-        return bytes;
-    }
+        var texture = new PaintedTexture(name, new TexturePixels(size, size, bytes)) { IsOnlyDrawn = true };
 
-    private static PaintedTexture Texture(string name, byte[] bytes) =>
-        new(name, new TexturePixels(BodyViews.PictureSize, BodyViews.PictureSize, bytes));
+        // Made here, where cars are painted in the background, and not when the first picture needs them.
+        _ = texture.Levels;
+        return texture;
+    }
 }

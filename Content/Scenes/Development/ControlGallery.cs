@@ -113,9 +113,8 @@ internal static class ControlGallery
         var hero = Text("12.484", column, 60f);
         hero.Style = hero.Style with { Weight = FontWeight.Bold, Lean = Lettering.Lean };
         hero.Look = Lettering.Chrome with { Shadow = Palette.Night, ShadowOffset = new Vector2(0f, -3f) };
-        Text("Greyed and <b>shadowed</b>", column, 18f).SceneObject.AddComponent(new Shadow { Color = Palette.Amber, Distance = new Vector2(2f, -2f) });
-        var glow = Sized(SceneObject.CreateUi("Glow", column), 40f).AddComponent(new Image { Sprite = Disc, Color = Palette.Amber.WithAlpha(0.5f), Glow = 1f, PreservesAspect = true });
-        glow.SceneObject.AddComponent(new Outline { Color = Palette.Chalk, Distance = new Vector2(2f, 2f) });
+        Text("A hard <b>shadow</b>", column, 18f).SceneObject.AddComponent(new Shadow { Color = Palette.Amber, Distance = new Vector2(2f, -2f) });
+        Sized(SceneObject.CreateUi("Glow", column), 40f).AddComponent(new Image { Sprite = Disc, Color = Palette.Amber.WithAlpha(0.5f), Glow = 1f, PreservesAspect = true });
     }
 
     private static SceneObject Column(string title, SceneObject columns)

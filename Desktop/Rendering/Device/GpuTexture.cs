@@ -1,4 +1,4 @@
-using Engine.Rendering;
+using System.Buffers;
 using Engine.Rendering.Materials;
 using Silk.NET.OpenGL;
 
@@ -10,41 +10,71 @@ internal sealed class GpuTexture : GpuResource
     /// <summary>For work on textures, because the other units may hold what a draw call is about to use.</summary>
     public const TextureUnit SpareUnit = TextureUnit.Texture15;
 
+    /// <summary>Smaller textures are never drawn at less than their size.</summary>
+    private const int SmallestHalved = 512;
+
+    private const int SliceRows = 64;
+
     private int version = -1;
     private int halvings = -1;
 
     public uint Id { get; } = Gl.GenTexture();
 
-    public static GpuTexture Of(PaintedTexture texture, QualityLevel quality)
+    /// <param name="halvings">How many times a large texture is halved.</param>
+    public static GpuTexture Of(PaintedTexture texture, int halvings)
     {
         if (texture.DeviceCopy is not GpuTexture copy)
             texture.DeviceCopy = copy = new GpuTexture();
-        if (copy.version != texture.Version || copy.halvings != quality.TextureMipmapLimit)
-            copy.Upload(texture, quality);
+        if (copy.version != texture.Version || copy.halvings != halvings)
+            copy.Update(texture, halvings);
         return copy;
     }
 
     protected override void Free() => Gl.DeleteTexture(Id);
 
-    private void Upload(PaintedTexture texture, QualityLevel quality)
+    private void Update(PaintedTexture texture, int times)
     {
-        (version, halvings) = (texture.Version, quality.TextureMipmapLimit);
-        var pixels = texture.Pixels;
-        for (var i = 0; i < halvings && texture.HasMips && Math.Max(pixels.Width, pixels.Height) > 256; i++)
-            pixels = pixels.Halved();
-
+        (version, halvings) = (texture.Version, times);
         Gl.ActiveTexture(SpareUnit);
         Gl.BindTexture(TextureTarget.Texture2D, Id);
-        Gl.TexImage2D<byte>(
-            TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)pixels.Width, (uint)pixels.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels.Flipped().Bytes);
-        if (texture.HasMips)
-            Gl.GenerateMipmap(TextureTarget.Texture2D);
+        var first = texture.HasMips && Math.Max(texture.Width, texture.Height) >= SmallestHalved ? times : 0;
+        if (texture.IsReleased)
+            Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureBaseLevel, first);
+        else
+            Upload(texture, first);
+    }
+
+    private static void Upload(PaintedTexture texture, int first)
+    {
+        var levels = texture.Levels;
+        for (var level = first; level < levels.Count; level++)
+            UploadRows(levels[level], level - first);
 
         var wrap = (int)(texture.Wrap == TextureWrap.Repeat ? GLEnum.Repeat : GLEnum.ClampToEdge);
         var near = texture.IsPixelated ? GLEnum.Nearest : GLEnum.Linear;
+        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, levels.Count - 1 - first);
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, wrap);
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, wrap);
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)near);
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)(texture.HasMips ? GLEnum.LinearMipmapLinear : near));
+        if (first == 0)
+            texture.Release();
+    }
+
+    /// <summary>In slices, because touching fresh memory for a flipped copy of a large picture would cost more than the rest.</summary>
+    private static unsafe void UploadRows(TexturePixels pixels, int level)
+    {
+        var (width, height) = (pixels.Width, pixels.Height);
+        Gl.TexImage2D(TextureTarget.Texture2D, level, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
+        var slice = ArrayPool<byte>.Shared.Rent(width * 4 * Math.Min(SliceRows, height));
+        for (var top = 0; top < height; top += SliceRows)
+        {
+            var rows = Math.Min(SliceRows, height - top);
+            pixels.FlipInto(slice, top, rows);
+            Gl.TexSubImage2D<byte>(
+                TextureTarget.Texture2D, level, 0, height - top - rows, (uint)width, (uint)rows, PixelFormat.Rgba, PixelType.UnsignedByte, slice);
+        }
+
+        ArrayPool<byte>.Shared.Return(slice);
     }
 }

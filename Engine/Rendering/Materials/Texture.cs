@@ -1,3 +1,6 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
 namespace Engine.Rendering.Materials;
 
 public enum TextureWrap
@@ -22,52 +25,91 @@ public abstract class Texture(string name, int width, int height) : GraphicsAsse
 /// <summary>Rows from top to bottom, four bytes R, G, B, A for each pixel, straight alpha.</summary>
 public sealed record TexturePixels(int Width, int Height, byte[] Bytes)
 {
-    /// <summary>Half as wide and high, each pixel the average of four.</summary>
-    public TexturePixels Halved()
-    {
-        var (width, height) = (Math.Max(1, Width / 2), Math.Max(1, Height / 2));
-        var (right, below) = (Width > 1 ? 4 : 0, Height > 1 ? Width * 4 : 0);
-        var half = new byte[width * height * 4];
-        for (var y = 0; y < height; y++)
-        {
-            var from = y * 2 * Width * 4;
-            for (var to = y * width * 4; to < (y + 1) * width * 4; to += 4, from += 8)
-            {
-                for (var part = 0; part < 4; part++)
-                {
-                    var i = from + part;
-                    half[to + part] = (byte)((Bytes[i] + Bytes[i + right] + Bytes[i + below] + Bytes[i + right + below] + 2) / 4);
-                }
-            }
-        }
-
-        return new TexturePixels(width, height, half);
-    }
-
     /// <summary>Top and bottom changed over, as graphics cards see pictures.</summary>
     public TexturePixels Flipped()
     {
         var flipped = new byte[Bytes.Length];
-        var row = Width * 4;
-        for (var y = 0; y < Height; y++)
-            Bytes.AsSpan(y * row, row).CopyTo(flipped.AsSpan((Height - 1 - y) * row));
+        FlipInto(flipped, 0, Height);
         return this with { Bytes = flipped };
+    }
+
+    /// <summary>Half as wide and high, each pixel the average of four.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    public TexturePixels Halved()
+    {
+        var (width, height) = (Math.Max(1, Width / 2), Math.Max(1, Height / 2));
+        var (right, below) = (Width > 1 ? 1 : 0, Height > 1 ? Width : 0);
+        var half = new TexturePixels(width, height, GC.AllocateUninitializedArray<byte>(width * height * 4));
+        var from = MemoryMarshal.Cast<byte, uint>(Bytes);
+        var to = MemoryMarshal.Cast<byte, uint>(half.Bytes.AsSpan());
+        for (var y = 0; y < height; y++)
+        {
+            for (var x = 0; x < width; x++)
+            {
+                // Two parts of a pixel are added at a time; the room between them takes the sums.
+                const uint parts = 0xFF00FF;
+                var i = (y * 2 * Width) + (x * 2);
+                var (a, b, c, d) = (from[i], from[i + right], from[i + below], from[i + right + below]);
+                var even = ((a & parts) + (b & parts) + (c & parts) + (d & parts) + 0x020002) >> 2;
+                var odd = (((a >> 8) & parts) + ((b >> 8) & parts) + ((c >> 8) & parts) + ((d >> 8) & parts) + 0x020002) >> 2;
+                to[(y * width) + x] = (even & parts) | ((odd & parts) << 8);
+            }
+        }
+
+        return half;
+    }
+
+    /// <summary>Copies some rows in reverse order.</summary>
+    public void FlipInto(Span<byte> target, int firstRow, int rows)
+    {
+        var row = Width * 4;
+        for (var y = 0; y < rows; y++)
+            Bytes.AsSpan((firstRow + y) * row, row).CopyTo(target[((rows - 1 - y) * row)..]);
     }
 }
 
 /// <summary>A texture made of pixels that were painted or loaded.</summary>
 public sealed class PaintedTexture(string name, TexturePixels pixels) : Texture(name, pixels.Width, pixels.Height)
 {
+    private TexturePixels[]? levels;
+
     public TexturePixels Pixels { get; private set; } = pixels;
 
     /// <summary>Keeps smaller copies, so that far surfaces don't flicker.</summary>
     public bool HasMips { get; init; } = true;
 
+    /// <summary>Nobody reads the pixels again after the first picture, so large ones needn't stay in memory twice.</summary>
+    public bool IsOnlyDrawn { get; init; }
+
+    /// <summary>
+    /// The pixels and their smaller copies, each half the size of the one before. Whoever paints in the background asks for them there, and the first
+    /// picture needn't wait for them.
+    /// </summary>
+    public IReadOnlyList<TexturePixels> Levels => levels ??= MakeLevels();
+
+    /// <summary>The device has its own copy now and the pixels are gone.</summary>
+    public bool IsReleased => Pixels.Bytes.Length == 0;
+
     public void Replace(TexturePixels pixels)
     {
-        Pixels = pixels;
+        (Pixels, levels) = (pixels, null);
         (Width, Height) = (pixels.Width, pixels.Height);
         MarkChanged();
+    }
+
+    /// <summary>Called by the device that has taken all levels.</summary>
+    public void Release()
+    {
+        if (IsOnlyDrawn)
+            (Pixels, levels) = (new TexturePixels(Width, Height, []), null);
+    }
+
+    private TexturePixels[] MakeLevels()
+    {
+        var made = new List<TexturePixels> { Pixels };
+        while (HasMips && Math.Max(made[^1].Width, made[^1].Height) > 1)
+            made.Add(made[^1].Halved());
+        return [.. made];
     }
 }
 

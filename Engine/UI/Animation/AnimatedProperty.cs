@@ -5,30 +5,41 @@ namespace Engine.UI.Animation;
 /// <summary>A number of an object that a clip can move.</summary>
 public abstract class AnimatedProperty
 {
-    public static AnimatedProperty X { get; } = Of<RectTransform>(r => r.AnchoredPosition.X, (r, v) => r.AnchoredPosition = r.AnchoredPosition with { X = v });
+    /// <summary>Of the rectangle's anchored position.</summary>
+    public static AnimatedProperty X { get; } =
+        Of<RectTransform>(rect => rect.AnchoredPosition.X, (rect, x) => rect.AnchoredPosition = rect.AnchoredPosition with { X = x });
 
-    public static AnimatedProperty Y { get; } = Of<RectTransform>(r => r.AnchoredPosition.Y, (r, v) => r.AnchoredPosition = r.AnchoredPosition with { Y = v });
+    public static AnimatedProperty Y { get; } =
+        Of<RectTransform>(rect => rect.AnchoredPosition.Y, (rect, y) => rect.AnchoredPosition = rect.AnchoredPosition with { Y = y });
 
-    public static AnimatedProperty Width { get; } = Of<RectTransform>(r => r.SizeDelta.X, (r, v) => r.SizeDelta = r.SizeDelta with { X = v });
+    /// <summary>Of the rectangle's size delta.</summary>
+    public static AnimatedProperty Width { get; } =
+        Of<RectTransform>(rect => rect.SizeDelta.X, (rect, width) => rect.SizeDelta = rect.SizeDelta with { X = width });
 
-    public static AnimatedProperty Height { get; } = Of<RectTransform>(r => r.SizeDelta.Y, (r, v) => r.SizeDelta = r.SizeDelta with { Y = v });
+    public static AnimatedProperty Height { get; } =
+        Of<RectTransform>(rect => rect.SizeDelta.Y, (rect, height) => rect.SizeDelta = rect.SizeDelta with { Y = height });
 
-    public static AnimatedProperty Scale { get; } = Of<Transform>(t => t.LocalScale.X, (t, v) => t.LocalScale = new Vector3(v));
+    public static AnimatedProperty Scale { get; } =
+        Of<Transform>(place => place.LocalScale.X, (place, scale) => place.LocalScale = new Vector3(scale));
 
-    public static AnimatedProperty ScaleX { get; } = Of<Transform>(t => t.LocalScale.X, (t, v) => t.LocalScale = t.LocalScale with { X = v });
+    public static AnimatedProperty ScaleX { get; } =
+        Of<Transform>(place => place.LocalScale.X, (place, scale) => place.LocalScale = place.LocalScale with { X = scale });
 
-    public static AnimatedProperty ScaleY { get; } = Of<Transform>(t => t.LocalScale.Y, (t, v) => t.LocalScale = t.LocalScale with { Y = v });
+    public static AnimatedProperty ScaleY { get; } =
+        Of<Transform>(place => place.LocalScale.Y, (place, scale) => place.LocalScale = place.LocalScale with { Y = scale });
 
     /// <summary>Degrees about the view axis, against the clock.</summary>
-    public static AnimatedProperty Rotation { get; } = Of<Transform>(t => t.LocalEulerAngles.Z, (t, v) => t.LocalEulerAngles = new Vector3(0f, 0f, v));
+    public static AnimatedProperty Rotation { get; } =
+        Of<Transform>(place => place.LocalEulerAngles.Z, (place, degrees) => place.LocalEulerAngles = new Vector3(0f, 0f, degrees));
 
     /// <summary>Of the canvas group.</summary>
-    public static AnimatedProperty GroupAlpha { get; } = Of<CanvasGroup>(g => g.Alpha, (g, v) => g.Alpha = v);
+    public static AnimatedProperty GroupAlpha { get; } = Of<CanvasGroup>(group => group.Alpha, (group, alpha) => group.Alpha = alpha);
 
     /// <summary>Of the graphic's colour.</summary>
-    public static AnimatedProperty Alpha { get; } = Of<Graphic>(g => g.Color.A, (g, v) => g.Color = g.Color.WithAlpha(v));
+    public static AnimatedProperty Alpha { get; } =
+        Of<Graphic>(graphic => graphic.Color.A, (graphic, alpha) => graphic.Color = graphic.Color.WithAlpha(alpha));
 
-    public static AnimatedProperty Fill { get; } = Of<Image>(i => i.FillAmount, (i, v) => i.FillAmount = v);
+    public static AnimatedProperty Fill { get; } = Of<Image>(image => image.FillAmount, (image, amount) => image.FillAmount = amount);
 
     /// <summary>The object is active while the value is above one half.</summary>
     public static AnimatedProperty Active { get; } = new ObjectProperty();

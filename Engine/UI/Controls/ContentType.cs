@@ -32,7 +32,8 @@ internal static class ContentTypeExtensions
         ContentType.DecimalNumber => char.IsAsciiDigit(character) || IsSign(character, text, place) || (character == '.' && !text.Contains('.')),
         ContentType.Alphanumeric => char.IsAsciiLetterOrDigit(character),
         ContentType.Name => char.IsLetter(character) || (character is ' ' or '\'' or '-' && place > 0),
-        ContentType.EmailAddress => character == '@' ? !text.Contains('@') : char.IsAsciiLetterOrDigit(character) || "!#$%&'*+-/=?^_`{|}~.".Contains(character),
+        ContentType.EmailAddress when character == '@' => !text.Contains('@'),
+        ContentType.EmailAddress => char.IsAsciiLetterOrDigit(character) || "!#$%&'*+-/=?^_`{|}~.".Contains(character),
         ContentType.Pin => char.IsAsciiDigit(character),
         _ => true,
     };

@@ -56,7 +56,7 @@ public sealed record ControlLook
     public float ChangeSeconds { get; init; } = 0.06f;
 
     internal bool ChangesSprite =>
-        Normal.Sprite is not null || Hover?.Sprite is not null || Pressed?.Sprite is not null || Selected?.Sprite is not null || Disabled?.Sprite is not null;
+        (Normal.Sprite ?? Hover?.Sprite ?? Pressed?.Sprite ?? Selected?.Sprite ?? Disabled?.Sprite) is not null;
 
     public StateLook this[ControlState state] => state switch
     {

@@ -148,10 +148,11 @@ public sealed class ScrollView : UiComponent, IPotentialDragHandler, IBeginDragH
             return;
 
         var seconds = World.Clock.UnscaledDeltaTime;
-        if (isDragging)
-            Velocity = Inertia && seconds > 0f ? Vector2.Lerp(Velocity, (Content.AnchoredPosition - contentBefore) / seconds, Math.Min(1f, seconds * 10f)) : Vector2.Zero;
-        else
+        if (!isDragging)
             Glide(seconds);
+        else if (Inertia && seconds > 0f)
+            Velocity = Vector2.Lerp(Velocity, (Content.AnchoredPosition - contentBefore) / seconds, Math.Min(1f, seconds * 10f));
+
         contentBefore = Content.AnchoredPosition;
         ReportMovement();
     }

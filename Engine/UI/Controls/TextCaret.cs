@@ -32,7 +32,8 @@ internal sealed class TextCaret : Graphic
         for (var i = layout.LineOf(start); start != end && i <= layout.LineOf(end); i++)
         {
             var line = layout.Lines[i];
-            Fill(painter, corner, line, layout.CaretX(Math.Max(start, line.TextStart)), layout.CaretX(Math.Min(end, line.TextEnd)), Input.SelectionColor);
+            var (left, right) = (layout.CaretX(Math.Max(start, line.TextStart)), layout.CaretX(Math.Min(end, line.TextEnd)));
+            Fill(painter, corner, line, left, right, Input.SelectionColor);
         }
 
         wasVisible = Input.IsCaretVisible;

@@ -173,6 +173,13 @@ public sealed class TextInput : Selectable, IPotentialDragHandler, IDragHandler,
         RefreshLabel();
     }
 
+    protected internal override void OnDisabled()
+    {
+        if (IsFocused)
+            OnDeselected();
+        base.OnDisabled();
+    }
+
     protected internal override void Update()
     {
         base.Update();

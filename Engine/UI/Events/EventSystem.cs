@@ -171,7 +171,10 @@ public sealed class EventSystem
         if (Selected is not { IsActiveInHierarchy: true } selected)
             return;
 
-        Send<IKeyboardHandler, World>(FindHandler<IKeyboardHandler>(selected), world, static (handler, world) => world.Devices.IsKeyboardCaptured |= handler.OnKeyboard(world.Input));
+        Send<IKeyboardHandler, World>(
+            FindHandler<IKeyboardHandler>(selected),
+            world,
+            static (handler, world) => world.Devices.IsKeyboardCaptured |= handler.OnKeyboard(world.Input));
         if (devices.IsKeyboardCaptured)
             return;
 

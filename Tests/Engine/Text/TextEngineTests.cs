@@ -76,6 +76,9 @@ public sealed class TextEngineTests
 
         Assert.Equal(["Shift to ", "gear"], Lines("Shift to gear", style, width));
         Assert.Equal(["Shift ", "to gear"], Lines("Shift <nobr>to gear</nobr>", style, width + 5f));
+        Assert.Equal(["Shift to ", "gear"], Lines("Shift to \ngear", style, width));
+        Assert.Equal(["Front-", "engine"], Lines("Front-engine", style, width));
+        Assert.Equal(["Shifts ", "-10"], Lines("Shifts -10", style, width));
         Assert.True(Lines("Transmission", style, width).Length > 1);
         Assert.Equal(["Shift to gear"], Lines("Shift to gear", style with { Wraps = false }, width));
     }

@@ -158,6 +158,11 @@ public sealed class ControlTests : IDisposable
         ui.Player.PressKey(Key.Escape);
         Assert.Equal("ABXYZ AD", input.Text);
         Assert.False(input.IsFocused);
+
+        log.Clear();
+        input.Activate();
+        input.SceneObject.IsActive = false;
+        Assert.Equal((false, "ended ABXYZ AD"), (input.IsFocused, Assert.Single(log)));
     }
 
     [Fact]

@@ -68,15 +68,17 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Theory]
-    [InlineData(GridConstraint.Flexible, 0, 2, -110f)]
-    [InlineData(GridConstraint.FixedColumnCount, 3, 0, -55f)]
-    [InlineData(GridConstraint.FixedRowCount, 1, 4, 0f)]
-    public void A_grid_breaks_its_rows(GridConstraint constraint, int count, int lastColumn, float lastY)
+    [InlineData(GridConstraint.Flexible, 0, 9, 2, -110f)]
+    [InlineData(GridConstraint.FixedColumnCount, 3, 4, 0, -55f)]
+    [InlineData(GridConstraint.FixedRowCount, 1, 5, 4, 0f)]
+    public void A_grid_breaks_its_rows(GridConstraint constraint, int fixedCount, int cellCount, int lastColumn, float lastY)
     {
         var grid = ui.Add("Grid", 0f, 0f, 320f, 300f);
-        grid.AddComponent(new GridGroup { CellSize = new Vector2(100f, 50f), Spacing = new Vector2(10f, 5f), Constraint = constraint, ConstraintCount = count });
-        var cells = Enumerable.Range(0, constraint == GridConstraint.Flexible ? 9 : constraint == GridConstraint.FixedRowCount ? 5 : 4)
-            .Select(_ => Child(grid, 0f, 0f)).ToArray();
+        grid.AddComponent(new GridGroup
+        {
+            CellSize = new Vector2(100f, 50f), Spacing = new Vector2(10f, 5f), Constraint = constraint, ConstraintCount = fixedCount,
+        });
+        var cells = Enumerable.Range(0, cellCount).Select(_ => Child(grid, 0f, 0f)).ToArray();
 
         ui.Test.AdvanceFrames(1);
 

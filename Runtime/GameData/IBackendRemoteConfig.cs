@@ -1,0 +1,30 @@
+namespace Lattix.GameData;
+
+/// <summary>
+/// The hosted keys and texts that the makers edit. The device remembers the activated ones; what has been fetched counts only
+/// after the next activation.
+/// </summary>
+public interface IBackendRemoteConfig
+{
+    IEnumerable<string> Keys { get; }
+
+    /// <summary>Null for an unknown key.</summary>
+    string? GetValue(string key);
+
+    /// <summary>Stand in for keys that the service does not have.</summary>
+    void SetDefaults(IDictionary<string, object?> defaults);
+
+    /// <summary>Never fails; <see cref="LastFetchStatus"/> tells how it went.</summary>
+    Task FetchAsync();
+
+    void Activate();
+
+    DateTime LastFetchTime { get; }
+
+    RemoteConfigFetchStatus LastFetchStatus { get; }
+
+    RemoteConfigFailureReason LastFetchFailureReason { get; }
+
+    /// <summary>When the service answers again after <see cref="RemoteConfigFailureReason.Throttled"/>.</summary>
+    DateTime ThrottledEndTime { get; }
+}

@@ -1,0 +1,87 @@
+using Engine.Assets;
+using Engine.Json;
+
+namespace Lattix.GameData;
+
+/// <summary>
+/// Creates the items that remote configuration lists under "New": by database and ID, with the name of an item class or a map
+/// of settings. The settings join those that the same configuration has for the item elsewhere.
+/// </summary>
+internal static class NewItems
+{
+    private const string SectionKey = "New";
+    private const string ClassKey = "_ItemClass";
+    private const string AfterKey = "_After";
+
+    /// <returns>The new items; those that exist already are not among them.</returns>
+    public static IReadOnlyList<Item> Create(DataAsset configuration, JsonMap overrides)
+    {
+        var created = new List<Item>();
+        var section = overrides.Get<JsonMap>(SectionKey) ?? [];
+        overrides.Remove(SectionKey);
+        foreach (var (databaseName, entries) in section)
+        {
+            if (SerializedField.Find(configuration.GetType(), databaseName) is not { IsPublic: true } field
+                || field.GetValue(configuration) is not IEngineItemDatabase database)
+                continue;
+
+            foreach (var (id, specification) in entries as JsonMap ?? [])
+            {
+                if (specification is not (string or JsonMap))
+                    continue;
+
+                var settings = specification as JsonMap;
+                if (!database.Contains(id))
+                {
+                    if (TryCreate(database, id, specification as string ?? settings.Get<string>(ClassKey)) is not { } item)
+                        continue;
+
+                    var after = settings.Get<string>(AfterKey);
+                    database.Insert(item, after);
+                    item.RuntimeInitialize(after);
+                    created.Add(item);
+                }
+
+                if (settings is not null)
+                    Merge(overrides.CreateChildDictionary(databaseName), id, settings);
+            }
+        }
+
+        return created;
+    }
+
+    /// <summary>What the configuration says of the item itself counts more.</summary>
+    private static void Merge(IDictionary<string, object?> items, string id, JsonMap settings)
+    {
+        var merged = new JsonMap(settings.Where(setting => setting.Key is not (ClassKey or AfterKey)));
+        foreach (var (key, value) in items.Get<JsonMap>(id) ?? [])
+            merged[key] = value;
+        items[id] = merged;
+    }
+
+    /// <param name="className">None for the database's own class of items.</param>
+    private static Item? TryCreate(IEngineItemDatabase database, string id, string? className)
+    {
+        var type = string.IsNullOrEmpty(className) ? database.GenericItemType : FindClass(database.GenericItemType, className);
+        if (type is not { IsAbstract: false })
+        {
+            Log.E($"Remote configuration cannot create '{id}': '{className}' is no class of {database.GenericItemType.Name} that can be made.");
+            return null;
+        }
+
+        var item = (Item)Activator.CreateInstance(type)!;
+        item.AssetName = id;
+        item.FinishLoading();
+        return item;
+    }
+
+    /// <summary>Looks only among the classes that the database can hold: the name comes from outside.</summary>
+    private static Type? FindClass(Type itemType, string name)
+    {
+        var framework = typeof(Item).Assembly;
+        return AppDomain.CurrentDomain.GetAssemblies()
+            .Where(assembly => assembly == framework || assembly.GetReferencedAssemblies().Any(used => used.FullName == framework.FullName))
+            .SelectMany(assembly => assembly.GetTypes())
+            .FirstOrDefault(type => itemType.IsAssignableFrom(type) && (type.Name == name || type.FullName == name));
+    }
+}

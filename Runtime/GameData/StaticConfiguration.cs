@@ -1,0 +1,47 @@
+using Engine.Assets;
+using Lattix.Saving;
+
+namespace Lattix.GameData;
+
+/// <summary>What every save game begins with, and what its currencies are. It is built into the program and never changes.</summary>
+public sealed class StaticConfiguration : DataAsset
+{
+    /// <summary>Null in a program that has none.</summary>
+    public static StaticConfiguration? Instance => World.Current.Resources.Load<StaticConfiguration>(nameof(StaticConfiguration));
+
+    public CurrencyConfiguration[] CurrencyConfigurations { get; set; } = [];
+
+    public List<InventoryItemConfiguration> DefaultInventoryItems { get; set; } = [];
+
+    public sealed class CurrencyConfiguration
+    {
+        public CurrencyType CurrencyType { get; set; }
+
+        public int InitialValue { get; set; }
+
+        public string DisplayName { get; set; } = "";
+
+        /// <summary>The makers' currency service keeps the balance, too.</summary>
+        public bool Brannoc { get; set; }
+
+        /// <summary>The offerwall keeps the balance, too.</summary>
+        public bool Offerwall { get; set; }
+
+        /// <summary>The offer network keeps the balance, too.</summary>
+        public bool OfferNetwork { get; set; }
+
+        public FormatStringRange[] FormatStrings { get; set; } = [];
+
+        public EventCoalescingLimit[] EventCoalescingLimits { get; set; } = [];
+
+        public SerializableExpression? MaxBalance { get; set; }
+    }
+
+    /// <summary>How amounts from a certain one on are written.</summary>
+    public sealed record FormatStringRange(int MinValue, string FormatString);
+
+    /// <summary>Smaller changes from a source are reported together.</summary>
+    public sealed record EventCoalescingLimit(string Source, int MinChange);
+
+    public sealed record InventoryItemConfiguration(string ID, int Quantity);
+}

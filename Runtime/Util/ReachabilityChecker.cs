@@ -1,0 +1,78 @@
+using System.Collections;
+using Engine.Web;
+using Lattix.Startup;
+
+namespace Lattix.Util;
+
+/// <summary>
+/// Finds out whether the services can be reached, and whether something on the way changes their answers, by fetching a small
+/// file. It looks again whenever the game comes back from the background.
+/// </summary>
+public sealed class ReachabilityChecker
+{
+    private const string ExpectedResult = "Success!";
+    private const string HeaderKey = "x-amz-meta-test-header";
+    private const string ExpectedHeaderValue = "correct";
+    private const double CheckPeriodSeconds = 120.0;
+    private const int CheckTimeoutSeconds = 15;
+
+    private static ReachabilityChecker? instance;
+
+    private readonly ReachabilitySettings settings = DeploymentSettings.Read<ReachabilitySettings>(ReachabilitySettings.Section);
+    private Action<bool>? waiting;
+    private bool isChecking;
+    private double lastChecked = double.NegativeInfinity;
+
+    private ReachabilityChecker() => Skarnel.Instance.OnResume += ResetReachability;
+
+    public static ReachabilityChecker Instance => instance ??= new ReachabilityChecker();
+
+    /// <summary>What the last check found; null before the first and during each.</summary>
+    public bool? IsReachable { get; private set; }
+
+    /// <summary>The services were reached, but their answer lacked what they had put on its head.</summary>
+    public bool? HeadersMangled { get; private set; }
+
+    private static double Now => World.Current.Clock.RealTimeSinceStart;
+
+    /// <param name="callback">Called at once when the last check is recent, else at the end of a new one.</param>
+    public void CheckNow(Action<bool>? callback)
+    {
+        if (IsReachable is { } known && Now - lastChecked <= CheckPeriodSeconds)
+        {
+            callback?.Invoke(known);
+            return;
+        }
+
+        waiting += callback;
+        if (!isChecking)
+            ThreadingUtil.Instance.RunLater(DoCheck());
+    }
+
+    public void ResetReachability()
+    {
+        lastChecked = double.NegativeInfinity;
+        CheckNow(null);
+    }
+
+    internal static void Reset() => instance = null;
+
+    private IEnumerator DoCheck()
+    {
+        isChecking = true;
+        IsReachable = null;
+        using (var transfer = new WebTransfer(settings.TestFile.AbsoluteUri) { TimeoutSeconds = CheckTimeoutSeconds })
+        {
+            yield return transfer.Send();
+            var isReachable = transfer.Result == WebResult.Success && transfer.Text == ExpectedResult;
+            HeadersMangled = isReachable && transfer.GetHeader(HeaderKey) != ExpectedHeaderValue;
+            IsReachable = isReachable;
+        }
+
+        lastChecked = Now;
+        isChecking = false;
+        var callbacks = waiting;
+        waiting = null;
+        callbacks?.Invoke(IsReachable.Value);
+    }
+}

@@ -1,0 +1,144 @@
+using Engine.Assets;
+using Engine.Injection;
+using Lattix.DependencyInjection;
+
+namespace Tests.Runtime.DependencyInjection;
+
+public sealed class InstantiationTests : IDisposable
+{
+    private readonly TestWorld test = new();
+    private readonly Container container = new();
+    private readonly InstantiationInjector instantiator;
+
+    public InstantiationTests()
+    {
+        container.AddInstance("service");
+        instantiator = new InstantiationInjector(container);
+        test.World.Content.RegisterTemplate("card", CreateTemplate);
+    }
+
+    public void Dispose() => test.Dispose();
+
+    [Fact]
+    public void Whatever_is_created_has_its_services_before_it_runs()
+    {
+        var parent = test.Scene.Create("parent");
+        var template = CreateTemplate();
+        SceneObject? loaded = null;
+        instantiator.Instantiate("card", parent, made => loaded = made);
+        test.AdvanceUntil(() => loaded is not null, "the content");
+        var awaited = test.Await(instantiator.InstantiateAsync("card", Vector3.One, Quaternion.Identity, parent));
+
+        SceneObject[] made =
+        [
+            instantiator.Instantiate(template, parent)!,
+            instantiator.Instantiate(template.GetComponentInChildren<Sleeper>(includeInactive: true), Vector3.One, Quaternion.Identity)!.SceneObject.Root,
+            loaded!,
+            awaited!,
+        ];
+        foreach (var root in made)
+        {
+            Assert.Equal("service", root.GetComponent<User>()?.ServiceWhenCreated ?? "service");
+            Assert.All(root.GetComponentsInChildren<Sleeper>(includeInactive: true), sleeper => Assert.Equal("service", sleeper.Service));
+        }
+
+        Assert.Equal([null, "service"], [template.GetComponent<User>()!.Service, instantiator.AddComponent<User>(parent).ServiceWhenCreated]);
+        Assert.Null(instantiator.AddComponent<Outsider>(parent).Service);
+        Assert.Equal("service", ((User)instantiator.NewGameObject("new", typeof(User)).Components.Single()).ServiceWhenCreated);
+        Assert.Equal("service", instantiator.NewScriptableObject<Card>().Service);
+        Assert.Equal("service", instantiator.NewInstance<Outsider>().Service);
+        Assert.Equal("own", instantiator.NewInstance<Holder>("own").Service);
+    }
+
+    [Fact]
+    public void Copies_ask_for_services_of_their_own()
+    {
+        var original = test.Scene.Create("original").AddComponent(new User { Service = "old" });
+
+        Assert.Equal("service", instantiator.Instantiate(original)!.Service);
+        Assert.Equal("old", original.Service);
+    }
+
+    [Fact]
+    public void A_missing_template_gives_nothing()
+    {
+        test.ExpectError("(User) parent=(null parent)");
+        var gone = test.Scene.Create("gone").AddComponent<User>();
+        gone.SceneObject.Destroy();
+        test.AdvanceFrames(1);
+
+        Assert.Null(instantiator.Instantiate(gone));
+        Assert.Contains(test.LogLines, line => line.Text.Contains("(User) parent=(null parent)"));
+    }
+
+    [Fact]
+    public void Only_scenes_that_load_while_it_is_enabled_receive_services()
+    {
+        test.World.Scenes.Register("Next", scene =>
+        {
+            scene.Create("demanding").AddComponent<Demanding>();
+            scene.Add(CreateTemplate());
+        });
+        test.ExpectError(nameof(ResolutionException));
+        using var injector = new SceneLoadInjector(container) { Enabled = true };
+
+        var next = test.World.Scenes.Load("Next", SceneLoadMode.Additive);
+        Assert.Equal("service", next.FindAll<User>().Single().ServiceWhenCreated);
+        Assert.Equal("service", next.FindAll<Sleeper>(includeInactive: true).Single().Service);
+
+        injector.Enabled = false;
+        var last = test.World.Scenes.Load("Next");
+        Assert.Null(last.FindAll<User>().Single().Service);
+        injector.InjectLoadedScene(last);
+        Assert.Equal("service", last.FindAll<User>().Single().Service);
+    }
+
+    private static SceneObject CreateTemplate()
+    {
+        var root = new SceneObject("card");
+        root.AddComponent<User>();
+        new SceneObject("sleeping", root) { IsActive = false }.AddComponent<Sleeper>();
+        return root;
+    }
+
+    private sealed class User : Component, IInjectOnLoad
+    {
+        [InjectedProperty]
+        public string? Service { get; set; }
+
+        [NotSerialized]
+        public string? ServiceWhenCreated { get; private set; }
+
+        protected override void OnCreated() => ServiceWhenCreated = Service;
+    }
+
+    private sealed class Sleeper : Component, IInjectOnLoad
+    {
+        [InjectedProperty]
+        public string? Service { get; set; }
+    }
+
+    private sealed class Demanding : Component, IInjectOnLoad
+    {
+        [InjectedProperty]
+        public Version? Missing { get; set; }
+    }
+
+    private sealed class Outsider : Component
+    {
+        [InjectedProperty]
+        public string? Service { get; set; }
+    }
+
+    private sealed class Card : DataAsset
+    {
+        [InjectedProperty]
+        public string? Service { get; set; }
+    }
+
+    private sealed class Holder(string own)
+    {
+        [InjectedProperty]
+        public string? Service { get; set; } = own;
+    }
+}

@@ -1,0 +1,65 @@
+using System.Net;
+using Lattix.Startup;
+using Lattix.Util;
+using PDLX.Services;
+
+namespace Tests.Runtime.Util;
+
+public sealed class ReachabilityTests : IDisposable
+{
+    private readonly TestWorld test = new();
+    private readonly TestServices services;
+    private readonly List<string> events = [];
+
+    public ReachabilityTests()
+    {
+        test.Device.ShippedAssetsPath = Path.Combine(AppContext.BaseDirectory, "Environments", "test");
+        services = new TestServices(test, new ConnectionTestService(DeploymentSettings.Read<ReachabilitySettings>(ReachabilitySettings.Section)));
+    }
+
+    public void Dispose()
+    {
+        services.Dispose();
+        test.Dispose();
+    }
+
+    [Fact]
+    public void One_check_answers_all_for_two_minutes_or_until_the_game_comes_back()
+    {
+        services.Intercept = _ =>
+        {
+            events.Add("request");
+            return null;
+        };
+        Check("1");
+        Check("2");
+        test.AdvanceUntil(() => events.Count == 3, "the check");
+        Check("3");
+        Assert.Equal(["request", "1 True", "2 True", "3 True"], events);
+        Assert.False(ReachabilityChecker.Instance.HeadersMangled);
+
+        test.World.SetPaused(true);
+        test.World.SetPaused(false);
+        Check("4");
+        test.AdvanceUntil(() => events.Count == 6, "the check after the pause");
+        test.Advance(121);
+        Check("5");
+        test.AdvanceUntil(() => events.Count == 8, "the check after two minutes");
+        Assert.Equal(["request", "4 True", "request", "5 True"], events[4..]);
+    }
+
+    [Theory]
+    [InlineData("Success!", true, true)]
+    [InlineData("Success!\n", false, false)]
+    [InlineData("<html>Please log in</html>", false, false)]
+    public void Only_the_very_file_counts(string content, bool isReachable, bool areHeadersMangled)
+    {
+        services.Intercept = _ => new HttpResponseMessage(HttpStatusCode.OK) { Content = new StringContent(content) };
+        Check("");
+        test.AdvanceUntil(() => events.Count == 1, "the check");
+
+        Assert.Equal((isReachable, areHeadersMangled), (ReachabilityChecker.Instance.IsReachable, ReachabilityChecker.Instance.HeadersMangled));
+    }
+
+    private void Check(string name) => ReachabilityChecker.Instance.CheckNow(isReachable => events.Add($"{name} {isReachable}"));
+}
