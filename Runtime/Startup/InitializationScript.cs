@@ -47,6 +47,27 @@ public sealed class InitializationScript : Component
         SceneObject.SendMessage("DoInitialization");
     }
 
+    /// <summary>"source / medium" of the campaign that led to the installation.</summary>
+    /// <param name="referrer">A query such as "utm_source=store&amp;utm_medium=organic".</param>
+    public static string GetFormattedReferrerString(string? referrer)
+    {
+        if (string.IsNullOrEmpty(referrer))
+            return "";
+
+        var (source, medium) = ("(no source)", "(no medium)");
+        foreach (var piece in referrer.Split('&'))
+        {
+            var parts = piece.Split('=');
+            var value = parts.ElementAtOrDefault(1) ?? "";
+            if (parts[0] == "utm_source")
+                source = value;
+            else if (parts[0] == "utm_medium")
+                medium = value;
+        }
+
+        return $"{source} / {medium}";
+    }
+
     internal static void Reset() => isInitialized = false;
 
     protected override void OnCreated()
