@@ -62,6 +62,9 @@ public static class FormulaCompiler
         if (Comparisons.TryGetValue(function.Method, out var comparison))
             return TruthAsNumber(Expression.MakeBinary(comparison, arguments[0], arguments[1]));
 
+        if (function.Method.DeclaringType == typeof(Math))
+            return CallWithVariables(function.Method, arguments.ToArray());
+
         return function.Method.IsStatic && function.Target is null
             ? Expression.Call(function.Method, arguments.ToArray())
             : Expression.Invoke(Expression.Constant(function), arguments.ToArray());
@@ -79,5 +82,15 @@ public static class FormulaCompiler
         return number is ConditionalExpression { IfTrue: var yes, IfFalse: var no, Test: var test } && yes == True && no == False
             ? test
             : Expression.Call(((Func<double, bool>)NumberUtil.IsNonZero).Method, number);
+    }
+
+    /// <summary>
+    /// When one argument of Math.Min or Math.Max is not-a-number, the runtime may leave out the other with all that it does.
+    /// What lies in a variable has been evaluated.
+    /// </summary>
+    private static BlockExpression CallWithVariables(MethodInfo method, Expression[] arguments)
+    {
+        var variables = Array.ConvertAll(arguments, static argument => Expression.Variable(argument.Type));
+        return Expression.Block(variables, [.. variables.Zip(arguments, Expression.Assign), Expression.Call(method, variables)]);
     }
 }

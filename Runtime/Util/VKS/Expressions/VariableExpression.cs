@@ -13,7 +13,7 @@ public sealed class VariableExpression(string name) : AbstractEvaluatorExpressio
 
     public string VariableName => name;
 
-    public override bool IsConstant => EvaluatorVariables.Instance.IsVariableConstant(name);
+    public override bool IsConstant { get; } = EvaluatorVariables.Instance.IsVariableConstant(name);
 
     public bool ConditionallyAssignable => true;
 

@@ -1,4 +1,5 @@
 using Lattix.Util;
+using Lattix.Util.VKS.Expressions;
 
 namespace Tests.Runtime.Util.VKS;
 
@@ -40,8 +41,12 @@ public class ExpressionTests
     [InlineData("{d}\"text\"", double.NaN)]
     [InlineData("{d}{i}30000000000", 0.0)]
     [InlineData("#5.9", 5.0)]
-    public void Numbers(string formula, double value) =>
-        Assert.Equal(value, ExpressionParser.ParseInfixToExpression<double>(formula, logErrors: false).GetValue(Variables));
+    public void Numbers(string formula, double value)
+    {
+        var expression = ExpressionParser.ParseInfixToExpression<double>(formula, logErrors: false);
+        var variables = Variables;
+        Assert.Equal((value, value), (expression.GetValue(variables), FormulaCompiler.Compile(expression)(ref variables!)));
+    }
 
     [Theory]
     [InlineData("\"a\" + 1 + 2", "a12")]
@@ -78,11 +83,15 @@ public class ExpressionTests
     [InlineData("1 || x++", 1.0, 5.0)]
     [InlineData("half ? 1 : x++", 1.0, 5.0)]
     [InlineData("x = 1, y = 2, x + y", 3.0, 1.0)]
+    [InlineData("@max(NaN, x++)", double.NaN, 6.0)]
     public void Assignments_yield_a_value_and_store_one(string formula, double value, double stored)
     {
+        var expression = ExpressionParser.ParseInfixToExpression<double>(formula, logErrors: false);
         var variables = new EvaluatorVariables(Variables);
-        Assert.Equal(value, ExpressionParser.ParseInfixToExpression<double>(formula, logErrors: false).GetValue(variables));
-        Assert.Equal(stored, variables["x"]);
+        Assert.Equal((value, stored), (expression.GetValue(variables), variables["x"]));
+
+        variables = new EvaluatorVariables(Variables);
+        Assert.Equal((value, stored), (FormulaCompiler.Compile(expression)(ref variables!), variables["x"]));
     }
 
     [Fact]
