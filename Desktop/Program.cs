@@ -1,10 +1,8 @@
 using Engine.Preferences;
 using Lattix.Startup;
-using Lattix.Support;
+using PDLX.Content;
 using PDLX.Content.Art;
-using PDLX.Content.Art.Icons;
 using PDLX.Content.Scenes;
-using PDLX.Content.Sounds;
 using PDLX.Desktop.Audio;
 using PDLX.Desktop.Machine;
 using PDLX.Desktop.Window;
@@ -45,17 +43,13 @@ internal static class Program
         using var world = new World(platform, new FilePreferenceStore(Path.Combine(platform.PersistentDataPath, "preferences.json")));
         world.Http = new HttpClient(servers.Handler);
         LoadHooks.Run();
-        IssueManager.Instance.Initialize();
-        GameIcons.AddTo(world.Text.Library);
-        SceneList.Register(world.Scenes);
-        SoundLibrary.Register(world.Content);
+        GameContent.Register(world, options.Scene);
 
-        var scene = options.Scene ?? SceneList.Start;
-        if (!world.Scenes.IsKnown(scene))
+        if (options.Scene is { } scene && !world.Scenes.IsKnown(scene))
             throw new FormatException($"There is no scene '{scene}', but {string.Join(", ", world.Scenes.Known)}.");
 
         using var sound = AudioDevice.Open(world.Audio);
-        world.Scenes.Load(scene);
+        world.Scenes.Load(SceneList.First);
         using var loop = new GameLoop(window, world, options);
         loop.Run();
     }

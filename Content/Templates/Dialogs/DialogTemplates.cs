@@ -12,9 +12,12 @@ namespace PDLX.Content.Templates.Dialogs;
 /// <summary>The looks of the game's messages, by their styles.</summary>
 internal static class DialogTemplates
 {
+    public const string WaitStyle = "Wait";
+
     private const string PanelName = "Panel";
     private const float Width = 600f;
     private const float CrownHeight = 4f;
+    private const float ButtonWidth = 257f;
     private const float BackgroundAlpha = 0.72f;
     private const float MoveSeconds = 0.2f;
     private const float StartScale = 0.94f;
@@ -83,12 +86,12 @@ internal static class DialogTemplates
         var title = BuildHeader(panel);
         var message = SceneObject.CreateUi("Message", panel).AddComponent(new Label
         {
-            Style = Lettering.Body with { Size = 19f }, Color = Palette.Chalk, IsHitTarget = false,
+            Style = Lettering.Body with { Size = 20f }, Color = Palette.Chalk, IsHitTarget = false,
         });
         addContent(panel);
 
         var buttons = SceneObject.CreateUi("Buttons", panel);
-        buttons.AddComponent(new HorizontalGroup { Spacing = 12f, ExpandsWidth = true, Padding = new Padding(5, 5, 8, 0) });
+        buttons.AddComponent(new HorizontalGroup { Spacing = 12f, ChildAlignment = Alignment.MiddleCenter, Padding = new Padding(5, 5, 8, 0) });
         var close = LeanButton.CreateIcon(panel, "Close", GameIcons.Find("cross"), ButtonColors.Default, 42f);
         close.GetComponent<LayoutElement>()!.IgnoresLayout = true;
         close.Rect.Place(Vector2.One, new Vector2(-20f, -24f), new Vector2(46f, 42f));
@@ -96,23 +99,32 @@ internal static class DialogTemplates
         {
             MessageTextbox = message,
             TitleTextbox = title,
-            Button = Template(LeanButton.Create(buttons, "Default", ButtonColors.Default)),
-            TaggedButtons = [new("<green>", Template(LeanButton.Create(buttons, "Green", ButtonColors.Go)))],
+            Button = AddButton("Default", ButtonColors.Default),
+            TaggedButtons = [new("<green>", AddButton("Green", ButtonColors.Go))],
             CancelButton = Template(close),
             DarkBackground = background.AddComponent(new Button { IsTabStop = false }),
             Animator = root.AddComponent(new Animator { Controller = Motion, UsesUnscaledTime = true }),
         });
+
+        // Two fill the row, three share it.
+        Button AddButton(string name, ButtonColors colors)
+        {
+            var button = LeanButton.Create(buttons, name, colors);
+            button.GetComponent<LayoutElement>()!.PreferredWidth = ButtonWidth;
+            return Template(button);
+        }
     }
 
     private static SceneObject BuildPanel(SceneObject root)
     {
         var panel = SceneObject.CreateUi(PanelName, root);
         panel.Rect.SizeDelta = new Vector2(Width, 0f);
-        panel.AddComponent(new VerticalGroup { Padding = new Padding(32, 32, 32, 32), Spacing = 16f, ExpandsWidth = true });
+        panel.AddComponent(new VerticalGroup { Padding = new Padding(32, 32, 34, 32), Spacing = 20f, ExpandsWidth = true });
         panel.AddComponent(new SizeFitter { VerticalFit = FitMode.PreferredSize });
 
         AddPlate("Shadow", new Image { Sprite = Plates.Shadow, Color = Color.Black.WithAlpha(0.6f), IsHitTarget = false }).Stretch(bottom: -14f, top: 14f);
-        AddPlate("Crown", new Image { Sprite = Plates.Panel, Color = Palette.Amber }).Stretch();
+        var crown = AddPlate("Crown", new Image { Sprite = Plates.Panel, Color = Palette.Amber });
+        (crown.AnchorMin, crown.AnchorMax, crown.Pivot, crown.SizeDelta) = (Vector2.UnitY, Vector2.One, new Vector2(0.5f, 1f), new Vector2(0f, 32f));
         AddPlate("Face", new Image { Sprite = Plates.Panel, Gradient = new Gradient(Palette.Panel, Color.FromHex(0x26222C)) }).Stretch(top: CrownHeight);
         return panel;
 
@@ -129,13 +141,8 @@ internal static class DialogTemplates
     {
         var header = SceneObject.CreateUi("Header", panel);
         header.AddComponent(new LayoutElement { PreferredHeight = 40f });
-        Color[] colors = [Palette.Amber, Color.FromHex(0xFF8A1F), Palette.SignalRed];
-        for (var i = 0; i < colors.Length; i++)
-        {
-            var bar = SceneObject.CreateUi("Bar", header);
-            bar.AddComponent(new Image { Color = colors[i], LeanDegrees = 10f, IsHitTarget = false });
-            bar.Rect.Place(new Vector2(0f, 0.5f), new Vector2(4f + (i * 9f), 0f), new Vector2(5f, 28f));
-        }
+        var bars = TitleBars.Create(header, 28f);
+        bars.Rect.Place(new Vector2(0f, 0.5f), new Vector2(4f, 0f), bars.Rect.Size);
 
         var title = SceneObject.CreateUi("Title", header).AddComponent(new Label
         {
