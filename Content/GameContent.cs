@@ -2,6 +2,7 @@ using Engine.Frames;
 using PDLX.Content.Art.Icons;
 using PDLX.Content.Scenes;
 using PDLX.Content.Sounds;
+using PDLX.Content.Templates.Cars;
 
 namespace PDLX.Content;
 
@@ -14,5 +15,6 @@ public static class GameContent
         GameIcons.AddTo(world.Text.Library);
         SceneList.Register(world.Scenes, afterStart);
         SoundLibrary.Register(world.Content);
+        CarTemplates.Register(world.Content);
     }
 }

@@ -40,8 +40,10 @@ internal static class Program
 
         var platform = new DesktopPlatform(window, options.Environment, arguments);
         using var servers = LocalServer.Start(() => ServiceList.Create(platform.ShippedAssetsPath, platform.ServicesPath));
+        platform.FindPage = servers.FindPage;
         using var world = new World(platform, new FilePreferenceStore(Path.Combine(platform.PersistentDataPath, "preferences.json")));
         world.Http = new HttpClient(servers.Handler);
+        world.Pictures = new PictureMaker();
         LoadHooks.Run();
         GameContent.Register(world, options.Scene);
 

@@ -12,10 +12,17 @@ public sealed class LocalServer : IDisposable
     private static readonly TimeSpan ShutdownTimeout = TimeSpan.FromSeconds(1);
 
     private readonly Task<WebApplication> starting;
+    private ILocalService[] services = [];
 
-    private LocalServer(Task<WebApplication> starting)
+    private LocalServer(Func<IEnumerable<ILocalService>> createServices)
     {
-        this.starting = starting;
+        starting = Task.Run(async () =>
+        {
+            services = [.. createServices()];
+            var app = Build(services, static host => host.ConfigureKestrel(static server => server.Listen(IPAddress.Loopback, 0)));
+            await app.StartAsync();
+            return app;
+        });
         Handler = new RedirectingHandler(starting);
     }
 
@@ -23,12 +30,7 @@ public sealed class LocalServer : IDisposable
     public HttpMessageHandler Handler { get; }
 
     /// <summary>Starts in the background, on a free port that only this machine can reach.</summary>
-    public static LocalServer Start(Func<IEnumerable<ILocalService>> createServices) => new(Task.Run(async () =>
-    {
-        var app = Build(createServices(), static host => host.ConfigureKestrel(static server => server.Listen(IPAddress.Loopback, 0)));
-        await app.StartAsync();
-        return app;
-    }));
+    public static LocalServer Start(Func<IEnumerable<ILocalService>> createServices) => new(createServices);
 
     /// <summary>The same routes for another kind of server, such as one in memory.</summary>
     public static WebApplication Build(IEnumerable<ILocalService> services, Action<IWebHostBuilder> configure)
@@ -40,8 +42,24 @@ public sealed class LocalServer : IDisposable
 
         var app = builder.Build();
         foreach (var service in services)
+        {
             service.MapRoutes(app.MapGroup("").RequireHost(service.Host));
+
+            // A browser asks this machine by its number, so the name of the service stands in the path.
+            if (service.IsForBrowsers)
+                service.MapRoutes(app.MapGroup($"/{service.Host}").RequireHost(IPAddress.Loopback.ToString()));
+        }
+
         return app;
+    }
+
+    /// <summary>Where a browser finds the page of that address: on this machine, if one of the services has it.</summary>
+    public string FindPage(string address)
+    {
+        var isOwn = Uri.TryCreate(address, UriKind.Absolute, out var page)
+            && starting.IsCompletedSuccessfully
+            && services.Any(service => service.IsForBrowsers && service.Host == page.Host);
+        return isOwn ? $"{starting.Result.Urls.First()}/{page!.Host}{page.PathAndQuery}" : address;
     }
 
     public void Dispose()

@@ -4,6 +4,7 @@ using Lattix.Support;
 using Lattix.Util;
 using PDLX.Services.Configuration;
 using PDLX.Services.Support;
+using PDLX.Services.Website;
 
 namespace PDLX.Services;
 
@@ -12,10 +13,15 @@ public static class ServiceList
 {
     /// <param name="settings">The folder with the environment's settings, which game and services share.</param>
     /// <param name="data">Where the services keep their state.</param>
-    public static IEnumerable<ILocalService> Create(string settings, string data) =>
-    [
-        new SupportService(DeploymentSettings.Read<SupportSettings>(settings, SupportSettings.Section), new SupportStore(Path.Combine(data, "Support"))),
-        new ConnectionTestService(DeploymentSettings.Read<ReachabilitySettings>(settings, ReachabilitySettings.Section)),
-        new RemoteConfigService(DeploymentSettings.Read<RemoteConfigSettings>(settings, RemoteConfigSettings.Section), Path.Combine(data, "Configuration")),
-    ];
+    public static IEnumerable<ILocalService> Create(string settings, string data)
+    {
+        var support = DeploymentSettings.Read<SupportSettings>(settings, SupportSettings.Section);
+        return
+        [
+            new WebsiteService(support.Website),
+            new SupportService(support, new SupportStore(Path.Combine(data, "Support"))),
+            new ConnectionTestService(DeploymentSettings.Read<ReachabilitySettings>(settings, ReachabilitySettings.Section)),
+            new RemoteConfigService(DeploymentSettings.Read<RemoteConfigSettings>(settings, RemoteConfigSettings.Section), Path.Combine(data, "Configuration")),
+        ];
+    }
 }

@@ -44,6 +44,9 @@ public static class Palette
     /// <summary>From the lower edge up, on what confirms, claims or upgrades.</summary>
     public static Gradient Go { get; } = new(Color.FromHex(0x10BE66), Color.FromHex(0x3BF296));
 
+    /// <summary>Left to right, on bars that are full.</summary>
+    public static Gradient GoAcross { get; } = new(Color.FromHex(0x10BE66), Color.FromHex(0x00E676));
+
     public static Color GoLine { get; } = Color.FromHex(0x00E676);
 
     /// <summary>From the lower edge up, on ordinary buttons.</summary>

@@ -25,6 +25,8 @@ internal sealed unsafe class UiBatch(Atlas atlas, Func<Texture, uint> textureOf)
         if (list.QuadCount == 0)
             return;
 
+        // A camera may have drawn into a texture of another size before.
+        Gl.Viewport(0, 0, (uint)width, (uint)height);
         Gl.Disable(EnableCap.DepthTest);
         Gl.Disable(EnableCap.CullFace);
         Gl.Enable(EnableCap.Blend);

@@ -44,6 +44,9 @@ public sealed class DesktopPlatform : IPlatform
     /// <summary>Where the services on this machine keep their state. The game itself does not know the place.</summary>
     public string ServicesPath { get; }
 
+    /// <summary>Turns the address of a page into the one where the browser finds it.</summary>
+    public Func<string, string> FindPage { get; set; } = static address => address;
+
     public string ShippedAssetsPath { get; }
 
     public IReadOnlyList<string> LaunchArguments { get; }
@@ -67,7 +70,7 @@ public sealed class DesktopPlatform : IPlatform
 
     public bool OpenUrl(string url)
     {
-        if (WebAddress.Check(url) is not { } address)
+        if (WebAddress.Check(FindPage(url)) is not { } address)
             return false;
 
         try

@@ -11,8 +11,10 @@ internal sealed class GroundMirror(FrameBlock frame, DrawQueue queue) : IDisposa
 
     public uint Texture => picture?.Texture ?? 0;
 
+    /// <param name="shadows">How the scene is shaded.</param>
     /// <param name="drawSky">Draws the sky around a place into the current target.</param>
-    public void Make(RenderWorld world, Camera camera, in Matrix4x4 viewProjection, int width, int height, Action<Vector3> drawSky)
+    public void Make(
+        RenderWorld world, Camera camera, in Matrix4x4 viewProjection, int width, int height, SurfaceVariant shadows, Action<Vector3> drawSky)
     {
         var (halfWidth, halfHeight) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
         if (picture is null || picture.Width != halfWidth || picture.Height != halfHeight)
@@ -34,7 +36,7 @@ internal sealed class GroundMirror(FrameBlock frame, DrawQueue queue) : IDisposa
         gl.Enable(EnableCap.DepthTest);
         gl.FrontFace(FrontFaceDirection.Ccw);
         queue.Collect(world, mirrored, eye, DrawPass.GroundMirror, camera.LayerMask);
-        queue.Draw(SurfaceVariant.Plain);
+        queue.Draw(SurfaceVariant.Plain | shadows);
         drawSky(eye);
         gl.FrontFace(FrontFaceDirection.CW);
     }

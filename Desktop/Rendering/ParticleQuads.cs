@@ -61,7 +61,7 @@ internal sealed class ParticleQuads(QuadBuffer quads)
                 ParticleLook.Stretched => Stretch(particle, place, eye, half, system.StretchSeconds, toWorld),
                 _ => (((x * cos) + (y * sin)) * half, ((y * cos) - (x * sin)) * half),
             };
-            WriteQuad(corners, place, x, y, new Vector3(particle.Seed, sun.X, sun.Y), PackStraight(color));
+            WriteQuad(corners, place, x, y, new Vector3(MathF.Floor(particle.Seed * 64f) + (age * 0.99f), sun.X, sun.Y), PackStraight(color));
             corners = corners[4..];
         }
     }

@@ -124,7 +124,7 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
 
         if (quality.HasGroundReflections)
         {
-            mirror.Make(world, camera, viewProjection, sceneWidth, sceneHeight, drawPlainSky);
+            mirror.Make(world, camera, viewProjection, sceneWidth, sceneHeight, variant, drawPlainSky);
             TextureTable.Bind(SurfaceProgram.MirrorUnit, mirror.Texture);
             variant |= SurfaceVariant.Mirrored;
         }

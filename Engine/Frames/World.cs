@@ -110,6 +110,9 @@ public sealed class World : IDisposable
 
     public UI.UiSystem Ui { get; }
 
+    /// <summary>None in a world that shows no pictures from outside.</summary>
+    public IPictureMaker? Pictures { get; set; }
+
     public ITextEngine Text { get; } = new TextEngine();
 
     /// <summary>Whatever paints over the 3D picture.</summary>

@@ -224,6 +224,12 @@ public sealed class RectTransform : Transform
         return isFound;
     }
 
+    /// <summary>How far from its place the rectangle is shown.</summary>
+    public Vector2 ShownOffset => shownOffset;
+
+    /// <summary>How much larger than it is the rectangle is shown.</summary>
+    public float ShownScale => shownScale;
+
     /// <summary>Shows the rectangle and all in it elsewhere and larger, for a press or a hover; layouts see no difference.</summary>
     public void SetShownOffset(Vector2 offset, float scale = 1f)
     {

@@ -11,7 +11,9 @@ public static class VornickIDs
 
     public static string UserKey => Get(VornickIDType.UserKey);
 
-    public static void RegisterIDsDataSource(IVornickIDsDataSource? idsDataSource) => source = idsDataSource;
+    public static void RegisterIDsDataSource(IVornickIDsDataSource idsDataSource) => source = idsDataSource;
+
+    internal static void Reset() => source = null;
 
     private static string Get(VornickIDType type) => source?[type] ?? "";
 }

@@ -1,4 +1,5 @@
 using Engine.Injection;
+using Lattix.Saving;
 
 namespace Lattix.Startup;
 
@@ -7,6 +8,9 @@ public interface ILattixInstaller
 {
     /// <summary>Once, before anybody asks the container for a service.</summary>
     void Install(Container container);
+
+    /// <summary>Makes the container of a save game, in which its own services live beside those of the application.</summary>
+    Container InstallSaveGame(ISaveGameBase saveGame);
 
     /// <summary>Makes a save game current.</summary>
     /// <param name="saveGameContainer">Its own, a child of the application's.</param>

@@ -3,6 +3,7 @@ using Lattix.DependencyInjection;
 using Lattix.GameData;
 using Lattix.IDs;
 using Lattix.MessageQueue;
+using Lattix.Saving;
 
 namespace Lattix.Startup;
 
@@ -12,9 +13,12 @@ namespace Lattix.Startup;
 /// </summary>
 public class LattixInstaller : ILattixInstaller
 {
+    private Container rootContainer = null!;
+
     /// <summary>Every area registers its own services, in one file.</summary>
     public virtual void Install(Container container)
     {
+        rootContainer = container;
         StartupServices.Add(container);
         InjectionServices.Add(container);
         ConfigurationServices.Add(container);
@@ -22,6 +26,16 @@ public class LattixInstaller : ILattixInstaller
         MessageQueueServices.Add(container);
         SupportServices.Add(container);
         IDServices.Add(container);
+    }
+
+    public virtual Container InstallSaveGame(ISaveGameBase saveGame)
+    {
+        var container = rootContainer.CreateChild();
+        container.AddInstance(saveGame);
+        container.AddInstance(saveGame.GetType(), saveGame);
+        container.AddShared<MessageQueueManagerResourceProvider>();
+        container.AddShared<IInstantiator, InstantiationInjector>();
+        return container;
     }
 
     public virtual void InstallSaveGameRuntime(Container saveGameContainer)

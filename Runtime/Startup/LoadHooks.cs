@@ -1,4 +1,5 @@
 using Lattix.GameData;
+using Lattix.IDs;
 using Lattix.MessageQueue;
 using Lattix.Saving.Serialization;
 using Lattix.Util.Time;
@@ -23,7 +24,7 @@ public static class LoadHooks
         new(Reset: NotificationCenter.ResetDefaultCenter),
         new(Reset: Skarnel.Reset),
         new(Reset: TimeManager.Reset),
-        new(Reset: TimeUtil.Reset),
+        new(TimeUtil.Initialize, TimeUtil.Reset),
         new(Reset: GameTime.Reset),
         new(Reset: CrashReporter.Reset),
         new(Reset: ApplicationUtils.Reset),
@@ -33,8 +34,10 @@ public static class LoadHooks
         new(Reset: InitializationScript.Reset),
         new(Reset: DeviceUIDHelperAndroid.Forget),
         new(Reset: PrefabLoader.Reset),
+        new(Reset: ConfigurableUIComponent.ResetLoader),
         new(Reset: ReachabilityChecker.Reset),
         new(Reset: TestDevice.Reset),
+        new(Reset: VornickIDs.Reset),
         new(Reset: Item.ForgetResources),
         new(Reset: ReflectionSerialization.Reset),
     ];

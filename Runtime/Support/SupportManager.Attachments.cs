@@ -41,7 +41,7 @@ public abstract partial class SupportManager
 
     public static void AttachNativeLogs(AppSupportSubmitRequest request)
     {
-        if (NativePlugin.Current.CollectLogMessages(null) is { Length: > 0 } log)
+        if (NativeLogUtil.CollectLogMessages(null) is { Length: > 0 } log)
             AttachText(request, "nativeLogs.txt", log);
     }
 

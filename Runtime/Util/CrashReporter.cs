@@ -25,9 +25,11 @@ public static class CrashReporter
         set => Implementation = value ? new CrashReporterImplDefault() : new CrashReporterImplEmpty();
     }
 
-    /// <summary>From now on failed assertions are reported and do not throw.</summary>
+    /// <summary>From now on crashes are reported, and failed assertions, too, which no longer throw.</summary>
     public static void Initialize()
     {
+        AppDomain.CurrentDomain.UnhandledException -= OnCrash;
+        AppDomain.CurrentDomain.UnhandledException += OnCrash;
         EngineLog.Written -= OnLogMessageReceived;
         EngineLog.Written += OnLogMessageReceived;
         EngineLog.AssertionsThrow = false;
@@ -53,6 +55,7 @@ public static class CrashReporter
     /// <summary>Forgets what this run has reported.</summary>
     internal static void Reset()
     {
+        AppDomain.CurrentDomain.UnhandledException -= OnCrash;
         EngineLog.Written -= OnLogMessageReceived;
         reportedFailures = 0;
         Enabled = true;
@@ -60,6 +63,8 @@ public static class CrashReporter
 
     private static string? WithCaller(string? message) =>
         Util.Log.GetLogCaller() is { } caller ? $"{caller} - {message}" : message;
+
+    private static void OnCrash(object sender, UnhandledExceptionEventArgs crash) => LogThrownException((Exception)crash.ExceptionObject);
 
     private static void OnLogMessageReceived(LogLine line)
     {

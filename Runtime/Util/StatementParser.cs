@@ -206,6 +206,8 @@ public sealed partial class StatementParser
             if (!tokenizer.Consume(isArrow ? "=>" : "{"))
                 throw Mistake("Function missing body");
 
+            // The body may call the function itself.
+            FunctionStatement.RegisterCallFunction(type);
             IStatement body = isArrow ? new ReturnStatement(ParseExpression(ParseToChar(';'))) : ParseBlockStatement();
             return new FunctionStatement(
                 name, body, [.. parameters.Select(static parameter => new FunctionParameter(parameter.TypeName, parameter.Name))], typeName, type);

@@ -4,7 +4,7 @@ using System.Runtime.ExceptionServices;
 namespace Lattix.Util;
 
 /// <summary>Checks and normalises what it is asked for; the runner behind it does the work.</summary>
-public sealed class ThreadingUtil : IThreadingUtil, IDisposable
+public sealed class ThreadingUtil(IMainThreadCallbackRunner runner) : IThreadingUtil, IDisposable
 {
     /// <summary>The longest background delay, in milliseconds.</summary>
     public const int MaxBackgroundThreadDelay = int.MaxValue - 100;
@@ -14,25 +14,18 @@ public sealed class ThreadingUtil : IThreadingUtil, IDisposable
     private static int mainThreadId;
     private static ThreadingUtil? instance;
 
-    private readonly IMainThreadCallbackRunner runner;
     private readonly CancellationTokenSource disposed = new();
 
-    public ThreadingUtil(IMainThreadCallbackRunner runner)
-    {
-        this.runner = runner;
-        instance = this;
-    }
-
-    /// <summary>The service for code that receives none. Its first use belongs on the main thread.</summary>
-    public static IThreadingUtil Instance => instance ?? new ThreadingUtil(CreateDefaultRunner());
+    /// <summary>The service for code that receives none.</summary>
+    public static IThreadingUtil Instance => instance ?? throw new InvalidOperationException("The framework has not been started.");
 
     public static bool IsMainThread => mainThreadId != 0 && Environment.CurrentManagedThreadId == mainThreadId;
 
-    /// <summary>Declares the calling thread the main one.</summary>
+    /// <summary>Declares the calling thread the main one, and starts the service there.</summary>
     public static void InitializeMainThread()
     {
         mainThreadId = Environment.CurrentManagedThreadId;
-        instance = null;
+        instance = new ThreadingUtil(CreateDefaultRunner());
     }
 
     public static IMainThreadCallbackRunner CreateDefaultRunner() =>

@@ -64,7 +64,7 @@ public static partial class TimeUtil
 
     public static TimeZoneInfo CurrentTimeZone => overrideCurrentTimeZone ?? TimeZoneInfo.Local;
 
-    private static AppSession Session => session ??= new AppSession();
+    private static AppSession Session => session ?? throw new InvalidOperationException("The framework has not been started.");
 
     private static string? ServerSource => TimeManager.Instance.AnySourceForTimestampType(TimestampType.ServerTime);
 
@@ -75,6 +75,9 @@ public static partial class TimeUtil
 
     /// <summary>Corrects the guess at the device's start as soon as a server tells the time.</summary>
     public static void NeedAccurateTime() => Session.NeedAccurateTime();
+
+    /// <summary>The game begins: from now on its time counts.</summary>
+    internal static void Initialize() => session = new AppSession();
 
     internal static void Reset() => session = null;
 }

@@ -12,8 +12,7 @@ internal static class UtilServices
         container.AddShared<RandomNumberGenerator>();
         container.AddShared<ScheduledAction.Builder>();
         container.AddShared<IVibrationController, AndroidVibrationController>();
-        container.AddShared<IThreadingUtil, ThreadingUtil>();
-        container.AddFactory(_ => ThreadingUtil.CreateDefaultRunner());
+        container.AddInstance(ThreadingUtil.Instance);
         container.AddInstance(NotificationCenter.DefaultCenter);
         container.AddInstance(Skarnel.Instance);
     }

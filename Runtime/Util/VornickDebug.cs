@@ -32,8 +32,12 @@ public sealed class VornickDebug
 
     public string FilePath => RawFilePathForCategory(category);
 
-    /// <summary>Lets the files be closed when the game quits.</summary>
-    public static void Initialize() => Skarnel.Instance.RunOnShutdown(CloseAllLogFiles);
+    /// <summary>Lets files and stream be closed when the game quits.</summary>
+    public static void Initialize()
+    {
+        Skarnel.Instance.RunOnShutdown(CloseAllLogFiles);
+        Skarnel.Instance.RunOnShutdown(VornickDebugLogStreamServer.DisableLogStream);
+    }
 
     public static string RawFilePathForCategory(IssueType category) => PathOf($"issue_raw_{category.Name}.txt");
 
@@ -94,6 +98,8 @@ public sealed class VornickDebug
         AddMessageRaw(null, bytes);
         if (category.ForwardLogsTo is { } target)
             FindOrCreateDebug(target).AddMessageRaw(categoryNameMarkerBytes, bytes);
+        if (VornickDebugLogStreamServer.IsEnabled)
+            VornickDebugLogStreamServer.EnqueueLogEntry(category.Name, line, DateTime.Now.ToString("o"), Util.Log.GetLastSourceFile());
     }
 
     public void AddMessageRaw(byte[]? marker, byte[] bytes)
@@ -105,7 +111,8 @@ public sealed class VornickDebug
                 if (!OpenStream())
                     return;
 
-                outputStream.Write(marker ?? []);
+                if (marker is not null)
+                    outputStream.Write(marker);
                 outputStream.Write(bytes);
             }
         }

@@ -5,6 +5,7 @@ using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Routing;
 using PDLX.Services;
+using PDLX.Services.Website;
 
 namespace Tests.Services;
 
@@ -19,6 +20,22 @@ public sealed class LocalServerTests
         Assert.Equal("a.game.example x=1", await client.GetStringAsync("https://a.game.example/hello?x=1"));
         Assert.Equal("b.game.example x=2", await client.GetStringAsync("https://b.game.example:99/hello?x=2"));
         Assert.Equal(HttpStatusCode.NotFound, (await client.GetAsync("https://elsewhere.example/hello")).StatusCode);
+    }
+
+    [Fact]
+    public async Task A_browser_finds_the_pages_of_the_game_and_no_other_service()
+    {
+        using var server = LocalServer.Start(() => [new WebsiteService(new Uri("https://www.game.example")), new Greeter("a.game.example")]);
+        using var game = new HttpClient(server.Handler, disposeHandler: false);
+        using var browser = new HttpClient();
+        Assert.Contains("Privacy", await game.GetStringAsync("https://www.game.example/privacy-policy/"));
+
+        var page = server.FindPage("https://www.game.example/privacy-policy/");
+
+        Assert.Contains("Privacy", await browser.GetStringAsync(page));
+        Assert.Equal(HttpStatusCode.NotFound, (await browser.GetAsync(page.Replace("privacy-policy", "frame"))).StatusCode);
+        Assert.Equal(HttpStatusCode.NotFound, (await browser.GetAsync(new Uri(new Uri(page), "/a.game.example/hello"))).StatusCode);
+        Assert.Equal("https://a.game.example/hello", server.FindPage("https://a.game.example/hello"));
     }
 
     [Theory]

@@ -64,7 +64,7 @@ public sealed class BodyPictures : IDisposable
         canvas =>
         {
             canvas.Translate(at.X, at.Y);
-            canvas.Scale(view is BodyView.Left or BodyView.Front ? -1f : 1f, view == BodyView.Top ? 1f : -1f);
+            canvas.Scale(view is BodyView.Left or BodyView.Front or BodyView.WingLeft ? -1f : 1f, view == BodyView.Top ? 1f : -1f);
             draw(canvas);
         },
         metallic);

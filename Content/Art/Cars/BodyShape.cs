@@ -38,10 +38,20 @@ public sealed record BodyShape
     /// <summary>Shifts points of the nose forward, by height like <see cref="Side"/>.</summary>
     public string Nose { get; init; } = "0 0, 1 0";
 
+    /// <summary>Shifts points of the tail backward, likewise.</summary>
+    public string Tail { get; init; } = "0 0, 1 0";
+
     /// <summary>How far the nose's corners lie behind its middle.</summary>
     public float Bow { get; init; } = 0.1f;
 
-    /// <summary>The same for both screens of the cabin.</summary>
+    /// <summary>How far the tail's corners lie before its middle.</summary>
+    public float TailBow { get; init; } = 0.06f;
+
+    public EndRounding NoseRounding { get; init; } = new(0.05f, 0.05f, 0.05f, 0.04f);
+
+    public EndRounding TailRounding { get; init; } = new(0.05f, 0.05f, 0.05f, 0.04f);
+
+    /// <summary>The same as <see cref="Bow"/> for both screens of the cabin.</summary>
     public float ScreenBow { get; init; } = 0.12f;
 
     /// <summary>Rounds the edge between side and top.</summary>
@@ -76,3 +86,6 @@ public sealed record BodyShape
 /// <param name="Z">The axle's place.</param>
 /// <param name="Y">The axle's height.</param>
 public readonly record struct WheelArch(float Z, float Y, float Radius);
+
+/// <summary>How softly a body closes at an end: it reaches so much further out there while its edges come in by so much.</summary>
+public readonly record struct EndRounding(float Depth, float Sides, float Top, float Bottom);

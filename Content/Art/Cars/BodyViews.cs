@@ -7,6 +7,10 @@ public enum BodyView
     Top,
     Front,
     Rear,
+
+    /// <summary>The outside of the wing's left end plate; its origin is the plate's rear lower corner.</summary>
+    WingLeft,
+    WingRight,
 }
 
 /// <summary>
@@ -14,7 +18,7 @@ public enum BodyView
 /// drawing in metres; left and right have a place each, so that lettering reads rightly on both.
 /// </summary>
 /// <param name="RearEnd">The rearmost point that the pictures show; they reach 6.9 m from there.</param>
-public sealed record BodyViews(float RearEnd = -1.5f)
+public sealed record BodyViews(float RearEnd = -1.7f)
 {
     /// <summary>Pixels along each side of a picture.</summary>
     public const int PictureSize = 2048;
@@ -23,6 +27,7 @@ public sealed record BodyViews(float RearEnd = -1.5f)
 
     private const float SideHeight = 1.62f;
     private const float HalfWidth = 1.1f;
+    private const float PlateLength = 1.1f;
 
     /// <summary>
     /// From metres to pixels, y down. A side's metres are (z, y), the top's (z, x), front's and rear's (x, y), all as seen from
@@ -32,14 +37,18 @@ public sealed record BodyViews(float RearEnd = -1.5f)
     {
         const float s = PixelsPerMetre;
         const float sideRow = SideHeight * s;
+        const float bottom = PictureSize - 4f;
+        const float plates = (HalfWidth * 4f * s) + 8f;
         return view switch
         {
             // Seen from the left the nose points left, from the right it points right.
             BodyView.Left => new Matrix3x2(-s, 0f, 0f, -s, PictureSize + (RearEnd * s), sideRow),
             BodyView.Right => new Matrix3x2(s, 0f, 0f, -s, -RearEnd * s, sideRow * 2f),
             BodyView.Top => new Matrix3x2(s, 0f, 0f, s, -RearEnd * s, (sideRow * 2f) + (HalfWidth * s)),
-            BodyView.Front => new Matrix3x2(-s, 0f, 0f, -s, HalfWidth * s, PictureSize - 4f),
-            _ => new Matrix3x2(s, 0f, 0f, -s, HalfWidth * s * 3f, PictureSize - 4f),
+            BodyView.Front => new Matrix3x2(-s, 0f, 0f, -s, HalfWidth * s, bottom),
+            BodyView.Rear => new Matrix3x2(s, 0f, 0f, -s, HalfWidth * s * 3f, bottom),
+            BodyView.WingLeft => new Matrix3x2(-s, 0f, 0f, -s, plates + (PlateLength * s), bottom),
+            _ => new Matrix3x2(s, 0f, 0f, -s, plates + (PlateLength * s) + 8f, bottom),
         };
     }
 
@@ -48,9 +57,9 @@ public sealed record BodyViews(float RearEnd = -1.5f)
     {
         var flat = view switch
         {
-            BodyView.Left or BodyView.Right => new Vector2(point.Z, point.Y),
             BodyView.Top => new Vector2(point.Z, point.X),
-            _ => new Vector2(point.X, point.Y),
+            BodyView.Front or BodyView.Rear => new Vector2(point.X, point.Y),
+            _ => new Vector2(point.Z, point.Y),
         };
         var pixel = Vector2.Transform(flat, ToPicture(view)) / PictureSize;
         return pixel with { Y = 1f - pixel.Y };

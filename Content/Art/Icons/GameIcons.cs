@@ -8,18 +8,21 @@ public static class GameIcons
     private static readonly Dictionary<string, IconSprite> Sprites =
         IconTable.Entries.ToDictionary(entry => entry.Name, entry => new IconSprite(entry.Name, entry.Shapes));
 
+    private static readonly Dictionary<string, Color?> Colors =
+        IconTable.Entries.ToDictionary(entry => entry.Name, entry => entry.Color is { } rgb ? Color.FromHex(rgb) : (Color?)null);
+
     public static IEnumerable<IconSprite> All => Sprites.Values;
 
     public static IconSprite Find(string name) =>
         Sprites.TryGetValue(name, out var icon) ? icon : throw new ArgumentException($"There is no icon '{name}'.", nameof(name));
 
+    /// <summary>The icon's own colour; null when it takes that of its surroundings.</summary>
+    public static Color? ColorOf(string name) => Colors.GetValueOrDefault(name);
+
     /// <summary>Lets texts name the icons or bring them by their characters.</summary>
     public static void AddTo(TextLibrary library)
     {
         foreach (var entry in IconTable.Entries)
-        {
-            Color? color = entry.Color is { } rgb ? Color.FromHex(rgb) : null;
-            library.AddIcon(entry.Name, new TextIcon(Sprites[entry.Name], color), entry.Characters);
-        }
+            library.AddIcon(entry.Name, new TextIcon(Sprites[entry.Name], Colors[entry.Name]), entry.Characters);
     }
 }

@@ -1,12 +1,11 @@
 using Engine.Injection;
 using Engine.UI;
 using Engine.UI.Graphics;
-using Engine.UI.Layout;
 using Lattix.DependencyInjection;
 using Lattix.MessageQueue;
 using PDLX.Content.Art;
 using PDLX.Content.Templates;
-using PDLX.Content.Templates.Dialogs;
+using PDLX.Content.Templates.Controls;
 
 namespace PDLX.Content.Scenes.Development;
 
@@ -32,11 +31,8 @@ internal sealed class DialogBoard : Component, IInjectOnLoad
 
     protected override void OnCreated()
     {
-        var column = SceneObject.CreateUi("Column", SceneObject);
-        column.Rect.Place(new Vector2(0f, 1f), new Vector2(64f, -64f), new Vector2(320f, 560f));
-        column.AddComponent(new VerticalGroup { Spacing = 14f, ExpandsWidth = true });
-        answer = SceneObject.CreateUi("Answer", column).AddComponent(new Label { Text = "No answer yet", Style = Lettering.Value, Color = Palette.Chalk });
-
+        var column = SceneObject.At(Edge.TopLeft, 0.05f, 0.08f, 0.25f, 0.8f).StackDown(14f);
+        answer = column.Cell(height: 30f).AddText("No answer yet", Lettering.Value);
         Add("Tell", () => Messages.GameMessages.QueueAlert("Your car needs more room than your garage has. Sell one first.", "Garage full", () => Show("Seen")));
         Add("Ask", () => Messages.GameMessages.QueueMessage("Discard changes?", callback: Show));
         Add("Offer", () => Messages.GameMessages.QueueMessage(
@@ -48,7 +44,7 @@ internal sealed class DialogBoard : Component, IInjectOnLoad
         });
         Add("Wait", () => Wait(Messages.GameMessages));
 
-        void Add(string title, Action action) => LeanButton.Create(column, title, ButtonColors.Default, 48f).Clicked.Add(action);
+        void Add(string title, Action action) => column.Cell(height: 48f).AddButton(title).Clicked.Add(action);
     }
 
     private void Wait(MessageQueue queue)

@@ -2,48 +2,15 @@ using Engine.Rendering.Materials;
 using Engine.Rendering.Meshes;
 using PDLX.Content.Art;
 using PDLX.Content.Art.Cars;
+using PDLX.Content.Art.Effects;
 using PDLX.Content.Art.Shaders;
-using SkiaSharp;
+using PDLX.Content.Templates.Cars;
 
 namespace PDLX.Content.Scenes.Development;
 
 /// <summary>A start line with two cars, built from nothing but the renderer's own means.</summary>
 public static class StartLine
 {
-    private static readonly BodyShape ProMod = new()
-    {
-        Width = "-1.35 .87, -.8 .96, 0 .995, .7 .965, 1.4 .915, 2.2 .925, 2.92 .97, 3.5 .94, 3.86 .84",
-        Sill = "-1.35 .4, -.8 .26, -.45 .14, 1 .1, 3.5 .09, 3.86 .11",
-        Shoulder = "-1.35 .9, -.7 .985, 0 1, .6 .93, 1.3 .865, 2.2 .855, 2.92 .865, 3.4 .8, 3.7 .7, 3.86 .6",
-        Top = "-1.35 .92, -.9 .98, -.4 .985, 1 .93, 1.9 .945, 2.7 .88, 3.4 .765, 3.7 .68, 3.86 .61",
-        Roof = "-.95 .96, -.5 1.05, 0 1.135, .45 1.18, .85 1.185, 1.15 1.16, 1.4 1.09, 1.7 .985, 2.02 .88",
-        Glass = "-.95 .74, 0 .77, 1.2 .755, 2.02 .74",
-        Lean = 0.19f,
-        Side = "0 .04, .08 .012, .3 0, .6 .012, .66 .035, 1 .085",
-        Crown = "0 0, .12 -.1, .3 .15, .55 .85, 1 1",
-        Nose = "0 0, .2 .05, .45 -.02, 1 0",
-        Bow = 0.24f,
-        EdgeRadius = 0.1f,
-        SmoothDegrees = 62f,
-        Arches = [new WheelArch(0f, 0.438f, 0.475f), new WheelArch(2.92f, 0.315f, 0.355f)],
-    };
-
-    private static readonly BodyShape Fifties = new()
-    {
-        Width = "-1.26 .85, -.9 .91, 0 .94, 3 .935, 3.45 .925, 3.74 .89",
-        Sill = "-1.26 .4, -.8 .3, -.4 .25, 2.4 .25, 3.4 .3, 3.74 .38",
-        Shoulder = "-1.26 .94, -1 1, -.4 1, .4 .975, 1.5 .965, 2.4 .985, 3.4 .99, 3.74 .955",
-        Top = "-1.26 .95, -.7 .995, -.3 1.02, 1 1.02, 2.15 1.07, 3 1.06, 3.5 1.02, 3.74 .97",
-        Roof = "-.45 .99, -.15 1.23, .1 1.39, .45 1.485, .95 1.51, 1.35 1.485, 1.6 1.4, 1.9 1.22, 2.2 1.01",
-        Glass = "-.45 .72, .2 .79, 1.5 .79, 2.2 .76",
-        Lean = 0.13f,
-        Side = "0 .075, .12 .028, .4 0, .66 .008, .7 .022, 1 .05",
-        Crown = "0 0, .1 -.25, .28 .35, .5 .85, 1 1",
-        Nose = "0 -.1, .55 0, 1 .075",
-        Bow = 0.10f,
-        Arches = [new WheelArch(0f, 0.365f, 0.42f), new WheelArch(2.92f, 0.33f, 0.40f)],
-    };
-
     public static Camera Build(Scene scene, LightPreset preset)
     {
         var look = scene.World.Rendering.Look;
@@ -57,8 +24,8 @@ public static class StartLine
         AddStrip(scene);
         AddStands(scene);
         scene.Create("crowd").AddComponent<Crowd>();
-        AddCar(scene, ProMod, new SKColor(0x1D, 0x35, 0xB4), new Vector3(-2.75f, 0f, -3.4f));
-        AddCar(scene, Fifties, new SKColor(0xB8, 0x22, 0x14), new Vector3(2.75f, 0f, -3.2f));
+        AddCar(scene, "Mintwhistle", new Vector3(-2.75f, 0f, -3.4f));
+        AddCar(scene, "Mintwhistle", new Vector3(2.75f, 0f, -3.2f));
         var camera = scene.Create("camera").AddComponent<Camera>();
         camera.Transform.Position = new Vector3(0f, 1.45f, -10f);
         camera.Transform.LookAt(new Vector3(0f, 1.1f, 5f));
@@ -130,71 +97,11 @@ public static class StartLine
         Add(scene, "lamps", lamps.Build("lamps"), new Material(ShaderFiles.Surface("Bulb")).Set("_EmissionColor", new Color(8f * on, 7.5f * on, 7f * on))).CastsShadows = false;
     }
 
-    private static void AddCar(Scene scene, BodyShape shape, SKColor lacquer, Vector3 place)
+    private static void AddCar(Scene scene, string id, Vector3 place)
     {
-        using var pictures = new BodyPictures(shape.Views, lacquer, 0.8f);
-        using var gap = new SKPaint { Color = BodyPictures.Gap, Style = SKPaintStyle.Stroke, StrokeWidth = 0.008f, IsAntialias = true };
-        using var glass = new SKPaint { Color = BodyPictures.Glass, IsAntialias = true };
-        using var white = new SKPaint { Color = new SKColor(0xD8, 0xD4, 0xCC), IsAntialias = true };
-        pictures.MaskSides(canvas =>
-        {
-            canvas.DrawRect(0.55f, 0.2f, 1.1f, 0.75f, gap);
-            canvas.DrawRoundRect(0.15f, 1.02f, 1.15f, 0.3f, 0.08f, 0.08f, glass);
-        });
-        pictures.Mask(BodyView.Top, canvas => canvas.DrawRoundRect(1.35f, -0.6f, 0.55f, 1.2f, 0.05f, 0.05f, glass));
-        pictures.Paint(BodyView.Top, canvas => canvas.DrawRect(-2f, -0.25f, 8f, 0.5f, white));
-        using var font = new SKFont(SKTypeface.Default, 0.5f);
-        pictures.Write(BodyView.Right, new Vector2(0.8f, 0.45f), canvas => canvas.DrawText("72", 0f, 0f, SKTextAlign.Left, font, white));
-        pictures.Write(BodyView.Left, new Vector2(1.4f, 0.45f), canvas => canvas.DrawText("72", 0f, 0f, SKTextAlign.Left, font, white));
-        var (colors, mask) = pictures.Finish("test car");
-
-        var car = scene.Create("car");
+        var car = CarTemplate.Build(CarModel.Build(CarLibrary.Find(id)));
         car.Transform.Position = place;
-        var paint = new Material(ShaderFiles.Surface("Paint")).Set("_MainTex", colors).Set("_MaskTex", mask);
-        var body = AddPart(car, "body", detail => Skin(shape, detail, BodyLoft.AddBody));
-        body.Material = paint;
-        var cabin = AddPart(car, "cabin", detail => Skin(shape, detail, BodyLoft.AddCabin));
-        cabin.Materials = [paint, new Material(ShaderFiles.Surface("Glass")).Set("_MaskTex", mask)];
-        AddPart(car, "parts", detail => Parts(shape, detail)).Material = new Material(ShaderFiles.Surface("Solid"));
-        var cover = car.AddComponent<ContactShadow>();
-        (cover.Size, cover.Center) = (new Vector3(1.8f, 1.1f, 4.9f), new Vector3(0f, 0.12f, 1.2f));
-    }
-
-    private static MeshRenderer AddPart(SceneObject car, string name, Func<float, Mesh> build)
-    {
-        var part = new SceneObject(name, car).AddComponent<MeshRenderer>();
-        (part.Mesh, part.ReducedMesh, part.StaysSharp) = (build(1f), build(0.4f), true);
-        return part;
-    }
-
-    private static Mesh Skin(BodyShape shape, float detail, Action<MeshBuilder, BodyShape> add)
-    {
-        var builder = new MeshBuilder(detail);
-        add(builder, shape);
-        return builder.Build("skin");
-    }
-
-    private static Mesh Parts(BodyShape shape, float detail)
-    {
-        var builder = new MeshBuilder(detail) { Color = Gloss.Paint(Color.FromHex(0x101010), 0.1f) };
-        BodyLoft.AddTubs(builder, shape);
-        foreach (var arch in shape.Arches)
-        {
-            for (var side = -1f; side <= 1f; side += 2f)
-            {
-                var radius = arch.Y;
-                var width = arch.Z == 0f ? 0.2f : 0.09f;
-                builder.Placement = Matrix4x4.CreateScale(side, 1f, 1f) * Matrix4x4.CreateTranslation(0.76f * side, arch.Y, arch.Z);
-                if (side < 0f)
-                    builder.Placement = Matrix4x4.CreateRotationY(MathF.PI) * Matrix4x4.CreateTranslation(0.76f * side, arch.Y, arch.Z);
-                builder.Color = Gloss.Paint(Color.FromHex(0x1A1A1A), 0.15f);
-                builder.Lathe([new(-width, radius * 0.6f), new(-width, radius * 0.93f), new(-width * 0.7f, radius), new(width * 0.7f, radius), new(width, radius * 0.93f), new(width, radius * 0.58f)], 40);
-                builder.Color = Gloss.Metal(Color.FromHex(0xC8CCD2), 0.85f);
-                builder.Lathe([new(width, radius * 0.6f), new(width * 0.9f, radius * 0.55f), new(width * 0.3f, radius * 0.45f), new(width * 0.4f, radius * 0.15f), new(width * 0.7f, radius * 0.12f), new(width * 0.7f, 0f)], 32);
-            }
-        }
-
-        return builder.Build("parts");
+        scene.Add(car);
     }
 
     /// <summary>Fills the stands.</summary>

@@ -1,6 +1,6 @@
 using Lattix.MessageQueue;
 using Lattix.Startup;
-using PDLX.Content.Templates.Dialogs;
+using PDLX.Content.Templates;
 
 namespace PDLX.Content.Scenes.Startup;
 

@@ -1,8 +1,8 @@
-using Engine.Text;
 using Engine.UI;
 using Engine.UI.Graphics;
 using PDLX.Content.Art;
 using PDLX.Content.Templates;
+using PDLX.Content.Templates.Controls;
 
 namespace PDLX.Content.Scenes.Startup;
 
@@ -15,15 +15,7 @@ internal static class WelcomeScene
         canvas.AddComponent<Canvas>();
         SceneObject.CreateUi("Backdrop", canvas).AddComponent(new Image { Gradient = new Gradient(Palette.Row, Palette.Night) }).Rect.Stretch();
 
-        var bars = TitleBars.Create(canvas, 96f);
-        bars.Rect.Place(new Vector2(0f, 0.5f), new Vector2(64f, 20f), bars.Rect.Size);
-        var title = SceneObject.CreateUi("Title", canvas).AddComponent(new Label
-        {
-            Text = "Ember Flats\n<size=40>Raceway</size>",
-            Style = Lettering.Display(84f) with { Vertical = VerticalAlignment.Middle },
-            Look = Lettering.Chrome,
-        });
-        title.Rect.Place(new Vector2(0f, 0.5f), new Vector2(180f, 20f), new Vector2(900f, 200f));
+        canvas.At(Edge.Left, 0.05f, 0.244f, 0.5f, 0.25f).AddText("Ember Flats\n<size=40>Raceway</size>", Lettering.Display(84f)).Look = Lettering.Chrome;
         DialogLayer.AddTo(scene);
     }
 }

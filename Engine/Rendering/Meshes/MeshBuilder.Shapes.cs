@@ -49,7 +49,8 @@ public sealed partial class MeshBuilder
     }
 
     /// <summary>Turns a profile about the x axis. Each point is a place along x and a distance from it; their order runs with x for a front outside.</summary>
-    public void Lathe(ReadOnlySpan<Vector2> profile, int corners = 24)
+    /// <param name="at">Moves all of it.</param>
+    public void Lathe(ReadOnlySpan<Vector2> profile, int corners = 24, Vector3 at = default)
     {
         var sides = Corners(corners, 8);
         for (var i = 0; i < profile.Length - 1; i++)
@@ -58,7 +59,7 @@ public sealed partial class MeshBuilder
             var slope = Normal(from, to);
             var before = i > 0 ? Soften(slope, Normal(profile[i - 1], from)) : slope;
             var after = i < profile.Length - 2 ? Soften(slope, Normal(to, profile[i + 2])) : slope;
-            Ring(from, before, to, after, sides);
+            Ring(at, from, before, to, after, sides);
         }
 
         static Vector2 Normal(Vector2 from, Vector2 to) =>
@@ -125,15 +126,15 @@ public sealed partial class MeshBuilder
     private static Vector3 AnyAcross(Vector3 direction) =>
         Vector3.Normalize(Vector3.Cross(MathF.Abs(direction.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitX, direction));
 
-    private void Ring(Vector2 from, Vector2 fromNormal, Vector2 to, Vector2 toNormal, int sides)
+    private void Ring(Vector3 at, Vector2 from, Vector2 fromNormal, Vector2 to, Vector2 toNormal, int sides)
     {
         var first = vertices.Count;
         for (var corner = 0; corner <= sides; corner++)
         {
             var (sin, cos) = MathF.SinCos(MathF.Tau * corner / sides);
             var u = corner / (float)sides;
-            Vertex(new Vector3(from.X, from.Y * cos, from.Y * sin), new Vector3(fromNormal.X, fromNormal.Y * cos, fromNormal.Y * sin), new Vector2(u, from.X));
-            Vertex(new Vector3(to.X, to.Y * cos, to.Y * sin), new Vector3(toNormal.X, toNormal.Y * cos, toNormal.Y * sin), new Vector2(u, to.X));
+            Vertex(at + new Vector3(from.X, from.Y * cos, from.Y * sin), new Vector3(fromNormal.X, fromNormal.Y * cos, fromNormal.Y * sin), new Vector2(u, from.X));
+            Vertex(at + new Vector3(to.X, to.Y * cos, to.Y * sin), new Vector3(toNormal.X, toNormal.Y * cos, toNormal.Y * sin), new Vector2(u, to.X));
         }
 
         for (var corner = 0; corner < sides; corner++)

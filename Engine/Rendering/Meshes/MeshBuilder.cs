@@ -92,12 +92,13 @@ public sealed partial class MeshBuilder(float detail = 1f)
         }
     }
 
+    /// <summary>What was added so far. More may follow, for another mesh.</summary>
     public Mesh Build(string name)
     {
-        BeginSubMesh();
         DropUnused();
         var mesh = new Mesh(name);
-        mesh.Set([.. vertices], [.. indices], [.. subMeshes]);
+        var last = new SubMesh(subMeshStart, indices.Count - subMeshStart);
+        mesh.Set([.. vertices], [.. indices], last.IndexCount > 0 ? [.. subMeshes, last] : [.. subMeshes]);
         return mesh;
     }
 }

@@ -46,6 +46,9 @@ public class Image : MeshGraphic, ILayoutElement
     /// <summary>The gradient runs upwards instead of to the right.</summary>
     public bool IsGradientVertical { get; set => SetLook(ref field, value); } = true;
 
+    /// <summary>The gradient ends where the fill does, and not at the end of the whole picture.</summary>
+    public bool IsGradientFilled { get; set => SetLook(ref field, value); }
+
     /// <summary>Shears the shape about its centre, top to the right.</summary>
     public float LeanDegrees { get; set => SetLook(ref field, value); }
 
@@ -96,6 +99,8 @@ public class Image : MeshGraphic, ILayoutElement
     private void Shade(UiMesh mesh, Rect area, Gradient gradient)
     {
         var (axis, start, length) = IsGradientVertical ? (Vector2.UnitY, area.Y, area.Height) : (Vector2.UnitX, area.X, area.Width);
+        if (IsGradientFilled)
+            length *= FillAmount;
         var stops = gradient.Stops;
         Span<MeshSlice> bands = stackalloc MeshSlice[stops.Count + 1];
         var (from, color) = (float.NegativeInfinity, stops[0].Color);

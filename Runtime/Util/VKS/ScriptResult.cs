@@ -29,6 +29,8 @@ internal static class ScriptResult
             return (T)(object)number;
         if (typeof(T) == typeof(float))
             return (T)(object)(float)number;
+        if (typeof(T) == typeof(int))
+            return (T)(object)Convert.ToInt32(NumberUtil.ZeroForNaN(number));
         if (typeof(T) == typeof(bool))
             return (T)(object)NumberUtil.IsNonZero(number);
 

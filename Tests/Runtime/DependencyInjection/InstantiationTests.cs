@@ -1,6 +1,8 @@
 using Engine.Assets;
 using Engine.Injection;
 using Lattix.DependencyInjection;
+using Lattix.Saving;
+using Lattix.Startup;
 
 namespace Tests.Runtime.DependencyInjection;
 
@@ -93,6 +95,22 @@ public sealed class InstantiationTests : IDisposable
         Assert.Equal("service", last.FindAll<User>().Single().Service);
     }
 
+    [Fact]
+    public void Things_made_in_a_save_game_know_it()
+    {
+        var installer = new LattixInstaller();
+        installer.Install(container);
+        SaveGame[] saveGames = [new(), new()];
+        var containers = saveGames.Select(installer.InstallSaveGame).ToArray();
+
+        var players = containers.Select(own => own.Resolve<IInstantiator>().AddComponent<Player>(test.Scene.Create("player"))).ToArray();
+
+        Assert.Equal(saveGames, players.Select(player => player.SaveGame));
+        Assert.Equal(saveGames, containers.Select(own => own.Resolve<ISaveGameBase>()));
+        Assert.All(players, player => Assert.Equal("service", player.Service));
+        Assert.Throws<ResolutionException>(() => container.Resolve<IInstantiator>().AddComponent<Player>(test.Scene.Create("player")));
+    }
+
     private static SceneObject CreateTemplate()
     {
         var root = new SceneObject("card");
@@ -110,6 +128,17 @@ public sealed class InstantiationTests : IDisposable
         public string? ServiceWhenCreated { get; private set; }
 
         protected override void OnCreated() => ServiceWhenCreated = Service;
+    }
+
+    private sealed class SaveGame : ISaveGameBase;
+
+    private sealed class Player : Component, IInjectOnLoad
+    {
+        [InjectedProperty]
+        public SaveGame? SaveGame { get; set; }
+
+        [InjectedProperty]
+        public string? Service { get; set; }
     }
 
     private sealed class Sleeper : Component, IInjectOnLoad

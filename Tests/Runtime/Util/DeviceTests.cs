@@ -34,7 +34,6 @@ public sealed class DeviceTests
     public void A_worker_may_ask_for_the_id_first()
     {
         using var test = new TestWorld();
-        _ = ThreadingUtil.Instance;
         var worker = ThreadingTests.StartWorker(() => DeviceUID.GetCachedDeviceUID());
 
         test.Await(worker);

@@ -102,7 +102,6 @@ public sealed class NotificationCenterTests
     {
         using var test = new TestWorld();
         var observer = new Observer("x", heard);
-        _ = ThreadingUtil.Instance;
         center.AddObserver(observer.Hear, "a");
 
         ThreadingTests.StartWorker(() => center.PostNotificationOnMainThread("a", null)).Wait();

@@ -81,7 +81,6 @@ public sealed class TimeTests
         var preferences = new PreferenceStore();
         using (var test = new TestWorld(device, preferences))
         {
-            _ = TimeUtil.AppRunningTime;
             device.Advance(6);
             test.World.SetPaused(true);
             device.Advance(100);

@@ -6,13 +6,11 @@ uniform float _Joints; // 1
 #ifdef VERTEX
 flat out vec3 vShirt;
 
-// Muted clothes, a few strong ones among them.
-vec3 shirt(float own)
-{
-    vec3 muted = mix(vec3(0.2, 0.22, 0.28), vec3(0.82, 0.8, 0.76), fract(own * 7.0));
-    vec3 strong = 0.5 + 0.42 * cos(6.28 * (own * 13.0 + vec3(0.0, 0.4, 0.65)));
-    return fract(own * 31.0) < 0.38 ? strong : muted;
-}
+// Mostly white, grey and dark clothes, a few colours among them.
+const vec3 shirts[10] = vec3[10](vec3(0.82, 0.8, 0.77), vec3(0.78, 0.79, 0.82), vec3(0.6, 0.62, 0.66), vec3(0.12, 0.13, 0.17), vec3(0.2, 0.25, 0.4),
+    vec3(0.74, 0.72, 0.66), vec3(0.66, 0.13, 0.12), vec3(0.28, 0.42, 0.68), vec3(0.78, 0.6, 0.16), vec3(0.7, 0.4, 0.2));
+
+vec3 shirt(float own) { return shirts[int(own * 9.999)] * (0.85 + 0.3 * fract(own * 57.0)); }
 
 vec3 move(vec3 position, vec3 local, mat4 world)
 {

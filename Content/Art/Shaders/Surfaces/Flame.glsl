@@ -8,10 +8,11 @@ uniform float _Strength; // 1
 vec4 surface()
 {
     vec2 place = vUv * 2.0 - 1.0;
-    float lick = texture(uNoise, vec2(vUv.x * 0.3 + vNormal.x * 5.0, vUv.y * 0.22 - uEye.w * 1.9)).r;
-    float body = (1.0 - length(place * vec2(1.0, 0.85))) * 1.5 - 0.9 * lick + 0.12;
-    float heat = saturate(body * 1.6) * vColor.a;
-    vec3 color = mix(vec3(0.9, 0.07, 0.0), vec3(3.0, 1.5, 0.45), smoothstep(0.15, 0.85, heat));
-    return vec4(color * _EmissionColor.rgb * vColor.rgb * heat * 0.9 * _Strength, 0.0);
+    float own = floor(vNormal.x) * 0.137;
+    float lick = texture(uNoise, vec2(vUv.x * 0.3 + own, vUv.y * 0.25 - uEye.w * 1.9)).r;
+    float body = (1.0 - length(place * vec2(1.0, 0.85))) * 1.5 - 0.95 * lick + 0.1;
+    float heat = saturate(body * 1.5) * vColor.a;
+    vec3 color = mix(vec3(0.9, 0.07, 0.0), vec3(2.2, 1.05, 0.25), smoothstep(0.3, 1.0, heat));
+    return vec4(color * _EmissionColor.rgb * vColor.rgb * heat * 0.34 * _Strength, 0.0);
 }
 #endif

@@ -17,6 +17,10 @@ vec4 surface()
     vec3 mask = texture(_MaskTex, vUv).rgb;
     if (mask.r > 0.5)
         discard;
+#ifdef HAS_LINING
+    if (!gl_FrontFacing)
+        return vec4(fromAllSides(-normalize(vNormal)) * 0.02, 1.0);
+#endif
 
     vec4 painted = texture(_MainTex, vUv);
     vec3 base = fromPainted(painted.rgb * _BaseColor.rgb);

@@ -14,7 +14,7 @@ uniform float _CloudTwirl; // 0.6
 uniform float _CloudScale; // 1
 uniform float _CloudSpeed; // 1
 uniform vec4 _CloudLateralSpeedMultiplier; // 0.006 0.002 0 0
-uniform float _CloudCover; // 0.45
+uniform float _CloudCover; // 0.34
 
 #ifdef FRAGMENT
 float cloudAt(vec2 place)
@@ -40,25 +40,25 @@ vec4 surface()
 
     if (uGroundLight.w > 0.0 && ray.y > 0.03)
     {
-        vec2 place = ray.xz / (1.0 + ray.y) * 9.0;
-        float star = texture(uNoise, place).a;
-        sky += vec3(0.9, 0.95, 1.0) * uGroundLight.w * smoothstep(0.965, 1.0, star) * smoothstep(0.03, 0.35, ray.y) * 0.8;
+        vec2 place = ray.xz / (1.0 + ray.y) * 2.6;
+        float star = textureLod(uNoise, place, 0.0).a;
+        sky += vec3(0.9, 0.95, 1.0) * uGroundLight.w * smoothstep(0.93, 1.0, star) * smoothstep(0.03, 0.35, ray.y) * 0.7;
     }
 
     if (_CloudDensity > 0.0 && ray.y > 0.015)
     {
         vec2 drift = _CloudLateralSpeedMultiplier.yx * _CloudSpeed * uEye.w;
-        vec2 place = ray.xz / (ray.y + 0.09 + 0.25 * _CloudHeight) * 0.085 / max(_CloudScale, 0.01) + drift;
+        vec2 place = ray.xz / (ray.y + 0.09 + 0.25 * _CloudHeight) * 0.11 / max(_CloudScale, 0.01) + drift;
         float edge = 0.06 + 0.22 * _CloudSoftness;
         float amount = cloudAt(place);
-        float cover = smoothstep(1.0 - _CloudCover - edge, 1.0 - _CloudCover + edge, amount) * saturate(_CloudDensity) * smoothstep(0.015, 0.14, ray.y);
+        float cover = smoothstep(1.0 - _CloudCover, 1.0 - _CloudCover + edge * 2.0, amount) * saturate(_CloudDensity) * smoothstep(0.015, 0.14, ray.y) * (1.0 - 0.8 * uGroundLight.w);
         if (cover > 0.0)
         {
             // Less cloud on the sun's side of a place means that the sun gets at it.
             float thinner = amount - cloudAt(place + uGlowWay.xy * 0.035);
             float bright = saturate(0.55 + thinner * (3.0 + 3.0 * _CloudThickness) - (amount - 0.55) * _CloudThickness);
             float through = mix(1.0, 1.0 + 1.5 * pow(saturate(sunAngle), 6.0), _CloudAnisotropy);
-            vec3 shade = mix(uZenith.rgb, horizon, 0.5) * 0.9 + uSkyLight.rgb * 0.25;
+            vec3 shade = mix(uZenith.rgb, horizon, 0.5) * 0.9 + uSkyLight.rgb * 0.25 * sunSeen;
             vec3 shine = sunColor * (horizon * 0.75 + uSunLight.rgb * 0.16 * sunSeen + uHorizonToSun.rgb * 0.35) * through;
             sky = mix(sky, mix(shade, shine, bright) * _CloudBrightness, cover);
         }

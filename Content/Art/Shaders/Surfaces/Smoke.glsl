@@ -2,7 +2,7 @@
 // blend: premultiplied
 // sides: 2
 uniform vec4 _BaseColor; // color 0.93 0.93 0.95 1
-uniform float _Softness; // 0.6
+uniform float _Softness; // 0.75
 uniform float _Glow; // 0
 
 #ifdef FRAGMENT
@@ -13,11 +13,16 @@ vec4 surface()
     if (away > 1.0)
         discard;
 
-    // The corner's normal carries what differs from puff to puff: seed, age and the way to the sun on the picture.
-    float eaten = texture(uNoise, vUv * 0.5 + vNormal.x * vec2(7.3, 3.1)).r;
-    float alpha = smoothstep(0.0, _Softness, (1.0 - away) * (0.45 + eaten) - 0.12) * vColor.a * _BaseColor.a;
-    float side = dot(place, vNormal.yz) * 0.5 + 0.5;
-    vec3 light = uSunLight.rgb * (0.16 + 0.34 * side) + mix(uGroundLight.rgb, uSkyLight.rgb, 0.7) * 0.9 + uSkyLight.w * 0.08;
+    // The corner's normal carries what differs from puff to puff: seed and age in one number, and the way to the sun on the picture.
+    float age = fract(vNormal.x);
+    vec2 own = floor(vNormal.x) * vec2(0.137, 0.071);
+    float coarse = texture(uNoise, vUv * 0.28 + own).r;
+    float fine = texture(uNoise, vUv * 0.75 - own + vec2(0.0, age * 0.2)).g;
+    float eaten = (coarse * 0.65 + fine * 0.35 - 0.28) * (0.75 + 0.7 * age);
+    float body = (1.0 - away) * 1.15 - max(eaten, 0.0) * 1.5;
+    float alpha = smoothstep(0.0, _Softness, body) * vColor.a * _BaseColor.a;
+    float side = dot(place, vNormal.yz) * 0.5 + 0.5 - eaten * 0.5;
+    vec3 light = uSunLight.rgb * (0.08 + 0.2 * side) + mix(uGroundLight.rgb, uSkyLight.rgb, 0.7) * 0.75 + uSkyLight.w * 0.06;
 #ifndef PLAIN
     light += lamps(vPosition, normalize(uEye.xyz - vPosition)) * 0.4;
 #endif

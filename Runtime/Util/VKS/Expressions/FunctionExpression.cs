@@ -84,7 +84,8 @@ public static class FunctionExpression
         if (function.ListElement is { } element)
         {
             types.Add(element.MakeArrayType());
-            operands.Add(GenericClassInstantiator.CreateGenericInstance(typeof(ArrayExpression<>), [element], [args[function.Parameters.Length..]]));
+            operands.Add(GenericClassInstantiator.CreateGenericInstance(
+                typeof(ArrayExpression<>), [element], args[function.Parameters.Length..], constant));
         }
 
         var count = operands.Count;

@@ -20,8 +20,15 @@ public sealed class NullCoalescingAssignmentExpression<TValue> : AbstractEvaluat
 
     public override bool IsConstant => false;
 
-    public override TValue? GetValue(ref EvaluatorVariables? context) =>
-        (TValue?)(lvalue.Exists(context) ? ((IEvaluatorExpression)lvalue).GetValue(ref context) : lvalue.Assign(ref context, rvalue));
+    public override TValue? GetValue(ref EvaluatorVariables? context)
+    {
+        if (!lvalue.Exists(context))
+            return (TValue?)lvalue.Assign(ref context, rvalue);
+
+        return lvalue is ITypedEvaluatorExpression<TValue> place
+            ? place.GetValue(ref context)
+            : (TValue?)((IEvaluatorExpression)lvalue).GetValue(ref context);
+    }
 
     public override string ToString() => $"{lvalue} ??= {rvalue}";
 

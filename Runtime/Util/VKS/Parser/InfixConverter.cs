@@ -207,23 +207,28 @@ internal sealed class InfixConverter(string infix, bool logErrors)
         position += text.Length - 1;
     }
 
-    /// <summary>A second ":" behind the nearest "?" belongs to the one before it: "a ? b ? 1 : 2 : 3".</summary>
+    /// <summary>A ":" in the second branch of a condition ends that and belongs to the one before it: "a ? b ? 1 : 2 : 3".</summary>
     private void EndInnerConditional()
     {
-        var depth = 0;
-        var hasBothBranches = false;
+        for (var isInside = IsInSecondBranch(); isInside;)
+        {
+            var inner = operators.Pop();
+            Append(inner);
+            isInside = TextOf(inner) is not "?" && operators.TryPeek(out var next) && TextOf(next) is not ("(" or "[");
+        }
+    }
+
+    private bool IsInSecondBranch()
+    {
         foreach (var open in operators)
         {
-            depth++;
-            if (TextOf(open) is "(" or "[")
-                return;
-            if (TextOf(open) is "?")
-                break;
-            hasBothBranches |= TextOf(open) is ":";
+            if (TextOf(open) is ":")
+                return true;
+            if (TextOf(open) is "?" or "(" or "[")
+                return false;
         }
 
-        for (; hasBothBranches && depth > 0; depth--)
-            Append(operators.Pop());
+        return false;
     }
 
     /// <summary>The first operand behind a separating comma ends the argument before it.</summary>

@@ -78,6 +78,8 @@ public class ScriptFuzzTests
     [InlineData("$list[x += ", "x", "]")]
     [InlineData("", "x", " + x")]
     [InlineData("-", "x", "")]
+    [InlineData("(:", ":", ":")]
+    [InlineData("[", "x", ":")]
     [InlineData("{", ";", "}")]
     [InlineData("if (1) ", ";", "")]
     [InlineData("func $f() { ", ";", "}")]

@@ -1,0 +1,58 @@
+using Engine.Assets;
+using Engine.Drawing;
+using Lattix.GameData;
+
+namespace PDLX.GameData;
+
+/// <summary>A part that can be fitted to cars. Its stats grow with its level.</summary>
+public class VehiclePart : InventoryItem
+{
+    public int StartingLevel { get; set; } = 1;
+
+    /// <summary>What an upgrade costs besides cash.</summary>
+    public InventoryItem? UpgradeMaterial { get; set; }
+
+    public VehiclePartType? PartType { get; set; }
+
+    public int BasePower { get; set; }
+
+    public int BaseTorque { get; set; }
+
+    public int BaseEndurance { get; set; }
+
+    public int BaseHandling { get; set; }
+
+    public float BaseAbilityAmount { get; set; }
+
+    public float PerLevelPowerEarly { get; set; }
+
+    public float PerLevelPowerLate { get; set; }
+
+    public float PerLevelTorqueEarly { get; set; }
+
+    public float PerLevelTorqueLate { get; set; }
+
+    public float PerLevelEnduranceEarly { get; set; }
+
+    public float PerLevelEnduranceLate { get; set; }
+
+    public float PerLevelHandlingEarly { get; set; }
+
+    public float PerLevelHandlingLate { get; set; }
+
+    public float PerLevelAbilityAmount { get; set; }
+
+    public SerializableExpression? AbilityDescription { get; set; }
+
+    /// <summary>Changes the stats of the car that the part is fitted to.</summary>
+    public SerializableProgram? AbilityProgram { get; set; }
+
+    /// <summary>Abilities with lower numbers run first.</summary>
+    public int AbilityEvaluationOrder { get; set; }
+
+    public AssetReference<Sprite>? Icon { get; set; }
+
+    public AssetReference<Sprite>? DetailIcon { get; set; }
+
+    public bool ApplyAbilityBeforeStatPostProcessing => AbilityEvaluationOrder < -10;
+}

@@ -1,0 +1,13 @@
+namespace PDLX.Gameplay.Cameras;
+
+/// <summary>Where the player likes to watch from. The numbers are stored, and the race scene's shots know them.</summary>
+public enum RacingGameCameraStyleType
+{
+    Locked = 0,
+    FirstPerson = 1,
+    Dynamic = 2,
+    Hood = 3,
+    Follow = 4,
+    Behind = 5,
+    Free = 64,
+}

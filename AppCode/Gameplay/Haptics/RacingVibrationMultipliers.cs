@@ -1,0 +1,32 @@
+namespace PDLX.Gameplay.Haptics;
+
+/// <summary>Everything that weakens the shaking of a race, each under a name of its own. They outlive scenes.</summary>
+public static class RacingVibrationMultipliers
+{
+    private static readonly Dictionary<string, float> Multipliers = [];
+
+    /// <summary>The product of all.</summary>
+    public static float CombinedMultiplier { get; private set; } = 1f;
+
+    public static void Set(string id, float value)
+    {
+        Multipliers[id] = value;
+        Combine();
+    }
+
+    public static void Remove(string id)
+    {
+        Multipliers.Remove(id);
+        Combine();
+    }
+
+    public static bool Has(string id) => Multipliers.ContainsKey(id);
+
+    public static void ClearAll()
+    {
+        Multipliers.Clear();
+        Combine();
+    }
+
+    private static void Combine() => CombinedMultiplier = Multipliers.Values.Aggregate(1f, static (product, factor) => product * factor);
+}

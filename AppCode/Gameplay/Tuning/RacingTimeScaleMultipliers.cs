@@ -1,0 +1,38 @@
+namespace PDLX.Gameplay.Tuning;
+
+/// <summary>Everything that stretches or stops the game's time, each under a name of its own. They outlive scenes.</summary>
+public static class RacingTimeScaleMultipliers
+{
+    private const double Fastest = 100.0;
+
+    public static Dictionary<string, float> Multipliers { get; } = [];
+
+    public static void Set(string id, float value)
+    {
+        Multipliers[id] = value;
+        Apply();
+    }
+
+    public static void Remove(string id)
+    {
+        Multipliers.Remove(id);
+        Apply();
+    }
+
+    public static bool Has(string id) => Multipliers.ContainsKey(id);
+
+    public static void ClearAll()
+    {
+        Multipliers.Clear();
+        Apply();
+    }
+
+    /// <summary>Makes time run at the product of all multipliers.</summary>
+    public static void Apply()
+    {
+        var scale = 1.0;
+        foreach (var multiplier in Multipliers.Values)
+            scale *= multiplier;
+        World.Current.Clock.TimeScale = Math.Clamp(scale, 0.0, Fastest);
+    }
+}

@@ -1,0 +1,66 @@
+using Engine.Assets;
+using Engine.Drawing;
+using Lattix.GameData;
+using static PDLX.RaceEvents.RaceEventPoolSaveData;
+
+namespace PDLX.RaceEvents;
+
+/// <summary>One race, or a series of them that is won as a whole.</summary>
+public abstract class AbstractRaceEvent : Item
+{
+    public string Name { get; set; } = "";
+
+    public string Description { get; set; } = "";
+
+    public List<DisplayedReward> DisplayedRewards { get; set; } = [];
+
+    /// <summary>The races in their order.</summary>
+    public List<RaceSetupData> RaceSetup { get; set; } = [];
+
+    /// <summary>Below 1 every race must be won.</summary>
+    public int MinimumWinsRequired { get; set; }
+
+    public string IntroAnnouncement { get; set; } = "";
+
+    public string WinAnnouncement { get; set; } = "";
+
+    public string LossAnnouncement { get; set; } = "";
+
+    /// <summary>How long the event is not offered again after a race, whatever its result.</summary>
+    public int AttemptCooldownSeconds { get; set; }
+
+    public int VictoryCooldownSeconds { get; set; }
+
+    public string TipId { get; set; } = "";
+
+    private int RequiredWins => MinimumWinsRequired >= 1 ? MinimumWinsRequired : RaceSetup.Count;
+
+    /// <summary>The first race when the progress says nothing else; null for an event without races.</summary>
+    public RaceSetupData? GetCurrentRaceSetup(RaceEventProgress? progress) =>
+        progress is not null && RaceSetup.ElementAtOrDefault(progress.CurrentRaceIndex) is { } current ? current : RaceSetup.FirstOrDefault();
+
+    public bool HasWonSeries(RaceEventProgress? progress) => progress is not null && progress.Wins >= RequiredWins;
+
+    public bool IsSeriesComplete(RaceEventProgress? progress) => progress is not null && progress.CurrentRaceIndex >= RaceSetup.Count;
+
+    public bool CanStillWinSeries(RaceEventProgress? progress) =>
+        progress is null || RaceSetup.Count - progress.CurrentRaceIndex + progress.Wins >= RequiredWins;
+
+    /// <summary>A run against the clock is decided by its time.</summary>
+    /// <param name="duration">Seconds from green to the finish.</param>
+    public RaceResult GetRaceResult(RaceResult raw, float duration, RaceEventProgress? progress)
+    {
+        if (raw == RaceResult.PlayerDisqualified
+            || GetCurrentRaceSetup(progress)?.OpponentModifier is not { Type: RaceEventOpponentModifier.OpponentType.NoOpponent } clock)
+            return raw;
+
+        return duration <= clock.OpponentTime ? RaceResult.PlayerWon : RaceResult.PlayerLost;
+    }
+
+    public sealed record DisplayedReward
+    {
+        public string Text { get; set; } = "";
+
+        public AssetReference<Sprite>? Icon { get; set; }
+    }
+}

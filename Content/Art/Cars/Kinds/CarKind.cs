@@ -1,0 +1,44 @@
+using PDLX.Content.Art.Cars.Parts;
+
+namespace PDLX.Content.Art.Cars.Kinds;
+
+/// <summary>What all cars of a kind have in common: their shape and what is built onto it. Colours and patterns belong to each car.</summary>
+public abstract class CarKind
+{
+    public abstract BodyShape Shape { get; }
+
+    public required Axle Front { get; init; }
+
+    public required Axle Rear { get; init; }
+
+    /// <summary>How far the body is jacked up over the rear axle.</summary>
+    public float Lift { get; init; }
+
+    /// <summary>How many degrees its nose stands up.</summary>
+    public float Rake { get; init; }
+
+    /// <summary>Where the driver's eyes are.</summary>
+    public required Vector3 Eyes { get; init; }
+
+    /// <summary>Flames stand over the pipes as long as the car races, and not only when it shifts.</summary>
+    public bool BurnsAllTheWay { get; init; }
+
+    public float FlameLength { get; init; } = 0.45f;
+
+    /// <summary>How far a following camera stays behind.</summary>
+    public float FollowDistance { get; init; } = 6f;
+
+    /// <summary>How high a camera stands behind the car before the start.</summary>
+    public float StartCameraHeight { get; init; } = 1.45f;
+
+    /// <summary>Adds everything but the body's own skin and the wheels.</summary>
+    public abstract void AddParts(CarAssembly car);
+
+    /// <summary>Paints windows, gaps and chrome.</summary>
+    public abstract void PaintMask(BodyPictures pictures, BodyCurves curves);
+}
+
+/// <summary>Where the wheels of an axle are, and how large.</summary>
+/// <param name="X">From the middle to the wheel's.</param>
+/// <param name="Z">From the rear axle.</param>
+public readonly record struct Axle(float Z, float X, float Radius, float Width, float RimShare = 0.56f);

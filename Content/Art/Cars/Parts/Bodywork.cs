@@ -1,0 +1,184 @@
+using Engine.Rendering.Meshes;
+
+namespace PDLX.Content.Art.Cars.Parts;
+
+/// <summary>Lamps, bumpers and whatever else is screwed to the outside of a body.</summary>
+public static class Bodywork
+{
+    /// <summary>A round headlamp with a chrome ring, on both sides.</summary>
+    /// <param name="reach">How far it stands out of the body.</param>
+    public static void AddRoundHeadlamps(CarAssembly car, float x, float y, float radius, float reach = 0.03f)
+    {
+        var place = car.Surface.FromFront(x, y).Position + new Vector3(0f, 0f, reach);
+        AddRoundLamps(car, car.Headlamps, place, radius, ahead: true);
+    }
+
+    public static void AddRoundTaillamps(CarAssembly car, float x, float y, float radius, float reach = 0.02f)
+    {
+        var place = car.Surface.FromRear(x, y).Position - new Vector3(0f, 0f, reach);
+        AddRoundLamps(car, car.Taillamps, place, radius, ahead: false);
+    }
+
+    /// <summary>A flat lamp that follows the body, on both sides.</summary>
+    /// <param name="from">Its inner lower corner, x and y.</param>
+    /// <param name="to">Its outer upper corner.</param>
+    public static void AddFlatLamps(CarAssembly car, MeshBuilder lamps, Vector2 from, Vector2 to, bool ahead, uint frame)
+    {
+        const float lift = 0.012f;
+        var columns = lamps.Corners(8, 3);
+        var facing = ahead ? 1f : -1f;
+        Add(car.Parts, frame, 0.012f, lift * 0.6f);
+        Add(lamps, Finish.White, 0f, lift);
+
+        void Add(MeshBuilder builder, uint color, float margin, float height)
+        {
+            builder.Color = color;
+            var (low, high) = (from - new Vector2(margin), to + new Vector2(margin));
+            builder.AddMirrored(half =>
+            {
+                var first = half.TriangleCount;
+                for (var i = 0; i < columns; i++)
+                {
+                    var (x0, x1) = (float.Lerp(low.X, high.X, i / (float)columns), float.Lerp(low.X, high.X, (i + 1f) / columns));
+                    var (a, b, c, d) = (At(x0, low.Y), At(x0, high.Y), At(x1, high.Y), At(x1, low.Y));
+                    if (ahead)
+                        half.Quad(d, c, b, a);
+                    else
+                        half.Quad(a, b, c, d);
+                }
+
+                half.Smooth(first, 60f);
+            });
+
+            Vector3 At(float x, float y) =>
+                (ahead ? car.Surface.FromFront(x, y) : car.Surface.FromRear(x, y)).Position + new Vector3(0f, 0f, height * facing);
+        }
+    }
+
+    /// <summary>A rounded bar across an end of the car that keeps its distance to the body.</summary>
+    /// <param name="size">Height and depth of the bar.</param>
+    public static void AddBumper(CarAssembly car, float y, float halfWidth, Vector2 size, float distance, bool ahead, uint color, float wrap = 0.22f)
+    {
+        var facing = ahead ? 1f : -1f;
+        var steps = car.Parts.Corners(12, 5);
+        var path = new List<Vector3>();
+        for (var i = 0; i <= steps; i++)
+        {
+            var x = halfWidth * i / steps;
+            var z = (ahead ? car.Surface.FromFront(Math.Min(x, halfWidth * 0.93f), y) : car.Surface.FromRear(Math.Min(x, halfWidth * 0.93f), y)).Position.Z;
+            path.Add(new Vector3(x, y, z + (facing * distance)));
+        }
+
+        // It ends beside the body.
+        if (wrap > 0f)
+        {
+            path.Add(path[^1] + new Vector3(0.035f, 0f, -facing * 0.05f));
+            path.Add(path[^1] + new Vector3(0.01f, 0f, -facing * wrap));
+        }
+
+        car.Parts.Color = color;
+        car.Parts.AddMirrored(half => half.Sweep([.. path], size, Vector3.UnitY));
+    }
+
+    /// <summary>Bars across a dark opening in the nose.</summary>
+    public static void AddGrille(CarAssembly car, float halfWidth, float low, float high, int bars, uint frame, uint bar, float corner = 0.05f)
+    {
+        var parts = car.Parts;
+        var rows = parts.Corners(bars, 3);
+        parts.Color = Finish.Dark;
+        Patch(0.006f, 0f);
+        parts.Color = frame;
+        AddFrame();
+        parts.Color = bar;
+        for (var i = 1; i < rows; i++)
+            Bar(float.Lerp(low, high, i / (float)rows), halfWidth * (1f - (0.1f * MathF.Pow(MathF.Abs((2f * i / rows) - 1f), 4f))), 0.008f);
+
+        void Patch(float lift, float margin)
+        {
+            const int columns = 8;
+            for (var i = 0; i < columns; i++)
+            {
+                var (x0, x1) = (float.Lerp(-halfWidth - margin, halfWidth + margin, i / (float)columns), float.Lerp(-halfWidth - margin, halfWidth + margin, (i + 1f) / columns));
+                parts.Quad(At(x1, low, lift), At(x1, high, lift), At(x0, high, lift), At(x0, low, lift));
+            }
+        }
+
+        void AddFrame()
+        {
+            var loop = new List<Vector3>();
+            foreach (var (x, y) in new[] { (0f, low), (halfWidth - corner, low), (halfWidth, low + corner), (halfWidth, high - corner), (halfWidth - corner, high), (0f, high) })
+                loop.Add(At(x, y, 0.014f));
+            parts.AddMirrored(half => half.Tube(MeshBuilder.Bend([.. loop], 4), 0.016f, 8, isClosed: false));
+        }
+
+        void Bar(float y, float width, float radius)
+        {
+            var points = new Vector3[7];
+            for (var i = 0; i < points.Length; i++)
+                points[i] = At(float.Lerp(-width, width, i / 6f), y, 0.014f);
+            parts.Tube(points, radius, 6);
+        }
+
+        Vector3 At(float x, float y, float lift) => car.Surface.FromFront(x, y).Position + new Vector3(0f, 0f, lift);
+    }
+
+    /// <summary>Door mirrors on thin stalks.</summary>
+    public static void AddMirrors(CarAssembly car, float z, uint color)
+    {
+        var y = car.Curves.Shoulder.Evaluate(z);
+        var foot = car.Surface.FromSide(z, y - 0.02f).Position;
+        car.Parts.AddMirrored(half =>
+        {
+            half.Color = Finish.Chrome;
+            half.Tube(foot - new Vector3(0.03f, 0f, 0f), foot + new Vector3(0.06f, 0.075f, 0f), 0.009f, 6);
+            half.Color = color;
+            half.Hull(
+                [new HullRing(-0.035f, 0f, 0.07f, 0.042f, 3f), new HullRing(0f, 0f, 0.066f, 0.04f, 2.6f), new HullRing(0.045f, 0f, 0.025f, 0.015f)],
+                14, 2, foot + new Vector3(0.085f, 0.1f, 0f));
+            half.Color = Finish.Chrome;
+            half.RoundedBox(foot + new Vector3(0.085f, 0.1f, -0.036f), new Vector3(0.12f, 0.066f, 0.004f), 0.002f, 1);
+        });
+    }
+
+    public static void AddDoorHandles(CarAssembly car, float z, float y)
+    {
+        var place = car.Surface.FromSide(z, y).Position;
+        car.Parts.AddMirrored(half =>
+        {
+            half.Color = Finish.Chrome;
+            half.Tube(MeshBuilder.Bend([place - new Vector3(0.01f, 0f, 0.07f), place + new Vector3(0.02f, 0f, -0.05f), place + new Vector3(0.02f, 0f, 0.05f), place + new Vector3(-0.01f, 0f, 0.07f)], 3), 0.009f, 6);
+        });
+    }
+
+    /// <summary>A strip of metal along both flanks, where the curves of the body lead it.</summary>
+    /// <param name="points">Places along z and y.</param>
+    public static void AddSideTrim(CarAssembly car, ReadOnlySpan<Vector2> points, float radius, uint color)
+    {
+        var flat = MeshBuilder.Bend([.. points.ToArray().Select(point => new Vector3(0f, point.Y, point.X))], car.Parts.Corners(8, 2));
+        var path = Array.ConvertAll(flat, point => car.Surface.FromSide(point.Z, point.Y).Position);
+        car.Parts.Color = color;
+        car.Parts.AddMirrored(half => half.Tube(path, radius, 6));
+    }
+
+    private static void AddRoundLamps(CarAssembly car, MeshBuilder lamps, Vector3 place, float radius, bool ahead)
+    {
+        var turn = Matrix4x4.CreateRotationY(ahead ? -MathF.PI / 2f : MathF.PI / 2f);
+        var at = turn * Matrix4x4.CreateTranslation(place);
+        car.Parts.AddMirrored(half =>
+        {
+            var outside = half.Placement;
+            half.Placement = at * outside;
+            half.Color = Finish.Chrome;
+            half.Lathe([new(-0.09f, radius * 1.1f), new(-0.01f, radius * 1.16f), new(0.012f, radius * 1.14f), new(0.018f, radius * 1.05f), new(0.008f, radius * 0.98f)], 28);
+            half.Placement = outside;
+        });
+        lamps.AddMirrored(half =>
+        {
+            var outside = half.Placement;
+            half.Placement = at * outside;
+            half.Color = Finish.White;
+            half.Lathe([new(0.004f, radius), new(0.014f, radius * 0.8f), new(0.022f, radius * 0.45f), new(0.025f, 0f)], 24);
+            half.Placement = outside;
+        });
+    }
+}

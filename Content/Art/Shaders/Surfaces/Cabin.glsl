@@ -1,0 +1,4 @@
+// The lacquer of a cabin, whose lining is seen through the windows.
+// sides: 2
+#define HAS_LINING
+#include Paint

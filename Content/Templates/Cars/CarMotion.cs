@@ -1,0 +1,79 @@
+namespace PDLX.Content.Templates.Cars;
+
+/// <summary>Lets a car live on its springs and tyres: it squats when it takes off, dives when it slows down, and its slicks grow with the speed.</summary>
+public sealed class CarMotion : Component
+{
+    /// <summary>How far the nose rises for each metre per second squared.</summary>
+    private const float DegreesPerAcceleration = 0.11f;
+
+    /// <summary>How far the car sinks on its rear springs, likewise.</summary>
+    private const float SquatPerAcceleration = 0.0016f;
+    private const float HighestAcceleration = 24f;
+    private const float SpringSeconds = 0.28f;
+
+    /// <summary>Slicks are as large as they get at this speed.</summary>
+    private const float FullGrowthSpeed = 95f;
+    private const float GrowthHeight = 0.08f;
+    private const float GrowthWidth = -0.15f;
+
+    /// <summary>A car that was put elsewhere has not driven there.</summary>
+    private const float FarthestStep = 8f;
+
+    private (float Value, float Speed) push;
+    private Vector3? lastPosition;
+    private float lastSpeed;
+    private float growth;
+    private Vector3 shellPosition;
+    private Quaternion shellRotation;
+    private float[] axleHeights = [];
+
+    /// <summary>Rests on the springs; turns about the rear axle.</summary>
+    public required Transform Shell { get; set; }
+
+    public required Transform[] Slicks { get; set; }
+
+    protected override void OnCreated()
+    {
+        (shellPosition, shellRotation) = (Shell.LocalPosition, Shell.LocalRotation);
+        axleHeights = Array.ConvertAll(Slicks, slick => slick.LocalPosition.Y);
+    }
+
+    protected override void LateUpdate()
+    {
+        var elapsed = (float)Clock.DeltaTime;
+        if (elapsed <= 0f)
+            return;
+
+        var position = Transform.Position;
+        var way = position - (lastPosition ?? position);
+        lastPosition = position;
+        if (way.LengthSquared() > FarthestStep * FarthestStep)
+            way = Vector3.Zero;
+
+        var speed = Vector3.Dot(way, Transform.Forward) / elapsed;
+        var acceleration = Math.Clamp((speed - lastSpeed) / elapsed, -HighestAcceleration, HighestAcceleration);
+        lastSpeed = speed;
+        push = Spring.Follow(push.Value, acceleration, push.Speed, SpringSeconds, elapsed);
+        Lean();
+        Grow(speed);
+    }
+
+    private void Lean()
+    {
+        Shell.LocalRotation = shellRotation * Rotations.AboutAxis(Vector3.UnitX, -push.Value * DegreesPerAcceleration);
+        Shell.LocalPosition = shellPosition - new Vector3(0f, Math.Max(0f, push.Value) * SquatPerAcceleration, 0f);
+    }
+
+    private void Grow(float speed)
+    {
+        var share = Math.Clamp(MathF.Abs(speed) / FullGrowthSpeed, 0f, 1f);
+        growth = float.Lerp(growth, share * share, 0.1f);
+        var height = 1f + (GrowthHeight * growth);
+        for (var i = 0; i < Slicks.Length; i++)
+        {
+            // The axle rises with the tyre, which stays on the ground.
+            Slicks[i].LocalScale = new Vector3(1f + (GrowthWidth * growth), height, height);
+            Slicks[i].LocalPosition = Slicks[i].LocalPosition with { Y = axleHeights[i] * height };
+        }
+    }
+}

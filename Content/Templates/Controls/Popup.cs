@@ -1,0 +1,53 @@
+using Engine.UI;
+using Engine.UI.Animation;
+using Engine.UI.Controls;
+using Engine.UI.Graphics;
+using PDLX.Content.Templates.Motion;
+
+namespace PDLX.Content.Templates.Controls;
+
+/// <summary>Something that opens over the page and darkens it. It is invisible until it is opened.</summary>
+public class Popup : UiComponent
+{
+    /// <summary>Raised when it is fully open.</summary>
+    public event Action? Opened;
+
+    /// <summary>Raised when nothing of it is left to see.</summary>
+    public event Action? Closed;
+
+    public required Animator Animator { get; set; }
+
+    /// <summary>Covers the page and takes the pointer.</summary>
+    public required Button Background { get; set; }
+
+    /// <summary>Put here what the player reads and sets.</summary>
+    public required SceneObject Content { get; set; }
+
+    public void Open()
+    {
+        SceneObject.IsActive = true;
+        Animator.SetTrigger(ShowAndHide.Show);
+    }
+
+    /// <summary>Hides it and switches it off.</summary>
+    public void Close() => Animator.SetTrigger(ShowAndHide.Hide);
+
+    internal void OnShown() => Opened?.Invoke();
+
+    internal void OnHidden()
+    {
+        SceneObject.IsActive = false;
+        Closed?.Invoke();
+    }
+}
+
+/// <summary>A popup with a title and a row of buttons.</summary>
+public sealed class DialogFrame : Popup
+{
+    public required Label Title { get; set; }
+
+    public required GameButton CloseButton { get; set; }
+
+    /// <summary>Its cells share one row.</summary>
+    public required SceneObject Buttons { get; set; }
+}

@@ -1,0 +1,39 @@
+namespace Lattix.Saving.Serialization;
+
+/// <summary>Which members of exactly this type are stored.</summary>
+[AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct, Inherited = false)]
+public sealed class SerializationInclusionStrategyAttribute(InclusionStrategyLevel includeProperties, InclusionStrategyLevel includeFields) : Attribute
+{
+    public InclusionStrategyLevel IncludeProperties { get; } = includeProperties;
+
+    public InclusionStrategyLevel IncludeFields { get; } = includeFields;
+}
+
+/// <summary>The member is stored in any case.</summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public sealed class SerializeAttribute : Attribute;
+
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public sealed class DoNotSerializeAttribute : Attribute;
+
+/// <summary>Two records that differ only here count as the same.</summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public sealed class IgnoreDifferencesAttribute : Attribute;
+
+/// <summary>The value that is not worth keeping, instead of the type's default.</summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public sealed class TrivialValueAttribute(object? value) : Attribute
+{
+    public object? Value { get; } = value;
+}
+
+/// <summary>No value of the member makes its record worth keeping.</summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public sealed class IgnoreNonTrivialValueAttribute : Attribute;
+
+/// <summary>A collection with null entries is valid.</summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public sealed class AllowNullEntriesAttribute : Attribute;
+
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public sealed class DoNotCollectDifferencesAttribute : Attribute;

@@ -1,0 +1,32 @@
+using System.Collections;
+
+namespace Lattix.Util;
+
+/// <summary>Stands in the very first scene: it has the device identified, and opens the scene with which the game starts.</summary>
+public sealed class LoadMainScreen : Component
+{
+    /// <summary>Sent with this component to all components of its object right before the scene changes.</summary>
+    public const string WillLoadInitialSceneMessage = "WillLoadInitialScene";
+
+    public string SceneName { get; set; } = "";
+
+    protected override void Start()
+    {
+        if (!SlowStartupDetection.SlowStartupDetectionBegun(SlowStartupDetection.CheckPoint.AppLaunchStart))
+            SlowStartupDetection.BeginSlowStartupDetection(SlowStartupDetection.CheckPoint.AppLaunchStart);
+        DeviceUID.CacheDeviceUIDNow();
+        Log.D($"Running on device {World.Platform.DeviceModel}, system {ApplicationUtils.OSVersion}");
+        SlowStartupDetection.EndSlowStartupDetection(SlowStartupDetection.CheckPoint.AppLaunchStart, sendReport: false);
+        SlowStartupDetection.BeginSlowStartupDetection(SlowStartupDetection.CheckPoint.AppLaunchSuccessful);
+        StartRoutine(LoadWhenIdentified());
+    }
+
+    private IEnumerator LoadWhenIdentified()
+    {
+        while (DeviceUID.GetDeviceUIDNonBlocking() is null)
+            yield return null;
+
+        SceneObject.SendMessage(WillLoadInitialSceneMessage, this);
+        World.Scenes.Load(SceneName);
+    }
+}

@@ -1,0 +1,17 @@
+namespace PDLX.Shared.TrackConditions;
+
+/// <summary>Stands above all effects of one weather.</summary>
+public sealed class TrackConditionContainer : Component
+{
+    public float Weight { get; set; } = 1f;
+
+    /// <summary>Flies up while the cars race.</summary>
+    public ParticleSystem? Dust { get; set; }
+
+    public void SetWeight(float weight)
+    {
+        Weight = weight;
+        foreach (var effect in SceneObject.GetComponentsInChildren<IWeightedTrackCondition>())
+            effect.SetWeight(weight);
+    }
+}
