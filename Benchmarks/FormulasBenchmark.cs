@@ -13,6 +13,7 @@ namespace Benchmarks;
 public sealed class FormulasBenchmark : IBenchmark
 {
     private const int Rounds = 100;
+    private const int Turns = 3;
 
     private static readonly string[] Formulas =
     [
@@ -52,14 +53,27 @@ public sealed class FormulasBenchmark : IBenchmark
         if (peers.Any(peer => Math.Abs(peer.Evaluate() - ours.Evaluate()) > 1e-9))
             throw new CannotRunException("The languages disagree about the formulas.");
 
-        var evaluate = Timing.Measure(() => EvaluateRounds(ours));
-        var parse = Timing.Measure(ours.Parse);
-        figures["evaluate-ns"] = evaluate * 1000.0 / (Rounds * Formulas.Length);
-        figures["parse-ns"] = parse * 1000.0 / Formulas.Length;
-        figures["evaluate-ratio"] = peers.Min(peer => Timing.Measure(() => EvaluateRounds(peer))) / evaluate;
-        figures["parse-ratio"] = peers.Min(peer => Timing.Measure(peer.Parse)) / parse;
+        var evaluate = Compare(ours, peers, static language => EvaluateRounds(language));
+        var parse = Compare(ours, peers, static language => language.Parse());
+        figures["evaluate-ns"] = evaluate.Ours * 1000.0 / (Rounds * Formulas.Length);
+        figures["parse-ns"] = parse.Ours * 1000.0 / Formulas.Length;
+        figures["evaluate-ratio"] = evaluate.FastestPeer / evaluate.Ours;
+        figures["parse-ratio"] = parse.FastestPeer / parse.Ours;
         figures["allocated-bytes"] = Timing.MeasureAllocation(() => EvaluateRounds(ours));
         return Task.CompletedTask;
+    }
+
+    /// <summary>Microseconds. All take turns, so that a busy moment of the machine does not decide.</summary>
+    private static (double Ours, double FastestPeer) Compare(ILanguage ours, ILanguage[] peers, Action<ILanguage> work)
+    {
+        var (best, fastestPeer) = (double.MaxValue, double.MaxValue);
+        for (var turn = 0; turn < Turns; turn++)
+        {
+            best = Math.Min(best, Timing.Measure(() => work(ours)));
+            fastestPeer = Math.Min(fastestPeer, peers.Min(peer => Timing.Measure(() => work(peer))));
+        }
+
+        return (best, fastestPeer);
     }
 
     private static double EvaluateRounds(ILanguage language)

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Engine.Preferences;
 using Lattix.Startup;
 using PDLX.Content;
@@ -52,6 +53,12 @@ internal static class Program
 
         using var sound = AudioDevice.Open(world.Audio);
         world.Scenes.Load(SceneList.First);
+        using var termination = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal =>
+        {
+            // The loop ends by itself, so that progress is saved.
+            signal.Cancel = true;
+            world.RequestQuit();
+        });
         using var loop = new GameLoop(window, world, options);
         loop.Run();
     }

@@ -1,6 +1,11 @@
 using Engine.Bodies;
+using Engine.Injection;
 using Lattix.DependencyInjection;
+using Lattix.GameData;
+using PDLX.GameData;
 using PDLX.Gameplay.Effects;
+using PDLX.Gameplay.Race;
+using PDLX.Gameplay.Tuning;
 using PDLX.Shared;
 
 namespace PDLX.Gameplay.Cars;
@@ -9,8 +14,19 @@ namespace PDLX.Gameplay.Cars;
 /// What all cars of a race have in common, whoever moves them: gears and engine speed, shakes and wheelies, splits and the
 /// finish. The strip runs along z; each car is a child of its lane.
 /// </summary>
-public abstract class AbstractCarController : Component, IInjectOnLoad
+public abstract class AbstractCarController : Component, IInjectOnLoad, ITriggerListener
 {
+    private const string FinishLineTag = "FinishLine";
+    private const float BumperProbeMeters = 10f;
+    private const float StoppedAngularDamping = 1f;
+
+    private BodyShake? shake;
+    private Wheelie? wheelie;
+    private Skidmarks skidmarks = null!;
+    private RacingGameManager raceManager = null!;
+    private float stagingBeamOriginZ;
+    private Vector3? lastTirePosition;
+
     /// <summary>With the time of the crossing on the clock of the fixed steps, exact within the step.</summary>
     public event Action<AbstractCarController, double>? FinishedRace;
 
@@ -26,6 +42,7 @@ public abstract class AbstractCarController : Component, IInjectOnLoad
 
     public AbstractVehicleComponents AbstractVehicleComponents { get; private set; } = null!;
 
+    /// <summary>Null for a car that is only shown.</summary>
     public Body? VehicleRb => AbstractVehicleComponents.VehicleRb;
 
     public VehicleVFXController VFXController { get; private set; } = null!;
@@ -36,14 +53,25 @@ public abstract class AbstractCarController : Component, IInjectOnLoad
 
     public VehicleRaceStatsContext RaceStats { get; private set; } = null!;
 
-    public EngineRpmHandler? EngineRpm { get; private set; }
+    public EngineRpmHandler EngineRpm { get; private set; } = null!;
 
-    public float CurrentRPM => EngineRpm?.CurrentRpm ?? 0f;
+    public float CurrentRPM => EngineRpm.CurrentRpm;
 
     /// <summary>0 before the launch and after a stop.</summary>
     public int CurrentGear { get; private set; }
 
-    public bool CanMove { get; private set; }
+    public bool CanMove
+    {
+        get;
+        internal set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            CanMoveChanged?.Invoke(value);
+        }
+    }
 
     /// <summary>The race manager sets it while the car may launch.</summary>
     public bool IsInStartQTE { get; set; }
@@ -52,9 +80,13 @@ public abstract class AbstractCarController : Component, IInjectOnLoad
 
     public RaceStripSplitRecorder StripSplits { get; } = new();
 
+    /// <summary>At the finish, in metres per second.</summary>
     public float FinalSpeedMetersPerSecond { get; private set; }
 
     public bool HasStagingBeamDistanceOrigin { get; private set; }
+
+    /// <summary>The body trembles with the idling engine.</summary>
+    public bool IdleShakeActive { get; set; } = true;
 
     /// <summary>Seconds from green until the car left the staging beam; negative when it left early.</summary>
     public abstract float ReactionTime { get; }
@@ -65,34 +97,183 @@ public abstract class AbstractCarController : Component, IInjectOnLoad
     /// <summary>How far the driver revs up before the launch, 0 to 1.</summary>
     public virtual float NormalizedRevInput => 0f;
 
+    [InjectedProperty]
+    protected GameplayConfigurationConstantsManager ConstantsManager { get; set; } = null!;
+
+    [InjectedProperty]
+    protected AppConfiguration AppConfiguration { get; set; } = null!;
+
+    protected GameplayConfigurationConstants Constants => (GameplayConfigurationConstants)ConstantsManager.Constants;
+
     /// <summary>Takes the reaction time that the race manager has measured.</summary>
-    public virtual void RecordStagingBeamCrossForSlip(float reactionTimeSeconds)
-    {
-    }
+    public abstract void RecordStagingBeamCrossForSlip(float reactionTimeSeconds);
 
     /// <summary>The car rolls out: it has finished, or the start was false.</summary>
-    public virtual void StopVehicle() => throw new NotImplementedException();
+    public virtual void StopVehicle()
+    {
+        if (VehicleRb is not { } body)
+            return;
+
+        CanMove = false;
+        body.LinearDamping = AppConfiguration.PostRaceFinishLinearDamping;
+        body.AngularDamping = StoppedAngularDamping;
+        shake?.Stop();
+        wheelie?.Reset();
+    }
 
     /// <summary>Puts the car back on the line after <see cref="StopVehicle"/>.</summary>
-    public virtual void FalseStart(Vector3 position) => throw new NotImplementedException();
+    public virtual void FalseStart(Vector3 position)
+    {
+        ResetRun();
+        HasStagingBeamDistanceOrigin = false;
+    }
 
-    public virtual void Disqualified() => throw new NotImplementedException();
+    public virtual void Disqualified()
+    {
+        ResetRun();
+        HasFinishedRace = true;
+        VFXController.SetRaceEffectsActive(false);
+    }
 
     /// <summary>The staging beam's distance counts from here.</summary>
-    public void CaptureStagingBeamDistanceOrigin() => throw new NotImplementedException();
+    public void CaptureStagingBeamDistanceOrigin()
+    {
+        stagingBeamOriginZ = Transform.Position.Z;
+        HasStagingBeamDistanceOrigin = true;
+    }
 
-    public float StagingBeamForwardDistanceFromOrigin() => throw new NotImplementedException();
+    /// <summary>0 while nobody has captured an origin.</summary>
+    public float StagingBeamForwardDistanceFromOrigin() => HasStagingBeamDistanceOrigin ? Transform.Position.Z - stagingBeamOriginZ : 0f;
 
-    public float GetFrontBumperWorldZ() => throw new NotImplementedException();
+    public float GetFrontBumperWorldZ() => VehicleRb is { } body
+        ? body.ClosestPointOnBounds(body.Position + (BumperProbeMeters * Vector3.UnitZ)).Z
+        : Transform.Position.Z;
 
-    public void SetFrontSkidmarksEmitting(bool emitting) => throw new NotImplementedException();
+    public void TriggerShake(ShakeType type) =>
+        shake?.Trigger(type == ShakeType.Launch ? VehicleConfig.LaunchShake : VehicleConfig.ShiftShake, type == ShakeType.Launch);
 
-    public void SetBackSkidmarksEmitting(bool emitting) => throw new NotImplementedException();
+    public void TriggerWheelie(float maxAngle, float riseDuration, float settleDuration) =>
+        wheelie?.Trigger(maxAngle, riseDuration, settleDuration);
 
-    public void SetSkidmarksEmitting(bool emitting) => throw new NotImplementedException();
+    public void SetFrontSkidmarksEmitting(bool emitting) => skidmarks.SetFrontEmitting(emitting);
+
+    public void SetBackSkidmarksEmitting(bool emitting) => skidmarks.SetBackEmitting(emitting);
 
     /// <summary>The tyres draw again once the car has left its place.</summary>
-    public void PauseSkidmarksUntilLaunch() => throw new NotImplementedException();
+    public void PauseSkidmarksUntilLaunch() => skidmarks.PauseUntilLaunch(Transform.Position.Z);
 
-    public void ClearSkidmarks() => throw new NotImplementedException();
+    public void ClearSkidmarks() => StartRoutine(skidmarks.Clear());
+
+    void ITriggerListener.OnTriggerEntered(BoxCollider trigger, Body body)
+    {
+        if (HasFinishedRace || trigger.SceneObject.Tag != FinishLineTag)
+            return;
+
+        // The bodies have moved already, so the step's end is the time now.
+        var now = Clock.FixedTime + Clock.FixedDeltaTime;
+        var overshoot = GetFrontBumperWorldZ() - trigger.ClosestPoint(Vector3.Zero).Z;
+        FinalSpeedMetersPerSecond = body.LinearVelocity.Z;
+        HasFinishedRace = true;
+        VFXController.SetRaceEffectsActive(false);
+        FinishedRace?.Invoke(this, FinalSpeedMetersPerSecond > 0f ? now - (overshoot / FinalSpeedMetersPerSecond) : now);
+    }
+
+    protected void InitializeBase(AbstractVehicleComponents components, VehicleSelectionData vehicleSelection, RacingGameManager racingGameManager)
+    {
+        VehicleSelection = vehicleSelection;
+        RaceStats = new VehicleRaceStatsContext(vehicleSelection);
+        EngineRpm = new EngineRpmHandler(VehicleConfig);
+        AbstractVehicleComponents = components;
+        VFXController = new VehicleVFXController(components.CommonVehicleComponents?.VFXComponents, Constants);
+        raceManager = racingGameManager;
+        raceManager.RaceStateChanged += OnRaceStateChanged;
+        FindMovingParts(components);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (raceManager.IsAlive())
+            raceManager.RaceStateChanged -= OnRaceStateChanged;
+    }
+
+    protected override void LateUpdate() => skidmarks.Update(Transform.Position.Z, wheelie?.Angle ?? 0f);
+
+    protected void SetCurrentGear(int gear)
+    {
+        if (CurrentGear == gear)
+            return;
+
+        CurrentGear = gear;
+        GearChanged?.Invoke(gear);
+    }
+
+    /// <summary>Every frame.</summary>
+    protected void UpdateBodyMotion()
+    {
+        wheelie?.Update(Clock.DeltaTime);
+        var idleStrength = IdleShakeActive ? VehicleConfig.IdleShakeRevStrengthCurve.Evaluate(NormalizedRevInput) : 0f;
+        shake?.Update(VehicleConfig.IdleShake, idleStrength, Clock.DeltaTime);
+    }
+
+    /// <summary>Every frame. Whatever the intro does to the car turns no tyre.</summary>
+    /// <param name="wheelspin">Metres that only the back tyres turned.</param>
+    /// <param name="steering">-1 to 1.</param>
+    protected void UpdateTires(float wheelspin = 0f, float steering = 0f)
+    {
+        if (raceManager.CurrentRaceState == RacingGameManager.RaceState.BeforeStart)
+        {
+            lastTirePosition = null;
+            return;
+        }
+
+        var position = Transform.Position;
+        var distance = lastTirePosition is { } last ? Vector3.Dot(position - last, Transform.Forward) : 0f;
+        lastTirePosition = position;
+        AbstractVehicleComponents.VehicleTireAnimator?.UpdateTireRotation(distance, wheelspin, steering);
+    }
+
+    /// <summary>A car that was put somewhere else has not driven there.</summary>
+    protected void ForgetTirePosition() => lastTirePosition = null;
+
+    /// <summary>At the end of every physics step.</summary>
+    protected void RecordRaceStripSplitSampleAfterPhysics(float forwardSpeedAlongStripMps)
+    {
+        if (!HasFinishedRace && StripSplits.IsElapsedClockActive)
+            StripSplits.RecordAfterPhysicsStep(Clock.FixedTime, GetFrontBumperWorldZ(), forwardSpeedAlongStripMps);
+    }
+
+    protected void StartSplitClock() => StripSplits.NotifyElapsedClockStart(Clock.FixedTime, GetFrontBumperWorldZ());
+
+    /// <summary>At the end of every physics step: pushes a car back that drifts out of its lane.</summary>
+    protected void ApplyLaneEdgeForcefieldDuringRace()
+    {
+        if (VehicleRb is not { IsKinematic: false } body || raceManager.CurrentRaceState < RacingGameManager.RaceState.Racing)
+            return;
+
+        var offset = Transform.LocalPosition.X;
+        var acceleration = LaneEdgeForcefield.GetAcceleration(VehicleConfig, offset);
+        if (acceleration != 0f)
+            body.AddForce((Transform.Parent?.Right ?? Vector3.UnitX) * acceleration, ForceMode.Acceleration);
+    }
+
+    private void OnRaceStateChanged(RacingGameManager.RaceState state) => IdleShakeActive = state < RacingGameManager.RaceState.Racing;
+
+    private void ResetRun()
+    {
+        StripSplits.Reset();
+        FinalSpeedMetersPerSecond = 0f;
+    }
+
+    private void FindMovingParts(AbstractVehicleComponents components)
+    {
+        skidmarks = new Skidmarks(components.VehicleTireAnimator, SceneObject);
+        if (components is not { FrontLeftTire: { } frontLeft, FrontRightTire: { } frontRight, BackLeftTire: { } backLeft, BackRightTire: { } backRight })
+            return;
+
+        var (frontAxle, rearAxle) = (Vector3.Lerp(frontLeft.Position, frontRight.Position, 0.5f), Vector3.Lerp(backLeft.Position, backRight.Position, 0.5f));
+        if (components.VehicleBody is { } body)
+            shake = new BodyShake(body, frontAxle, rearAxle);
+        if (components.PitchLayer is { } layer)
+            wheelie = new Wheelie(layer, layer.InverseTransformPoint(rearAxle));
+    }
 }

@@ -1,6 +1,10 @@
+using Engine.Bodies;
+using Engine.Injection;
 using PDLX.Gameplay.Race;
 using PDLX.Gameplay.Timing;
 using PDLX.Gameplay.Tuning;
+using PDLX.Menu.Garage.Model;
+using PDLX.RaceEvents;
 using PDLX.Shared;
 
 namespace PDLX.Gameplay.Cars;
@@ -10,8 +14,48 @@ namespace PDLX.Gameplay.Cars;
 /// <see cref="InitializeLaunchFishtail"/> when the pull-back begins, keeps <see cref="RevAmount"/> and
 /// <see cref="PlayerFishtailOffset"/> up to date, launches, and shifts while <see cref="ShouldShift"/>.
 /// </summary>
+/// <remarks>
+/// The engine speed climbs with time in each gear and decides when to shift. The car's own speed comes from the acceleration
+/// of the gear, up to the gear's top speed.
+/// </remarks>
 public sealed class PlayerCarController : AbstractCarController
 {
+    private const string RaceLaunchPrefix = "$onRaceLaunch";
+    private const string RaceShiftPrefix = "$onRaceShift";
+
+    private const float RpmFloor = 0.9f;
+    private const float RpmAboveIdleAtLaunch = 200f;
+    private const float IdleReturnRate = 10f;
+    private const float DrivingLinearDamping = 0.5f;
+    private const float DrivingAngularDamping = 10f;
+    private const float WheelieFromSpeed = 0.5f;
+    private const float AimDistanceMeters = 10f;
+    private const float SpinningTireMetersPerSecond = 30f;
+    private const float SteeringShown = 5f;
+
+    private Body body = null!;
+    private RoadForces road = null!;
+    private readonly LaunchFishtail fishtail = new();
+    private Vector3 initialPosition;
+    private Quaternion initialRotation;
+    private QTEDifficulty shiftDifficulty = new();
+    private float reactionTime;
+    private float topSpeed;
+
+    /// <summary>How much of the drive has built up since the launch, 0 to 1.</summary>
+    private float driveRamp;
+
+    private float launchTorqueMultiplier = 1f;
+    private float boostMultiplier = 1f;
+    private float boostSecondsLeft;
+    private bool isAtRevLimiter;
+    private bool isWheelieDue;
+
+    /// <summary>While the tyres spin on the spot after a launch with too much speed.</summary>
+    private double? wheelspinEndsAt;
+
+    private float steeringAngle;
+
     public event Action<LaunchData>? Launched;
 
     /// <summary>The window for the shift into this gear has opened.</summary>
@@ -29,9 +73,9 @@ public sealed class PlayerCarController : AbstractCarController
 
     public RacingGameManager GameManager { get; private set; } = null!;
 
-    public override float ReactionTime => throw new NotImplementedException();
+    public override float ReactionTime => reactionTime;
 
-    public override float TopSpeed => throw new NotImplementedException();
+    public override float TopSpeed => topSpeed;
 
     public override float NormalizedRevInput => RevAmount;
 
@@ -39,7 +83,7 @@ public sealed class PlayerCarController : AbstractCarController
     public float RevAmount { get; set; }
 
     /// <summary>How far the car swings off its lane before the launch.</summary>
-    public float FishtailAngle { get; private set; }
+    public float FishtailAngle => fishtail.Angle;
 
     /// <summary>How far the driver steers against it.</summary>
     public float PlayerFishtailOffset { get; set; }
@@ -47,11 +91,14 @@ public sealed class PlayerCarController : AbstractCarController
     /// <summary>The shift window is open. It stays so until the driver shifts.</summary>
     public bool ShouldShift { get; private set; }
 
-    public float SpeedMetersPerSecond => throw new NotImplementedException();
+    public float SpeedMetersPerSecond => Vector3.Dot(body.LinearVelocity, Transform.Forward);
 
-    public float ForwardDistanceFromStart => throw new NotImplementedException();
+    public float ForwardDistanceFromStart =>
+        HasStagingBeamDistanceOrigin ? StagingBeamForwardDistanceFromOrigin() : Transform.Position.Z - initialPosition.Z;
 
-    public Vector3 CenterFrontAxle => throw new NotImplementedException();
+    public Vector3 CenterFrontAxle => AbstractVehicleComponents is { FrontLeftTire: { } left, FrontRightTire: { } right }
+        ? Vector3.Lerp(left.Position, right.Position, 0.5f)
+        : body.Position;
 
     public Transform? FollowCameraTarget => AbstractVehicleComponents.CommonVehicleComponents?.FollowCameraTarget;
 
@@ -59,21 +106,363 @@ public sealed class PlayerCarController : AbstractCarController
 
     public Engine.UI.RectTransform? AimingLineContainer => AbstractVehicleComponents.AimingLineContainer;
 
+    [InjectedProperty]
+    private IGarageStats Garage { get; set; } = null!;
+
+    private bool IsDriving => CanMove && CurrentGear >= 1 && CurrentGear <= VehicleConfig.MaxGears;
+
     public void Initialize(
         AbstractVehicleComponents components,
         VehicleSelectionData vehicleSelection,
         RacingGameManager gameManager,
-        GameplayConfigurationConstants constants) => throw new NotImplementedException();
+        GameplayConfigurationConstants constants)
+    {
+        InitializeBase(components, vehicleSelection, gameManager);
+        GameManager = gameManager;
+        body = VehicleRb ?? throw new InvalidOperationException($"'{Name}' has no body to drive with.");
+        road = new RoadForces(VehicleConfig, body);
+        RaceStats.SetPostProcessContext(Garage.StatsContext);
+        VFXController.SetRaceEffectsActive(false);
+    }
 
-    public void InitializeLaunchFishtail() => throw new NotImplementedException();
+    public void InitializeLaunchFishtail()
+    {
+        fishtail.Begin(VehicleSelection.VehicleBody!.LaunchAngleVarianceFrequency, VehicleConfig.GetFishtailAngleAmplitude(RaceStats.AbilityContext));
+        PlayerFishtailOffset = 0f;
+    }
 
     /// <summary>A launch that was not graded, or missed, leaves the car where it is.</summary>
-    public void PerformLaunch(LaunchData launchData) => throw new NotImplementedException();
+    public void PerformLaunch(LaunchData launchData)
+    {
+        Garage.StatsUpdated -= RefreshStats;
+        StripSplits.Reset();
+        IsInStartQTE = false;
+        reactionTime = 0f;
+        launchTorqueMultiplier = LaunchPenalty.GetTorqueMultiplier(VehicleConfig, launchData);
+        wheelspinEndsAt = Clock.Time + LaunchPenalty.GetWheelspinSeconds(VehicleConfig, launchData);
+        if (wheelspinEndsAt is { } end)
+            fishtail.SpinUntil(end, VehicleConfig.WheelspinFishtailAmplitudeMultiplier);
+
+        RaceStats.ExecutePostProcess(RaceLaunchPrefix, launchData);
+        UpdateShiftDifficulty();
+        VFXController.SetRaceEffectsActive(true);
+        if (wheelspinEndsAt is null && IsHit(launchData.RPMResult) && IsHit(launchData.AngleResult))
+        {
+            fishtail.End();
+            SetCanMove(true);
+            isWheelieDue = true;
+            TriggerShake(ShakeType.Launch);
+        }
+
+        Launched?.Invoke(launchData);
+
+        static bool IsHit(QTEResult result) => result is not (QTEResult.None or QTEResult.Missed);
+    }
 
     /// <summary>Shifts up, graded by the car's own window. Does nothing while the window is closed.</summary>
-    public void PerformShift() => throw new NotImplementedException();
+    public void PerformShift() => PerformShift(new QTEWindowRange(VehicleConfig.GetGearBehavior(CurrentGear).ShiftPromptRPM, shiftDifficulty));
 
-    public void PerformShift(QTEWindowRange window, QTEResult? qualityOverride = null) => throw new NotImplementedException();
+    public void PerformShift(QTEWindowRange window, QTEResult? qualityOverride = null)
+    {
+        if (!ShouldShift)
+            return;
 
-    public void SetReactionTime(float reactionTime) => throw new NotImplementedException();
+        ShouldShift = false;
+        var (graded, accuracy) = window.GetResult(CurrentRPM);
+        var quality = qualityOverride ?? graded;
+        var gear = VehicleConfig.GetGearBehavior(CurrentGear);
+        var (boost, boostSeconds) = quality switch
+        {
+            QTEResult.Perfect => (gear.PerfectShiftBoostMultiplier, gear.PerfectShiftBoostDuration),
+            QTEResult.Good => (gear.GoodShiftBoostMultiplier, gear.GoodShiftBoostDuration),
+            _ => (0f, gear.GoodShiftBoostDuration),
+        };
+        var shift = new ShiftData
+        {
+            Gear = CurrentGear + 1,
+            Quality = quality,
+            Window = window,
+            RPMBefore = CurrentRPM,
+            Accuracy = accuracy,
+            BoostMultiplier = boost,
+            BoostDuration = boostSeconds,
+        };
+        ChangeGear(gear, quality);
+        shift.RPMAfter = CurrentRPM;
+
+        RaceStats.ExecutePostProcess(RaceShiftPrefix, shift);
+        UpdateShiftDifficulty();
+        if (shift.BoostMultiplier > 0f)
+            StartBoost(shift.BoostMultiplier, shift.BoostDuration);
+        else
+            BoostFlames();
+        TriggerShake(ShakeType.Shift);
+        Shifted?.Invoke(shift);
+    }
+
+    public override void RecordStagingBeamCrossForSlip(float reactionTimeSeconds) => SetReactionTime(reactionTimeSeconds);
+
+    public void SetReactionTime(float seconds)
+    {
+        reactionTime = seconds;
+        StartSplitClock();
+        ReactionTimeRecorded?.Invoke(seconds);
+    }
+
+    public override void StopVehicle()
+    {
+        base.StopVehicle();
+        VFXController.SetRaceEffectsActive(false);
+        SetCurrentGear(0);
+        RevAmount = 0f;
+        PlayerFishtailOffset = 0f;
+        fishtail.Reset();
+        wheelspinEndsAt = null;
+        isWheelieDue = false;
+    }
+
+    public override void FalseStart(Vector3 position)
+    {
+        base.FalseStart(position);
+        body.LinearVelocity = body.AngularVelocity = default;
+        body.Position = initialPosition;
+        body.Rotation = initialRotation;
+        ForgetTirePosition();
+        (reactionTime, driveRamp, launchTorqueMultiplier) = (0f, 0f, 1f);
+        (boostMultiplier, boostSecondsLeft) = (1f, 0f);
+        ShouldShift = false;
+        EngineRpm.ResetToIdle();
+    }
+
+    public override void Disqualified()
+    {
+        base.Disqualified();
+        fishtail.Reset();
+        RevAmount = 0f;
+        IdleShakeActive = true;
+    }
+
+    protected override void Start()
+    {
+        if (body.Mass <= 1f)
+            Log.W("PlayerCarController: Rigidbody mass is very low. Consider setting a realistic car mass (e.g., 1000-1500 kg) for accurate physics simulation with real-world units.");
+
+        (initialPosition, initialRotation) = (body.Position, body.Rotation);
+        UpdateShiftDifficulty();
+        Garage.StatsUpdated += RefreshStats;
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Garage.StatsUpdated -= RefreshStats;
+    }
+
+    protected override void Update()
+    {
+        if (isWheelieDue && SpeedMetersPerSecond > WheelieFromSpeed)
+            LiftFront();
+        UpdateBodyMotion();
+        UpdateEngineSpeed();
+        OpenShiftWindow();
+        VFXController.Update();
+        VFXController.UpdateHeatEffect(RevAmount);
+        UpdateTires(wheelspinEndsAt is null ? 0f : SpinningTireMetersPerSecond * Clock.DeltaTime, GetSteering());
+        if (boostSecondsLeft > 0f && (boostSecondsLeft -= Clock.DeltaTime) <= 0f)
+            boostMultiplier = 1f;
+        if (!HasFinishedRace)
+            topSpeed = Math.Max(topSpeed, body.LinearVelocity.Length());
+    }
+
+    protected override void FixedUpdate()
+    {
+        fishtail.Advance(Clock.Time, Clock.DeltaTime, PlayerFishtailOffset);
+        Aim();
+        if (IsDriving)
+            Drive();
+        else if (Clock.Time >= wheelspinEndsAt)
+            EndWheelspin();
+        else if (CurrentGear == 0)
+            Roll();
+
+        if (CanMove)
+            DidFixedUpdate?.Invoke();
+        RecordRaceStripSplitSampleAfterPhysics(body.LinearVelocity.Z);
+        ApplyLaneEdgeForcefieldDuringRace();
+    }
+
+    /// <summary>Garage stats count until the launch.</summary>
+    private void RefreshStats()
+    {
+        RaceStats.ResetFromSelection(VehicleSelection);
+        RaceStats.SetPostProcessContext(Garage.StatsContext);
+        UpdateShiftDifficulty();
+    }
+
+    private void UpdateShiftDifficulty() => shiftDifficulty = VehicleConfig.GetQTEDifficulty(RaceStats);
+
+    /// <summary>Holds the car or lets it go. The first time puts it into gear; after the finish nothing lets it go.</summary>
+    private void SetCanMove(bool move)
+    {
+        if (HasFinishedRace && move)
+            return;
+
+        CanMove = move;
+        if (!move || CurrentGear != 0)
+            return;
+
+        SetCurrentGear(1);
+        EngineRpm.SetRpm(VehicleConfig.MinIdleRPM + RpmAboveIdleAtLaunch);
+        (body.LinearDamping, body.AngularDamping) = (DrivingLinearDamping, DrivingAngularDamping);
+        driveRamp = 0f;
+    }
+
+    // Engine and gears
+
+    private void UpdateEngineSpeed()
+    {
+        isAtRevLimiter = false;
+        if (!IsDriving)
+        {
+            EngineRpm.LerpTowardIdle(Clock.DeltaTime, IdleReturnRate);
+            return;
+        }
+
+        EngineRpm.RampForGear(CurrentGear, Clock.DeltaTime, RpmFloor);
+        var jitter = VehicleConfig.RpmJitterAmount;
+        if (CurrentRPM < VehicleConfig.MaxEngineRPM + VehicleConfig.RevLimiterLagRPM - (jitter / 2f))
+            return;
+
+        EngineRpm.AddRpm(RandomUpTo(jitter), RpmFloor);
+        isAtRevLimiter = true;
+    }
+
+    private void OpenShiftWindow()
+    {
+        if (ShouldShift || !IsDriving || CurrentGear >= VehicleConfig.MaxGears
+            || CurrentRPM < VehicleConfig.GetGearBehavior(CurrentGear).ShiftPromptRPM - (shiftDifficulty.Window / 2f))
+            return;
+
+        ShouldShift = true;
+        ShiftQTEStarted?.Invoke(CurrentGear + 1);
+    }
+
+    /// <summary>A bad shift costs engine speed, and one at the wrong time also costs the car's own.</summary>
+    private void ChangeGear(VehicleConfigurationData.GearBehavior left, QTEResult quality)
+    {
+        var (recovery, speedFactor) = quality switch
+        {
+            QTEResult.Perfect => (1f, 1f),
+            QTEResult.Good => (VehicleConfig.GoodRpmRecovery, 1f),
+            QTEResult.Early => (VehicleConfig.EarlyRpmRecovery, VehicleConfig.EarlySpeedPenaltyFactor),
+            _ => (VehicleConfig.LateRpmRecovery, VehicleConfig.LateSpeedPenaltyFactor),
+        };
+        var idle = VehicleConfig.MinIdleRPM;
+        var dropped = Math.Max(idle, CurrentRPM - left.RpmDropOnUpShift);
+        SetCurrentGear(CurrentGear + 1);
+        EngineRpm.SetRpm(float.Lerp(idle, dropped, Math.Clamp(recovery, 0f, 1f)));
+        if (speedFactor < 1f)
+            body.LinearVelocity *= speedFactor;
+    }
+
+    private void StartBoost(float multiplier, float seconds)
+    {
+        (boostMultiplier, boostSecondsLeft) = (multiplier, seconds >= 0f ? seconds : 1f);
+        if (multiplier <= 1f || !Constants.EnableBoostEffects || AbstractVehicleComponents.BoostEffect is not { } effect)
+            return;
+
+        effect.SceneObject.IsActive = true;
+        effect.Duration = boostSecondsLeft;
+        effect.Play();
+        BoostFlames();
+    }
+
+    private void BoostFlames()
+    {
+        VFXController.SetRaceEffectsActive(true);
+        VFXController.BoostFlames(fromShift: true);
+    }
+
+    private void LiftFront()
+    {
+        isWheelieDue = false;
+        var weather = GameManager.RaceSetup?.WeatherCondition ?? RaceTrackCondition.Clear;
+        var (angle, rise, settle) = VehicleConfig.GetWheelieParameters(VehicleSelection, weather);
+        TriggerWheelie(angle, rise, settle);
+        TriggeredWheelie?.Invoke(angle, rise, settle);
+    }
+
+    // Forces
+
+    private void Drive()
+    {
+        var rampRate = VehicleConfig.GetTorqueRampRate(RaceStats.CurrentStats.Torque * launchTorqueMultiplier);
+        driveRamp = Math.Min(1f, driveRamp + (rampRate * Clock.DeltaTime));
+        var drive = GetDriveForce();
+        road.ApplyInstability(Clock.DeltaTime);
+        body.AddForce(drive + road.GetResistance());
+        if (isAtRevLimiter && drive != default)
+            body.AddForce(new Vector3(RandomUpTo(0.1f), RandomUpTo(0.1f), RandomUpTo(0.1f)) * VehicleConfig.LimiterShakeIntensity * body.Mass, ForceMode.Impulse);
+    }
+
+    private Vector3 GetDriveForce()
+    {
+        var (gear, stats) = (VehicleConfig.GetGearBehavior(CurrentGear), RaceStats.CurrentStats);
+        if (body.LinearVelocity.Length() >= VehicleConfig.GetScaledMaxSpeed(gear.MaxSpeed, stats))
+            return default;
+
+        // The body's damping stands for nothing real here, so the drive makes up for it.
+        var acceleration = VehicleConfig.GetScaledAcceleration(gear.Acceleration, stats) * boostMultiplier * driveRamp;
+        return Transform.Forward * body.Mass * (acceleration + (body.LinearDamping * SpeedMetersPerSecond));
+    }
+
+    private void Roll()
+    {
+        if (HasFinishedRace && body.LinearVelocity.Length() > AppConfiguration.RaceTuningData.MinSpeedForLateralInstability)
+            road.ApplyInstability(Clock.DeltaTime);
+        body.AddForce(road.GetResistance());
+    }
+
+    private void EndWheelspin()
+    {
+        wheelspinEndsAt = null;
+        SetCanMove(true);
+    }
+
+    // Steering
+
+    /// <summary>Turns about the front axle: towards the middle of the lane, or where the swinging points before the launch.</summary>
+    private void Aim()
+    {
+        var axle = CenterFrontAxle;
+        var forward = Transform.Forward;
+        var offLane = axle.X - initialPosition.X;
+        var (wanted, rate) = CanMove
+            ? (new Vector3(-offLane, 0f, AimDistanceMeters), (1f + (offLane * offLane)) * VehicleConfig.MaxAngleDeltaDuringRace)
+            : (Vector3.Transform(Vector3.UnitZ, initialRotation * Rotations.AboutAxis(Vector3.UnitY, GetLaunchHeading())), VehicleConfig.MaxAngleDeltaDuringLaunch);
+        steeringAngle = Smoothing.DeltaAngle(Heading(forward), Heading(wanted));
+
+        var step = Math.Clamp(steeringAngle, -rate * Clock.DeltaTime, rate * Clock.DeltaTime);
+        if (step == 0f)
+            return;
+
+        var turn = Rotations.AboutAxis(Vector3.UnitY, step);
+        body.Position = axle + Vector3.Transform(body.Position - axle, turn);
+        body.Rotation = turn * body.Rotation;
+
+        static float Heading(Vector3 direction) => MathF.Atan2(direction.X, direction.Z) * (180f / MathF.PI);
+    }
+
+    /// <summary>Degrees off the lane.</summary>
+    private float GetLaunchHeading()
+    {
+        var angle = VehicleConfigurationCalculations.BendSwing(FishtailAngle, VehicleConfig.FishtailAnglePower) * VehicleConfig.FishtailAngleMultiplier;
+        return Math.Clamp(angle, -VehicleConfig.MaxFishtailRange, VehicleConfig.MaxFishtailRange);
+    }
+
+    private float GetSteering() => AbstractVehicleComponents.VehicleTireAnimator is { MaxTireSteeringAngle: > 0f and var full }
+        ? Math.Clamp(steeringAngle / full * SteeringShown, -1f, 1f)
+        : 0f;
+
+    private static float RandomUpTo(float amount) => ((2f * Random.Shared.NextSingle()) - 1f) * amount;
 }

@@ -1,34 +1,136 @@
-using Engine.Rendering.Particles;
+using Engine.Bodies;
+using PDLX.AsyncMultiplayer;
 using PDLX.Gameplay.Opponents;
-using PDLX.Gameplay.Race;
-using PDLX.Gameplay.Tuning;
-using PDLX.Shared;
 
 namespace PDLX.Gameplay.Cars;
 
 /// <summary>Another player's car, moved as it was recorded.</summary>
-public sealed class ReplayCarController : AbstractCarController
+public sealed class ReplayCarController : GuidedCarController
 {
+    private CarPositionKey[] keys = [];
+    private float[] shiftTimes = [];
+    private int shiftsDone;
+    private WheelieInformation? wheelie;
+    private bool isWheelieDue;
+    private float startHeading;
+
     /// <summary>At each recorded shift.</summary>
     public event Action? ShiftFlameTriggered;
 
-    public override float ReactionTime => throw new NotImplementedException();
-
-    public override float TopSpeed => throw new NotImplementedException();
+    public override float TopSpeed => keys.Length == 0 ? 0f : keys.Max(static key => key.Velocity);
 
     public float RecordedReactionTimeFromReplay { get; private set; }
 
-    public RacingGameManager GameManager { get; private set; } = null!;
-
     public ReplayInputController? InputController { get; private set; }
 
-    public bool EnableBoostEffect { get; private set; } = true;
+    protected override float EndSpeed => keys.Length == 0 ? 0f : keys[^1].Velocity;
 
-    public ParticleSystem? BoostEffect => AbstractVehicleComponents.BoostEffect;
+    /// <param name="clock">From a moment of game time to the seconds since the recorded launch.</param>
+    public void SetReplay(
+        ReplayInputController input,
+        CarPositionKey[] keys,
+        float[] shiftTimes,
+        WheelieInformation? wheelie,
+        float recordedReactionTime,
+        Func<double, float> clock)
+    {
+        InputController = input;
+        (this.keys, this.shiftTimes, this.wheelie) = (keys, shiftTimes, wheelie);
+        RecordedReactionTimeFromReplay = recordedReactionTime;
+        SetPath(clock);
+    }
 
-    public void Initialize(
-        AbstractVehicleComponents components,
-        VehicleSelectionData vehicleSelection,
-        RacingGameManager gameManager,
-        GameplayConfigurationConstants constants) => throw new NotImplementedException();
+    /// <summary>Where the recorded car was, between two keys if need be.</summary>
+    /// <exception cref="ArgumentException">There are no keys.</exception>
+    public CarPositionKey GetState(float time)
+    {
+        if (keys.Length == 0)
+            throw new ArgumentException("no keys to select a position from");
+        if (time <= keys[0].Time)
+            return keys[0];
+        if (time >= keys[^1].Time)
+            return keys[^1];
+
+        var (from, to) = FindKeys(time);
+        if (from.Time.IsCloseTo(to.Time))
+            return from;
+
+        var amount = (time - from.Time) / (to.Time - from.Time);
+        return new CarPositionKey(
+            time,
+            float.Lerp(from.Position, to.Position, amount),
+            from.Rotation + (Smoothing.DeltaAngle(from.Rotation, to.Rotation) * amount),
+            float.Lerp(from.Velocity, to.Velocity, amount));
+    }
+
+    public override void SyncPathStartFromRigidbody()
+    {
+        base.SyncPathStartFromRigidbody();
+        startHeading = VehicleRb?.Rotation.ToEulerDegrees().Y ?? 0f;
+    }
+
+    protected override float Follow(Body body, float time)
+    {
+        if (keys.Length == 0)
+            return 0f;
+        if (time >= keys[^1].Time)
+        {
+            Release(body, EndSpeed);
+            return EndSpeed;
+        }
+
+        var state = GetState(time);
+        body.MoveTo(StartPosition + (Forward * state.Position), Rotations.AboutAxis(Vector3.UnitY, state.Rotation + startHeading));
+        if (time > 0f)
+            PlayUntil(time);
+        return state.Velocity;
+    }
+
+    protected override void BackToStart()
+    {
+        base.BackToStart();
+        shiftsDone = 0;
+        isWheelieDue = wheelie is not null;
+    }
+
+    private void PlayUntil(float time)
+    {
+        TrySwitchEffectsOn();
+        if (CurrentGear == 0)
+            SetCurrentGear(1);
+        for (; shiftsDone < shiftTimes.Length && shiftTimes[shiftsDone] <= time; shiftsDone++)
+            Shift();
+        EngineRpm.RampForGear(CurrentGear, Clock.DeltaTime, floorMultiplier: 1f);
+
+        if (!isWheelieDue || time < wheelie!.Time)
+            return;
+
+        isWheelieDue = false;
+        TriggerWheelie(wheelie.MaxAngle, wheelie.RiseDuration, wheelie.SettleDuration);
+        TriggerShake(ShakeType.Launch);
+    }
+
+    private void Shift()
+    {
+        EngineRpm.ApplyShiftDrop(CurrentGear, floorMultiplier: 1f);
+        SetCurrentGear(CurrentGear + 1);
+        VFXController.BoostFlames(fromShift: true);
+        TriggerShake(ShakeType.Shift);
+        ShiftFlameTriggered?.Invoke();
+    }
+
+    private (CarPositionKey From, CarPositionKey To) FindKeys(float time)
+    {
+        var (low, high) = (1, keys.Length - 1);
+        while (low < high)
+        {
+            var middle = (low + high) / 2;
+            if (keys[middle].Time >= time)
+                high = middle;
+            else
+                low = middle + 1;
+        }
+
+        return (keys[low - 1], keys[low]);
+    }
 }

@@ -1,22 +1,74 @@
-using PDLX.Gameplay.Race;
-using PDLX.Gameplay.Tuning;
-using PDLX.Shared;
+using Engine.Bodies;
+using PDLX.RaceEvents;
 
 namespace PDLX.Gameplay.Cars;
 
 /// <summary>A car that runs down the strip by a plan made beforehand, so that its time is known.</summary>
-public sealed class TimedCarController : AbstractCarController
+public sealed class TimedCarController : GuidedCarController
 {
-    public override float ReactionTime => throw new NotImplementedException();
+    private const float LaunchedFromSpeed = 0.5f;
 
-    public override float TopSpeed => throw new NotImplementedException();
+    private MotionProfile? profile;
+    private float lastPosition;
+    private float lastSpeed;
 
-    public void Initialize(
-        AbstractVehicleComponents components,
-        VehicleSelectionData vehicleSelection,
-        RacingGameManager gameManager,
-        GameplayConfigurationConstants constants) => throw new NotImplementedException();
+    public override float TopSpeed => profile?.EndSpeed ?? 0f;
+
+    /// <summary>Seconds that the plan takes by itself.</summary>
+    public float TotalTime => profile?.TotalTime ?? 0f;
+
+    protected override float EndSpeed => TopSpeed;
 
     /// <returns>0 when the plan does not say.</returns>
-    public float GetProfileSecondsToReachDistance(float distanceMeters) => throw new NotImplementedException();
+    public float GetProfileSecondsToReachDistance(float distanceMeters) => profile?.GetSecondsToReach(distanceMeters) ?? 0f;
+
+    /// <param name="clock">From a moment of game time to the time in the plan.</param>
+    public void CalculateMotionSegments(float targetDistance, Func<double, float> clock)
+    {
+        profile = new MotionProfile(VehicleConfig, RaceStats.CurrentStats, targetDistance);
+        SetPath(clock);
+    }
+
+    protected override float Follow(Body body, float time)
+    {
+        if (time >= TotalTime)
+        {
+            Release(body, lastSpeed);
+            return lastSpeed;
+        }
+
+        ShiftUntil(time);
+        EngineRpm.RampForGear(CurrentGear, Clock.DeltaTime, floorMultiplier: 1f);
+        var (position, speed) = profile!.At(time);
+        body.MoveTo(StartPosition + (Forward * position), body.Rotation);
+        if (speed > LaunchedFromSpeed && TrySwitchEffectsOn())
+            LiftFront();
+
+        // The plan may run faster or slower than the game, so its own speeds are not those that players see.
+        lastSpeed = (position - lastPosition) / Clock.DeltaTime;
+        lastPosition = position;
+        return lastSpeed;
+    }
+
+    protected override void BackToStart()
+    {
+        base.BackToStart();
+        (lastPosition, lastSpeed) = (0f, 0f);
+    }
+
+    private void ShiftUntil(float time)
+    {
+        var gear = profile!.Segments[profile.FindSegment(time)].Gear;
+        if (gear > CurrentGear)
+            EngineRpm.ApplyShiftDrop(CurrentGear, floorMultiplier: 1f);
+        SetCurrentGear(gear);
+    }
+
+    private void LiftFront()
+    {
+        var weather = GameManager.RaceSetup?.WeatherCondition ?? RaceTrackCondition.Clear;
+        var (angle, rise, settle) = VehicleConfig.GetWheelieParameters(VehicleSelection, weather);
+        TriggerWheelie(angle, rise, settle);
+        TriggerShake(ShakeType.Launch);
+    }
 }

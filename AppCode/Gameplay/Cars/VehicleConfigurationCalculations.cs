@@ -68,6 +68,10 @@ public static class VehicleConfigurationCalculations
         PerfectWindow = 2f * config.PerfectAngleThreshold,
     });
 
+    /// <summary>Enlarges small swings and never leads beyond 1 to either side.</summary>
+    public static float BendSwing(float swing, float power) =>
+        MathF.CopySign(1f - MathF.Pow(1f - Math.Min(1f, MathF.Abs(swing)), power), swing);
+
     private static float Factor(float atZero, float perPower, float power, float exponent) =>
         Math.Max(SmallestFactor, atZero + (perPower * MathF.Pow(power, exponent)));
 

@@ -1,14 +1,118 @@
+using Engine.Injection;
 using Lattix.DependencyInjection;
+using Lattix.GameData;
 using PDLX.AsyncMultiplayer;
+using PDLX.GameData;
+using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.Race;
+using PDLX.Gameplay.Tuning;
 
 namespace PDLX.Gameplay.Opponents;
 
 /// <summary>Plays a recorded race so that the car reacts to this race's green light as it did to its own.</summary>
 public sealed class ReplayInputController : Component, IInjectOnLoad
 {
-    /// <summary>What the car's reaction time counts from; 0 before the countdown.</summary>
-    public double PlaybackGreenAnchorWallTime => throw new NotImplementedException();
+    private ReplayCarController car = null!;
+    private RacingGameManager gameManager = null!;
+    private TimeWarper warper = null!;
+    private bool isCountingDown;
+    private bool hasLaunched;
+    private double scheduledGreenAt;
 
-    public void Initialize(RacingGameManager racingGameManager, IAsyncReplay replay) => throw new NotImplementedException();
+    /// <summary>Seconds from green to the recorded launch; negative when the driver let go early.</summary>
+    private float launchAfterGreen;
+
+    /// <summary>What the car's reaction time counts from; 0 before the countdown.</summary>
+    public double PlaybackGreenAnchorWallTime =>
+        !isCountingDown ? 0.0 : launchAfterGreen >= 0f ? gameManager.RaceStartTime : scheduledGreenAt;
+
+    [InjectedProperty]
+    private AsyncReplayHandler ReplayHandler { get; set; } = null!;
+
+    [InjectedProperty]
+    private GameplayConfigurationConstantsManager ConstantsManager { get; set; } = null!;
+
+    [InjectedProperty]
+    private AppConfiguration AppConfig { get; set; } = null!;
+
+    /// <summary>Seconds from the launch until the car leaves the staging beam.</summary>
+    public static float ComputeLaunchToBeamTime(CarPositionKey[] keys, float beamDistance)
+    {
+        for (var i = 0; i < keys.Length; i++)
+        {
+            if (keys[i].Position < beamDistance)
+                continue;
+            if (i == 0)
+                return Math.Max(0f, keys[0].Time);
+
+            var (from, to) = (keys[i - 1], keys[i]);
+            return Math.Max(0f, float.Lerp(from.Time, to.Time, (beamDistance - from.Position) / (to.Position - from.Position)));
+        }
+
+        return keys.Length == 0 ? 0f : Math.Max(0f, keys[^1].Time);
+    }
+
+    public void Initialize(RacingGameManager racingGameManager, IAsyncReplay replay)
+    {
+        car = GetComponent<ReplayCarController>() ?? throw new InvalidOperationException($"'{Name}' has no car that can be shown.");
+        gameManager = racingGameManager;
+        gameManager.CountdownStarted += OnCountdownStarted;
+        gameManager.RaceStateChanged += OnRaceStateChanged;
+
+        var constants = (GameplayConfigurationConstants)ConstantsManager.Constants;
+        var (keys, reactionTime) = (ReplayHandler.GetPositionKeys(replay), ReplayHandler.GetReactionTime(replay));
+        launchAfterGreen = reactionTime - ComputeLaunchToBeamTime(keys, constants.StagingBeamCrossDistance);
+        warper = new TimeWarper(AppConfig.RaceTuningData, constants.TimedBot.TimeWarping, ReplayHandler.GetLaunchToFinishTime(replay));
+        car.SetReplay(this, keys, ReplayHandler.GetShiftTimesSinceLaunch(replay), GetWheelie(replay), reactionTime, GetReplayTime);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (!gameManager.IsAlive())
+            return;
+
+        gameManager.CountdownStarted -= OnCountdownStarted;
+        gameManager.RaceStateChanged -= OnRaceStateChanged;
+    }
+
+    /// <summary>Timed from the launch, as everything else that the car plays.</summary>
+    private WheelieInformation GetWheelie(IAsyncReplay replay)
+    {
+        var wheelie = ReplayHandler.GetWheelieInformation(replay);
+        return wheelie with { Time = wheelie.Time - ReplayHandler.GetLaunchKey(replay).Time };
+    }
+
+    private void OnCountdownStarted()
+    {
+        isCountingDown = true;
+        hasLaunched = false;
+        scheduledGreenAt = gameManager.ScheduledGreenTime;
+        car.CanMove = true;
+    }
+
+    private void OnRaceStateChanged(RacingGameManager.RaceState state)
+    {
+        if (state != RacingGameManager.RaceState.PreLaunchPullback)
+            return;
+
+        isCountingDown = false;
+        car.CanMove = false;
+    }
+
+    /// <summary>Seconds since the recorded launch. A launch before green goes by the planned green, which has not come yet.</summary>
+    private float GetReplayTime(double now)
+    {
+        var green = PlaybackGreenAnchorWallTime;
+        var sinceLaunch = (float)(now - green - launchAfterGreen);
+        if (green <= 0.0 || sinceLaunch <= 0f)
+            return 0f;
+
+        if (!hasLaunched)
+        {
+            hasLaunched = true;
+            car.SyncPathStartFromRigidbody();
+        }
+
+        return warper.WarpTime(sinceLaunch);
+    }
 }

@@ -89,7 +89,7 @@ public sealed class RacingGameManager : Component, IInjectOnLoad
     public AbstractRaceEvent? RaceEvent { get; private set; }
 
     /// <summary>The present race of the event.</summary>
-    public RaceSetupData? RaceSetup => throw new NotImplementedException();
+    public RaceSetupData? RaceSetup => RaceEvent?.GetCurrentRaceSetup(null);
 
     public RaceState CurrentRaceState
     {

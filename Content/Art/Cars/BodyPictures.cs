@@ -50,11 +50,17 @@ public sealed class BodyPictures : IDisposable
     {
         On(colors, view, draw);
         using var tint = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(Grey(metallic), SKBlendMode.SrcIn) };
-        metal.Canvas.SaveLayer(tint);
-        On(metal, view, draw);
-        metal.Canvas.Restore();
+        On(metal, view, canvas =>
+        {
+            canvas.SaveLayer(tint);
+            draw(canvas);
+            canvas.Restore();
+        });
         return this;
     }
+
+    /// <summary>The same on the left and on the right.</summary>
+    public BodyPictures PaintSides(Action<SKCanvas> draw, float metallic = 0f) => Paint(BodyView.Left, draw, metallic).Paint(BodyView.Right, draw, metallic);
 
     /// <summary>
     /// Paints lettering: at the given point of the side, x runs in reading direction and y downwards, still in metres.
@@ -107,6 +113,8 @@ public sealed class BodyPictures : IDisposable
         canvas.Save();
         if (surface != colors)
             canvas.Scale(MaskSize / (float)Size);
+        var (left, top, right, bottom) = BodyViews.RegionOf(view);
+        canvas.ClipRect(new SKRect(left, top, right, bottom));
         canvas.Concat(new SKMatrix(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0f, 0f, 1f));
         draw(canvas);
         canvas.Restore();

@@ -29,6 +29,26 @@ public sealed record BodyViews(float RearEnd = -1.7f)
     private const float HalfWidth = 1.1f;
     private const float PlateLength = 1.1f;
 
+    /// <summary>The part of the picture that belongs to a view, in pixels, y down.</summary>
+    public static (float Left, float Top, float Right, float Bottom) RegionOf(BodyView view)
+    {
+        const float side = SideHeight * PixelsPerMetre;
+        const float width = HalfWidth * 2f * PixelsPerMetre;
+        const float lowest = (side * 2f) + width;
+        const float plates = (width * 2f) + 4f;
+        const float plate = (PlateLength * PixelsPerMetre) + 8f;
+        return view switch
+        {
+            BodyView.Left => (0f, 0f, PictureSize, side),
+            BodyView.Right => (0f, side, PictureSize, side * 2f),
+            BodyView.Top => (0f, side * 2f, PictureSize, lowest),
+            BodyView.Front => (0f, lowest, width, PictureSize),
+            BodyView.Rear => (width, lowest, width * 2f, PictureSize),
+            BodyView.WingLeft => (plates, lowest, plates + plate, PictureSize),
+            _ => (plates + plate, lowest, PictureSize, PictureSize),
+        };
+    }
+
     /// <summary>
     /// From metres to pixels, y down. A side's metres are (z, y), the top's (z, x), front's and rear's (x, y), all as seen from
     /// outside with y up.

@@ -1,0 +1,136 @@
+using Engine.Bodies;
+using PDLX.Gameplay.Race;
+using PDLX.Gameplay.Tuning;
+using PDLX.Shared;
+
+namespace PDLX.Gameplay.Cars;
+
+/// <summary>A car that is not driven but follows a way known beforehand. At its end the car rolls on by itself.</summary>
+public abstract class GuidedCarController : AbstractCarController
+{
+    private float reactionTime;
+    private bool areEffectsOn;
+
+    public override float ReactionTime => reactionTime;
+
+    public RacingGameManager GameManager { get; private set; } = null!;
+
+    /// <summary>Where the way begins.</summary>
+    protected Vector3 StartPosition { get; private set; }
+
+    protected Vector3 Forward { get; private set; }
+
+    /// <summary>Metres per second at the end of the way.</summary>
+    protected abstract float EndSpeed { get; }
+
+    /// <summary>From a moment of game time to the time on the way; null while there is no way.</summary>
+    private Func<double, float>? PathClock { get; set; }
+
+    public void Initialize(
+        AbstractVehicleComponents components,
+        VehicleSelectionData vehicleSelection,
+        RacingGameManager gameManager,
+        GameplayConfigurationConstants constants)
+    {
+        InitializeBase(components, vehicleSelection, gameManager);
+        GameManager = gameManager;
+        VFXController.SetRaceEffectsActive(false);
+    }
+
+    public override void RecordStagingBeamCrossForSlip(float reactionTimeSeconds)
+    {
+        reactionTime = reactionTimeSeconds;
+        StartSplitClock();
+    }
+
+    public override void StopVehicle()
+    {
+        base.StopVehicle();
+        VFXController.SetRaceEffectsActive(false);
+        if (VehicleRb is { IsKinematic: true } body)
+            Release(body, EndSpeed);
+        BackToStart();
+    }
+
+    public override void FalseStart(Vector3 position)
+    {
+        base.FalseStart(position);
+        CanMove = false;
+        reactionTime = 0f;
+        if (VehicleRb is { } body)
+        {
+            body.IsKinematic = true;
+            (body.LinearVelocity, body.AngularVelocity) = (default, default);
+            (body.Position, body.Rotation) = (position, Quaternion.Identity);
+        }
+
+        ForgetTirePosition();
+        BackToStart();
+    }
+
+    protected override void Update()
+    {
+        UpdateBodyMotion();
+        VFXController.Update();
+        UpdateTires();
+    }
+
+    protected override void FixedUpdate()
+    {
+        if (!CanMove || VehicleRb is not { } body)
+            return;
+
+        if (!body.IsKinematic)
+            ApplyLaneEdgeForcefieldDuringRace();
+        else if (PathClock is not null)
+            // The car gets where it is put by the end of the step.
+            RecordRaceStripSplitSampleAfterPhysics(Follow(body, PathClock(Clock.FixedTime + Clock.FixedDeltaTime)) * Forward.Z);
+    }
+
+    /// <summary>Puts the car where it has to be, or lets it go at the end.</summary>
+    /// <returns>The speed in metres per second.</returns>
+    protected abstract float Follow(Body body, float time);
+
+    /// <summary>Begins the way anew.</summary>
+    protected virtual void BackToStart()
+    {
+        areEffectsOn = false;
+        SetCurrentGear(0);
+        EngineRpm.ResetToIdle();
+    }
+
+    /// <summary>The way leads ahead from where the car stands now.</summary>
+    protected void SetPath(Func<double, float> clock)
+    {
+        PathClock = clock;
+        StripSplits.Reset();
+        reactionTime = 0f;
+        if (VehicleRb is { } body)
+        {
+            Forward = Vector3.Transform(Vector3.UnitZ, body.Rotation);
+            body.IsKinematic = true;
+        }
+
+        SyncPathStartFromRigidbody();
+        BackToStart();
+    }
+
+    public virtual void SyncPathStartFromRigidbody() => StartPosition = VehicleRb?.Position ?? StartPosition;
+
+    /// <returns>True the first time.</returns>
+    protected bool TrySwitchEffectsOn()
+    {
+        if (areEffectsOn)
+            return false;
+
+        areEffectsOn = true;
+        VFXController.SetRaceEffectsActive(true);
+        return true;
+    }
+
+    protected void Release(Body body, float speed)
+    {
+        body.IsKinematic = false;
+        body.LinearVelocity = Forward * speed;
+    }
+}

@@ -1,0 +1,76 @@
+using PDLX.Gameplay.Cars;
+using PDLX.Gameplay.Timing;
+
+namespace PDLX.Content.Data;
+
+/// <summary>Finds out what good driving is worth: a car runs the strip driven perfectly, carelessly and in all ways between.</summary>
+public static class BalanceTrial
+{
+    private const string Perfect = "perfect";
+    private const string Good = "good";
+    private const int ComputerRuns = 24;
+
+    /// <summary>A car as players begin with.</summary>
+    public static VehicleGameplayStats Starter => VehicleGameplayStats.FromSelection(new VehicleSelectionData());
+
+    private static Play[] Plays { get; } =
+    [
+        new(Perfect, Perfect),
+        new(Good, Perfect) { ShiftOff = static windows => (windows.PerfectWindow + windows.GoodWindow) / 4f },
+        new("late", Good) { ShiftOff = static windows => (windows.GoodWindow + windows.Window) / 4f },
+        new("early", Good) { ShiftOff = static windows => -windows.Window / 2f },
+        new("lazy", Good) { WaitsForTopSpeed = true },
+        new("low launch", Perfect) { LaunchOff = -0.5f },
+        new("lower launch", "low launch") { LaunchOff = -1f },
+        new("high launch", Perfect) { LaunchOff = 0.5f },
+    ];
+
+    public static IReadOnlyList<TrialResult> Run(TrialStrip strip, VehicleConfigurationData carClass, VehicleGameplayStats stats)
+    {
+        var results = new Dictionary<string, TrialResult>();
+        foreach (var play in Plays)
+        {
+            var seconds = strip.Run(strip.AddCar(carClass, stats), play.LaunchRpm, play.Shift);
+            results[play.Name] = new TrialResult(play.Name, seconds, play.Better, seconds - results.GetValueOrDefault(play.Better)?.Seconds ?? 0.0);
+        }
+
+        return [.. results.Values];
+    }
+
+    /// <summary>What computer drivers need on average, their reaction included.</summary>
+    public static double RunComputers(TrialStrip strip, VehicleConfigurationData carClass, VehicleGameplayStats stats) =>
+        Enumerable.Range(0, ComputerRuns).Average(_ => strip.RunComputer(strip.AddCar(carClass, stats)));
+
+    /// <param name="Better">The play that must beat this one.</param>
+    private sealed record Play(string Name, string Better)
+    {
+        /// <summary>Widths of the perfect window below or above it.</summary>
+        public float LaunchOff { get; init; }
+
+        /// <summary>How far from the ideal engine speed the driver shifts.</summary>
+        public Func<QTEDifficulty, float> ShiftOff { get; init; } = static _ => 0f;
+
+        /// <summary>The driver shifts only when the gear gives no more speed.</summary>
+        public bool WaitsForTopSpeed { get; init; }
+
+        public float LaunchRpm(QTEWindowRange window) => LaunchOff switch
+        {
+            0f => (window.PerfectWindowStart + window.PerfectWindowEnd) / 2f,
+            < 0f => window.PerfectWindowStart + (LaunchOff * (window.PerfectWindowEnd - window.PerfectWindowStart)),
+            _ => window.PerfectWindowEnd + (LaunchOff * (window.PerfectWindowEnd - window.PerfectWindowStart)),
+        };
+
+        public void Shift(PlayerCarController car)
+        {
+            var (config, gear) = (car.VehicleConfig, car.VehicleConfig.GetGearBehavior(car.CurrentGear));
+            var isTime = WaitsForTopSpeed
+                ? car.SpeedMetersPerSecond >= 0.99f * config.GetScaledMaxSpeed(gear.MaxSpeed, car.RaceStats.CurrentStats)
+                : car.CurrentRPM >= gear.ShiftPromptRPM + ShiftOff(config.GetQTEDifficulty(car.RaceStats));
+            if (isTime)
+                car.PerformShift();
+        }
+    }
+}
+
+/// <param name="LostSeconds">How much slower it is than the next better play.</param>
+public sealed record TrialResult(string Play, double Seconds, string Better, double LostSeconds);

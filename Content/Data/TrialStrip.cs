@@ -1,0 +1,155 @@
+using Engine.Bodies;
+using Engine.Frames;
+using Engine.Injection;
+using Lattix.GameData;
+using Lattix.Util;
+using PDLX.GameData;
+using PDLX.Gameplay.Cars;
+using PDLX.Gameplay.Opponents;
+using PDLX.Gameplay.Race;
+using PDLX.Gameplay.Timing;
+using PDLX.Gameplay.Tuning;
+using PDLX.Menu.Garage.Model;
+using PDLX.Shared;
+
+namespace PDLX.Content.Data;
+
+/// <summary>An empty strip on which cars can be tried without a picture, so that whoever tunes them sees what driving is worth.</summary>
+public sealed class TrialStrip
+{
+    public const float LengthMeters = 304.8f;
+
+    private const double FrameSeconds = 1.0 / 60.0;
+    private const double LongestRunSeconds = 60.0;
+    private const float HalfCarMeters = 2.4f;
+
+    private static readonly Vector3 CarSize = new(1.9f, 1.3f, 2f * HalfCarMeters);
+
+    private readonly World world;
+    private readonly SceneObject lane;
+    private readonly Container services = new();
+    private readonly RacingGameManager race;
+
+    public TrialStrip(World world)
+    {
+        this.world = world;
+        world.Scenes.Register(nameof(TrialStrip), static _ => { });
+        var scene = world.Scenes.Load(nameof(TrialStrip));
+        lane = scene.Create("Lane");
+        AddFinishLine(scene);
+
+        // The race only has to say that it is on.
+        var referee = scene.Create("Race");
+        referee.IsActive = false;
+        race = referee.AddComponent<RacingGameManager>();
+
+        var constants = new GameplayConfigurationConstantsManager();
+        constants.Initialize<GameplayConfigurationConstants>();
+        services.AddInstance(constants);
+        services.AddInstance(new AppConfiguration());
+        services.AddInstance<IGarageStats>(new NoAbilities());
+    }
+
+    /// <summary>A car whose front stands on the starting line, held until somebody launches it.</summary>
+    public PlayerCarController AddCar(VehicleConfigurationData carClass, VehicleGameplayStats stats)
+    {
+        var parts = BuildCar();
+        parts.SceneObject.SetParent(lane, keepWorldPlacement: false);
+        var selection = new VehicleSelectionData
+        {
+            Loadout = new VehicleLoadout(new VehicleBody { VehicleConfiguration = carClass }),
+            GameplayPowerStat = stats.Power,
+            GameplayTorqueStat = stats.Torque,
+            GameplayHandlingStat = stats.Handling,
+            GameplayEnduranceStat = stats.Endurance,
+        };
+        var car = parts.SceneObject.AddComponent(new PlayerCarController(), added => services.Inject(added));
+        car.Initialize(parts, selection, race, new GameplayConfigurationConstants());
+        race.CurrentRaceState = RacingGameManager.RaceState.LaunchReady;
+        world.RunFrame(FrameSeconds);
+        race.CurrentRaceState = RacingGameManager.RaceState.Racing;
+        return car;
+    }
+
+    /// <summary>Launches the car at once and lets it run to the finish.</summary>
+    /// <param name="launchRpm">From the launch window of the car to the engine speed at which its driver lets go.</param>
+    /// <param name="shift">Called every frame while the car waits for a shift.</param>
+    /// <returns>Seconds to the finish; infinite for a car that never gets there.</returns>
+    public double Run(PlayerCarController car, Func<QTEWindowRange, float> launchRpm, Action<PlayerCarController> shift)
+    {
+        var window = car.VehicleConfig.BuildLaunchRpmWindow(car.RaceStats.CurrentStats);
+        var rpm = launchRpm(window);
+        car.PerformLaunch(new LaunchData(window.GetResult(rpm).Result, window, rpm, QTEResult.Perfect, 1f, 0f, 0f));
+        return RunToFinish(car, () =>
+        {
+            if (car.ShouldShift)
+                shift(car);
+        });
+    }
+
+    /// <summary>Gives a computer driver the green light.</summary>
+    /// <inheritdoc cref="Run"/>
+    public double RunComputer(PlayerCarController car)
+    {
+        car.SceneObject.AddComponent<AIInputController>().Initialize(race);
+        car.IsInStartQTE = true;
+        return RunToFinish(car, static () => { });
+    }
+
+    private double RunToFinish(PlayerCarController car, Action drive)
+    {
+        var startedAt = world.Clock.Time;
+        var finishedAt = double.PositiveInfinity;
+        car.FinishedRace += (_, time) => finishedAt = time;
+        while (double.IsPositiveInfinity(finishedAt) && world.Clock.Time < startedAt + LongestRunSeconds)
+        {
+            world.RunFrame(FrameSeconds);
+            drive();
+        }
+
+        car.SceneObject.DestroyNow();
+        return finishedAt - startedAt;
+    }
+
+    private static void AddFinishLine(Scene scene)
+    {
+        var line = scene.Create("Finish");
+        line.Tag = "FinishLine";
+        line.Transform.LocalPosition = new Vector3(0f, 1f, LengthMeters + 0.5f);
+        line.AddComponent(new BoxCollider { Size = new Vector3(12f, 2f, 1f), IsTrigger = true });
+    }
+
+    private static AbstractVehicleComponents BuildCar()
+    {
+        var root = new SceneObject("Car");
+        root.Transform.LocalPosition = new Vector3(0f, 0f, -HalfCarMeters);
+        var body = root.AddComponent(new Body { Mass = 1200f, InertiaSize = CarSize });
+        root.AddComponent(new BoxCollider { Center = new Vector3(0f, CarSize.Y / 2f, 0f), Size = CarSize });
+        return root.AddComponent(new AbstractVehicleComponents
+        {
+            VehicleRb = body,
+            FrontLeftTire = Tire(-0.8f, 1.4f),
+            FrontRightTire = Tire(0.8f, 1.4f),
+            BackLeftTire = Tire(-0.8f, -1.4f),
+            BackRightTire = Tire(0.8f, -1.4f),
+        });
+
+        Transform Tire(float x, float z)
+        {
+            var tire = new SceneObject("Tire", root);
+            tire.Transform.LocalPosition = new Vector3(x, 0.35f, z);
+            return tire.Transform;
+        }
+    }
+
+    private sealed class NoAbilities : IGarageStats
+    {
+        event Action? IGarageStats.StatsUpdated
+        {
+            add { }
+            remove { }
+        }
+
+        public EvaluatorVariables? StatsContext => null;
+    }
+}
