@@ -36,12 +36,12 @@ public static class GaugeSprites
     });
 
     /// <summary>Bright lines on both sides of the zone in which a shift is perfect; stretches to the zone's height.</summary>
-    public static SkiaSprite PerfectZone { get; } = new PaintedSprite("perfect zone", new Vector2(44f, 32f), static canvas =>
+    public static SkiaSprite PerfectZone { get; } = new PaintedSprite("perfect zone", new Vector2(38f, 32f), static canvas =>
     {
         using var brush = new Brush(canvas);
         brush.Box(0f, 0f, 3f, 32f, Color.White);
-        brush.Box(41f, 0f, 3f, 32f, Color.White);
-        brush.Box(7f, 0f, 30f, 32f, Color.White.WithAlpha(0.16f));
+        brush.Box(35f, 0f, 3f, 32f, Color.White);
+        brush.Box(7f, 0f, 24f, 32f, Color.White.WithAlpha(0.16f));
     }, new Engine.Drawing.Borders(8f, 2f, 8f, 2f)) { Margin = 2f };
 
     private static SkiaSprite Arc(string name, float inner, float outer, Color color, float extraDegrees) => new PaintedSprite(name, FaceSize, canvas =>

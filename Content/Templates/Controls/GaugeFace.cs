@@ -43,7 +43,7 @@ public static class GaugeTemplate
         var marks = place.Fill().AddPicture(GaugeSprites.Marks[UsualMarks - 1]);
 
         var pivot = AddPivot(place, "Perfect zone", 1f);
-        var zone = pivot.Inside(Edge.Left, GaugeSprites.PerfectZone.Size.X * scale, 80f * scale, (GaugeSprites.InnerRadius - 10f) * scale);
+        var zone = pivot.Inside(Edge.Left, GaugeSprites.PerfectZone.Size.X * scale, 80f * scale, (GaugeSprites.InnerRadius - 7f) * scale);
         zone.AddComponent(new Image { Sprite = GaugeSprites.PerfectZone, Color = Palette.SignalGreen, IsHitTarget = false });
         var needle = AddPivot(place, "Needle", GaugeSprites.Needle.Size.Y * scale);
         needle.Rect.SizeDelta = GaugeSprites.Needle.Size * scale;

@@ -109,7 +109,7 @@ public static class TimeSlipTemplate
         var height = (Placement.WindowArea(place.Rect).Height - EdgeHeight) / (names.Count - 1 + TotalRows);
         var rows = names.Select((name, i) => i < names.Count - 1
             ? AddRow(paper.Strip(Bottom(i), height), name, i % 2 == 0, RowText, height * 0.5f)
-            : AddRow(paper.Strip(EdgeHeight, height * TotalRows), name, isShaded: false, TotalText, height * TotalRows * 0.54f)).ToList();
+            : AddRow(paper.Strip(EdgeHeight, height * TotalRows), name, isShaded: false, TotalText, height * TotalRows * 0.48f)).ToList();
         return place.AddComponent(new TimeSlip { Paper = paper.Rect, Rows = rows });
 
         float Bottom(int row) => EdgeHeight + (height * (TotalRows + names.Count - 2 - row));
