@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Numerics;
 using Engine.Frames;
 using Engine.Objects;
+using Engine.Rendering;
 using Engine.UI;
 using Engine.UI.Graphics;
 using PDLX.Content.Art.Icons;
@@ -10,17 +11,33 @@ using PDLX.Desktop.Window;
 
 namespace Benchmarks;
 
-/// <summary>The cost of a frame: what the engine needs before the graphics card begins, and what it allocates.</summary>
+/// <summary>
+/// The cost of a frame: its 3D picture at each quality level, what the engine needs before the graphics card begins, and what it allocates.
+/// </summary>
 public sealed class FrameBenchmark : IBenchmark
 {
     private const int WarmUpFrames = 120;
     private const int Frames = 600;
 
-    public string Purpose => "a frame with a busy screen, in a window";
+    public string Purpose => "a frame with two cars and one with a busy screen, in a window";
 
     public Task RunAsync(Figures figures, IReadOnlyList<string> options)
     {
         using var window = new GameWindow("Benchmark");
+        var allocated = 0L;
+        foreach (var quality in (string[])[QualityLevels.Low, QualityLevels.Performance, QualityLevels.High])
+        {
+            var (milliseconds, bytes) = PictureTimes.Measure(window, quality);
+            figures[$"{quality}-ms"] = milliseconds;
+            allocated = Math.Max(allocated, bytes);
+        }
+
+        MeasureScreen(window, figures, allocated);
+        return Task.CompletedTask;
+    }
+
+    private static void MeasureScreen(GameWindow window, Figures figures, long allocatedByPicture)
+    {
         using var world = new World();
         using var ui = new UiRenderer(_ => 0);
         BuildBusyScreen(world.Scenes.Persistent);
@@ -44,8 +61,7 @@ public sealed class FrameBenchmark : IBenchmark
         var allocated = (GC.GetAllocatedBytesForCurrentThread() - allocatedBefore) / Frames;
         Array.Sort(times);
         figures["engine-ms"] = times[Frames / 2];
-        figures["allocated-bytes"] = allocated;
-        return Task.CompletedTask;
+        figures["allocated-bytes"] = allocated + allocatedByPicture;
     }
 
     /// <summary>600 pictures and 1,500 letters, as a full screen of the game has them. Every tenth picture moves.</summary>

@@ -18,7 +18,7 @@ internal sealed class ParticleQuads(QuadBuffer quads)
                 continue;
 
             var first = quads.Count;
-            Add(system, eye, right, up, sunOnPicture, world.Quality.Current.BillboardsFaceCameraPosition);
+            Add(system, eye, right, up, sunOnPicture, world.Quality.Current);
             queue.Add(
                 new DrawItem { Material = system.Material, FirstQuad = first, QuadCount = quads.Count - first },
                 Vector3.Distance(system.Transform.Position, eye));
@@ -35,19 +35,25 @@ internal sealed class ParticleQuads(QuadBuffer quads)
         }
     }
 
-    private void Add(ParticleSystem system, Vector3 eye, Vector3 right, Vector3 up, Vector2 sunOnPicture, bool facesEye)
+    /// <summary>At the plainest level every second puff is left out, and the others are denser for it.</summary>
+    private void Add(ParticleSystem system, Vector3 eye, Vector3 right, Vector3 up, Vector2 sunOnPicture, QualityLevel quality)
     {
         var toWorld = system.SimulatesInWorld ? Matrix4x4.Identity : system.Transform.LocalToWorld;
-        var corners = quads.Add(system.ParticleCount);
+        var isThinned = quality.IsPlain && system.Look == ParticleLook.Billboard;
         foreach (ref var particle in system.Live)
         {
+            if (isThinned && particle.Seed > 0.5f)
+                continue;
+
             var age = particle.Age;
             var half = particle.StartSize * (system.SizeOverLifetime?.Evaluate(age) ?? 1f) / 2f;
             var color = system.EndColor is { } end ? Engine.Maths.Color.Lerp(particle.StartColor, end, age) : particle.StartColor;
             color = color.WithAlpha(color.A * (system.AlphaOverLifetime?.Evaluate(age) ?? 1f));
+            if (isThinned)
+                color = color.WithAlpha(color.A * (2f - color.A));
             var place = Vector3.Transform(particle.Position, toWorld);
             var (x, y) = (right, up);
-            if (facesEye && Vector3.DistanceSquared(place, eye) > 1e-4f)
+            if (quality.BillboardsFaceCameraPosition && Vector3.DistanceSquared(place, eye) > 1e-4f)
             {
                 x = Vector3.Normalize(Vector3.Cross(up, place - eye));
                 y = Vector3.Normalize(Vector3.Cross(place - eye, x));
@@ -61,8 +67,7 @@ internal sealed class ParticleQuads(QuadBuffer quads)
                 ParticleLook.Stretched => Stretch(particle, place, eye, half, system.StretchSeconds, toWorld),
                 _ => (((x * cos) + (y * sin)) * half, ((y * cos) - (x * sin)) * half),
             };
-            WriteQuad(corners, place, x, y, new Vector3(MathF.Floor(particle.Seed * 64f) + (age * 0.99f), sun.X, sun.Y), PackStraight(color));
-            corners = corners[4..];
+            WriteQuad(quads.Add(1), place, x, y, new Vector3(MathF.Floor(particle.Seed * 64f) + (age * 0.99f), sun.X, sun.Y), PackStraight(color));
         }
     }
 

@@ -105,7 +105,7 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
         textures.Quality = quality;
         var targets = targetsByCamera.GetOrCreateValue(camera);
         var (sceneWidth, sceneHeight) = (Scaled(width, quality), Scaled(height, quality));
-        targets.Fit(sceneWidth, sceneHeight, Math.Min(quality.AntiAliasing, mostSamples));
+        targets.Fit(sceneWidth, sceneHeight, Math.Min(quality.AntiAliasing, mostSamples), quality.IsPlain);
 
         PrepareState();
         frame.Describe(world);
@@ -147,8 +147,7 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
         quads.Clear();
         var sun = frame.Data.SunDirection;
         smallQueue.Clear();
-        var isSmall = world.Quality.Current is { HasSmallParticles: true, IsPlain: false };
-        particles.Add(world, camera, new Vector3(sun.X, sun.Y, sun.Z), isSmall ? smallQueue : queue);
+        particles.Add(world, camera, new Vector3(sun.X, sun.Y, sun.Z), world.Quality.Current.HasSmallParticles ? smallQueue : queue);
         quads.Upload();
     }
 
@@ -156,7 +155,8 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
     private void DrawPlain(Camera camera, PictureTargets targets, GpuTarget? output, int width, int height, SurfaceVariant variant)
     {
         var needsLens = camera.HasEffects && PictureEffects.NeedsLens(world.Effects);
-        var isDirect = !needsLens && world.Quality.Current.RenderScale == 1f;
+        var hasSmoke = smallQueue.Has(0);
+        var isDirect = !needsLens && !hasSmoke && world.Quality.Current.RenderScale == 1f;
         var hasSky = camera.Clear == CameraClear.Skybox && world.Look.Sky is not null;
         if (hasSky)
             DrawSmallSky(camera, targets, variant);
@@ -173,6 +173,14 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
         queue.Draw(variant, SkyQueue, RenderQueue.Refracting);
         if (isDirect)
             return;
+
+        if (hasSmoke)
+            DrawSmall(targets.Colors, targets.Small, variant);
+        if (!needsLens)
+        {
+            targets.Colors.CopyTo(output, width, height);
+            return;
+        }
 
         BindOutput(output, width, height);
         targets.Effects.ApplyLens(targets.Colors, world.Effects, textures.Find(noise));
@@ -216,7 +224,7 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
         if (targets.Drawn != targets.Scene)
             targets.Drawn.ResolveTo(targets.Scene, withDepth: true);
         if (smallQueue.Has(0))
-            DrawSmall(targets, variant);
+            DrawSmall(targets.Scene, targets.Small, variant);
         if (queue.Has(RenderQueue.Refracting))
             DrawRefracting(targets, variant);
 
@@ -229,18 +237,18 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
     }
 
     /// <summary>Smoke has no fine lines, so half the size serves; it is by far the dearest thing to draw.</summary>
-    private void DrawSmall(PictureTargets targets, SurfaceVariant variant)
+    private void DrawSmall(GpuTarget scene, GpuTarget small, SurfaceVariant variant)
     {
         var gl = Gpu.Gl;
-        targets.Scene.CopyDepthTo(targets.Small);
-        targets.Small.Bind();
+        scene.CopyDepthTo(small);
+        small.Bind();
         gl.ClearColor(0f, 0f, 0f, 0f);
         gl.Clear(ClearBufferMask.ColorBufferBit);
         smallQueue.Draw(variant);
 
         overlay ??= new ScreenPass("Overlay");
-        targets.Scene.Bind();
-        overlay.Begin().Texture("uSmall", 0, targets.Small.Texture);
+        scene.Bind();
+        overlay.Begin().Texture("uSmall", 0, small.Texture);
         gl.Enable(EnableCap.Blend);
         gl.BlendFuncSeparate(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.Zero, BlendingFactor.One);
         overlay.Draw();

@@ -17,6 +17,7 @@ internal sealed class PictureTargets : IDisposable
     private int width;
     private int height;
     private int sampleCount;
+    private bool isPlain;
 
     public Matrix4x4? LastViewProjection { get; set; }
 
@@ -32,7 +33,7 @@ internal sealed class PictureTargets : IDisposable
     public GpuTarget Behind => behind ??= new GpuTarget(width, height, TargetFormat.Light, hasDepth: true);
 
     /// <summary>Half the size, for smoke.</summary>
-    public GpuTarget Small => small ??= new GpuTarget(Math.Max(1, width / 2), Math.Max(1, height / 2), TargetFormat.Light, hasDepth: true);
+    public GpuTarget Small => small ??= new GpuTarget(Math.Max(1, width / 2), Math.Max(1, height / 2), isPlain ? TargetFormat.Color : TargetFormat.Light, hasDepth: true);
 
     /// <summary>Finished colours with depth, for pictures that only lack lens and film.</summary>
     public GpuTarget Colors => colors ??= new GpuTarget(width, height, TargetFormat.Color, hasDepth: true);
@@ -42,13 +43,13 @@ internal sealed class PictureTargets : IDisposable
 
     public PictureEffects Effects => effects ??= new PictureEffects(width, height);
 
-    public void Fit(int newWidth, int newHeight, int newSampleCount)
+    public void Fit(int newWidth, int newHeight, int newSampleCount, bool newIsPlain)
     {
-        if ((width, height, sampleCount) == (newWidth, newHeight, newSampleCount))
+        if ((width, height, sampleCount, isPlain) == (newWidth, newHeight, newSampleCount, newIsPlain))
             return;
 
         Dispose();
-        (width, height, sampleCount) = (newWidth, newHeight, newSampleCount);
+        (width, height, sampleCount, isPlain) = (newWidth, newHeight, newSampleCount, newIsPlain);
         LastViewProjection = null;
     }
 

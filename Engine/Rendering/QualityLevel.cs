@@ -39,7 +39,9 @@ public sealed record QualityLevel(string Name)
         set => renderScale = Math.Clamp(value, 0.1f, 2f);
     }
 
-    /// <summary>Plain shaders on reduced meshes, straight to the window without passes behind it.</summary>
+    /// <summary>
+    /// Cheap shaders on reduced meshes, straight to finished colours. Glow, focus and motion blur need more than that and are left out.
+    /// </summary>
     public bool IsPlain { get; set; }
 
     /// <summary>Smooths steps along edges in the finished picture.</summary>

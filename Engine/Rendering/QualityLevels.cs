@@ -15,6 +15,7 @@ public static class QualityLevels
         new QualityLevel(Low)
         {
             IsPlain = true,
+            HasSmallParticles = true,
             HasShadows = false,
             PixelLightCount = 0,
             TextureMipmapLimit = 1,

@@ -41,13 +41,17 @@ public class Popup : UiComponent
     }
 }
 
-/// <summary>A popup with a title and a row of buttons.</summary>
-public sealed class DialogFrame : Popup
+/// <summary>A popup with a title and a way out.</summary>
+public class PageFrame : Popup
 {
     public required Label Title { get; set; }
 
     public required GameButton CloseButton { get; set; }
+}
 
+/// <summary>A popup with a title and a row of buttons.</summary>
+public sealed class DialogFrame : PageFrame
+{
     /// <summary>Its cells share one row.</summary>
     public required SceneObject Buttons { get; set; }
 }

@@ -8,11 +8,27 @@ using PDLX.Content.Templates.Motion;
 
 namespace PDLX.Content.Templates.Controls;
 
-/// <summary>Dialogs and drawers. Their place is the whole page.</summary>
+/// <summary>Pages, dialogs and drawers that open over others. Their place is the whole window, and is switched off until they open.</summary>
 public static class PopupTemplates
 {
     private const float DialogWidth = 600f;
     private const float ScrimAlpha = 0.72f;
+
+    /// <summary>Fills the window and leaves little of what lies behind.</summary>
+    public static PageFrame AddPage(this SceneObject page, string title)
+    {
+        var background = AddBackground(page, title);
+        var content = page.Fill();
+        content.Name = "Content";
+        return page.AddComponent(new PageFrame
+        {
+            Animator = AddAnimator(page, ShowAndHide.Page),
+            Background = background,
+            Content = content,
+            Title = content.At(Edge.TopLeft, .025f, .033f, .469f, .061f).SlideIn().AddTitle(title),
+            CloseButton = content.At(Edge.TopRight, .941f, .025f, .031f, .056f).AddCloseButton(),
+        });
+    }
 
     /// <summary>Stands in the middle and is as high as its content.</summary>
     public static DialogFrame AddDialog(this SceneObject page, string title)
@@ -50,7 +66,7 @@ public static class PopupTemplates
 
     private static Button AddBackground(SceneObject page, string name)
     {
-        page.Name = name;
+        (page.Name, page.IsActive) = (name, false);
         page.AddComponent<CanvasGroup>();
         var background = page.Fill();
         background.Name = "Background";

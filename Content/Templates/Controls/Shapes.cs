@@ -15,6 +15,12 @@ public static class Shapes
         canvas.DrawCircle(16f, 16f, 16f, paint);
     });
 
+    public static Sprite Ring { get; } = new PaintedSprite("ring", new Vector2(64f), static canvas =>
+    {
+        using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 4f };
+        canvas.DrawCircle(32f, 32f, 30f, paint);
+    });
+
     /// <summary>Brightest in the middle, nothing at the rim.</summary>
     public static Sprite Light { get; } = new PaintedSprite("light", new Vector2(LightSize), static canvas =>
     {

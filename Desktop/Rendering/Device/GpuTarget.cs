@@ -98,11 +98,18 @@ internal sealed class GpuTarget : GpuResource
 
     public void ResolveTo(GpuTarget target, bool withDepth)
     {
-        Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, Frame);
-        Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, target.Frame);
-        Gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, target.Width, target.Height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+        CopyTo(target, target.Width, target.Height);
         if (withDepth)
             CopyDepthTo(target);
+    }
+
+    /// <param name="target">The window when there is none.</param>
+    public void CopyTo(GpuTarget? target, int width, int height)
+    {
+        Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, Frame);
+        Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, target?.Frame ?? 0);
+        var filter = (width, height) == (Width, Height) ? BlitFramebufferFilter.Nearest : BlitFramebufferFilter.Linear;
+        Gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, width, height, ClearBufferMask.ColorBufferBit, filter);
     }
 
     public void CopyDepthTo(GpuTarget target)

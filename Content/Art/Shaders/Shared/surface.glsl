@@ -78,7 +78,13 @@ void main()
 #endif
 
 #ifdef FINISHED
+#ifdef BLEND_PREMULTIPLIED
+    // The curve is meant for the light itself and not for the share of it that shows.
+    float share = max(light.a, 0.03);
+    light.rgb = sqrt(tone(light.rgb / share)) * share;
+#else
     light.rgb = finishColor(sqrt(tone(light.rgb)), gl_FragCoord.xy * uPicture.zw);
+#endif
 #endif
 #ifdef BLEND_NONE
     light.a = uBlurMark;
