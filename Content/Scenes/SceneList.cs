@@ -10,6 +10,7 @@ public static class SceneList
 
     public static void Register(SceneManager scenes)
     {
+        scenes.Register("Cars", Development.Cars.CarShow.Build);
         scenes.Register("Controls", Development.Gallery.ControlGallery.Build);
         scenes.Register("Icons", scene => scene.Create("Icons").AddComponent<Development.IconSheet>());
         scenes.Register("Sounds", scene => scene.Create("Sounds").AddComponent<Development.SoundBoard>());
