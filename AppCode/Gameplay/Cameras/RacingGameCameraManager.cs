@@ -11,11 +11,14 @@ public sealed class RacingGameCameraManager : Component, IInjectOnLoad
 {
     public const string RacingGameCameraStyleKey = "RacingGameCameraStyle";
 
+    /// <summary>What the player can choose from.</summary>
+    private static readonly RacingGameCameraStyleType[] RacingGameCameraStyleOrder = [RacingGameCameraStyleType.Dynamic, RacingGameCameraStyleType.Follow];
+
     /// <summary>While the cars are on their way.</summary>
     public bool Loading { set => throw new NotImplementedException(); }
 
     /// <summary>The number that players see for a style.</summary>
-    public static int GetCameraStyleOrder(RacingGameCameraStyleType style) => throw new NotImplementedException();
+    public static int GetCameraStyleOrder(RacingGameCameraStyleType style) => Math.Max(0, Array.IndexOf(RacingGameCameraStyleOrder, style)) + 1;
 
     public void Initialize(RacingGameManager gameManager, RacingGameComponents components) => throw new NotImplementedException();
 

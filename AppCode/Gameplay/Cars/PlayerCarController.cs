@@ -67,8 +67,6 @@ public sealed class PlayerCarController : AbstractCarController
 
     public event Action<float>? ReactionTimeRecorded;
 
-    public RacingGameManager GameManager { get; private set; } = null!;
-
     public override float ReactionTime => reactionTime;
 
     public override float TopSpeed => topSpeed;
@@ -103,18 +101,16 @@ public sealed class PlayerCarController : AbstractCarController
 
     private bool IsDriving => CanMove && CurrentGear >= 1 && CurrentGear <= VehicleConfig.MaxGears;
 
-    public void Initialize(
+    public override void Initialize(
         AbstractVehicleComponents components,
         VehicleSelectionData vehicleSelection,
         RacingGameManager gameManager,
         GameplayConfigurationConstants constants)
     {
-        InitializeBase(components, vehicleSelection, gameManager);
-        GameManager = gameManager;
+        base.Initialize(components, vehicleSelection, gameManager, constants);
         body = VehicleRb ?? throw new InvalidOperationException($"'{Name}' has no body to drive with.");
         road = new RoadForces(VehicleConfig, body);
         RaceStats.SetPostProcessContext(Garage.StatsContext);
-        VFXController.SetRaceEffectsActive(false);
     }
 
     public void InitializeLaunchFishtail()

@@ -8,7 +8,10 @@ using PDLX.Content.Templates.Motion;
 
 namespace PDLX.Content.Templates.Controls;
 
-/// <summary>Pages, dialogs and drawers that open over others. Their place is the whole window, and is switched off until they open.</summary>
+/// <summary>
+/// Pages, dialogs and drawers that open over others. Their place is the whole window. Within a page it is switched off until
+/// they open; one that stands alone is a template, and its copies are on from the beginning.
+/// </summary>
 public static class PopupTemplates
 {
     private const float DialogWidth = 600f;
@@ -66,7 +69,7 @@ public static class PopupTemplates
 
     private static Button AddBackground(SceneObject page, string name)
     {
-        (page.Name, page.IsActive) = (name, false);
+        (page.Name, page.IsActive) = (name, page.Parent is null);
         page.AddComponent<CanvasGroup>();
         var background = page.Fill();
         background.Name = "Background";
