@@ -1,5 +1,6 @@
 using Engine.Injection;
 using Lattix.DependencyInjection;
+using Lattix.GameData;
 using Lattix.Startup;
 
 namespace PDLX.Content.Scenes.Startup;
@@ -13,9 +14,17 @@ internal sealed class GameStart : Component, IInjectOnLoad
     [InjectedProperty]
     public SceneLoadInjector SceneLoadInjector { get; set; } = null!;
 
+    [InjectedProperty]
+    public IBackendInitialization Backend { get; set; } = null!;
+
+    [InjectedProperty]
+    public IRemoteConfigFetcher RemoteConfigFetcher { get; set; } = null!;
+
     public async void DoInitialization()
     {
         SceneLoadInjector.Enabled = true;
+        Backend.InitializeBackend();
+        RemoteConfigFetcher.Initialize();
         try
         {
             await World.Scenes.LoadAsync(NextScene ?? (TestEnvironment.TestLevel == TestLevelType.None ? SceneList.Welcome : SceneList.Controls)).Task;
