@@ -1,8 +1,12 @@
+using System.Numerics;
 using Engine.Bodies;
 using Engine.Objects;
+using Engine.Rendering;
 using Engine.Rendering.Cameras;
+using Engine.Rendering.Materials;
 using Engine.Rendering.PostProcessing;
 using Engine.Rendering.Timelines;
+using PDLX.Content.Art.Shaders;
 using PDLX.Content.Data;
 using PDLX.Gameplay.Sounds;
 using PDLX.Shared;
@@ -36,7 +40,9 @@ public static class BareTrack
             CutsceneSignalReceiver = receiver,
             IntroSequenceSelector = AddIntro(receiver),
             FinishLine = AddFinishLine(),
-            ChristmasTreeLights = [new(), new(), new(), new()],
+            StagingLights = AddLamp(),
+            FalseStartLights = AddLamp(),
+            ChristmasTreeLights = [AddLamp(), AddLamp(), AddLamp(), AddLamp()],
             CinematicBrain = Add("Camera").AddComponent<CameraBrain>(),
         });
         Add("Sounds").AddComponent<RacingAudioManager>();
@@ -47,6 +53,11 @@ public static class BareTrack
             added.Transform.LocalPosition = new Vector3(x, 0f, 0f);
             return added;
         }
+
+        RacingGameComponents.ChristmasTreeLight AddLamp() => new()
+        {
+            Renderer = Add("Lamp").AddComponent<MeshRenderer>(), OnMaterial = new Material(ShaderFiles.Surface("Bulb")),
+        };
 
         SceneObject AddCamera()
         {

@@ -72,7 +72,8 @@ public sealed class HeadlessRace
     /// <summary>The second finish of each race so far.</summary>
     public List<float> SecondPlaces { get; } = [];
 
-    public RacingGameManager Race => world.Scenes.Find<RacingGameManager>()!;
+    /// <summary>The referee of the present race.</summary>
+    public RacingGameManager Race { get; private set; } = null!;
 
     public GameplayConfigurationConstants Constants =>
         (GameplayConfigurationConstants)Services.Resolve<GameplayConfigurationConstantsManager>().Constants;
@@ -95,6 +96,7 @@ public sealed class HeadlessRace
         Services.Resolve<MessageQueueManager>().WipeGameMessages();
         world.Scenes.Load(TrackScene);
         flow.Initialize();
+        Race = world.Scenes.Find<RacingGameManager>()!;
         Run(() => flow.CurrentState is not RaceSetupState);
     }
 

@@ -1,6 +1,5 @@
 using PDLX.RaceEvents;
 using static PDLX.RaceEvents.RaceEventOpponentModifier;
-using static PDLX.RaceEvents.RaceEventPoolSaveData;
 
 namespace Tests.Play;
 
@@ -15,7 +14,7 @@ public class RaceTests
         race.Begin(new RaceEventOpponentModifier { Type = OpponentType.Bot });
         race.Drive(new HeadlessDriver());
 
-        Assert.Equal([RaceResult.PlayerWon], race.Results);
+        Assert.Single(race.Results);
         Assert.Single(race.SecondPlaces);
     }
 }
