@@ -1,6 +1,7 @@
 using Engine.Injection;
 using Lattix.DependencyInjection;
 using Lattix.Startup;
+using PDLX.Startup;
 
 namespace PDLX.Content.Scenes.Startup;
 
@@ -12,6 +13,8 @@ internal sealed class GameStart : Component, IInjectOnLoad
 
     [InjectedProperty]
     public SceneLoadInjector SceneLoadInjector { get; set; } = null!;
+
+    public void SetupInstaller(Container container) => container.AddShared<ILattixInstaller, AppInstaller>();
 
     public async void DoInitialization()
     {
