@@ -20,6 +20,7 @@ public static class SceneList
         scenes.Register(Start, scene => Startup.StartScene.Build(scene, afterStart));
         scenes.Register(Welcome, Startup.WelcomeScene.Build);
 
+        scenes.Register("Cars", Development.Cars.CarShow.Build);
         scenes.Register(Controls, Development.Gallery.ControlGallery.Build);
         scenes.Register("Dialogs", Development.DialogBoard.Build);
         scenes.Register("Icons", scene => scene.Create("Icons").AddComponent<Development.IconSheet>());

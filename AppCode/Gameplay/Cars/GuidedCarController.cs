@@ -48,6 +48,7 @@ public abstract class GuidedCarController : AbstractCarController
             (body.Position, body.Rotation) = (position, Quaternion.Identity);
         }
 
+        SyncPathStartFromRigidbody();
         ForgetTirePosition();
         BackToStart();
     }
@@ -99,6 +100,7 @@ public abstract class GuidedCarController : AbstractCarController
         BackToStart();
     }
 
+    /// <summary>The way begins where the car stands now.</summary>
     public virtual void SyncPathStartFromRigidbody() => StartPosition = VehicleRb?.Position ?? StartPosition;
 
     /// <returns>True the first time.</returns>

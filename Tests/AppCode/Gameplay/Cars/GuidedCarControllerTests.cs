@@ -28,6 +28,28 @@ public class GuidedCarControllerTests
     }
 
     [Fact]
+    public void A_false_start_puts_a_planned_run_back_to_its_beginning()
+    {
+        using var test = new TestWorld();
+        var car = new TrialStrip(test.World).AddCar<TimedCarController>(CarClass, BalanceTrial.Starter);
+        var (line, start) = (car.Transform.Position, test.World.Clock.Time);
+        car.CalculateMotionSegments(TrialStrip.LengthMeters, now => (float)(now - start));
+        car.CanMove = true;
+        test.Advance(3.0);
+        Assert.True(car.Transform.Position.Z > line.Z + 10f);
+
+        car.StopVehicle();
+        car.FalseStart(line);
+        test.Advance(1.0);
+        Assert.Equal((line, 0), (car.Transform.Position, car.CurrentGear));
+
+        start = test.World.Clock.Time;
+        car.CanMove = true;
+        test.Advance(1.0);
+        Assert.Equal(line.Z + 3.64f, car.VehicleRb!.Position.Z, 0.2f);
+    }
+
+    [Fact]
     public void A_recorded_run_is_driven_again_as_it_was()
     {
         using var test = new TestWorld();
