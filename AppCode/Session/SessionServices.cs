@@ -3,10 +3,12 @@ using Lattix.Util.Net.Services;
 using PDLX.Analytics;
 using PDLX.AsyncMultiplayer;
 using PDLX.Gameplay.PostPlayUI;
+using PDLX.Ladder;
 using PDLX.Menu.Garage.Model;
 using PDLX.RaceEvents;
 using PDLX.SaveData;
 using PDLX.Teams;
+using PDLX.Tips;
 
 namespace PDLX.Session;
 
@@ -26,6 +28,10 @@ public static class SessionServices
         container.AddShared<IAsyncMultiplayerAPIService, SessionOpponents>();
         container.AddShared<IRaceResults, SessionRaceResults>();
         container.AddShared<IRaceResultsDisplay, ResultsMessage>();
+        container.AddShared<SessionLicense>();
+        container.AddForward<ILicenseProgress, SessionLicense>();
+        container.AddShared<ISelectedCarRepair, SessionWorkshop>();
+        container.AddShared<ITipsService, SessionTips>();
         container.AddShared<SessionRaceLog>();
         container.AddForward<IRaceAnalytics, SessionRaceLog>();
     }

@@ -27,9 +27,12 @@ public sealed class UiDriver(TestWorld test)
     /// <summary>Presses the control with this title, or with this object name when it has no text.</summary>
     public void Press(string title) => Press(Find<Selectable>(title));
 
-    public void Press(Component control)
+    public void Press(Component control) => PressAt(ReachablePlace(control));
+
+    /// <summary>Presses whatever is there.</summary>
+    /// <param name="place">In window pixels, y up.</param>
+    public void PressAt(Vector2 place)
     {
-        var place = ReachablePlace(control);
         Move(place, isPressed: true);
         Hold(FramesHeld);
         Move(place, isPressed: false);

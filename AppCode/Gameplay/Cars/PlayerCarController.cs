@@ -31,9 +31,9 @@ public sealed class PlayerCarController : AbstractCarController
     private const float WheelieFromSpeed = 0.5f;
     private const float SpinningTireMetersPerSecond = 30f;
 
+    private readonly LaunchFishtail fishtail = new();
     private Body body = null!;
     private RoadForces road = null!;
-    private readonly LaunchFishtail fishtail = new();
     private LaneSteering steering = null!;
     private float initialZ;
     private QTEDifficulty shiftDifficulty = new();
@@ -66,8 +66,6 @@ public sealed class PlayerCarController : AbstractCarController
     public event Action<float, float, float>? TriggeredWheelie;
 
     public event Action<float>? ReactionTimeRecorded;
-
-    public RacingGameManager GameManager { get; private set; } = null!;
 
     public override float ReactionTime => reactionTime;
 
@@ -103,18 +101,16 @@ public sealed class PlayerCarController : AbstractCarController
 
     private bool IsDriving => CanMove && CurrentGear >= 1 && CurrentGear <= VehicleConfig.MaxGears;
 
-    public void Initialize(
+    public override void Initialize(
         AbstractVehicleComponents components,
         VehicleSelectionData vehicleSelection,
         RacingGameManager gameManager,
         GameplayConfigurationConstants constants)
     {
-        InitializeBase(components, vehicleSelection, gameManager);
-        GameManager = gameManager;
+        base.Initialize(components, vehicleSelection, gameManager, constants);
         body = VehicleRb ?? throw new InvalidOperationException($"'{Name}' has no body to drive with.");
         road = new RoadForces(VehicleConfig, body);
         RaceStats.SetPostProcessContext(Garage.StatsContext);
-        VFXController.SetRaceEffectsActive(false);
     }
 
     public void InitializeLaunchFishtail()
@@ -123,9 +119,12 @@ public sealed class PlayerCarController : AbstractCarController
         PlayerFishtailOffset = 0f;
     }
 
-    /// <summary>A launch that was not graded, or missed, leaves the car where it is.</summary>
+    /// <summary>A launch that was not graded, or missed, leaves the car where it is. After the finish or a disqualification there is none.</summary>
     public void PerformLaunch(LaunchData launchData)
     {
+        if (HasFinishedRace)
+            return;
+
         Garage.StatsUpdated -= RefreshStats;
         StripSplits.Reset();
         IsInStartQTE = false;
@@ -228,8 +227,6 @@ public sealed class PlayerCarController : AbstractCarController
     public override void Disqualified()
     {
         base.Disqualified();
-        fishtail.Reset();
-        RevAmount = 0f;
         IdleShakeActive = true;
     }
 

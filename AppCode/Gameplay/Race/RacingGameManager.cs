@@ -359,6 +359,7 @@ public sealed partial class RacingGameManager : Component, IInjectOnLoad
         var player = PlayerHumanCar!;
         player.IsInStartQTE = false;
         player.StopVehicle();
+        player.FalseStart(player.Transform.Position);
         if (!PlayerAICar.IsAlive())
             return;
 

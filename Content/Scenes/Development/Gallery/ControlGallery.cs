@@ -60,7 +60,7 @@ internal static class ControlGallery
     {
         var world = list.World;
         var own = list.Scene!.Name;
-        foreach (var name in world.Scenes.Known.Where(name => name != own))
+        foreach (var name in world.Scenes.Known.Where(name => name != own && name is not (SceneList.First or SceneList.Start)))
             list.Cell(height: 56f).AddButton(name).Clicked.Add(() => WayBack.Visit(world, name, own));
     }
 }
