@@ -2,6 +2,7 @@ using Engine.Injection;
 using Lattix.DependencyInjection;
 using Lattix.GameData;
 using Lattix.Startup;
+using PDLX.Startup;
 
 namespace PDLX.Content.Scenes.Startup;
 
@@ -19,6 +20,8 @@ internal sealed class GameStart : Component, IInjectOnLoad
 
     [InjectedProperty]
     public IRemoteConfigFetcher RemoteConfigFetcher { get; set; } = null!;
+
+    public void SetupInstaller(Container container) => container.AddShared<ILattixInstaller, AppInstaller>();
 
     public async void DoInitialization()
     {
