@@ -251,14 +251,14 @@ public sealed class RacingGameUI : Component, IInjectOnLoad
 
     private void OnPlayerFalseStart()
     {
-        Feedback.ShowFeedback("False Start", GradeColors.Red, FalseStartSeconds);
+        Feedback.ShowFeedback("False Start", GradeColors.Red, FalseStartSeconds, FeedbackTone.Blame);
         EngineSpeed.UpdateGlow(GradeColors.Red);
         EngineSpeed.RPMGauge.EndFlashGauge();
     }
 
     private void OnPlayerDisqualified()
     {
-        Feedback.ShowFeedback("Disqualified!", GradeColors.Red, DisqualifiedSeconds);
+        Feedback.ShowFeedback("Disqualified!", GradeColors.Red, DisqualifiedSeconds, FeedbackTone.Blame);
         EngineSpeed.Hide();
     }
 
@@ -275,15 +275,20 @@ public sealed class RacingGameUI : Component, IInjectOnLoad
         if (pendingLaunch is null)
             return;
 
-        Feedback.ShowFeedback($"RT: {reactionTime:N3}s\n{GradeTexts.OfLaunch(pendingLaunch)}", Color.White, GradeSeconds);
+        var grade = GradeTexts.OfLaunch(pendingLaunch);
+        Feedback.ShowFeedback($"RT: {reactionTime:N3}s\n{grade.RichText}", Color.White, GradeSeconds, grade.Tone);
         pendingLaunch = null;
     }
 
     private void OnShifted(ShiftData shift)
     {
         TutorialsUI.OverrideShiftData(shift, EngineSpeed.CurrentWindowRange);
-        if (GradeTexts.OfShift(shift) is var (text, color))
-            Feedback.ShowFeedback(text, color, GradeSeconds);
+        if (GradeTexts.OfShift(shift) is { Color: { } color } grade)
+        {
+            Feedback.ShowFeedback(grade.Text, color, GradeSeconds, grade.Tone);
+            EngineSpeed.FlashGlow(color);
+        }
+
         EngineSpeed.RefreshForGear(shift.Gear);
         EngineSpeed.RPMGauge.EndFlashGauge();
     }
