@@ -241,8 +241,11 @@ public sealed class RacingGameUI : Component, IInjectOnLoad
 
     private void OnCountdownTick(int tick)
     {
-        CountdownDisplay.SceneObject.IsActive = tick >= 0 && raceManager.CurrentRaceState != RaceState.Racing;
-        EngineSpeed.UpdateGlow(tick == 0 ? GradeColors.Green : GradeColors.Yellow);
+        // On the way down the strip the needle alone decides how the edges glow.
+        var isWaiting = raceManager.CurrentRaceState != RaceState.Racing;
+        CountdownDisplay.SceneObject.IsActive = tick >= 0 && isWaiting;
+        if (isWaiting)
+            EngineSpeed.UpdateGlow(tick == 0 ? GradeColors.Green : GradeColors.Yellow);
         if (tick == 0)
             EngineSpeed.RPMGauge.FlashGauge();
     }
