@@ -7,10 +7,11 @@ namespace PDLX.Desktop;
 public sealed record LaunchOptions
 {
     public const string Help = """
-        EmberFlats [--environment NAME] [--scene NAME] [--size WIDTHxHEIGHT] [--picture FILE.png [--after SECONDS]] [--access-code CODE]
+        EmberFlats [--environment NAME] [--scene NAME [--show WISH]] [--size WIDTHxHEIGHT] [--picture FILE.png [--after SECONDS]] [--access-code CODE]
 
           --environment  the services to talk to: production unless given, or test
           --scene        starts in this scene and not with the game
+          --show         what the scene shows, where it has a choice: "Emberjack/launch/night" of the cars
           --size         size of the window in pixels
           --picture      saves what the window shows after some seconds (3 unless given), and ends
           --access-code  makes this machine a test device for good
@@ -44,7 +45,7 @@ public sealed record LaunchOptions
                 "--scene" => options with { Scene = value },
                 "--size" => options with { Size = ParseSize(value) },
                 "--picture" => options with { PictureFile = value },
-                TestDevice.AccessCodeArgument => options,
+                TestDevice.AccessCodeArgument or "--show" => options,
                 "--after" => options with { PictureAfterSeconds = double.Parse(value, CultureInfo.InvariantCulture) },
                 _ => throw new FormatException($"'{arguments[i]}' is unknown."),
             };

@@ -1,11 +1,9 @@
+using System.Runtime.InteropServices;
 using Engine.Preferences;
 using Lattix.Startup;
-using Lattix.Support;
+using PDLX.Content;
 using PDLX.Content.Art;
-using PDLX.Content.Art.Icons;
 using PDLX.Content.Scenes;
-using PDLX.Content.Sounds;
-using PDLX.Content.Templates.Cars;
 using PDLX.Desktop.Audio;
 using PDLX.Desktop.Machine;
 using PDLX.Desktop.Window;
@@ -48,18 +46,19 @@ internal static class Program
         world.Http = new HttpClient(servers.Handler);
         world.Pictures = new PictureMaker();
         LoadHooks.Run();
-        IssueManager.Instance.Initialize();
-        GameIcons.AddTo(world.Text.Library);
-        SceneList.Register(world.Scenes);
-        SoundLibrary.Register(world.Content);
-        CarTemplates.Register(world.Content);
+        GameContent.Register(world, options.Scene);
 
-        var scene = options.Scene ?? SceneList.Start;
-        if (!world.Scenes.IsKnown(scene))
+        if (options.Scene is { } scene && !world.Scenes.IsKnown(scene))
             throw new FormatException($"There is no scene '{scene}', but {string.Join(", ", world.Scenes.Known)}.");
 
         using var sound = AudioDevice.Open(world.Audio);
-        world.Scenes.Load(scene);
+        world.Scenes.Load(SceneList.First);
+        using var termination = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal =>
+        {
+            // The loop ends by itself, so that progress is saved.
+            signal.Cancel = true;
+            world.RequestQuit();
+        });
         using var loop = new GameLoop(window, world, options);
         loop.Run();
     }

@@ -5,13 +5,54 @@ namespace PDLX.Shared;
 /// <summary>Plays one of the intros below it.</summary>
 public sealed class IntroSequenceSelector : Component
 {
+    private TimelinePlayer[]? options;
+    private TimelinePlayer? intro;
+
     /// <summary>Developers can choose the intro.</summary>
     public static bool ForceIntroSequence { get; set; }
 
     public static List<int> SelectedIntroSequences { get; } = [0];
 
-    public void BeginIntro() => throw new NotImplementedException();
+    public bool IsPlaying => intro is { IsPlaying: true };
+
+    /// <summary>Does nothing in a scene without intros.</summary>
+    public void BeginIntro()
+    {
+        CollectOptions();
+        if (options.Length == 0)
+            return;
+
+        intro = options[PickOne(options.Length)];
+        intro.SceneObject.IsActive = true;
+        intro.Play();
+    }
 
     /// <summary>Jumps to the end, which still calls out its signals.</summary>
-    public void SkipIntroSequence() => throw new NotImplementedException();
+    public void SkipIntroSequence() => intro?.Time = intro.Duration;
+
+    protected override void Start() => CollectOptions();
+
+    private static int PickOne(int count)
+    {
+        if (ForceIntroSequence && SelectedIntroSequences is { Count: > 0 } chosen)
+        {
+            var index = chosen[SeededRandom.Shared.Next(chosen.Count)];
+            if (index >= 0 && index < count)
+                return index;
+        }
+
+        return SeededRandom.Shared.Next(count);
+    }
+
+    /// <summary>The race may begin its intro before this component had its first frame.</summary>
+    [MemberNotNull(nameof(options))]
+    private void CollectOptions()
+    {
+        if (options is not null)
+            return;
+
+        options = [.. SceneObject.Children.Select(static child => child.GetComponent<TimelinePlayer>()).OfType<TimelinePlayer>()];
+        foreach (var option in options)
+            option.SceneObject.IsActive = false;
+    }
 }

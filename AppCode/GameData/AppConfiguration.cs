@@ -1,4 +1,5 @@
 using Lattix.GameData;
+using PDLX.AsyncMultiplayer;
 using PDLX.Gameplay.Cameras;
 using PDLX.Gameplay.Tuning;
 using PDLX.RaceEvents;
@@ -13,6 +14,12 @@ public sealed class AppConfiguration : EngineAppConfiguration
     public RaceTrackDatabase RaceTracks { get; set; } = new();
 
     public RaceTuningData RaceTuningData { get; set; } = new();
+
+    /// <summary>Null lets players wait for an opponent as long as it takes.</summary>
+    public AsyncMultiplayerConfig? AsyncMultiplayerConfig { get; set; } = new();
+
+    /// <summary>Null makes no difference between winners and losers.</summary>
+    public LossStreakMatchmakingConfiguration? LossStreakMatchmaking { get; set; }
 
     public RacingGameCameraConfiguration RacingGameCameraConfig { get; set; } = new();
 

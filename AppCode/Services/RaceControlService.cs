@@ -1,6 +1,8 @@
 using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.Race;
 using PDLX.Gameplay.Timing;
+using PDLX.Gameplay.Tuning;
+using static PDLX.RaceEvents.RaceEventPoolSaveData;
 
 namespace PDLX.Services;
 
@@ -10,6 +12,11 @@ namespace PDLX.Services;
 /// </summary>
 public sealed class RaceControlService
 {
+    private const string PausedMultiplier = "paused";
+
+    private RacingGameManager? raceManager;
+    private bool isPaused;
+
     public event Action? CountdownStarted;
 
     /// <summary>At green, and again when the lights go out.</summary>
@@ -41,29 +48,137 @@ public sealed class RaceControlService
     /// <summary>From the wish to quit until the next race.</summary>
     public bool IsQuitting { get; private set; }
 
-    public bool IsIntroPlaying => throw new NotImplementedException();
+    public bool IsIntroPlaying => Manager is { CurrentRaceState: RacingGameManager.RaceState.BeforeStart };
 
-    public bool IsRaceFinished => throw new NotImplementedException();
+    public bool IsRaceFinished => Manager is { PlayerHumanCar.HasFinishedRace: true } race && (race.PlayerAICar.OrNone()?.HasFinishedRace ?? true);
 
-    public float PlayerHumanFinishTime => throw new NotImplementedException();
+    public float PlayerHumanFinishTime => Manager?.PlayerHumanFinishTime ?? 0f;
 
-    public float PlayerAIFinishTime => throw new NotImplementedException();
+    public float PlayerAIFinishTime => Manager?.PlayerAIFinishTime ?? 0f;
 
     /// <summary>Game time of the green light.</summary>
-    public double RaceStartTime => throw new NotImplementedException();
+    public double RaceStartTime => Manager?.RaceStartTime ?? 0.0;
 
-    public void SetManager(RacingGameManager raceManager) => throw new NotImplementedException();
+    private RacingGameManager? Manager => raceManager.OrNone();
 
-    public void ClearManager() => throw new NotImplementedException();
+    public void SetManager(RacingGameManager raceManager)
+    {
+        ClearManager();
+        IsQuitting = false;
+        this.raceManager = raceManager;
+        raceManager.CountdownStarted += OnCountdownStarted;
+        raceManager.CountdownTick += OnCountdownTick;
+        raceManager.PlayerStartedRace += OnPlayerStartedRace;
+        raceManager.RaceOver += OnRaceOver;
+        raceManager.PlayerQuit += OnPlayerQuit;
+        raceManager.SecondPlaceFinished += OnSecondPlaceFinished;
+    }
 
-    public void StartCountdown() => throw new NotImplementedException();
+    public void ClearManager()
+    {
+        // The next race must not begin in a world that stands still.
+        SetPaused(false);
+        if (Manager is { } race)
+        {
+            race.CountdownStarted -= OnCountdownStarted;
+            race.CountdownTick -= OnCountdownTick;
+            race.PlayerStartedRace -= OnPlayerStartedRace;
+            race.RaceOver -= OnRaceOver;
+            race.PlayerQuit -= OnPlayerQuit;
+            race.SecondPlaceFinished -= OnSecondPlaceFinished;
+            Forget(race.PlayerHumanCar);
+        }
 
-    public void SkipIntro() => throw new NotImplementedException();
+        raceManager = null;
+    }
+
+    public void StartCountdown()
+    {
+        if (Manager is not { } race)
+            return;
+
+        Forget(race.PlayerHumanCar);
+        if (race.PlayerHumanCar is { } car)
+        {
+            car.TriggeredWheelie += OnTriggeredWheelie;
+            car.Shifted += OnShifted;
+            car.DidFixedUpdate += OnFixedUpdate;
+            car.FinishedRace += OnFinishedRace;
+            car.ReactionTimeRecorded += OnReactionTimeRecorded;
+        }
+
+        race.StartRace();
+    }
+
+    public void SkipIntro() => Manager?.SkipIntro();
 
     /// <returns>Whether the race stands still now because of this request.</returns>
-    public bool RequestPause() => throw new NotImplementedException();
+    public bool RequestPause()
+    {
+        if (isPaused || Manager is null || IsIntroPlaying || IsRaceFinished)
+            return false;
 
-    public void SetPaused(bool paused) => throw new NotImplementedException();
+        SetPaused(true);
+        return true;
+    }
 
-    public void QuitRace() => throw new NotImplementedException();
+    public void SetPaused(bool paused)
+    {
+        if (isPaused == paused)
+            return;
+
+        isPaused = paused;
+        if (paused)
+            RacingTimeScaleMultipliers.Set(PausedMultiplier, 0f);
+        else
+            RacingTimeScaleMultipliers.Remove(PausedMultiplier);
+        RacePauseChange?.Invoke(paused);
+    }
+
+    public void QuitRace()
+    {
+        IsQuitting = true;
+        SetPaused(false);
+        Manager?.QuitRace();
+    }
+
+    private void Forget(PlayerCarController? car)
+    {
+        if (car is null)
+            return;
+
+        car.TriggeredWheelie -= OnTriggeredWheelie;
+        car.Shifted -= OnShifted;
+        car.DidFixedUpdate -= OnFixedUpdate;
+        car.FinishedRace -= OnFinishedRace;
+        car.ReactionTimeRecorded -= OnReactionTimeRecorded;
+    }
+
+    private void OnCountdownStarted() => CountdownStarted?.Invoke();
+
+    private void OnCountdownTick(int tick)
+    {
+        if (tick <= 0)
+            CountdownComplete?.Invoke();
+    }
+
+    private void OnPlayerStartedRace(LaunchData launchData) => PlayerLaunched?.Invoke(launchData);
+
+    private void OnRaceOver(RaceResult result, bool localPlayerFinishedFirst, float duration) =>
+        RaceOver?.Invoke(result, localPlayerFinishedFirst, duration);
+
+    private void OnPlayerQuit() => PlayerQuit?.Invoke();
+
+    private void OnSecondPlaceFinished(float time) => SecondPlaceFinished?.Invoke(time);
+
+    private void OnTriggeredWheelie(float maxAngle, float riseDuration, float settleDuration) =>
+        WheelieTriggered?.Invoke(maxAngle, riseDuration, settleDuration);
+
+    private void OnShifted(ShiftData shiftData) => PlayerShifted?.Invoke(shiftData);
+
+    private void OnFixedUpdate() => PlayerFixedUpdate?.Invoke();
+
+    private void OnFinishedRace(AbstractCarController car, double crossingTime) => PlayerFinishedRace?.Invoke(car, crossingTime);
+
+    private void OnReactionTimeRecorded(float seconds) => PlayerReactionTimeRecorded?.Invoke(seconds);
 }

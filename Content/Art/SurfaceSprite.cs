@@ -30,8 +30,11 @@ public sealed record Surface
     /// <summary>A broad line along the upper edge.</summary>
     public Color? TopLine { get; init; }
 
-    /// <summary>A broad line along the lower edge, which shines upwards.</summary>
+    /// <summary>A broad line along the lower edge.</summary>
     public Color? BottomLine { get; init; }
+
+    /// <summary>How strongly the lower line shines up the surface.</summary>
+    public float BottomShine { get; init; }
 
     public float AccentWidth { get; init; } = 4f;
 
@@ -62,7 +65,6 @@ public sealed class SurfaceSprite : SkiaSprite
     /// <summary>The share of a shadow's reach in which it is softer towards a corner.</summary>
     private const float ShadowCorner = 0.4f;
 
-    private const float Shine = 0.4f;
 
     /// <summary>How large the blur is that fades out over a distance.</summary>
     private const float BlurPerReach = 0.42f;
@@ -154,7 +156,7 @@ public sealed class SurfaceSprite : SkiaSprite
         canvas.ClipRoundRect(face, antialias: true);
         if (surface.BottomLine is { } bottom)
         {
-            using var shine = new Gradient(bottom.WithAlpha(Shine), bottom.WithAlpha(0f))
+            using var shine = new Gradient(bottom.WithAlpha(surface.BottomShine), bottom.WithAlpha(0f))
                 .ToSkia(new SKPoint(0f, area.Bottom), new SKPoint(0f, area.MidY - (area.Height / 8f)));
             (paint.Shader, paint.Color) = (shine, Dark);
             canvas.DrawRect(area, paint);

@@ -30,7 +30,7 @@ public static class BalanceTrial
         var results = new Dictionary<string, TrialResult>();
         foreach (var play in Plays)
         {
-            var seconds = strip.Run(strip.AddCar(carClass, stats), play.LaunchRpm, play.Shift);
+            var seconds = play.Run(strip, strip.AddCar<PlayerCarController>(carClass, stats));
             results[play.Name] = new TrialResult(play.Name, seconds, play.Better, seconds - results.GetValueOrDefault(play.Better)?.Seconds ?? 0.0);
         }
 
@@ -39,7 +39,7 @@ public static class BalanceTrial
 
     /// <summary>What computer drivers need on average, their reaction included.</summary>
     public static double RunComputers(TrialStrip strip, VehicleConfigurationData carClass, VehicleGameplayStats stats) =>
-        Enumerable.Range(0, ComputerRuns).Average(_ => strip.RunComputer(strip.AddCar(carClass, stats)));
+        Enumerable.Range(0, ComputerRuns).Average(_ => strip.RunToFinish(strip.AddComputer(carClass, stats)));
 
     /// <param name="Better">The play that must beat this one.</param>
     private sealed record Play(string Name, string Better)
@@ -53,15 +53,26 @@ public static class BalanceTrial
         /// <summary>The driver shifts only when the gear gives no more speed.</summary>
         public bool WaitsForTopSpeed { get; init; }
 
-        public float LaunchRpm(QTEWindowRange window) => LaunchOff switch
+        public double Run(TrialStrip strip, PlayerCarController car)
+        {
+            var window = car.VehicleConfig.BuildLaunchRpmWindow(car.RaceStats.CurrentStats);
+            var rpm = LaunchRpm(window);
+            car.PerformLaunch(new LaunchData(window.GetResult(rpm).Result, window, rpm, QTEResult.Perfect, 1f, 0f, 0f));
+            return strip.RunToFinish(car, () => Shift(car));
+        }
+
+        private float LaunchRpm(QTEWindowRange window) => LaunchOff switch
         {
             0f => (window.PerfectWindowStart + window.PerfectWindowEnd) / 2f,
             < 0f => window.PerfectWindowStart + (LaunchOff * (window.PerfectWindowEnd - window.PerfectWindowStart)),
             _ => window.PerfectWindowEnd + (LaunchOff * (window.PerfectWindowEnd - window.PerfectWindowStart)),
         };
 
-        public void Shift(PlayerCarController car)
+        private void Shift(PlayerCarController car)
         {
+            if (!car.ShouldShift)
+                return;
+
             var (config, gear) = (car.VehicleConfig, car.VehicleConfig.GetGearBehavior(car.CurrentGear));
             var isTime = WaitsForTopSpeed
                 ? car.SpeedMetersPerSecond >= 0.99f * config.GetScaledMaxSpeed(gear.MaxSpeed, car.RaceStats.CurrentStats)

@@ -1,13 +1,11 @@
 using Engine.Bodies;
 using Engine.Frames;
 using Engine.Injection;
-using Lattix.GameData;
 using Lattix.Util;
 using PDLX.GameData;
 using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.Opponents;
 using PDLX.Gameplay.Race;
-using PDLX.Gameplay.Timing;
 using PDLX.Gameplay.Tuning;
 using PDLX.Menu.Garage.Model;
 using PDLX.Shared;
@@ -43,27 +41,24 @@ public sealed class TrialStrip
         referee.IsActive = false;
         race = referee.AddComponent<RacingGameManager>();
 
-        var constants = new GameplayConfigurationConstantsManager();
-        constants.Initialize<GameplayConfigurationConstants>();
-        services.AddInstance(constants);
         services.AddInstance(new AppConfiguration());
         services.AddInstance<IGarageStats>(new NoAbilities());
     }
 
-    /// <summary>A car whose front stands on the starting line, held until somebody launches it.</summary>
-    public PlayerCarController AddCar(VehicleConfigurationData carClass, VehicleGameplayStats stats)
+    /// <summary>A car whose front stands on the starting line, held until somebody lets it go.</summary>
+    public T AddCar<T>(VehicleConfigurationData carClass, VehicleGameplayStats stats) where T : AbstractCarController, new()
     {
         var parts = BuildCar();
         parts.SceneObject.SetParent(lane, keepWorldPlacement: false);
         var selection = new VehicleSelectionData
         {
-            Loadout = new VehicleLoadout(new VehicleBody { VehicleConfiguration = carClass }),
+            Loadout = new VehicleLoadout(new VehicleBody { VehicleConfiguration = carClass, WheelieMultiplier = 1f }),
             GameplayPowerStat = stats.Power,
             GameplayTorqueStat = stats.Torque,
             GameplayHandlingStat = stats.Handling,
             GameplayEnduranceStat = stats.Endurance,
         };
-        var car = parts.SceneObject.AddComponent(new PlayerCarController(), added => services.Inject(added));
+        var car = parts.SceneObject.AddComponent(new T(), added => services.Inject(added));
         car.Initialize(parts, selection, race, new GameplayConfigurationConstants());
         race.CurrentRaceState = RacingGameManager.RaceState.LaunchReady;
         world.RunFrame(FrameSeconds);
@@ -71,32 +66,19 @@ public sealed class TrialStrip
         return car;
     }
 
-    /// <summary>Launches the car at once and lets it run to the finish.</summary>
-    /// <param name="launchRpm">From the launch window of the car to the engine speed at which its driver lets go.</param>
-    /// <param name="shift">Called every frame while the car waits for a shift.</param>
-    /// <returns>Seconds to the finish; infinite for a car that never gets there.</returns>
-    public double Run(PlayerCarController car, Func<QTEWindowRange, float> launchRpm, Action<PlayerCarController> shift)
+    /// <summary>A computer driver who has the green light already.</summary>
+    public PlayerCarController AddComputer(VehicleConfigurationData carClass, VehicleGameplayStats stats)
     {
-        var window = car.VehicleConfig.BuildLaunchRpmWindow(car.RaceStats.CurrentStats);
-        var rpm = launchRpm(window);
-        car.PerformLaunch(new LaunchData(window.GetResult(rpm).Result, window, rpm, QTEResult.Perfect, 1f, 0f, 0f));
-        return RunToFinish(car, () =>
-        {
-            if (car.ShouldShift)
-                shift(car);
-        });
-    }
-
-    /// <summary>Gives a computer driver the green light.</summary>
-    /// <inheritdoc cref="Run"/>
-    public double RunComputer(PlayerCarController car)
-    {
+        var car = AddCar<PlayerCarController>(carClass, stats);
         car.SceneObject.AddComponent<AIInputController>().Initialize(race);
         car.IsInStartQTE = true;
-        return RunToFinish(car, static () => { });
+        return car;
     }
 
-    private double RunToFinish(PlayerCarController car, Action drive)
+    /// <summary>Lets the car run to the finish and takes it away.</summary>
+    /// <param name="drive">Called every frame.</param>
+    /// <returns>Seconds to the finish; infinite for a car that never gets there.</returns>
+    public double RunToFinish(AbstractCarController car, Action? drive = null)
     {
         var startedAt = world.Clock.Time;
         var finishedAt = double.PositiveInfinity;
@@ -104,7 +86,7 @@ public sealed class TrialStrip
         while (double.IsPositiveInfinity(finishedAt) && world.Clock.Time < startedAt + LongestRunSeconds)
         {
             world.RunFrame(FrameSeconds);
-            drive();
+            drive?.Invoke();
         }
 
         car.SceneObject.DestroyNow();
@@ -119,15 +101,19 @@ public sealed class TrialStrip
         line.AddComponent(new BoxCollider { Size = new Vector3(12f, 2f, 1f), IsTrigger = true });
     }
 
-    private static AbstractVehicleComponents BuildCar()
+    /// <summary>A car that can be driven and not be seen.</summary>
+    public static AbstractVehicleComponents BuildCar()
     {
         var root = new SceneObject("Car");
         root.Transform.LocalPosition = new Vector3(0f, 0f, -HalfCarMeters);
         var body = root.AddComponent(new Body { Mass = 1200f, InertiaSize = CarSize });
         root.AddComponent(new BoxCollider { Center = new Vector3(0f, CarSize.Y / 2f, 0f), Size = CarSize });
+        var pitch = new SceneObject("Pitch", root);
         return root.AddComponent(new AbstractVehicleComponents
         {
             VehicleRb = body,
+            PitchLayer = pitch.Transform,
+            VehicleBody = new SceneObject("Body", pitch).Transform,
             FrontLeftTire = Tire(-0.8f, 1.4f),
             FrontRightTire = Tire(0.8f, 1.4f),
             BackLeftTire = Tire(-0.8f, -1.4f),
@@ -136,7 +122,7 @@ public sealed class TrialStrip
 
         Transform Tire(float x, float z)
         {
-            var tire = new SceneObject("Tire", root);
+            var tire = new SceneObject("Tire", pitch);
             tire.Transform.LocalPosition = new Vector3(x, 0.35f, z);
             return tire.Transform;
         }

@@ -1,16 +1,33 @@
 using Engine.Objects;
+using Lattix.Util;
 
 namespace PDLX.Content.Scenes;
 
 /// <summary>All scenes of the game, a line each.</summary>
 public static class SceneList
 {
-    /// <summary>Where the game begins.</summary>
-    public const string Start = "Icons";
+    /// <summary>Where the program begins.</summary>
+    public const string First = "First";
 
-    public static void Register(SceneManager scenes)
+    internal const string Start = "Start";
+    internal const string Welcome = "Welcome";
+    internal const string Controls = "Controls";
+
+    /// <summary>Races load this one by its address.</summary>
+    internal const string EmberFlats = "Tracks/EmberFlats";
+
+    /// <param name="afterStart">The scene to open when everything has started; null for the game's own.</param>
+    public static void Register(SceneManager scenes, string? afterStart = null)
     {
-        scenes.Register("Controls", Development.ControlGallery.Build);
+        scenes.Register(First, scene => scene.Create("Main").AddComponent(new LoadMainScreen { SceneName = Start }));
+        scenes.Register(Start, scene => Startup.StartScene.Build(scene, afterStart));
+        scenes.Register(Welcome, Startup.WelcomeScene.Build);
+
+        scenes.Register(EmberFlats, Tracks.TrackScene.Build);
+
+        scenes.Register("Cars", Development.Cars.CarShow.Build);
+        scenes.Register(Controls, Development.Gallery.ControlGallery.Build);
+        scenes.Register("Dialogs", Development.DialogBoard.Build);
         scenes.Register("Icons", scene => scene.Create("Icons").AddComponent<Development.IconSheet>());
         scenes.Register("Sounds", scene => scene.Create("Sounds").AddComponent<Development.SoundBoard>());
         scenes.Register("StartLine", scene => Development.StartLine.Build(scene, Art.LightPresets.Dusk));

@@ -64,6 +64,14 @@ public static class Placement
         return place;
     }
 
+    /// <summary>A place across the parent, at a height above its lower edge.</summary>
+    public static SceneObject Strip(this SceneObject parent, float bottom, float height, float left = 0f, float right = 0f)
+    {
+        var place = parent.Fill();
+        (place.Rect.AnchorMax, place.Rect.OffsetMin, place.Rect.OffsetMax) = (Vector2.UnitX, new Vector2(left, bottom), new Vector2(-right, bottom + height));
+        return place;
+    }
+
     /// <summary>A place in a row, column or grid.</summary>
     /// <param name="width">As the content needs it when none is given; 0 shares what the others leave.</param>
     /// <param name="height">As the content needs it when none is given; 0 shares what the others leave.</param>
@@ -73,10 +81,12 @@ public static class Placement
         place.Rect.SizeDelta = new Vector2(width ?? 100f, height ?? 100f);
         place.AddComponent(new LayoutElement
         {
-            MinWidth = width ?? -1f, PreferredWidth = width ?? -1f, FlexibleWidth = width == 0f ? 1f : -1f,
-            MinHeight = height ?? -1f, PreferredHeight = height ?? -1f, FlexibleHeight = height == 0f ? 1f : -1f,
+            MinWidth = width ?? -1f, PreferredWidth = width ?? -1f, FlexibleWidth = Growth(width),
+            MinHeight = height ?? -1f, PreferredHeight = height ?? -1f, FlexibleHeight = Growth(height),
         });
         return place;
+
+        static float Growth(float? size) => size is null ? -1f : size == 0f ? 1f : 0f;
     }
 
     /// <summary>Where a place lies, in units, while the window is 16:9; y up.</summary>

@@ -26,18 +26,18 @@ internal static class ConfigOverrides
             Log.E($"{target.GetType().Name}.{name} cannot be {JsonText.Write(values[name])}.");
     }
 
-    /// <summary>Makes the nested assets that the values name and the target does not have yet.</summary>
+    /// <summary>Makes the nested assets that the values describe and the target does not have yet.</summary>
     public static void CreateNewAssets(DataAsset root, JsonMap values)
     {
         foreach (var (key, value) in values)
         {
-            if (SerializedField.Find(root.GetType(), key) is not { IsPublic: true } field || !typeof(DataAsset).IsAssignableFrom(field.Type))
+            if (value is not JsonMap nested || SerializedField.Find(root.GetType(), key) is not { IsPublic: true, Type.IsAbstract: false } field
+                || !typeof(DataAsset).IsAssignableFrom(field.Type))
                 continue;
 
-            if (!field.GetValue(root).IsAlive() && !field.Type.IsAbstract)
+            if (!field.GetValue(root).IsAlive())
                 field.SetValue(root, Create(field.Type));
-            if (field.GetValue(root) is DataAsset { IsDestroyed: false } asset && value is JsonMap nested)
-                CreateNewAssets(asset, nested);
+            CreateNewAssets((DataAsset)field.GetValue(root)!, nested);
         }
     }
 
@@ -115,7 +115,7 @@ internal static class ConfigOverrides
             return TryDeserialize(target, field, value);
 
         var wanted = Convert.ToString(value, CultureInfo.InvariantCulture)!;
-        if (World.Current.Assets.Find(kind, wanted) is { } found)
+        if (wanted.Length > 0 && World.Current.Assets.Find(kind, wanted) is { } found)
             SetValue(target, field, key, found);
         else
             Log.W($"{target.GetType().Name}.{key} stays as it is: there is no {kind.Name} '{wanted}'.");

@@ -21,8 +21,7 @@ internal static class NewItems
         overrides.Remove(SectionKey);
         foreach (var (databaseName, entries) in section)
         {
-            if (SerializedField.Find(configuration.GetType(), databaseName) is not { IsPublic: true } field
-                || field.GetValue(configuration) is not IEngineItemDatabase database)
+            if (FindDatabase(configuration, databaseName) is not { } database)
                 continue;
 
             foreach (var (id, specification) in entries as JsonMap ?? [])
@@ -30,25 +29,24 @@ internal static class NewItems
                 if (specification is not (string or JsonMap))
                     continue;
 
-                var settings = specification as JsonMap;
+                var settings = specification as JsonMap ?? new JsonMap { [ClassKey] = specification };
                 if (!database.Contains(id))
                 {
-                    if (TryCreate(database, id, specification as string ?? settings.Get<string>(ClassKey)) is not { } item)
+                    if (TryCreate(database, id, settings) is not { } item)
                         continue;
 
-                    var after = settings.Get<string>(AfterKey);
-                    database.Insert(item, after);
-                    item.RuntimeInitialize(after);
                     created.Add(item);
                 }
 
-                if (settings is not null)
-                    Merge(overrides.CreateChildDictionary(databaseName), id, settings);
+                Merge(overrides.CreateChildDictionary(databaseName), id, settings);
             }
         }
 
         return created;
     }
+
+    private static IEngineItemDatabase? FindDatabase(DataAsset configuration, string name) =>
+        SerializedField.Find(configuration.GetType(), name) is { IsPublic: true } field ? field.GetValue(configuration) as IEngineItemDatabase : null;
 
     /// <summary>What the configuration says of the item itself counts more.</summary>
     private static void Merge(IDictionary<string, object?> items, string id, JsonMap settings)
@@ -59,9 +57,9 @@ internal static class NewItems
         items[id] = merged;
     }
 
-    /// <param name="className">None for the database's own class of items.</param>
-    private static Item? TryCreate(IEngineItemDatabase database, string id, string? className)
+    private static Item? TryCreate(IEngineItemDatabase database, string id, JsonMap settings)
     {
+        var className = settings.Get(ClassKey, "");
         var type = string.IsNullOrEmpty(className) ? database.GenericItemType : FindClass(database.GenericItemType, className);
         if (type is not { IsAbstract: false })
         {
@@ -72,6 +70,10 @@ internal static class NewItems
         var item = (Item)Activator.CreateInstance(type)!;
         item.AssetName = id;
         item.FinishLoading();
+
+        var after = settings.Get<string>(AfterKey);
+        database.Insert(item, after);
+        item.RuntimeInitialize(after);
         return item;
     }
 

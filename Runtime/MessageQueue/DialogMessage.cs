@@ -14,6 +14,7 @@ public class DialogMessage : IQueueableMessage
     private string? no;
     private string? cancel;
     private string style;
+    private Action<IDialog?>? created;
     private GUIDialog? fallback;
 
     /// <summary>Moves on whenever the message is shown or hidden, so that a dialog of an earlier turn has no say any more.</summary>
@@ -45,8 +46,6 @@ public class DialogMessage : IQueueableMessage
         }
         remove => created -= value;
     }
-
-    private event Action<IDialog?>? created;
 
     public virtual string ID { get; }
 
@@ -96,10 +95,14 @@ public class DialogMessage : IQueueableMessage
 
         void OnCreated(AbstractDialog? dialog)
         {
-            if (own == turn)
-                created?.Invoke(Dialog = dialog);
-            else
+            if (own != turn)
+            {
                 dialog?.Dismiss();
+                return;
+            }
+
+            Dialog = dialog;
+            created?.Invoke(dialog);
         }
 
         void OnFallback(GUIDialog dialog)

@@ -1,6 +1,7 @@
 using Engine.Injection;
 using Lattix.DependencyInjection;
 using Lattix.GameData;
+using Lattix.IDs;
 using Lattix.MessageQueue;
 using Lattix.Saving;
 
@@ -14,14 +15,17 @@ public class LattixInstaller : ILattixInstaller
 {
     private Container rootContainer = null!;
 
+    /// <summary>Every area registers its own services, in one file.</summary>
     public virtual void Install(Container container)
     {
         rootContainer = container;
+        StartupServices.Add(container);
         InjectionServices.Add(container);
         ConfigurationServices.Add(container);
-        StartupServices.Add(container);
         UtilServices.Add(container);
         MessageQueueServices.Add(container);
+        SupportServices.Add(container);
+        IDServices.Add(container);
     }
 
     public virtual Container InstallSaveGame(ISaveGameBase saveGame)
@@ -40,13 +44,26 @@ public class LattixInstaller : ILattixInstaller
         var messages = saveGameContainer.Resolve<MessageQueueManager>();
         messages.GameMessages = messages.CreateMessageQueue(MessageQueueManager.GameMessagePriority);
         messages.LowPriorityGameMessages = messages.CreateMessageQueue(MessageQueueManager.LowGameMessagePriority);
+
+        // Up to now the application's own injector answers.
+        saveGameContainer.Resolve<SceneLoadInjector>().Enabled = false;
+        saveGameContainer.AddShared<SceneLoadInjector>();
+        var injector = saveGameContainer.Resolve<SceneLoadInjector>();
+        injector.Enabled = true;
+        foreach (var scene in World.Current.Scenes.Loaded.ToArray())
+            injector.InjectLoadedScene(scene);
     }
 
     public virtual void UninstallSaveGameRuntime(Container saveGameContainer)
     {
         saveGameContainer.Resolve<MessageQueueManagerResourceProvider>().ResignCurrentGame();
-        saveGameContainer.Resolve<MessageQueueManager>().GameMessages = null;
-        saveGameContainer.Resolve<MessageQueueManager>().LowPriorityGameMessages = null;
+        var messages = saveGameContainer.Resolve<MessageQueueManager>();
+        messages.GameMessages = null;
+        messages.LowPriorityGameMessages = null;
+
+        saveGameContainer.Resolve<SceneLoadInjector>().Enabled = false;
+        saveGameContainer.Remove<SceneLoadInjector>();
+        saveGameContainer.Resolve<SceneLoadInjector>().Enabled = true;
         saveGameContainer.Dispose();
     }
 }

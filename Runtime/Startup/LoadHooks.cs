@@ -30,6 +30,8 @@ public static class LoadHooks
         new(Reset: ApplicationUtils.Reset),
         new(Reset: AudioUtil.Reset),
         new(Reset: AbstractDialog.ResetStyles),
+        new(Reset: TestEnvironment.Reset),
+        new(Reset: InitializationScript.Reset),
         new(Reset: DeviceUIDHelperAndroid.Forget),
         new(Reset: PrefabLoader.Reset),
         new(Reset: ConfigurableUIComponent.ResetLoader),

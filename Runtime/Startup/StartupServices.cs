@@ -6,6 +6,8 @@ internal static class StartupServices
 {
     public static void Add(Container container)
     {
+        container.AddShared<IBackendApp, BackendApp>();
+        container.AddShared<IBackendInitialization, BackendInitialization>();
         container.AddShared<TestEnvironmentInstance>();
     }
 }

@@ -17,7 +17,40 @@ public static class TestEnvironment
     public const string DevelopmentEnvironmentName = "dev";
     public const string ProductionEnvironmentName = "production";
 
+    private static bool isInitialized;
+
+    /// <summary>Raised once, when the level of this run stands.</summary>
+    public static event Action? Initialized;
+
     public static TestLevelType TestLevel { get; set; }
+
+    /// <summary>Chooses the level, and tells the script language the environment's name.</summary>
+    public static void Initialize()
+    {
+        var name = FetchEnvironmentString();
+        EvaluatorVariables.Instance.SetContextValue("$environment", name);
+        TestLevel = name switch
+        {
+            ExtTestEnvironmentName => TestLevelType.Simple,
+            _ when TestDevice.IsTestDevice() => TestLevelType.Full,
+            NormalTestEnvironmentName or StagingEnvironmentName => TestLevelType.Simple,
+            _ => TestLevelType.None,
+        };
+        if (TestLevel != TestLevelType.None)
+            Log.D($"Initializing {TestLevel.ToString().ToLowerInvariant()} test environment. environment: \"{name}\"");
+
+        isInitialized = true;
+        Initialized?.Invoke();
+    }
+
+    /// <summary>Runs the action at once, or as soon as the level stands.</summary>
+    public static void RunOnInitialized(Action? action)
+    {
+        if (isInitialized)
+            action?.Invoke();
+        else
+            Initialized += action;
+    }
 
     /// <summary>The environment's name; empty means production.</summary>
     public static string FetchEnvironmentString()
@@ -30,5 +63,12 @@ public static class TestEnvironment
     {
         var name = FetchEnvironmentString();
         return char.ToUpperInvariant((name.Length > 0 ? name : ProductionEnvironmentName)[0]);
+    }
+
+    internal static void Reset()
+    {
+        isInitialized = false;
+        Initialized = null;
+        TestLevel = TestLevelType.None;
     }
 }

@@ -1,4 +1,5 @@
 using System.Collections;
+using Lattix.Startup;
 
 namespace Lattix.Util;
 
@@ -27,6 +28,14 @@ public sealed class LoadMainScreen : Component
             yield return null;
 
         SceneObject.SendMessage(WillLoadInitialSceneMessage, this);
-        World.Scenes.Load(SceneName);
+        try
+        {
+            World.Scenes.Load(SceneName);
+        }
+        catch (Exception failure)
+        {
+            Log.Ex(failure, logToCrashReport: true);
+            StartupFailure.Show(failure);
+        }
     }
 }

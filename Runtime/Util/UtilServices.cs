@@ -1,4 +1,5 @@
 using Engine.Injection;
+using Lattix.Util.Http;
 
 namespace Lattix.Util;
 
@@ -7,6 +8,7 @@ internal static class UtilServices
     public static void Add(Container container)
     {
         container.AddShared<ITimeSource, DefaultTimeSource>();
+        container.AddShared<IVornickHttpClient, VornickHttpClient>();
         container.AddShared<RandomNumberGenerator>();
         container.AddShared<ScheduledAction.Builder>();
         container.AddShared<IVibrationController, AndroidVibrationController>();

@@ -27,9 +27,12 @@ public sealed class UiDriver(TestWorld test)
     /// <summary>Presses the control with this title, or with this object name when it has no text.</summary>
     public void Press(string title) => Press(Find<Selectable>(title));
 
-    public void Press(Component control)
+    public void Press(Component control) => PressAt(ReachablePlace(control));
+
+    /// <summary>Presses whatever is there.</summary>
+    /// <param name="place">In window pixels, y up.</param>
+    public void PressAt(Vector2 place)
     {
-        var place = ReachablePlace(control);
         Move(place, isPressed: true);
         Hold(FramesHeld);
         Move(place, isPressed: false);
@@ -137,7 +140,8 @@ public sealed class UiDriver(TestWorld test)
         var place = ScreenPlace(target);
         var hit = World.Ui.Events.FindFirstHit(place)?.Object;
         Assert.True(hit is not null, $"'{target.Name}' cannot be reached at {place}: nothing takes the pointer there.");
-        var isReached = IsInside(hit, target.SceneObject) || IsInside(target.SceneObject, EventSystem.FindHandler<IPointerClickHandler>(hit));
+        var isReached = IsInside(hit, target.SceneObject) || IsInside(target.SceneObject, hit)
+            || IsInside(target.SceneObject, EventSystem.FindHandler<IPointerClickHandler>(hit));
         Assert.True(isReached, $"'{target.Name}' cannot be reached at {place}: '{hit.Name}' is in front.");
         Assert.True(target is not Selectable { CanInteract: false }, $"'{target.Name}' cannot be used now.");
         return place;

@@ -1,7 +1,6 @@
 using Engine.Bodies;
 using Engine.Injection;
 using Lattix.DependencyInjection;
-using Lattix.GameData;
 using PDLX.GameData;
 using PDLX.Gameplay.Effects;
 using PDLX.Gameplay.Race;
@@ -23,7 +22,6 @@ public abstract class AbstractCarController : Component, IInjectOnLoad, ITrigger
     private BodyShake? shake;
     private Wheelie? wheelie;
     private Skidmarks skidmarks = null!;
-    private RacingGameManager raceManager = null!;
     private float stagingBeamOriginZ;
     private Vector3? lastTirePosition;
 
@@ -39,6 +37,8 @@ public abstract class AbstractCarController : Component, IInjectOnLoad, ITrigger
         Launch = 0,
         Shift = 1,
     }
+
+    public RacingGameManager GameManager { get; private set; } = null!;
 
     public AbstractVehicleComponents AbstractVehicleComponents { get; private set; } = null!;
 
@@ -60,10 +60,11 @@ public abstract class AbstractCarController : Component, IInjectOnLoad, ITrigger
     /// <summary>0 before the launch and after a stop.</summary>
     public int CurrentGear { get; private set; }
 
+    /// <summary>Whoever drives the car holds it or lets it go.</summary>
     public bool CanMove
     {
         get;
-        internal set
+        set
         {
             if (field == value)
                 return;
@@ -98,12 +99,25 @@ public abstract class AbstractCarController : Component, IInjectOnLoad, ITrigger
     public virtual float NormalizedRevInput => 0f;
 
     [InjectedProperty]
-    protected GameplayConfigurationConstantsManager ConstantsManager { get; set; } = null!;
-
-    [InjectedProperty]
     protected AppConfiguration AppConfiguration { get; set; } = null!;
 
-    protected GameplayConfigurationConstants Constants => (GameplayConfigurationConstants)ConstantsManager.Constants;
+    protected GameplayConfigurationConstants Constants { get; private set; } = null!;
+
+    /// <summary>Comes before anything else, right after the car has been built.</summary>
+    public virtual void Initialize(
+        AbstractVehicleComponents components,
+        VehicleSelectionData vehicleSelection,
+        RacingGameManager gameManager,
+        GameplayConfigurationConstants constants)
+    {
+        (AbstractVehicleComponents, VehicleSelection, GameManager, Constants) = (components, vehicleSelection, gameManager, constants);
+        RaceStats = new VehicleRaceStatsContext(vehicleSelection);
+        EngineRpm = new EngineRpmHandler(VehicleConfig);
+        VFXController = new VehicleVFXController(components.CommonVehicleComponents?.VFXComponents, constants);
+        VFXController.SetRaceEffectsActive(false);
+        GameManager.RaceStateChanged += OnRaceStateChanged;
+        FindMovingParts(components);
+    }
 
     /// <summary>Takes the reaction time that the race manager has measured.</summary>
     public abstract void RecordStagingBeamCrossForSlip(float reactionTimeSeconds);
@@ -128,8 +142,10 @@ public abstract class AbstractCarController : Component, IInjectOnLoad, ITrigger
         HasStagingBeamDistanceOrigin = false;
     }
 
+    /// <summary>The car rolls out and never finishes.</summary>
     public virtual void Disqualified()
     {
+        StopVehicle();
         ResetRun();
         HasFinishedRace = true;
         VFXController.SetRaceEffectsActive(false);
@@ -178,22 +194,10 @@ public abstract class AbstractCarController : Component, IInjectOnLoad, ITrigger
         FinishedRace?.Invoke(this, FinalSpeedMetersPerSecond > 0f ? now - (overshoot / FinalSpeedMetersPerSecond) : now);
     }
 
-    protected void InitializeBase(AbstractVehicleComponents components, VehicleSelectionData vehicleSelection, RacingGameManager racingGameManager)
-    {
-        VehicleSelection = vehicleSelection;
-        RaceStats = new VehicleRaceStatsContext(vehicleSelection);
-        EngineRpm = new EngineRpmHandler(VehicleConfig);
-        AbstractVehicleComponents = components;
-        VFXController = new VehicleVFXController(components.CommonVehicleComponents?.VFXComponents, Constants);
-        raceManager = racingGameManager;
-        raceManager.RaceStateChanged += OnRaceStateChanged;
-        FindMovingParts(components);
-    }
-
     protected override void OnDestroyed()
     {
-        if (raceManager.IsAlive())
-            raceManager.RaceStateChanged -= OnRaceStateChanged;
+        if (GameManager.IsAlive())
+            GameManager.RaceStateChanged -= OnRaceStateChanged;
     }
 
     protected override void LateUpdate() => skidmarks.Update(Transform.Position.Z, wheelie?.Angle ?? 0f);
@@ -220,7 +224,7 @@ public abstract class AbstractCarController : Component, IInjectOnLoad, ITrigger
     /// <param name="steering">-1 to 1.</param>
     protected void UpdateTires(float wheelspin = 0f, float steering = 0f)
     {
-        if (raceManager.CurrentRaceState == RacingGameManager.RaceState.BeforeStart)
+        if (GameManager.CurrentRaceState == RacingGameManager.RaceState.BeforeStart)
         {
             lastTirePosition = null;
             return;
@@ -247,7 +251,7 @@ public abstract class AbstractCarController : Component, IInjectOnLoad, ITrigger
     /// <summary>At the end of every physics step: pushes a car back that drifts out of its lane.</summary>
     protected void ApplyLaneEdgeForcefieldDuringRace()
     {
-        if (VehicleRb is not { IsKinematic: false } body || raceManager.CurrentRaceState < RacingGameManager.RaceState.Racing)
+        if (VehicleRb is not { IsKinematic: false } body || GameManager.CurrentRaceState < RacingGameManager.RaceState.Racing)
             return;
 
         var offset = Transform.LocalPosition.X;

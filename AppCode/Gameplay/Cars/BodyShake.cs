@@ -92,7 +92,7 @@ internal sealed class BodyShake
     {
         private float time;
 
-        public void Seed() => time = Random.Shared.NextSingle() * 1000f;
+        public void Seed() => time = SeededRandom.Shared.Between(0f, 1000f);
 
         public (float Sway, float Roll) Advance(ShakeConfig shake, float strength, float deltaTime)
         {

@@ -1,7 +1,4 @@
 using Engine.Bodies;
-using PDLX.Gameplay.Race;
-using PDLX.Gameplay.Tuning;
-using PDLX.Shared;
 
 namespace PDLX.Gameplay.Cars;
 
@@ -13,8 +10,6 @@ public abstract class GuidedCarController : AbstractCarController
 
     public override float ReactionTime => reactionTime;
 
-    public RacingGameManager GameManager { get; private set; } = null!;
-
     /// <summary>Where the way begins.</summary>
     protected Vector3 StartPosition { get; private set; }
 
@@ -25,17 +20,6 @@ public abstract class GuidedCarController : AbstractCarController
 
     /// <summary>From a moment of game time to the time on the way; null while there is no way.</summary>
     private Func<double, float>? PathClock { get; set; }
-
-    public void Initialize(
-        AbstractVehicleComponents components,
-        VehicleSelectionData vehicleSelection,
-        RacingGameManager gameManager,
-        GameplayConfigurationConstants constants)
-    {
-        InitializeBase(components, vehicleSelection, gameManager);
-        GameManager = gameManager;
-        VFXController.SetRaceEffectsActive(false);
-    }
 
     public override void RecordStagingBeamCrossForSlip(float reactionTimeSeconds)
     {
@@ -64,6 +48,7 @@ public abstract class GuidedCarController : AbstractCarController
             (body.Position, body.Rotation) = (position, Quaternion.Identity);
         }
 
+        SyncPathStartFromRigidbody();
         ForgetTirePosition();
         BackToStart();
     }
@@ -115,6 +100,7 @@ public abstract class GuidedCarController : AbstractCarController
         BackToStart();
     }
 
+    /// <summary>The way begins where the car stands now.</summary>
     public virtual void SyncPathStartFromRigidbody() => StartPosition = VehicleRb?.Position ?? StartPosition;
 
     /// <returns>True the first time.</returns>

@@ -14,7 +14,7 @@ internal sealed class LaunchFishtail
     public void Begin(float frequency, float amplitude)
     {
         (this.frequency, this.amplitude) = (frequency, amplitude);
-        noiseTime = Random.Shared.NextSingle() * 1000f;
+        noiseTime = SeededRandom.Shared.Between(0f, 1000f);
         endsAt = double.PositiveInfinity;
         Angle = 0f;
     }

@@ -29,15 +29,13 @@ public sealed class PlayerCarController : AbstractCarController
     private const float DrivingLinearDamping = 0.5f;
     private const float DrivingAngularDamping = 10f;
     private const float WheelieFromSpeed = 0.5f;
-    private const float AimDistanceMeters = 10f;
     private const float SpinningTireMetersPerSecond = 30f;
-    private const float SteeringShown = 5f;
 
+    private readonly LaunchFishtail fishtail = new();
     private Body body = null!;
     private RoadForces road = null!;
-    private readonly LaunchFishtail fishtail = new();
-    private Vector3 initialPosition;
-    private Quaternion initialRotation;
+    private LaneSteering steering = null!;
+    private float initialZ;
     private QTEDifficulty shiftDifficulty = new();
     private float reactionTime;
     private float topSpeed;
@@ -54,8 +52,6 @@ public sealed class PlayerCarController : AbstractCarController
     /// <summary>While the tyres spin on the spot after a launch with too much speed.</summary>
     private double? wheelspinEndsAt;
 
-    private float steeringAngle;
-
     public event Action<LaunchData>? Launched;
 
     /// <summary>The window for the shift into this gear has opened.</summary>
@@ -70,8 +66,6 @@ public sealed class PlayerCarController : AbstractCarController
     public event Action<float, float, float>? TriggeredWheelie;
 
     public event Action<float>? ReactionTimeRecorded;
-
-    public RacingGameManager GameManager { get; private set; } = null!;
 
     public override float ReactionTime => reactionTime;
 
@@ -94,11 +88,7 @@ public sealed class PlayerCarController : AbstractCarController
     public float SpeedMetersPerSecond => Vector3.Dot(body.LinearVelocity, Transform.Forward);
 
     public float ForwardDistanceFromStart =>
-        HasStagingBeamDistanceOrigin ? StagingBeamForwardDistanceFromOrigin() : Transform.Position.Z - initialPosition.Z;
-
-    public Vector3 CenterFrontAxle => AbstractVehicleComponents is { FrontLeftTire: { } left, FrontRightTire: { } right }
-        ? Vector3.Lerp(left.Position, right.Position, 0.5f)
-        : body.Position;
+        HasStagingBeamDistanceOrigin ? StagingBeamForwardDistanceFromOrigin() : Transform.Position.Z - initialZ;
 
     public Transform? FollowCameraTarget => AbstractVehicleComponents.CommonVehicleComponents?.FollowCameraTarget;
 
@@ -111,18 +101,16 @@ public sealed class PlayerCarController : AbstractCarController
 
     private bool IsDriving => CanMove && CurrentGear >= 1 && CurrentGear <= VehicleConfig.MaxGears;
 
-    public void Initialize(
+    public override void Initialize(
         AbstractVehicleComponents components,
         VehicleSelectionData vehicleSelection,
         RacingGameManager gameManager,
         GameplayConfigurationConstants constants)
     {
-        InitializeBase(components, vehicleSelection, gameManager);
-        GameManager = gameManager;
+        base.Initialize(components, vehicleSelection, gameManager, constants);
         body = VehicleRb ?? throw new InvalidOperationException($"'{Name}' has no body to drive with.");
         road = new RoadForces(VehicleConfig, body);
         RaceStats.SetPostProcessContext(Garage.StatsContext);
-        VFXController.SetRaceEffectsActive(false);
     }
 
     public void InitializeLaunchFishtail()
@@ -131,9 +119,12 @@ public sealed class PlayerCarController : AbstractCarController
         PlayerFishtailOffset = 0f;
     }
 
-    /// <summary>A launch that was not graded, or missed, leaves the car where it is.</summary>
+    /// <summary>A launch that was not graded, or missed, leaves the car where it is. After the finish or a disqualification there is none.</summary>
     public void PerformLaunch(LaunchData launchData)
     {
+        if (HasFinishedRace)
+            return;
+
         Garage.StatsUpdated -= RefreshStats;
         StripSplits.Reset();
         IsInStartQTE = false;
@@ -225,8 +216,7 @@ public sealed class PlayerCarController : AbstractCarController
     {
         base.FalseStart(position);
         body.LinearVelocity = body.AngularVelocity = default;
-        body.Position = initialPosition;
-        body.Rotation = initialRotation;
+        steering.Reset();
         ForgetTirePosition();
         (reactionTime, driveRamp, launchTorqueMultiplier) = (0f, 0f, 1f);
         (boostMultiplier, boostSecondsLeft) = (1f, 0f);
@@ -237,8 +227,6 @@ public sealed class PlayerCarController : AbstractCarController
     public override void Disqualified()
     {
         base.Disqualified();
-        fishtail.Reset();
-        RevAmount = 0f;
         IdleShakeActive = true;
     }
 
@@ -247,7 +235,8 @@ public sealed class PlayerCarController : AbstractCarController
         if (body.Mass <= 1f)
             Log.W("PlayerCarController: Rigidbody mass is very low. Consider setting a realistic car mass (e.g., 1000-1500 kg) for accurate physics simulation with real-world units.");
 
-        (initialPosition, initialRotation) = (body.Position, body.Rotation);
+        steering = new LaneSteering(VehicleConfig, body, AbstractVehicleComponents);
+        initialZ = body.Position.Z;
         UpdateShiftDifficulty();
         Garage.StatsUpdated += RefreshStats;
     }
@@ -267,7 +256,7 @@ public sealed class PlayerCarController : AbstractCarController
         OpenShiftWindow();
         VFXController.Update();
         VFXController.UpdateHeatEffect(RevAmount);
-        UpdateTires(wheelspinEndsAt is null ? 0f : SpinningTireMetersPerSecond * Clock.DeltaTime, GetSteering());
+        UpdateTires(wheelspinEndsAt is null ? 0f : SpinningTireMetersPerSecond * Clock.DeltaTime, steering.TireSteering);
         if (boostSecondsLeft > 0f && (boostSecondsLeft -= Clock.DeltaTime) <= 0f)
             boostMultiplier = 1f;
         if (!HasFinishedRace)
@@ -277,7 +266,11 @@ public sealed class PlayerCarController : AbstractCarController
     protected override void FixedUpdate()
     {
         fishtail.Advance(Clock.Time, Clock.DeltaTime, PlayerFishtailOffset);
-        Aim();
+        if (CanMove)
+            steering.HoldLane(Clock.DeltaTime);
+        else
+            steering.Swing(FishtailAngle, Clock.DeltaTime);
+
         if (IsDriving)
             Drive();
         else if (Clock.Time >= wheelspinEndsAt)
@@ -429,40 +422,5 @@ public sealed class PlayerCarController : AbstractCarController
         SetCanMove(true);
     }
 
-    // Steering
-
-    /// <summary>Turns about the front axle: towards the middle of the lane, or where the swinging points before the launch.</summary>
-    private void Aim()
-    {
-        var axle = CenterFrontAxle;
-        var forward = Transform.Forward;
-        var offLane = axle.X - initialPosition.X;
-        var (wanted, rate) = CanMove
-            ? (new Vector3(-offLane, 0f, AimDistanceMeters), (1f + (offLane * offLane)) * VehicleConfig.MaxAngleDeltaDuringRace)
-            : (Vector3.Transform(Vector3.UnitZ, initialRotation * Rotations.AboutAxis(Vector3.UnitY, GetLaunchHeading())), VehicleConfig.MaxAngleDeltaDuringLaunch);
-        steeringAngle = Smoothing.DeltaAngle(Heading(forward), Heading(wanted));
-
-        var step = Math.Clamp(steeringAngle, -rate * Clock.DeltaTime, rate * Clock.DeltaTime);
-        if (step == 0f)
-            return;
-
-        var turn = Rotations.AboutAxis(Vector3.UnitY, step);
-        body.Position = axle + Vector3.Transform(body.Position - axle, turn);
-        body.Rotation = turn * body.Rotation;
-
-        static float Heading(Vector3 direction) => MathF.Atan2(direction.X, direction.Z) * (180f / MathF.PI);
-    }
-
-    /// <summary>Degrees off the lane.</summary>
-    private float GetLaunchHeading()
-    {
-        var angle = VehicleConfigurationCalculations.BendSwing(FishtailAngle, VehicleConfig.FishtailAnglePower) * VehicleConfig.FishtailAngleMultiplier;
-        return Math.Clamp(angle, -VehicleConfig.MaxFishtailRange, VehicleConfig.MaxFishtailRange);
-    }
-
-    private float GetSteering() => AbstractVehicleComponents.VehicleTireAnimator is { MaxTireSteeringAngle: > 0f and var full }
-        ? Math.Clamp(steeringAngle / full * SteeringShown, -1f, 1f)
-        : 0f;
-
-    private static float RandomUpTo(float amount) => ((2f * Random.Shared.NextSingle()) - 1f) * amount;
+    private static float RandomUpTo(float amount) => SeededRandom.Shared.Between(-amount, amount);
 }

@@ -30,7 +30,7 @@ internal sealed class RoadForces(VehicleConfigurationData config, Body body)
         if (secondsSinceChange >= config.InstabilityChangeInterval)
         {
             secondsSinceChange = 0f;
-            direction = Random.Shared.Next(2) == 0 ? -1f : 1f;
+            direction = SeededRandom.Shared.Next(2) == 0 ? -1f : 1f;
         }
 
         if (direction == 0f)

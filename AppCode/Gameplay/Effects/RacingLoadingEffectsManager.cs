@@ -1,3 +1,4 @@
+using Engine.Rendering.Materials;
 using Lattix.DependencyInjection;
 using PDLX.Gameplay.Cameras;
 using PDLX.Shared;
@@ -7,9 +8,63 @@ namespace PDLX.Gameplay.Effects;
 /// <summary>Lets clouds race over the strip until the cars are there. Then the intro may run.</summary>
 public sealed class RacingLoadingEffectsManager : Component, IInjectOnLoad
 {
-    public void Initialize(RacingGameCameraManager cameraManager, RacingGameComponents components) => throw new NotImplementedException();
+    private const float CloudSpeedMultiplier = 20f;
 
-    public void BeginLoading() => throw new NotImplementedException();
+    private static readonly PropertyId CloudSpeed = "_CloudSpeed";
 
-    public void EndLoading() => throw new NotImplementedException();
+    private RacingGameCameraManager cameraManager = null!;
+    private RacingGameComponents components = null!;
+    private SkyboxStaticFromCapture? staticSky;
+    private Material? originalSky;
+    private bool isLoading;
+
+    public void Initialize(RacingGameCameraManager cameraManager, RacingGameComponents components)
+    {
+        (this.cameraManager, this.components) = (cameraManager, components);
+        staticSky = SceneObject.GetComponentInChildren<SkyboxStaticFromCapture>(includeInactive: true);
+    }
+
+    public void BeginLoading()
+    {
+        if (isLoading)
+            return;
+
+        isLoading = cameraManager.Loading = true;
+        if (staticSky is null)
+            HurryClouds();
+    }
+
+    public void EndLoading()
+    {
+        if (!isLoading)
+            return;
+
+        isLoading = cameraManager.Loading = false;
+        RestoreSky();
+        components.IntroSequenceSelector.IsEnabled = true;
+        Destroy();
+    }
+
+    protected override void OnDestroyed() => RestoreSky();
+
+    private void HurryClouds()
+    {
+        originalSky = World.Rendering.Look.Sky;
+        if (originalSky is null)
+            return;
+
+        var sky = new Material(originalSky);
+        if (sky.Has(CloudSpeed))
+            sky.Set(CloudSpeed, originalSky.GetFloat(CloudSpeed) * CloudSpeedMultiplier);
+        World.Rendering.Look.Sky = sky;
+    }
+
+    private void RestoreSky()
+    {
+        if (originalSky is null)
+            return;
+
+        World.Rendering.Look.Sky = originalSky;
+        originalSky = null;
+    }
 }

@@ -1,39 +1,290 @@
+using System.Globalization;
+using Engine.Injection;
+using Engine.UI;
 using Engine.UI.Controls;
+using Engine.UI.Events;
 using Engine.UI.Graphics;
 using Lattix.DependencyInjection;
+using PDLX.Gameplay.Cameras;
 using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.Race;
+using PDLX.Gameplay.Timing;
+using PDLX.Ladder;
+using PDLX.Menu;
 using PDLX.RaceEvents;
+using PDLX.Services;
+using PDLX.Tips;
+using RaceState = PDLX.Gameplay.Race.RacingGameManager.RaceState;
 
 namespace PDLX.Gameplay.Hud;
 
 /// <summary>All that is shown over a race. It displays and forwards, and decides nothing.</summary>
 public sealed class RacingGameUI : Component, IInjectOnLoad
 {
+    /// <summary>Keeps digits in their places.</summary>
+    private const string MonospaceHeader = "<mspace=0.6em>";
+
+    private const string CameraTip = "change-race-camera";
+    private const string TipSource = "racing";
+
+    // How long messages stay, in seconds of game time.
+    private const float UntilReplaced = 1000f;
+    private const float GradeSeconds = 2f;
+    private const float FalseStartSeconds = 1.5f;
+    private const float DisqualifiedSeconds = 100f;
+
+    private readonly List<UiHit> hits = [];
+    private RacingGameManager raceManager = null!;
+
+    /// <summary>Unset while the race is being built.</summary>
+    private PlayerCarController? car;
+
+    /// <summary>Waits for its reaction time.</summary>
+    private LaunchData? pendingLaunch;
+
     public event Action? NextCameraStyleButtonPressed;
 
-    public SlingshotUIController SlingshotController { get; set; } = null!;
+    /// <summary>Holds what shows during the race.</summary>
+    public required SceneObject HUD { get; set; }
+
+    public required SlingshotUIController SlingshotController { get; set; }
+
+    public required EngineSpeedDisplay EngineSpeed { get; set; }
+
+    public required ChristmasTreeDisplay CountdownDisplay { get; set; }
+
+    public required FeedbackPanel Feedback { get; set; }
+
+    public required RaceClockDisplay RaceClock { get; set; }
+
+    public required Label SpeedometerText { get; set; }
+
+    public required Label SpeedometerUnitsText { get; set; }
+
+    public required VehicleTimelineHUD PlayerTimeline { get; set; }
+
+    public required VehicleTimelineHUD OpponentTimeline { get; set; }
+
+    public required DurabilityWidget PreLaunchDurability { get; set; }
+
+    /// <summary>Shown to players who wait for an opponent.</summary>
+    public required OpponentSearchDisplay LoadingIndicator { get; set; }
+
+    public required RacingTutorialsUI TutorialsUI { get; set; }
+
+    public required Button CameraButton { get; set; }
+
+    public required Label CameraIndexText { get; set; }
 
     /// <summary>Lies over the picture in slow motion.</summary>
-    public Image BulletTimeGridImage { get; set; } = null!;
+    public required Image BulletTimeGridImage { get; set; }
+
+    [InjectedProperty]
+    private RaceUIService RaceUIService { get; set; } = null!;
+
+    [InjectedProperty]
+    private RaceControlService RaceControlService { get; set; } = null!;
+
+    [InjectedProperty]
+    private Settings Settings { get; set; } = null!;
+
+    [InjectedProperty]
+    private ITipsService Tips { get; set; } = null!;
+
+    [InjectedProperty]
+    private ILicenseProgress License { get; set; } = null!;
 
     /// <summary>Seconds with three decimals whose digits keep their places.</summary>
-    public static string FormatRaceTime(float seconds) => throw new NotImplementedException();
+    public static string FormatRaceTime(float seconds)
+    {
+        var culture = CultureInfo.CurrentCulture;
+        var text = seconds.ToString("N3", culture);
+        var separator = text.IndexOf(culture.NumberFormat.NumberDecimalSeparator[0]);
+        return separator < 0
+            ? $"{MonospaceHeader}{text}s"
+            : $"{MonospaceHeader}{text[..separator]}</mspace>{text[separator]}{MonospaceHeader}{text[(separator + 1)..]}s";
+    }
 
-    public void Initialize(RacingGameManager gameManager) => throw new NotImplementedException();
+    public void Initialize(RacingGameManager gameManager)
+    {
+        raceManager = gameManager;
+        raceManager.PlayerFalseStart += OnPlayerFalseStart;
+        raceManager.PlayerDisqualified += OnPlayerDisqualified;
+        raceManager.PlayerStartedRace += OnStartedRace;
+        raceManager.CountdownStarted += () => EngineSpeed.UpdateGlow(Color.Black);
+        raceManager.CountdownTick += OnCountdownTick;
+        raceManager.RaceStateChanged += OnRaceStateChanged;
+        raceManager.Initialized += () => CountdownDisplay.Follow(raceManager.LightsManager!);
+        RaceClock.Initialize(raceManager);
+        PreLaunchDurability.Initialize(raceManager);
+        CameraButton.Clicked.Add(OnCameraButtonClicked);
+        UpdateCameraIndexText();
+    }
 
-    public void ShowLoadingIndicator() => throw new NotImplementedException();
+    /// <summary>Does nothing once the cars are there.</summary>
+    public void ShowLoadingIndicator() => LoadingIndicator.SceneObject.IsActive = car is null;
 
-    public void SetDownloadingAssetsLoadingMessage() => throw new NotImplementedException();
+    public void SetDownloadingAssetsLoadingMessage() => LoadingIndicator.ShowDownloading();
 
     public void SetVehicle(
         PlayerCarController vehicle,
         HumanInputController? humanInputController,
         AbstractCarController? opponent,
-        RaceEventOpponentModifier? opponentModifier) => throw new NotImplementedException();
+        RaceEventOpponentModifier? opponentModifier)
+    {
+        car = vehicle;
+        EngineSpeed.Initialize(raceManager, car, humanInputController, TutorialsUI);
+        car.ShiftQTEStarted += gear => Feedback.ShowFeedback($"Shift to {gear}!", GradeColors.Grey, UntilReplaced);
+        car.Shifted += OnShifted;
+        car.FinishedRace += (_, _) => EngineSpeed.Hide();
+        car.ReactionTimeRecorded += OnReactionTimeRecorded;
+        if (humanInputController is not null)
+            SlingshotController.Initialize(raceManager, humanInputController);
 
+        PlayerTimeline.Initialize(car);
+        OpponentTimeline.Initialize(opponent);
+        TutorialsUI.Initialize(raceManager, this);
+        RaceClock.ShowTarget(opponentModifier);
+        LoadingIndicator.SceneObject.IsActive = false;
+    }
+
+    /// <summary>The menu covers the toggle while the race stands still, so a press always means to pause, whatever it shows.</summary>
+    public void PauseToggled(bool isOn) => RaceControlService.SetPaused(true);
+
+    /// <summary>Whether a press there works a control, so that it must not shift.</summary>
     /// <param name="screenPosition">Pixels.</param>
-    public bool IsScreenPositionInRacingInputDeadZone(Vector2 screenPosition) => throw new NotImplementedException();
+    public bool IsScreenPositionInRacingInputDeadZone(Vector2 screenPosition)
+    {
+        if (!IsActiveAndEnabled || !World.Ui.Events.IsEnabled)
+            return false;
 
-    public void HideForPostGame() => throw new NotImplementedException();
+        World.Ui.Events.FindHits(screenPosition, hits);
+        foreach (var hit in hits)
+        {
+            var handler = EventSystem.FindHandler<IPointerClickHandler>(hit.Object) ?? EventSystem.FindHandler<IPointerDownHandler>(hit.Object);
+            if (handler is not null && IsInside(handler) && handler.GetComponent<Selectable>() is null or { IsActiveAndEnabled: true, CanInteract: true })
+                return true;
+        }
+
+        return false;
+    }
+
+    public void HideForPostGame() => HUD.IsActive = false;
+
+    protected override void Start()
+    {
+        RaceUIService.SetGameUI(this);
+        SpeedometerUnitsText.Text = Units.GetDisplaySpeedUnits(Settings.SpeedometerUnitsImperial);
+        EngineSpeed.UpdateGlow(Color.Black);
+        CountdownDisplay.TurnAllLightsOff();
+        LoadingIndicator.ShowSearching();
+    }
+
+    protected override void Update()
+    {
+        if (car is null)
+            return;
+
+        SpeedometerText.Text = $"{MonospaceHeader}{Units.GetDisplaySpeed(car.SpeedMetersPerSecond, Settings.SpeedometerUnitsImperial):N0}";
+        EngineSpeed.Refresh();
+        RaceClock.Refresh();
+    }
+
+    protected override void OnDestroyed() => RaceUIService.ClearGameUI();
+
+    private bool IsInside(SceneObject? place)
+    {
+        while (place is not null && place != SceneObject)
+            place = place.Parent;
+        return place is not null;
+    }
+
+    private void OnCameraButtonClicked()
+    {
+        NextCameraStyleButtonPressed?.Invoke();
+        UpdateCameraIndexText();
+    }
+
+    private void UpdateCameraIndexText()
+    {
+        var style = World.Preferences.GetInt(RacingGameCameraManager.RacingGameCameraStyleKey, (int)RacingGameCameraStyleType.Dynamic);
+        CameraIndexText.Text = RacingGameCameraManager.GetCameraStyleOrder((RacingGameCameraStyleType)style).ToString(CultureInfo.InvariantCulture);
+    }
+
+    // The phases of the race
+
+    private void OnRaceStateChanged(RaceState state)
+    {
+        switch (state)
+        {
+            case RaceState.PreLaunchPullback:
+                EngineSpeed.Hide();
+                CountdownDisplay.SceneObject.IsActive = false;
+                HUD.IsActive = true;
+                PreLaunchDurability.Show();
+                if (License.CurrentEventIndex > 0)
+                    Tips.ShowTip(CameraTip, TipSource);
+                break;
+            case RaceState.LaunchStaging:
+                HUD.IsActive = true;
+                CountdownDisplay.Open();
+                PreLaunchDurability.FadeOut();
+                EngineSpeed.BeginLaunch();
+                break;
+            case RaceState.Racing:
+                EngineSpeed.RefreshForGear(1);
+                CountdownDisplay.SceneObject.IsActive = false;
+                PreLaunchDurability.Hide();
+                break;
+        }
+    }
+
+    private void OnCountdownTick(int tick)
+    {
+        CountdownDisplay.SceneObject.IsActive = tick >= 0 && raceManager.CurrentRaceState != RaceState.Racing;
+        EngineSpeed.UpdateGlow(tick == 0 ? GradeColors.Green : GradeColors.Yellow);
+        if (tick == 0)
+            EngineSpeed.RPMGauge.FlashGauge();
+    }
+
+    // What the player has done
+
+    private void OnPlayerFalseStart()
+    {
+        Feedback.ShowFeedback("False Start", GradeColors.Red, FalseStartSeconds);
+        EngineSpeed.UpdateGlow(GradeColors.Red);
+        EngineSpeed.RPMGauge.EndFlashGauge();
+    }
+
+    private void OnPlayerDisqualified()
+    {
+        Feedback.ShowFeedback("Disqualified!", GradeColors.Red, DisqualifiedSeconds);
+        EngineSpeed.Hide();
+    }
+
+    private void OnStartedRace(LaunchData? launchData)
+    {
+        EngineSpeed.RPMGauge.EndFlashGauge();
+        pendingLaunch = launchData;
+        if (launchData is null)
+            Feedback.ShowFeedback("Started Race", GradeColors.Yellow, GradeSeconds);
+    }
+
+    private void OnReactionTimeRecorded(float reactionTime)
+    {
+        if (pendingLaunch is null)
+            return;
+
+        Feedback.ShowFeedback($"RT: {reactionTime:N3}s\n{GradeTexts.OfLaunch(pendingLaunch)}", Color.White, GradeSeconds);
+        pendingLaunch = null;
+    }
+
+    private void OnShifted(ShiftData shift)
+    {
+        TutorialsUI.OverrideShiftData(shift, EngineSpeed.CurrentWindowRange);
+        if (GradeTexts.OfShift(shift) is var (text, color))
+            Feedback.ShowFeedback(text, color, GradeSeconds);
+        EngineSpeed.RefreshForGear(shift.Gear);
+        EngineSpeed.RPMGauge.EndFlashGauge();
+    }
 }

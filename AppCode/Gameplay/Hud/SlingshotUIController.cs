@@ -1,21 +1,221 @@
 using System.Collections;
+using Engine.UI;
+using Engine.UI.Events;
+using Engine.UI.Graphics;
+using Lattix.Actions;
 using PDLX.Gameplay.Race;
+using PDLX.Gameplay.Timing;
+using RaceState = PDLX.Gameplay.Race.RacingGameManager.RaceState;
 
 namespace PDLX.Gameplay.Hud;
 
-/// <summary>The handle that the player pulls back and lets go.</summary>
-public sealed class SlingshotUIController : Component
+/// <summary>
+/// The handle that the player pulls back and lets go. A band stretches to it, and a line before the car shows where the launch is
+/// aimed. Only the handle takes the pointer; it says where it is wanted, and stands where the pull has come to.
+/// </summary>
+public sealed class SlingshotUIController : UiComponent, IPointerDownHandler, IPotentialDragHandler, IDragHandler, IPointerUpHandler
 {
+    private const float FadeSeconds = 0.25f;
+    private const float AimLength = 0.25f;
+    private const float DecorationDimming = 0.5f;
+
+    /// <summary>How much of the band's area the handle crosses until the decorations are dimmed.</summary>
+    private const float DimmingWay = 0.2f;
+
+    private static readonly Vector2 Middle = new(0.5f);
+
+    private RacingGameManager raceManager = null!;
+    private HumanInputController humanInput = null!;
+
+    /// <summary>From the finger to the handle, as it was grabbed.</summary>
+    private Vector2 grabOffset;
+
+    private Vector2 desiredPosition;
+
+    public required CanvasGroup SlingshotCanvasGroup { get; set; }
+
+    /// <summary>Shows where the launch is aimed. It moves onto the road before the car.</summary>
+    public required UILineBezierGraphic SlingshotLine { get; set; }
+
+    /// <summary>At rest it stands on its parent's pivot.</summary>
+    public required Graphic SlingshotHandle { get; set; }
+
+    public required UILineBezierGraphic SlingshotStretchyLine { get; set; }
+
+    /// <summary>What the player needs no more once the handle has moved.</summary>
+    public required CanvasGroup ComponentsToFadeOnStart { get; set; }
+
+    public Color Green { get; set; } = GradeColors.Green;
+
+    public Color Yellow { get; set; } = GradeColors.Yellow;
+
+    public Color Red { get; set; } = GradeColors.Red;
+
     /// <summary>From the handle's rest to where the finger wants it, in pixels. It means something only while it is held.</summary>
-    public Vector2 DesiredPullbackVector => throw new NotImplementedException();
+    public Vector2 DesiredPullbackVector => desiredPosition - RestPosition;
 
     public bool IsDragging { get; private set; }
 
-    public void Initialize(RacingGameManager gameManager, HumanInputController humanInputController) => throw new NotImplementedException();
+    /// <summary>In pixels; another one when the window changes its size.</summary>
+    private Vector2 RestPosition => Flat(SlingshotHandle.Rect.ParentRect!.Position);
+
+    public void Initialize(RacingGameManager gameManager, HumanInputController humanInputController)
+    {
+        (raceManager, humanInput) = (gameManager, humanInputController);
+        raceManager.RaceStateChanged += OnRaceStateChanged;
+        raceManager.PlayerDisqualified += ShrinkAndHide;
+        raceManager.PlayerStartedRace += _ => ShrinkAndHide();
+        MoveSlingshotLineToPlayerCar(raceManager.PlayerHumanCar!.AimingLineContainer);
+    }
 
     /// <summary>Ends when the handle is held for the first time; at once unless the race waits for that.</summary>
-    public IEnumerator WaitForSlingshotStart() => throw new NotImplementedException();
+    public IEnumerator WaitForSlingshotStart() => WaitForGrab(RaceState.PreLaunchPullback);
 
     /// <summary>Ends when the handle is held again; at once while it is, or when the car cannot launch any more.</summary>
-    public IEnumerator WaitForSlingshotRestartIfNeeded() => throw new NotImplementedException();
+    public IEnumerator WaitForSlingshotRestartIfNeeded()
+    {
+        if (!IsDragging)
+            yield return WaitForGrab(RaceState.LaunchReady);
+    }
+
+    public void StartDragSlingshotHandle(PointerEvent pointer)
+    {
+        IsDragging = true;
+        desiredPosition = Flat(SlingshotHandle.Rect.Position);
+        grabOffset = desiredPosition - pointer.Position;
+        SlingshotStretchyLine.SceneObject.IsActive = true;
+        SlingshotStretchyLine.EndPosition = WorldToStretchyLineNormalized(RestPosition);
+    }
+
+    public void DragSlingshotHandle(PointerEvent pointer)
+    {
+        if (IsDragging)
+            desiredPosition = pointer.Position + grabOffset;
+    }
+
+    public void ReleaseSlingshotHandle(PointerEvent pointer)
+    {
+        ResetHandle();
+        SlingshotStretchyLine.SceneObject.IsActive = false;
+    }
+
+    /// <summary>The car is on its way, or will never be.</summary>
+    public void ShrinkAndHide()
+    {
+        var fades = new FadeAction(SlingshotCanvasGroup, FadeSeconds, 0f) & new FadeAction(SlingshotLine.Renderer, FadeSeconds, 0f);
+        this.AddAction(FadeSeconds + fades.EaseIn() + (() =>
+        {
+            SceneObject.IsActive = false;
+            SlingshotLine.SceneObject.IsActive = false;
+        }));
+    }
+
+    void IPointerDownHandler.OnPointerDown(PointerEvent pointer) => StartDragSlingshotHandle(pointer);
+
+    void IPotentialDragHandler.OnPotentialDrag(PointerEvent pointer) => pointer.UsesDragThreshold = false;
+
+    void IDragHandler.OnDrag(PointerEvent pointer) => DragSlingshotHandle(pointer);
+
+    void IPointerUpHandler.OnPointerUp(PointerEvent pointer) => ReleaseSlingshotHandle(pointer);
+
+    private static Vector2 Flat(Vector3 position) => new(position.X, position.Y);
+
+    private IEnumerator WaitForGrab(RaceState phase)
+    {
+        if (raceManager.CurrentRaceState != phase)
+            yield break;
+
+        ResetHandle();
+        while (!IsDragging)
+            yield return null;
+    }
+
+    private void ResetHandle()
+    {
+        IsDragging = false;
+        MoveHandle(Vector2.Zero);
+    }
+
+    /// <param name="way">From its rest, in pixels.</param>
+    private void MoveHandle(Vector2 way) => SlingshotHandle.Rect.Position = new Vector3(RestPosition + way, 0f);
+
+    private void MoveSlingshotLineToPlayerCar(RectTransform? container)
+    {
+        var line = SlingshotLine.SceneObject;
+        line.IsActive = false;
+        if (container is null)
+            return;
+
+        line.SetParent(container.SceneObject, keepWorldPlacement: false);
+        line.Rect.LocalRotation = Quaternion.Identity;
+        line.Rect.LocalScale = Vector3.One;
+        line.Rect.Stretch();
+    }
+
+    private void OnRaceStateChanged(RaceState state)
+    {
+        if (state == RaceState.PreLaunchPullback)
+            ShowSlingshotHandle();
+        else if (state == RaceState.LaunchStaging)
+            StartRoutine(ShowLaunch());
+    }
+
+    private void ShowSlingshotHandle()
+    {
+        // A launch that turned out false may still be fading out.
+        this.GetActionRunner().RemoveAllActions();
+        SceneObject.IsActive = true;
+        SlingshotCanvasGroup.Alpha = SlingshotLine.Renderer.Alpha = ComponentsToFadeOnStart.Alpha = 1f;
+        SlingshotLine.SceneObject.IsActive = SlingshotStretchyLine.SceneObject.IsActive = false;
+        SlingshotHandle.SceneObject.IsActive = true;
+
+        if (SlingshotLine.Canvas is { Mode: CanvasMode.World } road)
+        {
+            // The car swings and the road does not.
+            road.SceneObject.SetParent(null);
+            road.Camera = World.Rendering.MainCamera;
+        }
+    }
+
+    private IEnumerator ShowLaunch()
+    {
+        SlingshotLine.SceneObject.IsActive = true;
+        while (raceManager.CurrentRaceState is RaceState.LaunchStaging or RaceState.LaunchReady)
+        {
+            ShowAim();
+            ShowPull();
+            yield return null;
+        }
+    }
+
+    private void ShowAim()
+    {
+        var angle = humanInput.AngleValue;
+        SlingshotLine.EndPosition = Middle + new Vector2(angle, AimLength);
+        SlingshotLine.Color = humanInput.LaunchAngleWindowRange?.GetResult(angle).Result switch
+        {
+            QTEResult.Perfect => Green,
+            QTEResult.Good => Yellow,
+            QTEResult.Early or QTEResult.Late => Red,
+            _ => GradeColors.Grey,
+        };
+    }
+
+    private void ShowPull()
+    {
+        MoveHandle(IsDragging ? humanInput.SlingshotVector : Vector2.Zero);
+        SlingshotStretchyLine.EndPosition = WorldToStretchyLineNormalized(Flat(SlingshotHandle.Rect.Position));
+        var way = Vector2.Distance(SlingshotStretchyLine.EndPosition, Middle);
+        ComponentsToFadeOnStart.Alpha = 1f - (DecorationDimming * Math.Clamp(way / DimmingWay, 0f, 1f));
+    }
+
+    private Vector2 WorldToStretchyLineNormalized(Vector2 point)
+    {
+        var line = SlingshotStretchyLine.Rect;
+        if (!line.TryFindPoint(point, null, out var local))
+            return Middle;
+
+        var size = line.Size;
+        return line.Pivot + (local / new Vector2(size.X < 1e-5f ? 1f : size.X, size.Y < 1e-5f ? 1f : size.Y));
+    }
 }

@@ -113,7 +113,7 @@ public sealed class AIInputController : Component, IInjectOnLoad
         return prompt + Math.Max(target, -window);
     }
 
-    private static float Chance() => Random.Shared.NextSingle();
+    private static float Chance() => SeededRandom.Shared.NextSingle();
 
     private static float Between(float from, float to) => float.Lerp(from, to, Chance());
 

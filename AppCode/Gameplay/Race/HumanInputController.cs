@@ -1,11 +1,40 @@
+using System.Collections;
+using Engine.Injection;
 using Lattix.DependencyInjection;
+using Lattix.GameData;
+using PDLX.Gameplay.Cars;
+using PDLX.Gameplay.Hud;
 using PDLX.Gameplay.Timing;
+using PDLX.Gameplay.Tuning;
+using PDLX.Menu.Garage.Model;
+using PDLX.Services;
 
 namespace PDLX.Gameplay.Race;
 
-/// <summary>Turns the player's touches into the launch and the shifts.</summary>
+/// <summary>
+/// Turns the player's touches into the launch and the shifts. Before the launch the player pulls the handle back to rev up and
+/// aside to steer against the swinging of the car, and lets go at green; on the way a touch anywhere shifts up.
+/// </summary>
 public sealed class HumanInputController : Component, IInjectOnLoad
 {
+    private const float LongestNoiseStart = 1000f;
+
+    /// <summary>For shifts that a developer has graded in advance.</summary>
+    private static readonly QTEWindowRange NominalWindow = new(1f, 2f, 3f, 4f, 5f, 6f);
+
+    private PlayerCarController car = null!;
+    private RacingGameManager raceManager = null!;
+
+    /// <summary>The present press began on a control of the display.</summary>
+    private bool isPressInDeadZone;
+
+    private float rpmNoiseTime;
+    private float rpmVarianceFrequency;
+    private float rpmVarianceAmplitude;
+
+    /// <summary>The swing behind <see cref="AngleValue"/>.</summary>
+    private float swing;
+
     public event Action? StartedPulling;
 
     /// <summary>Touches don't shift.</summary>
@@ -27,6 +56,229 @@ public sealed class HumanInputController : Component, IInjectOnLoad
 
     public QTEWindowRange? LaunchAngleWindowRange { get; private set; }
 
+    [InjectedProperty]
+    private GameplayConfigurationConstantsManager ConstantsManager { get; set; } = null!;
+
+    [InjectedProperty]
+    private RaceUIService RaceUIService { get; set; } = null!;
+
+    [InjectedProperty]
+    private IGarageStats Garage { get; set; } = null!;
+
+    private GameplayConfigurationConstants Constants => (GameplayConfigurationConstants)ConstantsManager.Constants;
+
+    private SlingshotUIController Slingshot =>
+        RaceUIService.SlingshotController ?? throw new InvalidOperationException("Nothing shows the handle that launches the car.");
+
+    private Vector2 ScreenSize => new(World.Platform.Screen.Width, World.Platform.Screen.Height);
+
     /// <summary>For the player's car on the same object.</summary>
-    public void Initialize() => throw new NotImplementedException();
+    public void Initialize()
+    {
+        car = GetComponent<PlayerCarController>() ?? throw new InvalidOperationException($"'{Name}' is no car to drive.");
+        raceManager = car.GameManager;
+        raceManager.PlayerDisqualified += car.Disqualified;
+        raceManager.RaceStateChanged += OnRaceStateChanged;
+        Garage.StatsUpdated += InitializeLaunchParameters;
+        InitializeLaunchParameters();
+    }
+
+    protected override void OnDestroyed()
+    {
+        raceManager.PlayerDisqualified -= car.Disqualified;
+        raceManager.RaceStateChanged -= OnRaceStateChanged;
+        Garage.StatsUpdated -= InitializeLaunchParameters;
+    }
+
+    private void InitializeLaunchParameters()
+    {
+        var (config, stats) = (car.VehicleConfig, car.RaceStats.CurrentStats);
+        LaunchRPMWindowRange = config.BuildLaunchRpmWindow(stats);
+        LaunchAngleWindowRange = config.BuildLaunchAngleWindow();
+        rpmVarianceFrequency = car.VehicleSelection.Engine?.LaunchRPMVarianceFrequency ?? 0f;
+
+        // From a third to three times the base: power makes an engine restless, endurance calms it.
+        var restlessness = Math.Tanh((stats.Power - stats.Endurance) * config.LaunchRPMVarianceStatScaleFactor);
+        rpmVarianceAmplitude = config.LaunchBaseRPMVariance * MathF.Exp((float)(restlessness * Math.Log(3.0)));
+    }
+
+    private void OnRaceStateChanged(RacingGameManager.RaceState state)
+    {
+        Log.D($"OnRaceStateChanged: {state}");
+        if (state == RacingGameManager.RaceState.RaceOver)
+            return;
+
+        StopAllRoutines();
+        isPressInDeadZone = false;
+        var steps = state switch
+        {
+            RacingGameManager.RaceState.PreLaunchPullback => WaitForPull(),
+            RacingGameManager.RaceState.LaunchStaging => Stage(),
+            RacingGameManager.RaceState.LaunchReady => AwaitRelease(),
+            RacingGameManager.RaceState.Racing => Race(),
+            _ => null,
+        };
+        if (steps is not null)
+            StartRoutine(steps);
+    }
+
+    // The launch
+
+    private IEnumerator WaitForPull()
+    {
+        while (Constants.DisableLaunch)
+            yield return null;
+
+        ForgetPull();
+        yield return Slingshot.WaitForSlingshotStart();
+        InitializeLaunchParameters();
+        StartedPulling?.Invoke();
+    }
+
+    /// <summary>Whoever lets go before the lights run has to pull again.</summary>
+    private IEnumerator Stage()
+    {
+        BeginSwinging();
+        AngleValue = 0f;
+        var slingshot = Slingshot;
+        while (slingshot.IsDragging)
+        {
+            FollowPull(slingshot);
+            yield return null;
+        }
+
+        SetSlingshotVector(Vector2.Zero, 0f);
+        (RPMValue, AngleValue) = (0f, 0f);
+        car.PerformLaunch(new LaunchData(QTEResult.None, null, 0f, QTEResult.None, 0f, 0f, 0f));
+    }
+
+    private IEnumerator AwaitRelease()
+    {
+        if (Constants.CheatOverrideLaunchQTEResult is not QTEResult.None and var result)
+        {
+            while (!car.IsInStartQTE)
+                yield return null;
+            car.PerformLaunch(new LaunchData(result, LaunchRPMWindowRange, RPMValue, result, AccuracyOf(result), 0f, 0f));
+            yield break;
+        }
+
+        var slingshot = Slingshot;
+        yield return slingshot.WaitForSlingshotRestartIfNeeded();
+        while (true)
+        {
+            while (slingshot.IsDragging)
+            {
+                FollowPull(slingshot);
+                yield return null;
+            }
+
+            if (car.IsInStartQTE || raceManager.AllowEarlyLaunch)
+                break;
+
+            ForgetPull();
+            yield return slingshot.WaitForSlingshotRestartIfNeeded();
+            BeginSwinging();
+            yield return null;
+        }
+
+        EvaluateLaunch();
+    }
+
+    private void BeginSwinging()
+    {
+        rpmNoiseTime = Random.Shared.NextSingle() * LongestNoiseStart;
+        car.InitializeLaunchFishtail();
+    }
+
+    private void ForgetPull()
+    {
+        SetSlingshotVector(Vector2.Zero, 0f);
+        (RPMValue, AngleValue, car.RevAmount) = (0f, 0f, 0f);
+    }
+
+    private void FollowPull(SlingshotUIController slingshot)
+    {
+        var drag = slingshot.DesiredPullbackVector;
+        SetSlingshotVector(drag, car.VehicleConfig.MaxNormalizedSlingshotDragDistance);
+        ApplyLaunchVariance(drag.X / ScreenSize.X);
+    }
+
+    /// <param name="maxDistance">In heights of the screen.</param>
+    private void SetSlingshotVector(Vector2 drag, float maxDistance)
+    {
+        var height = ScreenSize.Y;
+        if (drag.Length() / height > maxDistance)
+            drag = Vector2.Normalize(drag) * maxDistance * height;
+        SlingshotVector = drag with { Y = Math.Min(drag.Y, 0f) };
+        PullbackDistance = -SlingshotVector.Y / height;
+    }
+
+    /// <param name="steering">How far the finger wants the handle aside, in widths of the screen.</param>
+    private void ApplyLaunchVariance(float steering)
+    {
+        var config = car.VehicleConfig;
+        rpmNoiseTime += rpmVarianceFrequency * Clock.DeltaTime;
+        var rpm = (PullbackDistance * config.MaximumStartRPM * config.RevScaleFactor)
+            + (MathUtilities.SimplexNoise1D(rpmNoiseTime) * rpmVarianceAmplitude);
+        RPMValue = Math.Clamp(rpm, 0f, config.MaximumStartRPM);
+        car.RevAmount = config.MaximumStartRPM > 0f ? RPMValue / config.MaximumStartRPM : 0f;
+        car.PlayerFishtailOffset = steering * config.CounterSteeringRate;
+        swing = car.FishtailAngle;
+        AngleValue = VehicleConfigurationCalculations.BendSwing(swing, config.VisualFishtailAnglePower);
+    }
+
+    private void EvaluateLaunch()
+    {
+        var (rpmWindow, angleWindow) = (LaunchRPMWindowRange!, LaunchAngleWindowRange!);
+        var (angleResult, angleAccuracy) = angleWindow.GetResult(AngleValue);
+        car.PerformLaunch(new LaunchData(
+            rpmWindow.GetResult(RPMValue).Result,
+            rpmWindow,
+            RPMValue,
+            angleResult,
+            angleAccuracy,
+            swing,
+            car.VehicleConfig.FishtailAngleMultiplier));
+    }
+
+    private static float AccuracyOf(QTEResult result) => result switch
+    {
+        QTEResult.Perfect => 1f,
+        QTEResult.Good => 0.8f,
+        QTEResult.Early or QTEResult.Late => 0.5f,
+        _ => 0f,
+    };
+
+    // The race
+
+    private IEnumerator Race()
+    {
+        while (!car.HasFinishedRace)
+        {
+            if (!Paused)
+                HandleTouches();
+            yield return null;
+        }
+    }
+
+    private void HandleTouches()
+    {
+        if (World.Devices.Pointer is not { } pointer)
+        {
+            isPressInDeadZone = false;
+            return;
+        }
+
+        if (pointer.Ended)
+            isPressInDeadZone = false;
+        if (pointer.Began)
+            isPressInDeadZone = RaceUIService.IsScreenPositionInRacingInputDeadZone(pointer.Position);
+        if (!car.CanMove || !car.ShouldShift)
+            return;
+
+        if (Constants.CheatOverrideShiftQTEResult is not QTEResult.None and var result)
+            car.PerformShift(NominalWindow, result);
+        else if (pointer.Began && !isPressInDeadZone)
+            car.PerformShift();
+    }
 }

@@ -1,13 +1,20 @@
 using PDLX.AsyncMultiplayer;
 using PDLX.Gameplay.Cars;
+using PDLX.Gameplay.Opponents;
 using PDLX.RaceEvents;
 using PDLX.Shared;
+using static PDLX.RaceEvents.RaceEventOpponentModifier;
 
 namespace PDLX.Gameplay.Race;
 
 /// <summary>Finds out who the player races against, and builds that car.</summary>
-public sealed class RaceSetupOpponentService
+public sealed class RaceSetupOpponentService(
+    Func<RaceSetupData, RaceEventColor?, OpponentSetup> createSetup, IRaceResults results, AsyncReplayHandler replays)
 {
+    private OpponentSetup? current;
+    private OpponentType opponentType;
+    private string lastDebugString = "empty";
+
     public enum Result
     {
         Success = 0,
@@ -16,28 +23,72 @@ public sealed class RaceSetupOpponentService
         Canceled = 3,
     }
 
-    /// <summary>Tells developers who the opponent is and why.</summary>
-    public string DebugString => throw new NotImplementedException();
+    /// <summary>Tells developers who the opponent is and why. Without one it tells of the last.</summary>
+    public string DebugString
+    {
+        get
+        {
+            if (current is not null)
+                lastDebugString = new OpponentReport(current, replays).Write();
+            return lastDebugString;
+        }
+    }
 
-    public float? LastBaseWinRate => throw new NotImplementedException();
+    public float? CurrentOpponentSetupAgeSeconds => current?.AgeSeconds;
 
-    public float? LastWinRateModifier => throw new NotImplementedException();
+    // Null when nobody was matched.
 
-    public float? LastFinalTargetWinRate => throw new NotImplementedException();
+    public float? LastBaseWinRate => current?.Search.BaseWinRate;
+
+    public float? LastWinRateModifier => current?.Search.WinRateModifier;
+
+    public float? LastFinalTargetWinRate => current?.Search.FinalTargetWinRate;
+
+    public int? LastLossStreak => current?.Search.LossStreak;
 
     /// <summary>Begins the search. <see cref="ClearOpponent"/> must come before the next one.</summary>
-    public void StartReadyingOpponentForRace(AbstractRaceEvent raceEvent) => throw new NotImplementedException();
+    public void StartReadyingOpponentForRace(AbstractRaceEvent raceEvent)
+    {
+        if (current is not null)
+            throw new InvalidOperationException("attempting to ready an opponent without clearing the previous one!");
+
+        var raceSetup = raceEvent.GetCurrentRaceSetup(results.CurrentMultiRaceProgress)
+            ?? throw new InvalidOperationException($"The event '{raceEvent.ID}' has no race.");
+        opponentType = raceSetup.OpponentModifier.Type;
+        if (opponentType == OpponentType.NoOpponent)
+            Log.D("No opponent for this race event");
+        else
+            current = createSetup(raceSetup, (raceEvent as RaceEvent)?.Color);
+    }
 
     /// <summary>A race without an opponent is a success without a car.</summary>
-    public Task<(Result Result, AbstractCarController? Car)> GetOpponentVehicleAsync(
-        RacingGameManager raceManager, RacingGameComponents components, Action? onReplayFetched, CancellationToken cancellation) =>
-        throw new NotImplementedException();
+    public async Task<(Result Result, AbstractCarController? Car)> GetOpponentVehicleAsync(
+        RacingGameManager raceManager, RacingGameComponents components, Action? onReplayFetched, CancellationToken cancellation)
+    {
+        if (opponentType == OpponentType.NoOpponent || current is null)
+        {
+            Log.D($"opponent vehicle result: {Result.Success} (no opponent)");
+            return (Result.Success, null);
+        }
 
-    public void ClearOpponent() => throw new NotImplementedException();
+        var opponent = await current.GetVehicleAsync(raceManager, components, onReplayFetched, cancellation);
+        Log.D($"opponent vehicle result: {opponent.Result}");
+        return opponent;
+    }
 
-    public void SetReplayRecorderOpponentData() => throw new NotImplementedException();
+    public void ClearOpponent()
+    {
+        current?.Dispose();
+        current = null;
+    }
 
-    public ReplayPlayerData? GetOpponentPlayerData() => throw new NotImplementedException();
+    public void SetReplayRecorderOpponentData()
+    {
+        if (opponentType != OpponentType.NoOpponent && current is not null)
+            AsyncUtil.FireAndForget(current.SetReplayRecorderOpponentDataAsync());
+    }
 
-    public VehicleSelectionData? GetVehicleSelection() => throw new NotImplementedException();
+    public ReplayPlayerData? GetOpponentPlayerData() => current?.GetPlayerData();
+
+    public VehicleSelectionData? GetVehicleSelection() => current?.GetVehicleSelection();
 }

@@ -1,23 +1,174 @@
+using Engine.Assets;
+using Engine.Json;
+using Engine.Rendering;
+using Lattix.DependencyInjection;
+using Lattix.Util.Net.Services;
+using PDLX.Analytics;
+using PDLX.AsyncMultiplayer;
+using PDLX.GameData;
+using PDLX.Gameplay.Cars;
+using PDLX.Gameplay.Hud;
+using PDLX.Gameplay.PostPlayUI;
+using PDLX.Gameplay.Sounds;
+using PDLX.Menu;
+using PDLX.Menu.Garage.Model;
 using PDLX.RaceEvents;
+using PDLX.SaveData;
+using PDLX.Services;
+using PDLX.Shared;
+using PDLX.Shared.TrackConditions;
+using PDLX.Teams;
+using Result = PDLX.Gameplay.Race.RaceSetupOpponentService.Result;
 
 namespace PDLX.Gameplay.Race;
 
-/// <summary>Builds the next race into its scene.</summary>
-public sealed class RaceSetupService
+/// <summary>Builds the next race into its scene, and tells the others what kind of race it is.</summary>
+public sealed class RaceSetupService(
+    IInstantiator instantiator,
+    AppConfiguration configuration,
+    PrefabLocator prefabs,
+    InputService input,
+    RaceSetupOpponentService opponents,
+    IGarageModel garage,
+    IRaceResults results,
+    IRaceResultsDisplay resultsDisplay,
+    IRaceAnalytics analytics,
+    AsyncReplayRecorder recorder,
+    IPlayerManager player,
+    IAuthService account,
+    ICurrentTeam team)
 {
+    private const string GuildLogo = "logo";
+
+    /// <summary>There is one while a race is being built.</summary>
+    private CancellationTokenSource? manualCancellation;
+
     /// <summary>The scene can be seen now; the cars may still be on their way.</summary>
     public event Action? ReadyToReveal;
 
-    public AbstractRaceEvent? RaceEvent => throw new NotImplementedException();
+    public AbstractRaceEvent? RaceEvent => results.IsRacingLicenseEvent ? results.CurrentLicenseEvent : results.LastRaceEvent;
 
     /// <summary>The present race of the event.</summary>
-    public RaceSetupData? RaceSetup => throw new NotImplementedException();
+    public RaceSetupData? RaceSetup => RaceEvent?.GetCurrentRaceSetup(results.CurrentMultiRaceProgress);
+
+    public AssetReference? SceneToLoad => RaceSetup?.Track?.Scene;
 
     /// <summary>No race of the event is left, or none that could still decide it.</summary>
-    public bool IsRaceEventComplete => throw new NotImplementedException();
+    public bool IsRaceEventComplete =>
+        RaceEvent is not { } raceEvent
+        || results.CurrentMultiRaceProgress is not { } progress
+        || raceEvent.IsSeriesComplete(progress)
+        || raceEvent.HasWonSeries(progress)
+        || !raceEvent.CanStillWinSeries(progress);
 
-    public Task<RaceSetupOpponentService.Result> SetupRaceAsync(CancellationToken cancellation) => throw new NotImplementedException();
+    /// <param name="cancellation">Lets this fail; only the player's own wish to stop waiting gives a result.</param>
+    public async Task<Result> SetupRaceAsync(CancellationToken cancellation)
+    {
+        using var manual = manualCancellation = new CancellationTokenSource();
+        using var either = CancellationTokenSource.CreateLinkedTokenSource(cancellation, manual.Token);
+        try
+        {
+            return await BuildAsync(either.Token);
+        }
+        catch (OperationCanceledException) when (manual.IsCancellationRequested && !cancellation.IsCancellationRequested)
+        {
+            return Result.Canceled;
+        }
+        finally
+        {
+            manualCancellation = null;
+        }
+    }
 
     /// <summary>The player doesn't want to wait any longer.</summary>
-    public void ManualCancelSetup() => throw new NotImplementedException();
+    public void ManualCancelSetup() => manualCancellation?.Cancel();
+
+    private async Task<Result> BuildAsync(CancellationToken cancellation)
+    {
+        var raceEvent = RaceEvent ?? throw new InvalidOperationException("There is no event to race.");
+        var components = World.Current.Scenes.Find<RacingGameComponents>() ?? throw new InvalidOperationException("This is no race scene.");
+        var gameUI = instantiator.Instantiate(prefabs.GameUIPrefab, components.SceneObject)?.GetComponentInChildren<RacingGameUI>()
+            ?? throw new InvalidOperationException("There is nothing to show over a race.");
+        var race = instantiator.AddComponent<RacingGameManager>(components.SceneObject);
+        gameUI.Initialize(race);
+        race.Initialize(components, garage.VehicleSelection, raceEvent);
+        World.Current.Scenes.Find<RacingAudioManager>()!.Initialize(race, raceEvent);
+
+        var conditions = await SetupTrackConditionsAsync(race, components, cancellation);
+        Log.D("setup: track conditions ready");
+        race.SetSunPosition(RaceSetup!.Altitude, RaceSetup.Azimuth);
+        ReadyToReveal?.Invoke();
+        components.IntroSequenceSelector.BeginIntro();
+        Log.D("setup: intro begun, awaiting vehicles");
+
+        var result = await WaitForVehiclesAsync(race, gameUI, cancellation);
+        Log.D("setup: vehicles initialized");
+        cancellation.ThrowIfCancellationRequested();
+        if (result == Result.Success)
+            Describe(race, raceEvent, gameUI, components, conditions?.Weight ?? 0f);
+        return result;
+    }
+
+    /// <returns>Null for a race without weather.</returns>
+    private async Task<TrackConditionData?> SetupTrackConditionsAsync(
+        RacingGameManager race, RacingGameComponents components, CancellationToken cancellation)
+    {
+        var entry = RaceSetup!.Track?.TrackConditions.FirstOrDefault(condition => condition.Condition == RaceSetup.WeatherCondition);
+        if (entry?.Prefab is not { IsValid: true })
+            return null;
+
+        var made = await instantiator.InstantiateAsync(entry.Prefab, components.WorldRoot.SceneObject, cancellation);
+        cancellation.ThrowIfCancellationRequested();
+        var container = made?.GetComponentInChildren<TrackConditionContainer>()
+            ?? throw new InvalidOperationException($"'{entry.Prefab}' is no weather.");
+        race.SetTrackConditions(container);
+        container.SetWeight(entry.Weight);
+        return entry;
+    }
+
+    /// <summary>Whoever waits long or touches the screen sees that something goes on.</summary>
+    private async Task<Result> WaitForVehiclesAsync(RacingGameManager race, RacingGameUI gameUI, CancellationToken cancellation)
+    {
+        using var waiting = CancellationTokenSource.CreateLinkedTokenSource(cancellation);
+        input.Touch += gameUI.ShowLoadingIndicator;
+        try
+        {
+            if (configuration.AsyncMultiplayerConfig is { SearchMessageDelaySeconds: > 0f and var delay })
+                AsyncUtil.FireAndForget(ShowLoadingIndicatorLaterAsync(gameUI, delay, waiting.Token));
+            return await race.InitializeVehiclesAsync(gameUI.SetDownloadingAssetsLoadingMessage, cancellation);
+        }
+        finally
+        {
+            input.Touch -= gameUI.ShowLoadingIndicator;
+            waiting.Cancel();
+        }
+    }
+
+    private static async Task ShowLoadingIndicatorLaterAsync(RacingGameUI gameUI, float delaySeconds, CancellationToken cancellation)
+    {
+        await Task.Delay(TimeSpan.FromSeconds(delaySeconds), cancellation).ConfigureAwait(ConfigureAwaitOptions.ContinueOnCapturedContext | ConfigureAwaitOptions.SuppressThrowing);
+        if (!cancellation.IsCancellationRequested && gameUI.IsAlive())
+            gameUI.ShowLoadingIndicator();
+    }
+
+    private void Describe(RacingGameManager race, AbstractRaceEvent raceEvent, RacingGameUI gameUI, RacingGameComponents components, float weatherWeight)
+    {
+        var (car, setup) = (race.PlayerHumanCar!, RaceSetup!);
+        MoveToPlayerCarLayer(car);
+        MoveToPlayerCarLayer(race.PlayerAICar);
+        analytics.InitializeForRace(raceEvent, race, results.CurrentLossStreak, opponents.LastFinalTargetWinRate ?? -1f);
+        gameUI.SetVehicle(car, race.HumanInputController, race.PlayerAICar, setup.OpponentModifier);
+        resultsDisplay.Initialize(race, components);
+        recorder.Initialize(garage.VehicleSelection, garage.GetSelectedParts(), car);
+        recorder.SetTrackData(setup.Track!.ID, setup.WeatherCondition, weatherWeight, setup.Altitude, setup.Azimuth);
+        recorder.SetPlayerData(
+            player.PlayerName, account.UserId, JsonRecord.Write(player.AvatarSelection), player.Level, rank: 0, team.Name, GuildLogo);
+        opponents.SetReplayRecorderOpponentData();
+    }
+
+    private static void MoveToPlayerCarLayer(AbstractCarController? car)
+    {
+        foreach (var renderer in car?.SceneObject.GetComponentsInChildren<MeshRenderer>(includeInactive: true) ?? [])
+            renderer.SceneObject.Layer = SceneLayers.PlayerCar;
+    }
 }

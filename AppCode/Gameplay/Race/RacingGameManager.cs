@@ -1,18 +1,40 @@
+using System.Collections;
+using Engine.Injection;
 using Lattix.DependencyInjection;
+using Lattix.GameData;
 using PDLX.Gameplay.Cameras;
 using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.Effects;
 using PDLX.Gameplay.Timing;
+using PDLX.Gameplay.Tuning;
+using PDLX.Menu;
 using PDLX.RaceEvents;
+using PDLX.Services;
 using PDLX.Shared;
-using PDLX.Shared.TrackConditions;
 
 namespace PDLX.Gameplay.Race;
 
-/// <summary>The referee of one race: it leads through its phases and decides who has won.</summary>
-public sealed class RacingGameManager : Component, IInjectOnLoad
+/// <summary>
+/// The referee of one race: it leads through its phases and decides who has won. This file holds the way from the intro to the
+/// launch; the others hold the set-up before it and the finish after it.
+/// </summary>
+public sealed partial class RacingGameManager : Component, IInjectOnLoad
 {
+    private const string IntroFinishedSignalName = "IntroFinished";
+    private const double StagingSeconds = 0.5;
+    private const int AmberLights = 3;
+    private const double SecondsBetweenNormalTicks = 0.5;
+    private const double SecondsBetweenProTreeTicks = 0.4;
+
+    /// <summary>Who leaves early never reads as on time.</summary>
+    private const double LatestEarlyReaction = -0.001;
+
     private RaceState _currentRaceState;
+    private bool isIntroOver;
+    private bool waitsForIntro;
+    private int mulligans;
+    private double earlyBeamCrossTime;
+    private bool playerWasDisqualified;
 
     public event Action? Initialized;
 
@@ -68,9 +90,6 @@ public sealed class RacingGameManager : Component, IInjectOnLoad
         Bot = 2,
     }
 
-    /// <summary>A developer's wish: by how many seconds the player wins, whoever crosses first.</summary>
-    public static float? CheatOverrideRaceSecondsDifference { get; set; }
-
     public PlayerCarController? PlayerHumanCar { get; set; }
 
     public HumanInputController? HumanInputController { get; set; }
@@ -89,7 +108,7 @@ public sealed class RacingGameManager : Component, IInjectOnLoad
     public AbstractRaceEvent? RaceEvent { get; private set; }
 
     /// <summary>The present race of the event.</summary>
-    public RaceSetupData? RaceSetup => RaceEvent?.GetCurrentRaceSetup(null);
+    public RaceSetupData? RaceSetup => RaceEvent?.GetCurrentRaceSetup(RaceResults.CurrentMultiRaceProgress);
 
     public RaceState CurrentRaceState
     {
@@ -109,49 +128,243 @@ public sealed class RacingGameManager : Component, IInjectOnLoad
     /// <summary>Game time at which green is planned.</summary>
     public double ScheduledGreenTime { get; private set; }
 
-    // Finish times are seconds from green.
-
-    public AbstractCarController? FirstPlaceCar { get; private set; }
-
-    public AbstractCarController? SecondPlaceCar { get; private set; }
-
-    public float FirstCarFinishTime { get; private set; }
-
-    public float SecondCarFinishTime { get; private set; }
-
-    public float PlayerHumanFinishTime => FirstPlaceCar == PlayerHumanCar ? FirstCarFinishTime : SecondCarFinishTime;
-
-    public float PlayerAIFinishTime => FirstPlaceCar == PlayerAICar ? FirstCarFinishTime : SecondCarFinishTime;
-
-    /// <summary>-1 without an opponent.</summary>
-    public float PlayerAITotalTime => PlayerAICar.IsAlive() ? PlayerAIFinishTime : -1f;
-
-    public OpponentSource CurrentOpponentSource => throw new NotImplementedException();
-
-    public string? OpponentVehicleBodyId => PlayerAICar.OrNone()?.VehicleSelection.VehicleBody?.ID;
-
     /// <summary>The player may let go before green.</summary>
     public bool AllowEarlyLaunch => PlayerHumanCar!.VehicleConfig.AllowRedLighting;
 
-    public void Initialize(RacingGameComponents components, VehicleSelectionData humanVehicleSelection, AbstractRaceEvent raceEvent) =>
-        throw new NotImplementedException();
+    [InjectedProperty]
+    private GameplayConfigurationConstantsManager ConstantsManager { get; set; } = null!;
 
-    /// <param name="onReplayFetched">Called when it is known who the opponent is.</param>
-    public Task<RaceSetupOpponentService.Result> InitializeVehiclesAsync(Action? onReplayFetched, CancellationToken cancellation) =>
-        throw new NotImplementedException();
+    [InjectedProperty]
+    private IRaceResults RaceResults { get; set; } = null!;
 
-    public void SetTrackConditions(TrackConditionContainer container) => throw new NotImplementedException();
+    [InjectedProperty]
+    private RaceControlService RaceControl { get; set; } = null!;
 
-    /// <summary>Degrees.</summary>
-    public void SetSunPosition(float altitude, float azimuth) => throw new NotImplementedException();
+    [InjectedProperty]
+    private RaceSetupOpponentService Opponents { get; set; } = null!;
 
-    /// <summary>Waits for the end of the intro.</summary>
-    public void StartRace() => throw new NotImplementedException();
+    [InjectedProperty]
+    private IInstantiator DI { get; set; } = null!;
 
-    public void SkipIntro() => throw new NotImplementedException();
+    [InjectedProperty]
+    private Settings Settings { get; set; } = null!;
 
-    public void QuitRace() => throw new NotImplementedException();
+    private GameplayConfigurationConstants Constants => (GameplayConfigurationConstants)ConstantsManager.Constants;
+
+    /// <summary>Licence races forgive every false start.</summary>
+    private bool CanMulligan => RaceResults.IsRacingLicenseEvent || mulligans < Constants.MaxMulligans - 1;
+
+    /// <summary>The player may pull back as soon as the intro is over, which may be now.</summary>
+    public void StartRace()
+    {
+        waitsForIntro = true;
+        if (isIntroOver || !RacingComponents.IntroSequenceSelector.IsPlaying)
+            EndIntro();
+    }
+
+    public void SkipIntro()
+    {
+        if (CurrentRaceState != RaceState.BeforeStart)
+            return;
+
+        var cut = new IntroCut(RacingComponents);
+        RacingComponents.IntroSequenceSelector.SkipIntroSequence();
+        EndIntro();
+        StartRoutine(TakeBack());
+
+        IEnumerator TakeBack()
+        {
+            yield return null;
+            yield return null;
+            cut.TakeBack();
+        }
+    }
 
     /// <summary>Seconds from a light of the countdown to green.</summary>
-    public float SecondsFromCountdownTickToGreen(int tick) => throw new NotImplementedException();
+    public float SecondsFromCountdownTickToGreen(int tick) =>
+        tick < 1 ? 0f : (float)(tick * (Constants.UseProTree ? SecondsBetweenProTreeTicks : SecondsBetweenNormalTicks));
+
+    protected override void Start() => CurrentRaceState = RaceState.BeforeStart;
+
+    protected override void OnDestroyed()
+    {
+        trackConditions?.Destroy();
+        RaceControl.ClearManager();
+    }
+
+    // The intro
+
+    /// <summary>The intro runs while the cars are still on their way, so its end may come before anybody waits for it.</summary>
+    private void HandleCutsceneSignal(string signalName)
+    {
+        if (signalName != IntroFinishedSignalName)
+            return;
+
+        isIntroOver = true;
+        if (waitsForIntro)
+            EndIntro();
+    }
+
+    private void EndIntro()
+    {
+        RacingComponents.CutsceneSignalReceiver.SignalReceived -= HandleCutsceneSignal;
+        CurrentRaceState = RaceState.PreLaunchPullback;
+    }
+
+    // The start
+
+    private void OnPlayerStartedPulling()
+    {
+        if (CurrentRaceState != RaceState.PreLaunchPullback)
+            return;
+
+        if (HumanInputController is { } input)
+            input.StartedPulling -= OnPlayerStartedPulling;
+        CurrentRaceState = RaceState.LaunchStaging;
+        StartRoutine(Stage());
+    }
+
+    private IEnumerator Stage()
+    {
+        yield return new WaitSeconds(StagingSeconds);
+        CurrentRaceState = RaceState.LaunchReady;
+        PlayerHumanCar!.CaptureStagingBeamDistanceOrigin();
+        if (PlayerAICar.IsAlive())
+        {
+            PlayerAICar.CaptureStagingBeamDistanceOrigin();
+            StartRoutine(new OpponentReactionWatch(this, PlayerAICar, Constants.StagingBeamCrossDistance, Constants.TimedBot.TimeFudge).Run());
+        }
+
+        yield return CountDown();
+    }
+
+    private IEnumerator CountDown()
+    {
+        var firstTick = Constants.UseProTree ? 1 : AmberLights;
+        var delay = SeededRandom.Shared.Between(Constants.MinTimeBeforeStart, Constants.MaxTimeBeforeStart);
+        ScheduledGreenTime = Clock.Time + delay + SecondsFromCountdownTickToGreen(firstTick);
+        CountdownStarted?.Invoke();
+        for (var tick = firstTick; tick > 0; tick--)
+        {
+            yield return WaitUntil(ScheduledGreenTime - SecondsFromCountdownTickToGreen(tick));
+            CountdownTick?.Invoke(tick);
+        }
+
+        yield return WaitUntil(ScheduledGreenTime);
+        GiveGreen();
+        if (CurrentRaceState != RaceState.Racing)
+            yield return WaitForLaunch();
+    }
+
+    private void GiveGreen()
+    {
+        CountdownTick?.Invoke(0);
+        RaceStartTime = Clock.Time;
+        if (PlayerRedLighted)
+            PlayerHumanCar!.SetReactionTime((float)Math.Min(earlyBeamCrossTime - RaceStartTime, LatestEarlyReaction));
+        if (CurrentRaceState != RaceState.Racing)
+            PlayerHumanCar!.IsInStartQTE = true;
+        if (PlayerAICar.IsAlive())
+            PlayerAICar.IsInStartQTE = true;
+    }
+
+    private IEnumerator WaitForLaunch()
+    {
+        yield return new WaitSeconds(Constants.FalseStartDelay);
+        var isLate = PlayerHumanCar!.IsInStartQTE;
+        if (!isLate || !CanMulligan)
+            CountdownTick?.Invoke(-1);
+        if (isLate)
+            DisqualifyOrFalseStart();
+    }
+
+    private IEnumerator WaitUntil(double gameTime)
+    {
+        while (Clock.Time < gameTime)
+            yield return null;
+    }
+
+    // The launch
+
+    private void OnPlayerLaunched(LaunchData launchData)
+    {
+        // The handle still works after a disqualification, but the race is over for the player.
+        if (playerWasDisqualified || CurrentRaceState is not (RaceState.LaunchReady or RaceState.Racing))
+            return;
+
+        if (CurrentRaceState == RaceState.LaunchReady)
+            CurrentRaceState = RaceState.Racing;
+        if (!MovesCar(launchData.RPMResult) || !MovesCar(launchData.AngleResult))
+        {
+            DisqualifyOrFalseStart();
+            return;
+        }
+
+        CameraManager!.TriggerStartRaceShake();
+        CameraManager.SetRaceBaseShake();
+        PlayerStartedRace?.Invoke(launchData);
+        StartRoutine(WatchPlayerBeam(launchData));
+    }
+
+    private static bool MovesCar(QTEResult result) => result is not (QTEResult.None or QTEResult.Missed);
+
+    private IEnumerator WatchPlayerBeam(LaunchData launchData)
+    {
+        var car = PlayerHumanCar!;
+        var beamDistance = Constants.StagingBeamCrossDistance;
+        while (car.ForwardDistanceFromStart < beamDistance)
+            yield return null;
+
+        if (RaceStartTime > 0.0)
+        {
+            car.SetReactionTime((float)(Clock.Time - RaceStartTime));
+            yield break;
+        }
+
+        earlyBeamCrossTime = Clock.Time;
+        if (car.VehicleConfig.AllowRedLighting)
+            (PlayerRedLighted, launchData.RPMResult) = (true, QTEResult.Redlight);
+        else
+            DisqualifyOrFalseStart();
+    }
+
+    private void DisqualifyOrFalseStart()
+    {
+        if (CanMulligan)
+        {
+            FalseStart();
+            return;
+        }
+
+        playerWasDisqualified = true;
+        PlayerDisqualified?.Invoke();
+        if (!PlayerAICar.IsAlive())
+            CompleteSoloDisqualifiedRace();
+    }
+
+    /// <summary>Everything goes back to the line.</summary>
+    private void FalseStart()
+    {
+        PlayerFalseStart?.Invoke();
+        (PlayerRedLighted, earlyBeamCrossTime, RaceStartTime) = (false, 0.0, 0.0);
+        mulligans++;
+        StopAllRoutines();
+        CurrentRaceState = RaceState.PreLaunchPullback;
+        if (HumanInputController is { } input)
+        {
+            input.StartedPulling -= OnPlayerStartedPulling;
+            input.StartedPulling += OnPlayerStartedPulling;
+        }
+
+        var player = PlayerHumanCar!;
+        player.IsInStartQTE = false;
+        player.StopVehicle();
+        player.FalseStart(player.Transform.Position);
+        if (!PlayerAICar.IsAlive())
+            return;
+
+        PlayerAICar.IsInStartQTE = false;
+        PlayerAICar.StopVehicle();
+        PlayerAICar.FalseStart(PlayerAICar.Transform.Position with { Z = player.Transform.Position.Z });
+    }
 }

@@ -74,6 +74,7 @@ public sealed class CarModel
         using var pictures = new BodyPictures(Kind.Shape.Views, Car.Lacquer.ToSkia(), Car.Metallic);
         foreach (var layer in Car.Livery)
             layer.Paint(pictures, Curves);
+        Kind.PaintFace(pictures);
         Kind.PaintMask(pictures, Curves);
         return pictures.Finish(Car.Id);
     }

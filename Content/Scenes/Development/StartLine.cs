@@ -1,8 +1,8 @@
+using Engine.Frames;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Meshes;
 using PDLX.Content.Art;
 using PDLX.Content.Art.Cars;
-using PDLX.Content.Art.Effects;
 using PDLX.Content.Art.Shaders;
 using PDLX.Content.Templates.Cars;
 
@@ -12,6 +12,24 @@ namespace PDLX.Content.Scenes.Development;
 public static class StartLine
 {
     public static Camera Build(Scene scene, LightPreset preset)
+    {
+        AddCar(scene, "Emberjack", new Vector3(-2.75f, 0f, -3.4f));
+        AddCar(scene, "Mintwhistle", new Vector3(2.75f, 0f, -3.2f));
+        return BuildTrack(scene, preset);
+    }
+
+    /// <summary>Changes the time of day and the weather.</summary>
+    public static void Light(World world, LightPreset preset)
+    {
+        var look = world.Rendering.Look;
+        look.Sun!.Transform.EulerAngles = new Vector3(preset.KeyElevation, 24f, 0f);
+        look.Apply(preset);
+        var on = preset.Floodlights;
+        world.Scenes.FindObject("lamps")?.GetComponent<MeshRenderer>()?.Values.Set("_EmissionColor", new Color(8f * on, 7.5f * on, 7f * on));
+    }
+
+    /// <summary>The strip without cars.</summary>
+    public static Camera BuildTrack(Scene scene, LightPreset preset)
     {
         var look = scene.World.Rendering.Look;
         var sun = scene.Create("sun").AddComponent<Light>();
@@ -24,8 +42,6 @@ public static class StartLine
         AddStrip(scene);
         AddStands(scene);
         scene.Create("crowd").AddComponent<Crowd>();
-        AddCar(scene, "Mintwhistle", new Vector3(-2.75f, 0f, -3.4f));
-        AddCar(scene, "Mintwhistle", new Vector3(2.75f, 0f, -3.2f));
         var camera = scene.Create("camera").AddComponent<Camera>();
         camera.Transform.Position = new Vector3(0f, 1.45f, -10f);
         camera.Transform.LookAt(new Vector3(0f, 1.1f, 5f));

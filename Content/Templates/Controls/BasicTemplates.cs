@@ -36,7 +36,7 @@ public static class BasicTemplates
     }
 
     /// <summary>As large as fits without distorting it.</summary>
-    public static Image AddPicture(this SceneObject place, Sprite picture, Color? color = null) =>
+    public static Image AddPicture(this SceneObject place, Sprite? picture, Color? color = null) =>
         place.AddComponent(new Image { Sprite = picture, Color = color ?? Color.White, PreservesAspect = true, IsHitTarget = false });
 
     /// <summary>Fills the place. A surface takes the pointer.</summary>

@@ -47,6 +47,9 @@ public sealed class ButtonStyle
         Fill = new Gradient(Palette.Night.WithAlpha(0.8f), Palette.Night.WithAlpha(0.8f)), Line = Color.White.WithAlpha(0.3f), LineWidth = 1.5f, EdgeLight = 0f,
     });
 
+    /// <summary>A lesser one within another control.</summary>
+    public static ButtonStyle Small { get; } = new("small button", Palette.Amber, new Surface { Fill = Palette.Control, EdgeLight = 0.06f });
+
     /// <summary>Of what stands on the button.</summary>
     public Color Text { get; }
 

@@ -2,6 +2,7 @@ using Engine.UI.Controls;
 using Engine.UI.Graphics;
 using Engine.UI.Layout;
 using PDLX.Content.Art;
+using PDLX.Content.Templates.Motion;
 
 namespace PDLX.Content.Templates.Controls;
 
@@ -28,14 +29,14 @@ public static class ButtonTemplates
     /// <summary>A button whose icon says it all.</summary>
     public static GameButton AddIconButton(this SceneObject place, string icon, ButtonStyle? style = null)
     {
-        var button = AddEmptyButton(place, icon, style ?? ButtonStyle.Default);
+        var button = AddEmptyButton(place, icon, style ?? ButtonStyle.Default, margin: 0);
         var size = MathF.Round(Placement.WindowArea(place.Rect).Height * 0.5f);
         button.Icon = button.Content.Cell(size, size).AddIcon(icon);
         return button;
     }
 
     /// <summary>Closes a screen or dialog.</summary>
-    public static GameButton AddCloseButton(this SceneObject place) => place.AddIconButton("cross");
+    public static GameButton AddCloseButton(this SceneObject place) => place.AddIconButton("cross").Sounding(ClickKind.Cancel);
 
     /// <summary>Buys for a price that needs no further words.</summary>
     public static GameButton AddPriceButton(this SceneObject place, string icon, int amount)
@@ -46,14 +47,17 @@ public static class ButtonTemplates
         return button;
     }
 
-    private static GameButton AddEmptyButton(SceneObject place, string name, ButtonStyle style)
+    private static GameButton AddEmptyButton(SceneObject place, string name, ButtonStyle style, int margin = 14)
     {
         place.Name = name;
         place.AddSurface(style.Surface, leans: true);
-        place.AddComponent(new HorizontalGroup { Padding = new Padding(14, 14, 0, (int)SurfaceSprite.FootHeight), ExpandsWidth = true, ExpandsHeight = true });
-        var content = place.Cell(0f, 0f).StackAcross(10f, Alignment.MiddleCenter);
+        place.StackAcross(0f, Alignment.MiddleCenter).GetComponent<HorizontalGroup>()!.Padding = new Padding(margin, margin, 0, (int)SurfaceSprite.FootHeight);
+        var content = place.Cell().StackAcross(10f, Alignment.MiddleCenter);
         content.Name = "Content";
         var button = place.AddComponent(new Button { MovingPart = content.Rect, Look = style.Look });
+        place.AddComponent(new ClickSound { Kind = style == ButtonStyle.Spend ? ClickKind.Spend : ClickKind.Normal });
+        if (style == ButtonStyle.Race)
+            Sheen.AddTo(place);
         return place.AddComponent(new GameButton { Button = button, Content = content, Style = style });
     }
 }

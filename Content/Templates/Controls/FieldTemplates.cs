@@ -51,6 +51,7 @@ public static class FieldTemplates
         bulb.AddPicture(Shapes.Disc);
         var toggle = place.AddComponent(new Toggle { CheckMark = on, TargetGraphic = off, Look = Look });
         toggle.SetSilently(isOn);
+        place.AddComponent<ClickSound>();
         bulb.AddComponent(new SwitchBulb { Toggle = toggle, Way = (size.X - size.Y) / 2f });
         return toggle;
     }
@@ -98,7 +99,11 @@ public static class FieldTemplates
         place.Name = "Dropdown";
         place.AddSurface(TextField.Usual, leans: false);
         var caption = place.Fill(left: 16f, right: 44f).AddText("", Lettering.Body with { Wraps = false, Overflow = TextOverflow.Ellipsis });
-        place.Inside(Edge.Right, 16f, 16f, 16f).AddIcon("down", Palette.Amber);
+        var arrow = place.Inside(Edge.Right, 20f, 20f, 14f);
+        arrow.Rect.Pivot = new Vector2(0.5f);
+        arrow.Rect.AnchoredPosition -= new Vector2(10f, 0f);
+        arrow.Rect.LocalEulerAngles = new Vector3(0f, 0f, -90f);
+        arrow.AddIcon("next", Palette.Amber);
 
         var list = SceneObject.CreateUi("Options", place);
         (list.Rect.AnchorMin, list.Rect.AnchorMax, list.Rect.Pivot) = (Vector2.Zero, Vector2.UnitX, new Vector2(0.5f, 1f));
@@ -120,5 +125,6 @@ public static class FieldTemplates
         place.Fill(left: 10f).AddText("Option", Lettering.Body with { Wraps = false });
         var mark = place.Inside(Edge.Right, 18f, 18f, 10f).AddIcon("check", Palette.GoLine);
         place.AddComponent(new Toggle { CheckMark = mark, TargetGraphic = ground, Look = OptionLook });
+        place.AddComponent<ClickSound>();
     }
 }

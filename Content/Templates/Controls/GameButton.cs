@@ -3,6 +3,7 @@ using Engine.UI.Controls;
 using Engine.UI.Graphics;
 using Engine.UI.Layout;
 using PDLX.Content.Art;
+using PDLX.Content.Templates.Motion;
 
 namespace PDLX.Content.Templates.Controls;
 
@@ -47,6 +48,16 @@ public sealed class GameButton : UiComponent
         chip.GetComponent<HorizontalGroup>()!.Padding = new Padding(14, 14, 0, 0);
         return this;
     }
+
+    /// <summary>Changes what a press sounds like.</summary>
+    public GameButton Sounding(ClickKind kind)
+    {
+        SceneObject.GetOrAddComponent<ClickSound>().Kind = kind;
+        return this;
+    }
+
+    /// <summary>Shows that the player cannot have this now.</summary>
+    public void Refuse() => SceneObject.GetOrAddComponent<Refusal>().Play();
 
     protected override void OnEnabled() => ShowStyle();
 

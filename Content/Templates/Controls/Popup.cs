@@ -32,22 +32,26 @@ public class Popup : UiComponent
     /// <summary>Hides it and switches it off.</summary>
     public void Close() => Animator.SetTrigger(ShowAndHide.Hide);
 
-    internal void OnShown() => Opened?.Invoke();
+    public void OnShown() => Opened?.Invoke();
 
-    internal void OnHidden()
+    public void OnHidden()
     {
         SceneObject.IsActive = false;
         Closed?.Invoke();
     }
 }
 
-/// <summary>A popup with a title and a row of buttons.</summary>
-public sealed class DialogFrame : Popup
+/// <summary>A popup with a title and a way out.</summary>
+public class PageFrame : Popup
 {
     public required Label Title { get; set; }
 
     public required GameButton CloseButton { get; set; }
+}
 
+/// <summary>A popup with a title and a row of buttons.</summary>
+public sealed class DialogFrame : PageFrame
+{
     /// <summary>Its cells share one row.</summary>
     public required SceneObject Buttons { get; set; }
 }

@@ -8,11 +8,30 @@ using PDLX.Content.Templates.Motion;
 
 namespace PDLX.Content.Templates.Controls;
 
-/// <summary>Dialogs and drawers. Their place is the whole page.</summary>
+/// <summary>
+/// Pages, dialogs and drawers that open over others. Their place is the whole window. Within a page it is switched off until
+/// they open; one that stands alone is a template, and its copies are on from the beginning.
+/// </summary>
 public static class PopupTemplates
 {
     private const float DialogWidth = 600f;
     private const float ScrimAlpha = 0.72f;
+
+    /// <summary>Fills the window and leaves little of what lies behind.</summary>
+    public static PageFrame AddPage(this SceneObject page, string title)
+    {
+        var background = AddBackground(page, title);
+        var content = page.Fill();
+        content.Name = "Content";
+        return page.AddComponent(new PageFrame
+        {
+            Animator = AddAnimator(page, ShowAndHide.Page),
+            Background = background,
+            Content = content,
+            Title = content.At(Edge.TopLeft, .025f, .033f, .469f, .061f).SlideIn().AddTitle(title),
+            CloseButton = content.At(Edge.TopRight, .941f, .025f, .031f, .056f).AddCloseButton(),
+        });
+    }
 
     /// <summary>Stands in the middle and is as high as its content.</summary>
     public static DialogFrame AddDialog(this SceneObject page, string title)
@@ -50,7 +69,7 @@ public static class PopupTemplates
 
     private static Button AddBackground(SceneObject page, string name)
     {
-        page.Name = name;
+        (page.Name, page.IsActive) = (name, page.Parent is null);
         page.AddComponent<CanvasGroup>();
         var background = page.Fill();
         background.Name = "Background";

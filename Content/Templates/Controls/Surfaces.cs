@@ -20,6 +20,9 @@ public static class Surfaces
         Fill = Even(Palette.Night.WithAlpha(0.82f)), Line = Palette.Card, EdgeLight = 0f,
     });
 
+    /// <summary>Carries the tabs along the window's lower edge.</summary>
+    public static Sprite Strip { get; } = new SurfaceSprite("strip", new Surface { Fill = Even(Palette.Night.WithAlpha(0.9f)), Radius = 0f, EdgeLight = 0.12f });
+
     public static Sprite Row { get; } = Flat("row", Palette.Row);
 
     public static Sprite Tab { get; } = new SurfaceSprite("tab", new Surface { Fill = new Gradient(Palette.Row, Color.FromHex(0x28242E)), EdgeLight = 0.05f });
@@ -47,6 +50,14 @@ public static class Surfaces
         Fill = Even(Palette.Panel), Line = Palette.Seam, Radius = 4f, ShadowReach = 30f, ShadowDrop = 10f, ShadowDarkness = 0.6f,
     });
 
+    public static Sprite Toast { get; } = new SurfaceSprite("toast", new Surface
+    {
+        Fill = CardFill, LeftLine = Palette.Amber, AccentWidth = 5f, Line = Color.White.WithAlpha(0.07f), ShadowReach = 24f, ShadowDrop = 8f, ShadowDarkness = 0.6f,
+    });
+
+    /// <summary>White, to take any colour, for few dark words.</summary>
+    public static Sprite Tag { get; } = Flat("tag", Color.White);
+
     /// <summary>The room that a bar fills.</summary>
     public static Sprite Track { get; } = new SurfaceSprite("track", new Surface
     {
@@ -63,7 +74,25 @@ public static class Surfaces
     /// <summary>Something that can be won or chosen.</summary>
     public static Sprite Card(Color rarity) => Find("card", rarity, static rarity => new Surface
     {
-        Fill = CardFill, BottomLine = rarity, Line = Color.White.WithAlpha(0.07f), ShadowReach = 14f, ShadowDrop = 5f,
+        Fill = CardFill, BottomLine = rarity, BottomShine = 0.4f, Line = Color.White.WithAlpha(0.07f), ShadowReach = 14f, ShadowDrop = 5f,
+    });
+
+    /// <summary>Leads to an event.</summary>
+    public static Sprite EventCard(Color tier) => Find("event card", tier, static tier => new Surface
+    {
+        Fill = CardFill, TopLine = tier, AccentWidth = 7f, Line = Color.White.WithAlpha(0.1f), ShadowReach = 14f, ShadowDrop = 5f,
+    });
+
+    /// <summary>Lies around what is chosen.</summary>
+    public static Sprite Frame(Color color) => Find("frame", color, static color => new Surface
+    {
+        Fill = Even(color.WithAlpha(0.05f)), Line = color, LineWidth = 3f, Glow = color.WithAlpha(0.3f), EdgeLight = 0f,
+    });
+
+    /// <summary>Upright, around pictures of players.</summary>
+    public static Sprite PictureFrame(Color color) => Find("picture frame", color, static color => new Surface
+    {
+        Fill = Even(Color.Clear), Line = color, LineWidth = 2f, Radius = 5f, EdgeLight = 0f,
     });
 
     /// <summary>Plain and without any edges.</summary>

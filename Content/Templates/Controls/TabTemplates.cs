@@ -44,6 +44,7 @@ public static class TabTemplates
             TargetGraphic = surface, Look = Look, Group = place.Parent?.GetComponentInParent<ToggleGroup>(),
         });
         toggle.SetSilently(isChosen);
+        place.AddComponent<ClickSound>();
         return place.AddComponent(new Tab
         {
             Toggle = toggle, Surface = surface, Title = text, Resting = resting, Growth = growth,

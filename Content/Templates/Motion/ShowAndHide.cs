@@ -15,6 +15,7 @@ public static class ShowAndHide
     public const string Shown = "OnShown";
     public const string Hidden = "OnHidden";
 
+    private const float PageSeconds = 0.15f;
     private const float DialogSeconds = 0.2f;
     private const float DialogStartScale = 0.94f;
     private const float PanelSeconds = 0.25f;
@@ -23,6 +24,9 @@ public static class ShowAndHide
     private static readonly AnimatedProperty ShownHeights = AnimatedProperty.Of<RectTransform>(
         rect => rect.ShownOffset.Y / Math.Max(1f, rect.Size.Y),
         (rect, heights) => rect.SetShownOffset(rect.ShownOffset with { Y = heights * rect.Size.Y }, rect.ShownScale));
+
+    /// <summary>Only fades; its parts bring their own motion.</summary>
+    public static AnimationController Page { get; } = Make(PageSeconds, null, 0f, 0f);
 
     /// <summary>Grows a little while it appears. Answers to the triggers <see cref="Show"/> and <see cref="Hide"/>, as all do.</summary>
     public static AnimationController Dialog { get; } = Make(DialogSeconds, AnimatedProperty.Scale, DialogStartScale, 1f);
@@ -33,7 +37,7 @@ public static class ShowAndHide
     /// <summary>Comes in from the right.</summary>
     public static AnimationController SidePanel { get; } = Make(PanelSeconds, AnimatedProperty.ShownX, PanelWay, 0f);
 
-    private static AnimationController Make(float seconds, AnimatedProperty move, float away, float there) => new()
+    private static AnimationController Make(float seconds, AnimatedProperty? move, float away, float there) => new()
     {
         States =
         [
@@ -43,7 +47,7 @@ public static class ShowAndHide
                 Tracks =
                 [
                     AnimationTrack.EaseOut("", AnimatedProperty.GroupAlpha, 0f, 1f, seconds),
-                    AnimationTrack.EaseOut(Part, move, away, there, seconds),
+                    .. move is null ? [] : (AnimationTrack[])[AnimationTrack.EaseOut(Part, move, away, there, seconds)],
                 ],
                 Events = [new AnimationEvent(seconds, Shown)],
             }),
@@ -52,7 +56,7 @@ public static class ShowAndHide
                 Tracks =
                 [
                     AnimationTrack.EaseIn("", AnimatedProperty.GroupAlpha, 1f, 0f, seconds),
-                    AnimationTrack.EaseIn(Part, move, there, away, seconds),
+                    .. move is null ? [] : (AnimationTrack[])[AnimationTrack.EaseIn(Part, move, there, away, seconds)],
                 ],
                 Events = [new AnimationEvent(seconds, Hidden)],
             }),

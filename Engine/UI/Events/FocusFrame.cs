@@ -31,7 +31,7 @@ public sealed class FocusFrame : IScreenLayer
         var lean = (target as Image)?.LeanDegrees ?? 0f;
         painter.Transform = control.Rect.LocalToWorld.Flat();
         painter.Clip = target?.View.Mask?.Shape;
-        mesh.Begin(painter, painter.Atlas.White, null);
+        mesh.Begin(painter);
         Frame.Build(mesh, control.Rect.Rect.Grown(Gap + Thickness), Thickness, Color, lean);
         mesh.Paint(painter);
     }

@@ -75,7 +75,7 @@ public class Image : MeshGraphic, ILayoutElement
     protected override void BuildMesh(UiMesh mesh)
     {
         var softness = mesh.SoftnessUnder(LeanDegrees);
-        var area = MeshArea;
+        var area = mesh.OnWholePixels(MeshArea);
         if (ShownSprite is { } sprite)
             mesh.AddSprite(sprite, area, Color, softness);
         else

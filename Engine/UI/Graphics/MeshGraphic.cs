@@ -21,7 +21,11 @@ public abstract class MeshGraphic : Graphic
 
     protected internal sealed override void Paint(Painter painter)
     {
-        Mesh.Begin(painter, FindPicture(painter), MeshTexture);
+        Mesh.Begin(painter);
+        if (MeshTexture is { } texture)
+            Mesh.SetPicture(new AtlasRegion(0, Vector2.UnitY, Vector2.UnitX), texture);
+        else if (MeshSprite is { } sprite)
+            Mesh.SetPicture(painter.Find(sprite, Mesh.OnWholePixels(MeshArea)), null);
         BuildMesh(Mesh);
         foreach (var component in SceneObject.ComponentList)
         {
@@ -30,13 +34,5 @@ public abstract class MeshGraphic : Graphic
         }
 
         Mesh.Paint(painter);
-    }
-
-    private AtlasRegion FindPicture(Painter painter)
-    {
-        if (MeshTexture is not null)
-            return new AtlasRegion(0, Vector2.UnitY, Vector2.UnitX);
-
-        return MeshSprite is { } sprite ? painter.Find(sprite, MeshArea) : painter.Atlas.White;
     }
 }

@@ -14,8 +14,10 @@ public sealed class UiMesh
     private MeshVertex[] uncut = [];
     private AtlasRegion region;
     private Texture? texture;
+    private Matrix3x2 toPixels;
     private float halfPixel;
     private bool isTurned;
+    private bool isScaled;
 
     public int QuadCount { get; private set; }
 
@@ -53,6 +55,27 @@ public sealed class UiMesh
     }
 
     public void AddRect(Rect rect, Color color) => AddRect(rect, color, new Rect(0f, 0f, 1f, 1f));
+
+    /// <summary>
+    /// The area with its edges between pixels, where they are sharp. What is turned or scaled stays as it is, because it moves.
+    /// </summary>
+    internal Rect OnWholePixels(Rect area)
+    {
+        if (isTurned || isScaled)
+            return area;
+
+        var (min, max) = (ToPixel(area.X, area.Y), ToPixel(area.Right, area.Top));
+        max = Vector2.Max(max, min + Vector2.Min(Vector2.One, area.Size * toPixels.M11));
+        min = (min - toPixels.Translation) / toPixels.M11;
+        max = (max - toPixels.Translation) / toPixels.M11;
+        return Rect.FromEdges(min.X, min.Y, max.X, max.Y);
+
+        Vector2 ToPixel(float x, float y)
+        {
+            var pixel = Vector2.Transform(new Vector2(x, y), toPixels);
+            return new Vector2(MathF.Round(pixel.X), MathF.Round(pixel.Y));
+        }
+    }
 
     /// <summary>How far edges have to fade out to look straight. Upper and lower ones stay level under a lean and need none of it.</summary>
     internal Vector2 SoftnessUnder(float leanDegrees) =>
@@ -141,15 +164,19 @@ public sealed class UiMesh
             AddQuad(corners[0], corners[next - 1], corners[next], corners[Math.Min(next + 1, corners.Length - 1)]);
     }
 
-    /// <summary>Empties the mesh; its quads will show this picture.</summary>
-    internal void Begin(Painter painter, AtlasRegion shownRegion, Texture? shownTexture)
+    /// <summary>Empties the mesh for quads of one colour.</summary>
+    internal void Begin(Painter painter)
     {
         Clear();
-        (region, texture) = (shownRegion, shownTexture);
-        var toPixels = painter.Transform;
+        SetPicture(painter.Atlas.White, null);
+        toPixels = painter.Transform;
+        isScaled = MathF.Abs(toPixels.M11 - painter.CanvasScale) + MathF.Abs(toPixels.M22 - painter.CanvasScale) > 0.001f * painter.CanvasScale;
         halfPixel = 0.5f / Math.Max(0.001f, new Vector2(toPixels.M11, toPixels.M12).Length());
         isTurned = toPixels is not { M12: 0f, M21: 0f };
     }
+
+    /// <summary>What the quads show parts of.</summary>
+    internal void SetPicture(AtlasRegion shownRegion, Texture? shownTexture) => (region, texture) = (shownRegion, shownTexture);
 
     internal void Paint(Painter painter)
     {

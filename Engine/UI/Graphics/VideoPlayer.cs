@@ -37,8 +37,7 @@ public sealed class VideoPlayer : Component, IDisposable
             if (IsActiveAndEnabled)
                 Open();
         }
-    }
-    = "";
+    } = "";
 
     public bool IsLooping { get; set; }
 

@@ -15,8 +15,7 @@ public abstract class ContentReleaser : Component, IDisposable
             field.Release();
             field = value;
         }
-    }
-    = ContentHandle.Empty;
+    } = ContentHandle.Empty;
 
     public void InvalidateHandle() => Handle = ContentHandle.Empty;
 

@@ -34,6 +34,11 @@ public abstract class CarKind
     /// <summary>Adds everything but the body's own skin and the wheels.</summary>
     public abstract void AddParts(CarAssembly car);
 
+    /// <summary>Paints over the livery what only looks like lamps and openings.</summary>
+    public virtual void PaintFace(BodyPictures pictures)
+    {
+    }
+
     /// <summary>Paints windows, gaps and chrome.</summary>
     public abstract void PaintMask(BodyPictures pictures, BodyCurves curves);
 }

@@ -44,6 +44,6 @@ public sealed class FiftiesCoupe : CarKind
         Bodywork.AddMirrors(car, 1.72f, Finish.Chrome);
         Bodywork.AddDoorHandles(car, 0.6f, 0.86f);
         Bodywork.AddSideTrim(car, [new Vector2(-1.05f, 0.8f), new Vector2(0.2f, 0.83f), new Vector2(1.6f, 0.82f), new Vector2(3.4f, 0.84f)], 0.009f, Finish.Chrome);
-        Exhaust.AddPair(car, [new Vector3(0.45f, 0.3f, -0.7f), new Vector3(0.47f, 0.28f, -1.1f), new Vector3(0.47f, 0.27f, -1.42f)], 0.035f, Finish.Chrome);
+        Exhaust.AddPair(car, [new Vector3(0.45f, 0.3f, -0.7f), new Vector3(0.47f, 0.28f, -1.1f), new Vector3(0.47f, 0.27f, -1.3f)], 0.035f, Finish.Chrome);
     }
 }

@@ -28,6 +28,33 @@ public sealed class FunnyCar : CarKind
         Arches = [new WheelArch(0f, 0.457f, 0.49f), new WheelArch(3.18f, 0.29f, 0.335f)],
     };
 
+    /// <summary>A shell has no lamps: stickers on the bonnet and a mouth in the nose must do.</summary>
+    public override void PaintFace(BodyPictures pictures)
+    {
+        using var black = new SKPaint { Color = new SKColor(0x0E, 0x0E, 0x12), IsAntialias = true };
+        using var lens = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new SKPoint(3.66f, 0f), new SKPoint(4.1f, 0f), [new SKColor(0x8E, 0x9A, 0xA8), new SKColor(0xEE, 0xF2, 0xF6), new SKColor(0xC0, 0xCA, 0xD4)], SKShaderTileMode.Clamp) };
+        using var round = SKPathEffect.CreateCorner(0.04f);
+        (black.PathEffect, lens.PathEffect) = (round, round);
+        foreach (var side in new[] { -1f, 1f })
+        {
+            using var frame = Liveries.Paths.Closed([new(3.70f, 0.40f * side), new(3.60f, 0.80f * side), new(3.88f, 0.80f * side), new(4.05f, 0.44f * side)]);
+            using var glass = Liveries.Paths.Closed([new(3.73f, 0.44f * side), new(3.65f, 0.77f * side), new(3.85f, 0.76f * side), new(4.00f, 0.47f * side)]);
+            pictures.Paint(BodyView.Top, canvas =>
+            {
+                canvas.DrawPath(frame, black);
+                canvas.DrawPath(glass, lens);
+            });
+        }
+
+        pictures.Paint(BodyView.Front, canvas => canvas.DrawRoundRect(-0.5f, 0.19f, 1f, 0.1f, 0.04f, 0.04f, black));
+        pictures.Paint(BodyView.Rear, canvas =>
+        {
+            using var red = new SKPaint { Color = new SKColor(0xC8, 0x14, 0x10), IsAntialias = true };
+            canvas.DrawRoundRect(-0.74f, 0.78f, 0.42f, 0.09f, 0.02f, 0.02f, red);
+            canvas.DrawRoundRect(0.32f, 0.78f, 0.42f, 0.09f, 0.02f, 0.02f, red);
+        });
+    }
+
     public override void PaintMask(BodyPictures pictures, BodyCurves curves)
     {
         using var gaps = new PanelGaps(pictures, curves);

@@ -40,11 +40,12 @@ public sealed class NinetiesCoupe : CarKind
     {
         Supercharger.Add(car, car.Surface.FromTop(0f, 2.55f).Position, car.Car.Induction);
         Cockpit.AddInside(car, -0.34f, 0.5f, 0.24f);
-        Bodywork.AddFlatLamps(car, car.Headlamps, new Vector2(0.42f, 0.5f), new Vector2(0.66f, 0.56f), ahead: true, Finish.Black);
+        Bodywork.AddFlatLamps(car, car.Headlamps, new Vector2(0.36f, 0.44f), new Vector2(0.64f, 0.5f), ahead: true, Finish.Black, cells: 2, rise: 0.05f);
         Bodywork.AddGrille(car, 0.42f, 0.27f, 0.36f, 4, Finish.Black, Finish.Steel, 0.03f);
-        Bodywork.AddFlatLamps(car, car.Taillamps, new Vector2(0.36f, 0.66f), new Vector2(0.7f, 0.76f), ahead: false, Finish.Black);
+        Bodywork.AddFlatLamps(car, car.Taillamps, new Vector2(0.34f, 0.68f), new Vector2(0.7f, 0.76f), ahead: false, Finish.Black, cells: 2);
+        Bodywork.AddSplitter(car, 0.25f, 0.5f, 0.05f, Finish.Black);
         Bodywork.AddMirrors(car, 1.66f, Finish.Lacquer(car.Car.Lacquer));
-        Exhaust.AddPair(car, [new Vector3(0.46f, 0.24f, -0.6f), new Vector3(0.47f, 0.24f, -0.9f), new Vector3(0.47f, 0.25f, -1.16f)], 0.045f, Finish.Chrome);
+        Exhaust.AddPair(car, [new Vector3(0.46f, 0.24f, -0.6f), new Vector3(0.47f, 0.24f, -0.9f), new Vector3(0.47f, 0.26f, -1.1f)], 0.045f, Finish.Chrome);
         if (car.Car.HasWing)
             DragGear.AddWing(car, new Vector3(0f, 1.2f, -0.98f), 0.78f, 0.26f, new Vector2(0.3f, 0.16f));
     }

@@ -38,11 +38,12 @@ public sealed class ProMod : CarKind
     {
         Supercharger.Add(car, car.Surface.FromTop(0f, 2.45f).Position, car.Car.Induction);
         Cockpit.AddInside(car, -0.3f, 0.45f, 0.16f);
-        Bodywork.AddFlatLamps(car, car.Headlamps, new Vector2(0.46f, 0.5f), new Vector2(0.74f, 0.57f), ahead: true, Finish.Black);
+        Bodywork.AddFlatLamps(car, car.Headlamps, new Vector2(0.42f, 0.48f), new Vector2(0.74f, 0.53f), ahead: true, Finish.Black, cells: 4, rise: 0.035f);
         Bodywork.AddGrille(car, 0.56f, 0.2f, 0.36f, 5, Finish.Black, Finish.Steel, 0.03f);
+        Bodywork.AddSplitter(car, 0.13f, 0.7f, 0.1f, Finish.Black);
         foreach (var x in new[] { 0.3f, 0.46f, 0.62f })
             Bodywork.AddRoundTaillamps(car, x, 0.74f, 0.055f);
-        Exhaust.AddHeaders(car, [new Vector3(0.6f, 0.42f, 2.3f), new Vector3(0.9f, 0.36f, 2.24f), new Vector3(1.0f, 0.36f, 2.06f), new Vector3(1.04f, 0.38f, 1.9f)], 4, 0.062f, 0.028f, Finish.Heated);
+        Exhaust.AddHeaders(car, [new Vector3(0.7f, 0.4f, 2.36f), new Vector3(0.9f, 0.4f, 2.34f), new Vector3(0.99f, 0.5f, 2.2f), new Vector3(1.03f, 0.68f, 1.98f)], 4, 0.1f, 0.031f, Finish.Chrome);
         DragGear.AddWheelieBar(car.Parts, new Vector3(0.3f, 0.4f, -0.5f), 1.45f);
         DragGear.AddParachute(car.Parts, new Vector3(-0.16f, 0.55f, -1.62f), Finish.Lacquer(car.Car.Lacquer));
         DragGear.AddParachute(car.Parts, new Vector3(0.16f, 0.55f, -1.62f), Finish.Lacquer(car.Car.Accent));

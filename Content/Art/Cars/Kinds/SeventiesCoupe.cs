@@ -41,10 +41,10 @@ public sealed class SeventiesCoupe : CarKind
         Bodywork.AddRoundHeadlamps(car, 0.54f, 0.635f, 0.068f, 0.04f);
         Bodywork.AddBumper(car, 0.46f, 0.84f, new Vector2(0.08f, 0.05f), 0.05f, ahead: true, Finish.Chrome);
         Bodywork.AddBumper(car, 0.5f, 0.82f, new Vector2(0.08f, 0.05f), 0.05f, ahead: false, Finish.Chrome);
-        Bodywork.AddFlatLamps(car, car.Taillamps, new Vector2(0.2f, 0.64f), new Vector2(0.74f, 0.74f), ahead: false, Finish.Chrome);
+        Bodywork.AddFlatLamps(car, car.Taillamps, new Vector2(0.22f, 0.64f), new Vector2(0.76f, 0.74f), ahead: false, Finish.Chrome, cells: 3);
         Bodywork.AddMirrors(car, 1.6f, Finish.Lacquer(car.Car.Lacquer));
         Bodywork.AddDoorHandles(car, 0.5f, 0.76f);
-        Exhaust.AddPair(car, [new Vector3(0.5f, 0.24f, -0.6f), new Vector3(0.55f, 0.24f, -0.95f), new Vector3(0.56f, 0.23f, -1.16f)], 0.035f, Finish.Chrome);
+        Exhaust.AddPair(car, [new Vector3(0.5f, 0.24f, -0.6f), new Vector3(0.55f, 0.24f, -0.95f), new Vector3(0.56f, 0.23f, -1.08f)], 0.035f, Finish.Chrome);
         if (car.Car.HasWing)
             DragGear.AddBlade(car.Parts, car.Surface.FromTop(0f, -0.95f).Position + new Vector3(0f, 0.1f, 0f), 0.84f, 0.24f, 14f, Finish.Black);
     }

@@ -19,39 +19,21 @@ public static class Bodywork
         AddRoundLamps(car, car.Taillamps, place, radius, ahead: false);
     }
 
-    /// <summary>A flat lamp that follows the body, on both sides.</summary>
-    /// <param name="from">Its inner lower corner, x and y.</param>
-    /// <param name="to">Its outer upper corner.</param>
-    public static void AddFlatLamps(CarAssembly car, MeshBuilder lamps, Vector2 from, Vector2 to, bool ahead, uint frame)
+    /// <summary>Flat lamps that follow the body, on both sides: cells behind one frame.</summary>
+    /// <param name="from">The inner lower corner, x and y.</param>
+    /// <param name="to">The outer upper corner.</param>
+    /// <param name="rise">How much higher the outer end lies.</param>
+    public static void AddFlatLamps(CarAssembly car, MeshBuilder lamps, Vector2 from, Vector2 to, bool ahead, uint frame, int cells = 1, float rise = 0f)
     {
-        const float lift = 0.012f;
-        var columns = lamps.Corners(8, 3);
-        var facing = ahead ? 1f : -1f;
-        Add(car.Parts, frame, 0.012f, lift * 0.6f);
-        Add(lamps, Finish.White, 0f, lift);
-
-        void Add(MeshBuilder builder, uint color, float margin, float height)
+        const float margin = 0.014f;
+        const float gap = 0.012f;
+        var width = (to.X - from.X + gap) / cells;
+        AddSheet(car, car.Parts, frame, from - new Vector2(margin), to + new Vector2(margin), rise, 0.004f, ahead);
+        for (var cell = 0; cell < cells; cell++)
         {
-            builder.Color = color;
-            var (low, high) = (from - new Vector2(margin), to + new Vector2(margin));
-            builder.AddMirrored(half =>
-            {
-                var first = half.TriangleCount;
-                for (var i = 0; i < columns; i++)
-                {
-                    var (x0, x1) = (float.Lerp(low.X, high.X, i / (float)columns), float.Lerp(low.X, high.X, (i + 1f) / columns));
-                    var (a, b, c, d) = (At(x0, low.Y), At(x0, high.Y), At(x1, high.Y), At(x1, low.Y));
-                    if (ahead)
-                        half.Quad(d, c, b, a);
-                    else
-                        half.Quad(a, b, c, d);
-                }
-
-                half.Smooth(first, 60f);
-            });
-
-            Vector3 At(float x, float y) =>
-                (ahead ? car.Surface.FromFront(x, y) : car.Surface.FromRear(x, y)).Position + new Vector3(0f, 0f, height * facing);
+            var left = from.X + (cell * width);
+            var (start, end) = (rise * cell / cells, rise * (cell + 1f) / cells);
+            AddSheet(car, lamps, Finish.White, new Vector2(left, from.Y + start), new Vector2(left + width - gap, to.Y + start), end - start, 0.012f, ahead);
         }
     }
 
@@ -122,6 +104,23 @@ public static class Bodywork
         Vector3 At(float x, float y, float lift) => car.Surface.FromFront(x, y).Position + new Vector3(0f, 0f, lift);
     }
 
+    /// <summary>A flat lip that goes on ahead of the nose.</summary>
+    public static void AddSplitter(CarAssembly car, float y, float halfWidth, float reach, uint color)
+    {
+        var steps = car.Parts.Corners(12, 6);
+        var path = new Vector3[steps + 2];
+        var lowest = car.Curves.Sill.Evaluate(car.Curves.Front) + car.Curves.Shape.NoseRounding.Bottom + 0.01f;
+        for (var i = 0; i <= steps; i++)
+        {
+            var x = halfWidth * i / steps;
+            path[i] = new Vector3(x, y, car.Surface.FromFront(x, lowest).Position.Z + (reach * 0.5f) - 0.05f);
+        }
+
+        path[^1] = path[^2] + new Vector3(0.05f, 0f, -0.12f);
+        car.Parts.Color = color;
+        car.Parts.AddMirrored(half => half.Sweep(path, new Vector2(0.016f, reach + 0.1f), Vector3.UnitY, 8));
+    }
+
     /// <summary>Door mirrors on thin stalks.</summary>
     public static void AddMirrors(CarAssembly car, float z, uint color)
     {
@@ -158,6 +157,40 @@ public static class Bodywork
         var path = Array.ConvertAll(flat, point => car.Surface.FromSide(point.Z, point.Y).Position);
         car.Parts.Color = color;
         car.Parts.AddMirrored(half => half.Tube(path, radius, 6));
+    }
+
+    /// <summary>A thin sheet that lies on an end of the body, and its twin on the left.</summary>
+    private static void AddSheet(CarAssembly car, MeshBuilder builder, uint color, Vector2 from, Vector2 to, float rise, float lift, bool ahead)
+    {
+        // Close points: a sheet with long faces would dip into the round body.
+        const float step = 0.022f;
+        var (columns, rows) = (builder.Corners((int)MathF.Ceiling((to.X - from.X) / step), 3), builder.Corners((int)MathF.Ceiling((to.Y - from.Y) / step), 2));
+        builder.Color = color;
+        builder.AddMirrored(half =>
+        {
+            var first = half.TriangleCount;
+            for (var column = 0; column < columns; column++)
+            {
+                for (var row = 0; row < rows; row++)
+                {
+                    var (a, b, c, d) = (At(column, row), At(column, row + 1), At(column + 1, row + 1), At(column + 1, row));
+                    if (ahead)
+                        half.Quad(d, c, b, a);
+                    else
+                        half.Quad(a, b, c, d);
+                }
+            }
+
+            half.Smooth(first, 60f);
+        });
+
+        Vector3 At(int column, int row)
+        {
+            var along = column / (float)columns;
+            var (x, y) = (float.Lerp(from.X, to.X, along), float.Lerp(from.Y, to.Y, row / (float)rows) + (rise * along));
+            var place = ahead ? car.Surface.FromFront(x, y) : car.Surface.FromRear(x, y);
+            return place.Position + new Vector3(0f, 0f, ahead ? lift : -lift);
+        }
     }
 
     private static void AddRoundLamps(CarAssembly car, MeshBuilder lamps, Vector3 place, float radius, bool ahead)

@@ -125,11 +125,12 @@ public static class Cockpit
             half.Tube(hoop[1], new Vector3(hoop[1].X, curves.Shoulder.Evaluate(hoopZ - 0.6f) - 0.05f, hoopZ - 0.6f), TubeRadius, 8);
         });
 
-        // Just inside the roof: the foot of its curve and its highest point at the side.
+        // Just inside the roof: where its side ends, and where it is nearly level.
         Vector3[] Hoop(float z)
         {
             var (edge, roof) = (curves.CabinEdge(z), curves.Roof(z));
-            return [new Vector3(curves.CabinHalfWidth(z, edge) - 0.035f, edge - 0.02f, z), new Vector3((curves.CabinHalfWidth(z, edge) * 0.72f) - 0.02f, float.Lerp(edge, roof, 0.85f) - 0.035f, z)];
+            var half = curves.CabinHalfWidth(z, edge);
+            return [new Vector3(half - 0.06f, edge - 0.06f, z), new Vector3(half * 0.6f, float.Lerp(edge, roof, 0.8f) - 0.055f, z)];
         }
     }
 

@@ -1,5 +1,4 @@
 using Engine.Rendering.Materials;
-using Engine.Text;
 using SkiaSharp;
 
 namespace PDLX.Content.Art.Cars.Parts;
@@ -22,11 +21,17 @@ public static class TyreLettering
         var sprite = new PaintedSprite("tyre lettering", new Vector2(Width, Height), canvas =>
         {
             canvas.Clear(new SKColor(0x19, 0x19, 0x19));
-            using var font = new SKFont(CarLettering.Bold, Height * 1.02f) { ScaleX = 0.92f };
             using var white = new SKPaint { Color = new SKColor(0xD8, 0xD5, 0xCC), IsAntialias = true };
             var room = Width / (float)Words.Length;
             for (var i = 0; i < Words.Length; i++)
-                canvas.DrawText(Words[i], room * (i + 0.5f), Height * 0.87f, SKTextAlign.Center, font, white);
+            {
+                using var letters = CarLettering.Outline(Words[i], Height * 0.74f, lean: 0f, narrow: 1f);
+                canvas.Save();
+                canvas.Translate(room * (i + 0.5f), Height * 0.5f);
+                canvas.Scale(Math.Min(1.25f, room * 0.86f / letters.TightBounds.Width), 1f);
+                canvas.DrawPath(letters, white);
+                canvas.Restore();
+            }
         });
         return new PaintedTexture(sprite.Name, sprite.ToPixels(1f)) { Wrap = TextureWrap.Repeat };
     }

@@ -85,9 +85,46 @@ public class PlayerCarControllerTests
         Assert.True(car.GetFrontBumperWorldZ() > front + 2f);
     }
 
+    [Fact]
+    public void A_disqualified_car_rolls_out_and_cannot_launch_again()
+    {
+        using var test = new TestWorld();
+        var car = Launch(test, 10000f);
+        test.Advance(1.0);
+        var speed = car.SpeedMetersPerSecond;
+
+        car.Disqualified();
+        car.PerformLaunch(CreateLaunch(10000f, QTEResult.Perfect));
+        test.Advance(1.0);
+
+        Assert.False(car.CanMove);
+        Assert.InRange(car.SpeedMetersPerSecond, 0.1f, speed);
+    }
+
+    [Fact]
+    public void A_wheelie_lifts_only_the_front_and_comes_down_again()
+    {
+        using var test = new TestWorld();
+        var car = Launch(test, 10000f);
+        var parts = car.AbstractVehicleComponents;
+        var (front, back, body) = (parts.FrontLeftTire!, parts.BackLeftTire!, parts.VehicleBody!);
+        var (restHeight, highest) = (front.Position.Y, 0f);
+
+        for (var i = 0; i < 300; i++)
+        {
+            test.AdvanceFrames(1);
+            highest = Math.Max(highest, front.Position.Y - restHeight);
+            Assert.Equal(restHeight, back.Position.Y, 1e-3f);
+        }
+
+        Assert.InRange(highest, 1f, 1.3f);
+        Assert.Equal(restHeight, front.Position.Y, 1e-3f);
+        Assert.Equal((Vector3.Zero, Quaternion.Identity), (body.LocalPosition, body.LocalRotation));
+    }
+
     private static PlayerCarController Launch(TestWorld test, float rpm, QTEResult angle = QTEResult.Perfect)
     {
-        var car = new TrialStrip(test.World).AddCar(new VehicleConfigurationData(), BalanceTrial.Starter);
+        var car = new TrialStrip(test.World).AddCar<PlayerCarController>(new VehicleConfigurationData(), BalanceTrial.Starter);
         car.PerformLaunch(CreateLaunch(rpm, angle));
         return car;
     }

@@ -1,0 +1,4 @@
+namespace PDLX.AsyncMultiplayer;
+
+/// <summary>Names one stored race.</summary>
+public sealed record AsyncMultiplayerGamePointer(int ReplayVersion, string GameId);

@@ -1,0 +1,92 @@
+using Engine.Injection;
+using Engine.UI;
+using Engine.UI.Controls;
+using Engine.UI.Graphics;
+using Lattix.Actions;
+using Lattix.DependencyInjection;
+using PDLX.Gameplay.Race;
+using PDLX.Menu.Garage.Model;
+
+namespace PDLX.Gameplay.Hud;
+
+/// <summary>Shows before the launch how worn the car is, and offers to mend it.</summary>
+public sealed class DurabilityWidget : UiComponent, IInjectOnLoad
+{
+    private const string RepairSource = "Race HUD";
+    private const float FadeSeconds = 0.18f;
+    private const float GreenAbove = 0.6f;
+    private const float YellowFrom = 0.25f;
+    private const float BarAlpha = 0.75f;
+
+    private RacingGameManager? raceManager;
+
+    public required CanvasGroup Group { get; set; }
+
+    public required Image DurabilityBarFill { get; set; }
+
+    public required Image DurabilityBarColor { get; set; }
+
+    public Button? WrenchButton { get; set; }
+
+    public required Label DurabilityValue { get; set; }
+
+    [InjectedProperty]
+    private ISelectedCarRepair Repair { get; set; } = null!;
+
+    private bool CanRepairNow => raceManager is { CurrentRaceState: RacingGameManager.RaceState.PreLaunchPullback };
+
+    public void Initialize(RacingGameManager gameManager)
+    {
+        raceManager = gameManager;
+        WrenchButton?.Clicked.Add(SpendPreLaunchWrench);
+    }
+
+    public void Show()
+    {
+        Refresh();
+        SetVisible(true);
+    }
+
+    public void Hide() => SetVisible(false);
+
+    public void FadeOut()
+    {
+        if (!SceneObject.IsActive)
+            return;
+
+        Group.IsInteractable = Group.BlocksHits = false;
+        var runner = this.GetActionRunner();
+        runner.FinishToNextBreakPoint();
+        runner.AddAction(new FadeAction(Group, FadeSeconds, 1f, 0f));
+    }
+
+    private void SetVisible(bool visible)
+    {
+        this.GetActionRunner().RemoveAllActions();
+        Group.Alpha = 1f;
+        SceneObject.IsActive = Group.IsInteractable = Group.BlocksHits = visible;
+    }
+
+    private void Refresh()
+    {
+        var (durability, most) = (Repair.Durability, Repair.MaxDurability);
+        var share = most > 0 ? durability / most : 0f;
+        DurabilityBarFill.FillAmount = share;
+        DurabilityBarColor.Color = (share > GreenAbove ? GradeColors.Green : share >= YellowFrom ? GradeColors.Yellow : GradeColors.Orange).WithAlpha(BarAlpha);
+        DurabilityValue.Text = $"{MathF.Round(durability)}/{most}";
+        if (WrenchButton is null)
+            return;
+
+        WrenchButton.IsInteractable = CanRepairNow;
+        WrenchButton.SceneObject.IsActive = Repair.CanQuickRepair;
+    }
+
+    private void SpendPreLaunchWrench()
+    {
+        if (!CanRepairNow)
+            return;
+
+        Repair.QuickRepair(RepairSource);
+        Refresh();
+    }
+}

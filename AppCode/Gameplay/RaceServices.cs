@@ -1,0 +1,47 @@
+using Engine.Injection;
+using PDLX.AsyncMultiplayer;
+using PDLX.Gameplay.Opponents;
+using PDLX.Gameplay.Race;
+using PDLX.Gameplay.Sounds;
+using PDLX.Menu;
+using PDLX.RaceEvents;
+using PDLX.Services;
+using PDLX.StateMachine;
+using PDLX.StateMachine.App;
+using PDLX.StateMachine.Game;
+using PDLX.StateMachine.Race;
+
+namespace PDLX.Gameplay;
+
+/// <summary>Everything that races consist of outside their scenes.</summary>
+public static class RaceServices
+{
+    public static void Add(Container container)
+    {
+        container.AddShared<InputService>();
+        container.AddShared<RaceControlService>();
+        container.AddShared<RaceUIService>();
+        container.AddShared<RaceSetupService>();
+        container.AddShared<RaceSetupOpponentService>();
+        container.AddParameterFactory<RaceSetupData, RaceEventColor, OpponentSetup>();
+        container.AddParameterFactory<RaceSetupData, RaceEventColor, OpponentSearch>();
+        container.AddShared<AsyncReplayHandler>();
+        container.AddShared<AsyncReplayRecorder>();
+        container.AddShared<GeneralAudioManager>();
+
+        container.AddShared<FocusManager>();
+        container.AddShared<Settings>();
+        container.AddShared<PrefabLocator>();
+        container.AddShared<LoadingScreenLocator>();
+
+        container.AddShared<AppStateMachine>();
+        container.AddShared<LoadRaceState>();
+        container.AddShared<RaceState>();
+        container.AddShared<RaceStateMachine>();
+        container.AddShared<RaceSetupState>();
+        container.AddShared<RacingCountdownState>();
+        container.AddShared<RacingRaceState>();
+        container.AddShared<RacingResultsState>();
+        container.AddShared<ErrorSceneState>();
+    }
+}

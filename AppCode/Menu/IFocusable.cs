@@ -1,0 +1,40 @@
+namespace PDLX.Menu;
+
+/// <summary>Something on the screen that answers the player's wish to go back, or keeps it from what lies beneath.</summary>
+public interface IFocusable
+{
+    BackPressedResult BackPressed();
+
+    /// <summary>The higher is asked first. See <see cref="FocusPriorities"/>.</summary>
+    int FocusPriority { get; }
+
+    enum BackPressedResult
+    {
+        /// <summary>Done, with the sound of a cancel button.</summary>
+        Handled = 0,
+
+        /// <summary>Done in silence.</summary>
+        Canceled = 1,
+
+        /// <summary>The next one is asked.</summary>
+        Skipped = 2,
+    }
+}
+
+/// <summary>Also hears when it comes to the front and when it no longer stands there.</summary>
+public interface IFocusCallbacks : IFocusable
+{
+    void OnFocusGained();
+
+    void OnFocusLost();
+}
+
+public static class FocusPriorities
+{
+    public const int Loading = 9999;
+    public const int Dialog = 1000;
+    public const int HUD = 700;
+    public const int Panel = 600;
+    public const int StateMachine = 500;
+    public const int Global = 0;
+}

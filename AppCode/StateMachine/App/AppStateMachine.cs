@@ -1,0 +1,48 @@
+using Lattix.Support;
+using PDLX.Menu;
+using PDLX.StateMachine.Game;
+
+namespace PDLX.StateMachine.App;
+
+/// <summary>The outermost flow, which lasts as long as the process. It drives all others.</summary>
+public sealed class AppStateMachine : StateMachine, IFocusable
+{
+    private readonly FocusManager focusManager;
+
+    public AppStateMachine(LoadRaceState loadRace, RaceState race, ErrorSceneState error, FocusManager focusManager)
+    {
+        this.focusManager = focusManager;
+        InitialState = loadRace;
+        RegisterStates(loadRace, race, error);
+    }
+
+    public override IState InitialState { get; }
+
+    public int FocusPriority => FocusPriorities.StateMachine;
+
+    /// <summary>Once in a process.</summary>
+    public override void Initialize()
+    {
+        base.Initialize();
+        IssueManager.Instance.TrackIssue(StateMachineIssueType);
+        AppStateMachineUpdater.Create(Update);
+        focusManager.PushFocus(this);
+    }
+
+    public IFocusable.BackPressedResult BackPressed() => BackButtonPressed();
+
+    /// <summary>Brings the frames to the machine.</summary>
+    public sealed class AppStateMachineUpdater : Component
+    {
+        private Action? onUpdate;
+
+        public static void Create(Action onUpdate)
+        {
+            var holder = new SceneObject(nameof(AppStateMachineUpdater));
+            holder.AddComponent(new AppStateMachineUpdater { onUpdate = onUpdate });
+            World.Current.Scenes.KeepAcrossLoads(holder);
+        }
+
+        protected override void Update() => onUpdate?.Invoke();
+    }
+}

@@ -1,0 +1,30 @@
+using PDLX.Menu;
+
+namespace PDLX.StateMachine;
+
+/// <summary>One step of a flow.</summary>
+public interface IState
+{
+    string Name { get; }
+
+    /// <summary>Once, when the machine takes the state in.</summary>
+    void Initialize(StateMachine machine);
+
+    void Enter();
+
+    void Exit();
+
+    /// <summary>Every frame while the state is current.</summary>
+    void Update();
+
+    IFocusable.BackPressedResult BackButtonPressed();
+}
+
+/// <summary>A state that lasts as long as something moves on the screen.</summary>
+public interface ITransitionState
+{
+    void ReportTransitionComplete();
+
+    /// <summary>Ends when the machine leaves the state.</summary>
+    Task WaitForTransitionToCompleteAsync();
+}

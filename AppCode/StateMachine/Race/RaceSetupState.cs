@@ -1,0 +1,59 @@
+using PDLX.Gameplay.Race;
+
+namespace PDLX.StateMachine.Race;
+
+/// <summary>Builds the race. Leaving this state gives up what is not done yet.</summary>
+public sealed class RaceSetupState(RaceSetupService setup) : BaseState
+{
+    private CancellationTokenSource? cancellation;
+
+    /// <summary>The race could not be built: no opponent was found, or the player stopped waiting.</summary>
+    public event Action? OnSetupFailed;
+
+    public override void Enter()
+    {
+        base.Enter();
+        cancellation = new CancellationTokenSource();
+        AsyncUtil.FireAndForget(SetUpAsync(cancellation.Token));
+    }
+
+    public override void Exit()
+    {
+        base.Exit();
+        cancellation?.Cancel();
+        cancellation?.Dispose();
+        cancellation = null;
+    }
+
+    /// <param name="left">Set once the state has been left: then nothing that happens here matters any more.</param>
+    private async Task SetUpAsync(CancellationToken left)
+    {
+        try
+        {
+            var result = await setup.SetupRaceAsync(left);
+            if (!left.IsCancellationRequested)
+                MoveOn(result);
+        }
+        catch (Exception failure)
+        {
+            if (left.IsCancellationRequested)
+                return;
+
+            Log.E("exception while setting up race.");
+            Log.Ex(failure);
+            StateMachine.TransitionTo<ErrorSceneState>();
+        }
+    }
+
+    private void MoveOn(RaceSetupOpponentService.Result result)
+    {
+        if (result == RaceSetupOpponentService.Result.Success)
+        {
+            StateMachine.TransitionTo<RacingCountdownState>();
+            return;
+        }
+
+        Log.W($"race setup failed with result: {result}");
+        OnSetupFailed?.Invoke();
+    }
+}

@@ -1,0 +1,32 @@
+using PDLX.Menu;
+using PDLX.Services;
+
+namespace PDLX.StateMachine.Race;
+
+/// <summary>From the intro to the green light. A touch skips the intro.</summary>
+public sealed class RacingCountdownState(InputService input, RaceControlService race, LoadingScreenLocator loadingScreens) : RunningRaceState(race)
+{
+    public override void Enter()
+    {
+        base.Enter();
+        input.Touch += SkipIntro;
+        Race.CountdownComplete += BeginRace;
+        Race.StartCountdown();
+    }
+
+    public override void Exit()
+    {
+        base.Exit();
+        input.Touch -= SkipIntro;
+        Race.CountdownComplete -= BeginRace;
+    }
+
+    /// <summary>Nobody skips what he cannot see yet.</summary>
+    private void SkipIntro()
+    {
+        if (loadingScreens.Current is not { IsWipeFullyCovering: true })
+            Race.SkipIntro();
+    }
+
+    private void BeginRace() => StateMachine.TransitionTo<RacingRaceState>();
+}

@@ -1,0 +1,106 @@
+using Lattix.Support;
+using PDLX.Menu;
+
+namespace PDLX.StateMachine;
+
+/// <summary>
+/// Leads through states, one at a time. A state may switch to another one at any moment, also while it is being entered. For
+/// the main thread only.
+/// </summary>
+public abstract class StateMachine
+{
+    private readonly Dictionary<Type, IState> states = [];
+
+    /// <summary>The state before and the one after; null stands for none.</summary>
+    public event Action<IState?, IState?>? StateChanged;
+
+    public static IssueType StateMachineIssueType { get; } = new("StateMachine", 0x40000, logToCrashReport: false);
+
+    public IState? CurrentState { get; private set; }
+
+    public IEnumerable<IState> AllStates => states.Values;
+
+    public abstract IState InitialState { get; }
+
+    /// <summary>Begins with the first state.</summary>
+    public virtual void Initialize() => TransitionTo(InitialState);
+
+    /// <summary>The later of two states of one class counts.</summary>
+    public void RegisterState<T>(T state) where T : IState
+    {
+        states[state.GetType()] = state;
+        state.Initialize(this);
+    }
+
+    public void RegisterStates(params IState[] all)
+    {
+        foreach (var state in all)
+            RegisterState(state);
+    }
+
+    /// <summary>Null when there is no state of exactly this class.</summary>
+    public T? GetState<T>() where T : class, IState => states.GetValueOrDefault(typeof(T)) as T;
+
+    /// <param name="state">The current one is left and entered again; null leaves the machine without any.</param>
+    public void TransitionTo(IState? state)
+    {
+        var previous = CurrentState;
+        previous?.Exit();
+        CurrentState = state;
+        CurrentState?.Enter();
+        StateChanged?.Invoke(previous, CurrentState);
+    }
+
+    public void TransitionTo(Type stateType)
+    {
+        if (states.TryGetValue(stateType, out var state))
+            TransitionTo(state);
+        else
+            Report($"State {stateType.Name} not registered");
+    }
+
+    public void TransitionTo<T>() where T : IState => TransitionTo(typeof(T));
+
+    /// <summary>Switches to a transition and ends once the machine has moved past it.</summary>
+    public Task TransitionThroughAsync(Type stateType)
+    {
+        if (typeof(ITransitionState).IsAssignableFrom(stateType))
+            return PassAsync(stateType);
+
+        Report($"State {stateType.Name} is not assignable to ITransitionState");
+        return Task.CompletedTask;
+    }
+
+    public Task TransitionThroughAsync<T>() where T : IState, ITransitionState => PassAsync(typeof(T));
+
+    /// <summary>Once a frame, by whoever drives the machine.</summary>
+    public void Update() => CurrentState?.Update();
+
+    public IFocusable.BackPressedResult BackButtonPressed() =>
+        CurrentState?.BackButtonPressed() ?? IFocusable.BackPressedResult.Skipped;
+
+    /// <summary>Leaves the current state; nobody is told.</summary>
+    public void Cleanup()
+    {
+        CurrentState?.Exit();
+        CurrentState = null;
+    }
+
+    private static void Report(string mistake)
+    {
+        Log.E(mistake);
+        IssueManager.LogIssue(StateMachineIssueType, mistake);
+    }
+
+    private async Task PassAsync(Type stateType)
+    {
+        TransitionTo(stateType);
+        if (CurrentState is not ITransitionState transition)
+            return;
+
+        await transition.WaitForTransitionToCompleteAsync();
+
+        // The state ends its task while it is still being left.
+        await Task.Yield();
+    }
+}

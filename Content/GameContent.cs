@@ -1,0 +1,21 @@
+using Engine.Frames;
+using PDLX.Content.Art.Icons;
+using PDLX.Content.Scenes;
+using PDLX.Content.Sounds;
+using PDLX.Content.Templates.Cars;
+
+namespace PDLX.Content;
+
+/// <summary>Tells a world all that the game can show and play.</summary>
+public static class GameContent
+{
+    /// <param name="afterStart">The scene to open when everything has started; null for the game's own.</param>
+    public static void Register(World world, string? afterStart = null)
+    {
+        GameIcons.AddTo(world.Text.Library);
+        SceneList.Register(world.Scenes, afterStart);
+        SoundLibrary.Register(world.Content);
+        CarTemplates.Register(world.Content);
+        world.Content.RegisterScene(SceneList.EmberFlats, Scenes.Tracks.TrackScene.Build);
+    }
+}

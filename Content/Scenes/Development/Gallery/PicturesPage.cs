@@ -1,0 +1,72 @@
+using Engine.Drawing;
+using PDLX.Content.Art;
+using PDLX.Content.Art.Pictures;
+using PDLX.Content.Templates;
+using PDLX.Content.Templates.Controls;
+
+namespace PDLX.Content.Scenes.Development.Gallery;
+
+/// <summary>What is painted: parts, crates, money, players, crew and events.</summary>
+internal static class PicturesPage
+{
+    private static readonly Color Chalk = Palette.Chalk;
+
+    private static readonly Sprite[] Parts =
+    [
+        new EngineSprite("Ironhorn", Color.FromHex(0xF4621E), EngineTop.Scoop),
+        new EngineSprite("Gravel Choir", Color.FromHex(0x6C82E8), EngineTop.AirCleaner),
+        new IntakeSprite("Triple Hat", Color.FromHex(0x4396F0), 3),
+        new IntakeSprite("Deep Breath", Color.FromHex(0xE23A52), 2),
+        new GearSprite("Slam Five", Palette.Amber, 14, 5),
+        new ControlUnitSprite("Blackbox Two", Color.FromHex(0x2FA86E)),
+        new WheelSprite("Sticky Nines", Palette.Amber, 5),
+    ];
+
+    private static readonly Sprite[] Crates =
+    [
+        CrateSprite.Bronze, CrateSprite.Silver, CrateSprite.Gold, CrateSprite.Ruby, CrateSprite.Sapphire, CrateSprite.Diamond,
+        new MoneySprite("note", isGold: false, 1), new MoneySprite("notes", isGold: false, 3), new MoneySprite("coins", isGold: true, 6),
+    ];
+
+    private static readonly Sprite[] Avatars =
+    [
+        new AvatarSprite("amber", Palette.Amber, Color.FromHex(0x1B171D), Color.FromHex(0xFF7A1F)),
+        new AvatarSprite("blue", Color.FromHex(0x7BA4DC), Color.FromHex(0xE9E3DD), Color.FromHex(0x1B171D)),
+        new AvatarSprite("red", Color.FromHex(0xE8623A), Color.FromHex(0x1B171D), Color.FromHex(0xFFC93A)),
+        new AvatarSprite("green", Color.FromHex(0x4FE39A), Color.FromHex(0x1B171D), Color.FromHex(0x0F0D12)),
+        new AvatarSprite("violet", Color.FromHex(0xB87BFF), Color.FromHex(0xE9E3DD), Color.FromHex(0xFFC93A)),
+    ];
+
+    private static readonly Sprite[] Crew =
+    [
+        new CrewSprite("Big Lenny", new CrewLook(Headwear.Cap, Color.FromHex(0xF2C9A0), Color.FromHex(0xC8441A), Color.FromHex(0xC8441A), Color.FromHex(0x9A3212), FaceExtra.Sunglasses)),
+        new CrewSprite("Dot Marlow", new CrewLook(Headwear.Curls, Color.FromHex(0x8A5A3C), Color.FromHex(0x2F74AE), Color.FromHex(0x1D181C), Palette.Amber)),
+        new CrewSprite("Sunny Okafor", new CrewLook(Headwear.Scarf, Color.FromHex(0xF6D7B5), Color.FromHex(0x3F8F5A), Color.FromHex(0xCB9A3C), Color.FromHex(0xCE441C))),
+        new CrewSprite("Red", new CrewLook(Headwear.Bun, Color.FromHex(0xF2C9A0), Color.FromHex(0xFFB21A), Color.FromHex(0x8E3516), Chalk)),
+        new CrewSprite("Moe", new CrewLook(Headwear.Crop, Color.FromHex(0x5E3C28), Color.FromHex(0xB82412), Color.FromHex(0x17130F), Chalk, FaceExtra.Beard)),
+        new CrewSprite("Vic", new CrewLook(Headwear.Crop, Color.FromHex(0xD99A6C), Color.FromHex(0x4A4454), Color.FromHex(0x1D181C), Chalk, FaceExtra.Sunglasses)),
+        new CrewSprite("Walt", new CrewLook(Headwear.Bald, Color.FromHex(0xF2C9A0), Color.FromHex(0x7A48B4), Color.FromHex(0xEEE8E4), Chalk, FaceExtra.Moustache)),
+        new CrewSprite("Ace", new CrewLook(Headwear.Helmet, Color.FromHex(0xA86C44), Color.FromHex(0xE07A1F), Color.FromHex(0xE07A1F), Chalk)),
+    ];
+
+    public static void Build(SceneObject page)
+    {
+        ShowRow(page, .133f, 110f, Parts);
+        ShowRow(page, .3f, 84f, Crates);
+        ShowRow(page, .44f, 80f, [.. Avatars, .. Crew]);
+        for (var i = 0; i < Palette.EventTiers.Count; i++)
+        {
+            page.At(Edge.TopLeft, .059f + (i * .297f), .6f, .286f, .264f).AddComponent(new Engine.UI.Graphics.Image
+            {
+                Sprite = new EventArtSprite($"event {i}", Palette.EventTiers[i]), LeanDegrees = BasicTemplates.LeanDegrees,
+            });
+        }
+    }
+
+    private static void ShowRow(SceneObject page, float y, float height, Sprite[] pictures)
+    {
+        var row = page.At(Edge.TopLeft, .025f, y, .95f, height / 720f).StackAcross(12f);
+        foreach (var picture in pictures)
+            row.Cell(height * picture.Size.X / picture.Size.Y, height).AddPicture(picture);
+    }
+}

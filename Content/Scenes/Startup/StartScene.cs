@@ -1,0 +1,22 @@
+using Lattix.GameData;
+using Lattix.MessageQueue;
+using Lattix.Startup;
+using PDLX.Content.Templates;
+
+namespace PDLX.Content.Scenes.Startup;
+
+/// <summary>Starts the framework, and then the game.</summary>
+internal static class StartScene
+{
+    /// <param name="nextScene">Opens in place of the game's own first one.</param>
+    public static void Build(Scene scene, string? nextScene)
+    {
+        var start = new SceneObject("Start");
+        start.AddComponent(new DialogInitializationWithPrefab { DialogPrefab = DialogTemplates.BuildDefault() });
+        start.AddComponent(new DialogInitializationWithPrefab { DialogPrefab = DialogTemplates.BuildWait(), Style = DialogTemplates.WaitStyle });
+        start.AddComponent(new ConfigurationHolder { Configuration = new LattixConfiguration { RatingsPrompt = new(), UpdateManager = new() } });
+        start.AddComponent(new GameStart { NextScene = nextScene });
+        start.AddComponent<InitializationScript>();
+        scene.Add(start);
+    }
+}

@@ -1,0 +1,8 @@
+using Engine.Injection;
+
+namespace Lattix.IDs;
+
+internal static class IDServices
+{
+    public static void Add(Container container) => container.AddShared<IVornickIDsDataSource, VornickIDsDataSource>();
+}

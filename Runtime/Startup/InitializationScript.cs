@@ -1,0 +1,127 @@
+using Engine.Injection;
+using Lattix.GameData;
+using Lattix.IDs;
+
+namespace Lattix.Startup;
+
+/// <summary>
+/// Starts the framework, once in a process, and hands over to the game. It talks to the components of its own object through
+/// named messages: "SetupInstaller" and "DoInstall" with the container, "DoUpdateInitialization" with the version that ran
+/// last, and "DoInitialization" at the end.
+/// </summary>
+public sealed class InitializationScript : Component
+{
+    private const string LastVersionPreference = "LastInitializedVersion";
+    private const string NoVersion = "0.0.0";
+
+    private static readonly TimeSpan CacheExpirationTime = TimeSpan.FromDays(30);
+
+    private static bool isInitialized;
+
+    private readonly Container rootContainer = new();
+
+    /// <summary>False leaves the moment to whoever calls <see cref="Initialize"/>.</summary>
+    public bool InitializeOnAwake { get; set; } = true;
+
+    [InjectedProperty]
+    [NotSerialized]
+    public GameplayConfigurationConstantsManager ConstantsManager { get; set; } = null!;
+
+    [InjectedProperty]
+    [NotSerialized]
+    public IVornickIDsDataSource VornickIDsDataSource { get; set; } = null!;
+
+    /// <summary>Only the first call in a process does anything. A step that fails ends the start.</summary>
+    public void Initialize()
+    {
+        if (isInitialized)
+            return;
+
+        isInitialized = true;
+        IssueManager.Instance.Initialize();
+        Install();
+        foreach (var component in SceneObject.GetComponentsInChildren<Component>(includeInactive: true).ToArray())
+            rootContainer.Inject(component);
+        InitializeLattix();
+        InitializeForUpdate();
+        SceneObject.SendMessage("DoInitialization");
+    }
+
+    /// <summary>"source / medium" of the campaign that led to the installation.</summary>
+    /// <param name="referrer">A query such as "utm_source=store&amp;utm_medium=organic".</param>
+    public static string GetFormattedReferrerString(string? referrer)
+    {
+        if (string.IsNullOrEmpty(referrer))
+            return "";
+
+        var (source, medium) = ("(no source)", "(no medium)");
+        foreach (var piece in referrer.Split('&'))
+        {
+            var parts = piece.Split('=');
+            var value = parts.ElementAtOrDefault(1) ?? "";
+            if (parts[0] == "utm_source")
+                source = value;
+            else if (parts[0] == "utm_medium")
+                medium = value;
+        }
+
+        return $"{source} / {medium}";
+    }
+
+    internal static void Reset() => isInitialized = false;
+
+    protected override void OnCreated()
+    {
+        if (!InitializeOnAwake)
+            return;
+
+        try
+        {
+            Initialize();
+        }
+        catch (Exception failure)
+        {
+            Log.Ex(failure, logToCrashReport: true);
+            StartupFailure.Show(failure);
+        }
+    }
+
+    private void Install()
+    {
+        rootContainer.AddShared<ILattixInstaller, LattixInstaller>();
+        SceneObject.SendMessage("SetupInstaller", rootContainer);
+        rootContainer.Resolve<ILattixInstaller>().Install(rootContainer);
+        SceneObject.SendMessage("DoInstall", rootContainer);
+    }
+
+    private void InitializeLattix()
+    {
+        GameTime.RegisterGameplayConfigurationConstantsManager(ConstantsManager);
+        ApplicationUtils.RegisterGameplayConfigurationConstantsManager(ConstantsManager);
+        CrashReporter.Initialize();
+        SlowStartupDetection.LogSlowStartupStatus("CrashReport Reporter initialized");
+
+        _ = Skarnel.Instance;
+        SlowStartupDetection.LogSlowStartupStatus("Framework classes initialized");
+
+        TestEnvironment.Initialize();
+        AudioUtil.Initialize();
+        SlowStartupDetection.LogSlowStartupStatus("AudioUtil initialized");
+
+        EngineWebRequestCache.ClearCache();
+        ReachabilityChecker.Instance.CheckNow(null);
+        World.Content.Downloads.Cache.RemoveUnused(CacheExpirationTime);
+        VornickIDsDataSource.Initialize();
+    }
+
+    private void InitializeForUpdate()
+    {
+        var lastVersion = World.Preferences.GetString(LastVersionPreference, NoVersion);
+        if (lastVersion == World.Platform.AppVersion)
+            return;
+
+        World.Preferences.Set(LastVersionPreference, World.Platform.AppVersion);
+        World.Preferences.Save();
+        SceneObject.SendMessage("DoUpdateInitialization", lastVersion);
+    }
+}

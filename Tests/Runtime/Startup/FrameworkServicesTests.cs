@@ -1,0 +1,167 @@
+using Engine.Injection;
+using Lattix.DependencyInjection;
+using Lattix.MessageQueue;
+using Lattix.Startup;
+using Lattix.Util;
+
+namespace Tests.Runtime.Startup;
+
+public class FrameworkServicesTests
+{
+    /// <summary>Contracts and the classes behind them, area by area.</summary>
+    private static readonly (string Contract, string Class)[] Services =
+    [
+        ("IRemoteConfigFetcher", "RemoteConfigFetcher"),
+        ("IBackendInitialization", "BackendInitialization"),
+        ("SceneLoadInjector", "SceneLoadInjector"),
+        ("IInstantiator", "InstantiationInjector"),
+        ("GameplayConfigurationConstantsManager", "GameplayConfigurationConstantsManager"),
+        ("ITimeSource", "DefaultTimeSource"),
+        ("MessageQueueManager", "MessageQueueManager"),
+        ("LattixConfigDownloader", "LattixConfigDownloader"),
+        ("IVornickHttpClient", "VornickHttpClient"),
+        ("IAppSupportClient", "AppSupportClient"),
+        ("IStringFetcher", "DefaultStringFetcher"),
+        ("ConfigManager", "ConfigManager"),
+        ("RandomNumberGenerator", "RandomNumberGenerator"),
+        ("ScheduledAction+Builder", "ScheduledAction+Builder"),
+        ("TestEnvironmentInstance", "TestEnvironmentInstance"),
+        ("IVibrationController", "AndroidVibrationController"),
+        ("IVornickIDsDataSource", "VornickIDsDataSource"),
+        ("IThreadingUtil", "ThreadingUtil"),
+        ("NotificationCenter", "NotificationCenter"),
+        ("Skarnel", "Skarnel"),
+    ];
+
+    /// <summary>
+    /// What the framework still lacks. When a class is there, its area registers it and its line moves up; the start calls
+    /// those that are marked.
+    /// </summary>
+    private static readonly (string Contract, string Class, string? AtStart)[] Missing =
+    [
+        ("DesignConsoleToggler", "DesignConsoleToggler", "goes to TestEnvironment.Initialize, which enables the console at any test level"),
+        ("IConsoleDisplayListener", "DesignConsoleToggler+ConsoleDisplayListener", null),
+        ("IDesignConsoleMainScreen", "DesignConsoleMainScreen", null),
+        ("DesignConsoleLoggingScreen", "DesignConsoleLoggingScreen", "InitializeReadingLogs, after the crash reporter"),
+        ("IBackendAuth", "BackendAuthImpl", null),
+        ("IBackendCredentialFactory", "BackendCredentialFactoryImpl", null),
+        ("IAuthService", "BackendAuthService", null),
+        ("IBackendMessagingImpl", "BackendMessagingImpl", "gives BackendInitialization the token for PushManager"),
+        ("UpdateManager", "UpdateManager", null),
+        ("LostIAPConsumer", "LostIAPConsumer", null),
+        ("IConsentManager", "PlatformConsentManager", "InitializeConsentInformation, after the content cache was tidied"),
+        ("ATTManager", "ATTManager", null),
+        ("ILattixWebRequestFactory", "LattixWebRequestFactory", null),
+        ("ISyncServiceLocalStorage", "FileSystemSyncServiceLocalStorage", null),
+        ("IDrevonAuthAPIService", "DrevonAuthAPIService", null),
+        ("IPurchaseAPIService", "PirrowPurchaseAPIService", null),
+        ("ITournamentAPIService", "TolvikTournamentAPIService", null),
+        ("IVornickDynamicLinksAPIService", "VornickDynamicLinksAPIService", null),
+        ("GlobalDataAPIService", "GlobalDataAPIService", null),
+        ("PushManager", "PushManager", "Initialize, after the modules that fetch ids; AutoEnablePushes when the back end stands"),
+        ("SurveyService", "SurveyService", null),
+        ("ISaveGameSource", "SaveManagerSaveGameSource", null),
+        ("Metadata", "Metadata", "DeviceNameAtLaunch (the model where the name is empty or <unknown>) and DeviceIDAtLaunch"),
+        ("HarvaneSaveDataAPIService", "HarvaneSaveDataAPIService", null),
+        ("SaveBacking", "HarvaneSaveBacking", "SaveGameWillBecomeCurrent, first when a save game becomes current"),
+        ("IVornickWebServiceClientFactory", "VornickWebServiceClientFactory", null),
+        ("IVornickWebServiceClient", "VornickWebServiceClient", null),
+        ("AppRewardsAPIClient", "AppRewardsAPIClient", null),
+        ("SpendingService", "SpendingService", null),
+        ("InventoryManager", "InventoryManager", "Initialize, after the reachability check"),
+        ("CurrencyManager", "CurrencyManager", "Initialize, after InventoryManager; BecomeCurrentGame and ResignCurrentGame with the save game"),
+        ("RatingsPromptManager", "RatingsPromptManager", "BecomeCurrentGame with the save game"),
+        ("PromoCodeRedeemer", "PromoCodeRedeemer", "BecomeCurrentGame and ResignCurrentGame with the save game"),
+        ("IGuildService", "GuildService", null),
+        ("IGuildAPIService", "CohortisGuildAPIService", null),
+        ("ILeaderboardAPIService", "WendrelLeaderboardAPIService", null),
+        ("IGuildChatService", "VornickChatService", null),
+        ("ILumiskWebSocketClient", "LumiskWebSocketClient", null),
+        ("IWebSocket", "LumiskWebSocket", null),
+        ("ILumiskWebSocketConfiguration", "DefaultLumiskWebSocketConfiguration", null),
+        ("ILumiskUpdateSaveDataHandler", "LumiskUpdateSaveDataHandler", null),
+        ("IVornickIDFetcherModule", "LumiskVornickIDsModule", "Initialize of the named ones, then of the unnamed one"),
+        ("IncentivizedVideoLoader", "IncentivizedVideoLoader", null),
+        ("StoreItemHandler", "HarvanePirrowStoreItemHandler", null),
+        ("LocalNotificationService", "LocalNotificationService", null),
+        ("UserFunnelLogger", "UserFunnelLogger", "AppLaunch, in LoadMainScreen after the line about the device"),
+        ("LattixAnalyticsEvents", "LattixAnalyticsEvents", "AppLaunchStarted, right after that"),
+        ("IAnalytics", "CompoundAnalytics", "becomes AnalyticsManager.AnalyticsInstance at the end; then SetTestUser and SetReferrer"),
+        ("IVideoLoader", "AdNetworkVideoLoader", null),
+        ("IInterstitialLoader", "AdNetworkInterstitialLoader", null),
+        ("AdNetworkInitialization", "AdNetworkInitialization", null),
+        ("IEngineGamingServicesHandler", "EngineGamingServicesHandler", null),
+        ("IIAPService", "IAPService", null),
+        ("IInAppPurchaseDatabaseHandler", "ProductConfigurationInAppPurchaseDatabaseHandler", null),
+        ("IEnginePurchasingInitializer", "DefaultEnginePurchasingInitializerImpl", null),
+        ("IOfferwallManager", "DummyOfferwallManagerImpl", null),
+        ("IUpdateManagerSource", "LattixConfigurationUpdateManagerSource", null),
+    ];
+
+    private static readonly ILookup<string, Type> Framework =
+        typeof(LattixInstaller).Assembly.GetTypes().ToLookup(type => type.DeclaringType is { } outer ? $"{outer.Name}+{type.Name}" : type.Name);
+
+    [Fact]
+    public void Every_service_can_be_had()
+    {
+        using var test = new TestWorld();
+        test.Device.ShippedAssetsPath = Path.Combine(AppContext.BaseDirectory, "Environments", "test");
+        var container = new Container();
+        new LattixInstaller().Install(container);
+
+        Assert.All(Services, service => Assert.Equal(service.Class.Split('+')[^1], container.Resolve(Framework[service.Contract].Single()).GetType().Name));
+        Assert.DoesNotContain(Missing, service => Framework.Contains(service.Class));
+        Assert.Same(NotificationCenter.DefaultCenter, container.Resolve<NotificationCenter>());
+        Assert.Same(ThreadingUtil.Instance, container.Resolve<IThreadingUtil>());
+    }
+
+    [Fact]
+    public void Scenes_and_messages_get_the_services_of_the_current_save_game()
+    {
+        using var test = new TestWorld();
+        test.World.Scenes.Register("Next", static scene => scene.Create("reader").AddComponent<Reader>());
+        var (root, installer, texts) = (new Container(), new LattixInstaller(), new DefaultStringFetcher());
+        installer.Install(root);
+        var messages = root.Resolve<MessageQueueManager>();
+        var own = root.CreateChild();
+        own.AddShared<MessageQueueManagerResourceProvider>();
+        own.AddInstance<IStringFetcher>(texts);
+        var early = LoadReader();
+        var before = messages.GameMessages.QueueMessageAsync(new ReadingMessage());
+
+        installer.InstallSaveGameRuntime(own);
+        var question = new ReadingMessage();
+        var during = messages.GameMessages.QueueMessageAsync(question);
+        Assert.All([early.Texts, LoadReader().Texts, question.Texts], found => Assert.Same(texts, found));
+
+        installer.UninstallSaveGameRuntime(own);
+        Assert.Same(root.Resolve<IStringFetcher>(), LoadReader().Texts);
+        Assert.All([before, during], ended => Assert.Equal(DialogResult.Destroyed, test.Await(ended).Result));
+
+        Reader LoadReader() => test.World.Scenes.Load("Next").FindAll<Reader>().Single();
+    }
+
+    private sealed class Reader : Component, IInjectOnLoad
+    {
+        [InjectedProperty]
+        public IStringFetcher? Texts { get; set; }
+    }
+
+    private sealed class ReadingMessage : IQueueableMessage
+    {
+        public string ID => "reading";
+
+        public IQueueableMessageDisplayer? Queue { get; set; }
+
+        [InjectedProperty]
+        public IStringFetcher? Texts { get; set; }
+
+        public void Show()
+        {
+        }
+
+        public void Hide()
+        {
+        }
+    }
+}
