@@ -13,7 +13,7 @@ public sealed class AsyncReplayHandler(AppConfiguration configuration)
     public IAsyncReplay ConvertToReplay(string jsonString) => throw new NotImplementedException();
 
     /// <inheritdoc cref="IAsyncReplayHandlerBacking.IsValidReplay"/>
-    public bool IsValidReplay([NotNullWhen(true)] IAsyncReplay? replay) => throw new NotImplementedException();
+    public bool IsValidReplay([NotNullWhen(true)] IAsyncReplay? replay) => false;
 
     public ReplayPlayerData GetPlayerData(IAsyncReplay replay) => throw new NotImplementedException();
 

@@ -15,32 +15,54 @@ public sealed class RacingGameCameraManager : Component, IInjectOnLoad
     private static readonly RacingGameCameraStyleType[] RacingGameCameraStyleOrder = [RacingGameCameraStyleType.Dynamic, RacingGameCameraStyleType.Follow];
 
     /// <summary>While the cars are on their way.</summary>
-    public bool Loading { set => throw new NotImplementedException(); }
+    public bool Loading { get; set; }
 
     /// <summary>The number that players see for a style.</summary>
     public static int GetCameraStyleOrder(RacingGameCameraStyleType style) => Math.Max(0, Array.IndexOf(RacingGameCameraStyleOrder, style)) + 1;
 
-    public void Initialize(RacingGameManager gameManager, RacingGameComponents components) => throw new NotImplementedException();
+    public void Initialize(RacingGameManager gameManager, RacingGameComponents components)
+    {
+    }
 
-    public void SetCars(PlayerCarController human, AbstractCarController? ai) => throw new NotImplementedException();
+    public void SetCars(PlayerCarController human, AbstractCarController? ai)
+    {
+    }
 
-    public void UseStandardMotionBlur(bool useStandardMotionBlur) => throw new NotImplementedException();
+    public void UseStandardMotionBlur(bool useStandardMotionBlur)
+    {
+    }
 
-    public void SetPreRaceBaseShake() => throw new NotImplementedException();
+    public void SetPreRaceBaseShake()
+    {
+    }
 
-    public void SetRaceBaseShake() => throw new NotImplementedException();
+    public void SetRaceBaseShake()
+    {
+    }
 
-    public void SetPostRaceBaseShake() => throw new NotImplementedException();
+    public void SetPostRaceBaseShake()
+    {
+    }
 
-    public void TriggerStartRaceShake() => throw new NotImplementedException();
+    public void TriggerStartRaceShake()
+    {
+    }
 
-    public void TriggerShiftShake(ShiftData data) => throw new NotImplementedException();
+    public void TriggerShiftShake(ShiftData data)
+    {
+    }
 
     /// <param name="intensity">Negative for the usual one.</param>
-    public void TriggerCameraShake(float intensity) => throw new NotImplementedException();
+    public void TriggerCameraShake(float intensity)
+    {
+    }
 
-    public void ResetCameraShake() => throw new NotImplementedException();
+    public void ResetCameraShake()
+    {
+    }
 
     /// <summary>Takes over the style that the device remembers.</summary>
-    public void UpdateCameraStyle() => throw new NotImplementedException();
+    public void UpdateCameraStyle()
+    {
+    }
 }
