@@ -19,7 +19,6 @@ internal sealed class SurroundingsPicture(FrameBlock frame, DrawQueue queue)
     private readonly GpuTarget face = new(FaceSize, FaceSize, TargetFormat.SmallLight, hasDepth: true);
     private readonly ScreenPass layDown = new("DomeFace");
     private readonly ScreenPass blur = new("Blur");
-    private SceneLook? shownLook;
     private int shownVersion = -1;
     private double madeAt;
 
@@ -27,13 +26,13 @@ internal sealed class SurroundingsPicture(FrameBlock frame, DrawQueue queue)
 
     /// <summary>Whether the surroundings changed, or may have while they are followed.</summary>
     public bool IsStale(RenderWorld world) =>
-        shownLook != world.Look || shownVersion != world.Look.SurroundingsVersion
+        shownVersion != world.Look.SurroundingsVersion
         || (world.Quality.Current.RealtimeReflectionProbes && world.Clock.RealTimeSinceStart > madeAt + SecondsBetweenPictures);
 
     /// <param name="drawSky">Draws the sky around a place into the current target.</param>
     public void Make(RenderWorld world, Action<Vector3> drawSky)
     {
-        (shownLook, shownVersion, madeAt) = (world.Look, world.Look.SurroundingsVersion, world.Clock.RealTimeSinceStart);
+        (shownVersion, madeAt) = (world.Look.SurroundingsVersion, world.Clock.RealTimeSinceStart);
         var eye = world.Look.ReflectionCenter;
         for (var side = 0; side < CubeFaces.Count; side++)
         {

@@ -19,6 +19,7 @@ public sealed class RenderWorld
         Platform = world.Platform;
         world.FrameBegan += InstancedList.Clear;
         world.PicturePrepares += BlendEffects;
+        world.Scenes.SceneLoaded += (_, _) => Look.MarkSurroundingsChanged();
     }
 
     public FrameClock Clock { get; }
