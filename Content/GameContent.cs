@@ -1,6 +1,8 @@
 using Engine.Frames;
 using PDLX.Content.Art.Icons;
+using PDLX.Content.Art.Places;
 using PDLX.Content.Scenes;
+using PDLX.Content.Scenes.Tracks;
 using PDLX.Content.Sounds;
 using PDLX.Content.Templates.Cars;
 
@@ -16,6 +18,7 @@ public static class GameContent
         SceneList.Register(world.Scenes, afterStart);
         SoundLibrary.Register(world.Content);
         CarTemplates.Register(world.Content);
-        world.Content.RegisterScene(SceneList.EmberFlats, Scenes.Tracks.TrackScene.Build);
+        foreach (var place in PlaceLibrary.Ids)
+            world.Content.RegisterScene(SceneList.Track(place), scene => TrackScene.Build(scene, place));
     }
 }
