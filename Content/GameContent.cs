@@ -16,5 +16,6 @@ public static class GameContent
         SceneList.Register(world.Scenes, afterStart);
         SoundLibrary.Register(world.Content);
         CarTemplates.Register(world.Content);
+        world.Content.RegisterScene(SceneList.EmberFlats, Scenes.Tracks.TrackScene.Build);
     }
 }

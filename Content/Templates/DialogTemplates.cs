@@ -45,7 +45,6 @@ internal static class DialogTemplates
         var page = SceneObject.CreateUi("Dialog");
         page.Rect.Stretch();
         var frame = page.AddDialog("Dialog");
-        page.IsActive = true;
         var message = frame.Content.Cell().AddText("", Lettering.Body with { Size = 20f });
         addContent(frame.Content);
         return page.AddComponent(new PDLXDialog
