@@ -72,8 +72,9 @@ public static class RaceHud
         var face = place.At(Edge.Center, .466f, .2475f, .278f, .605f).AddGauge();
         face.Band.Gradient = null;
         face.Band.SceneObject.AddComponent<Lattix.Actions.ActionRunner>();
-        var flash = face.PerfectZone.SceneObject.Fill(-4f, -4f, -4f, -4f);
+        var flash = face.PerfectZone.SceneObject.Fill();
         flash.Name = "Flash";
+        flash.AddComponent(new BentZone { Zone = face.PerfectZone.Rect });
         var gauge = face.SceneObject.AddComponent(new HUDGauge
         {
             NeedleAngleRange = new Vector2(-GaugeSprites.Sweep, GaugeSprites.Sweep),
@@ -146,7 +147,7 @@ public static class RaceHud
         place.Name = "Clock";
         var time = place.Fill().AddText("0s", Lettering.Title with { Wraps = false }, null, HorizontalAlignment.Center);
         time.Look = OverScene;
-        var target = hud.At(Edge.Top, .6f, .1f, .16f, .055f);
+        var target = hud.At(Edge.Top, .6f, .1f, .125f, .055f);
         target.AddSurface(Surfaces.NightPlate, leans: true).IsHitTarget = false;
         target.Inside(Edge.Left, 18f, 18f, 16f).AddIcon("flag", Palette.Amber);
         var targetTime = target.Fill(left: 42f, right: 12f).AddText("", Lettering.Value with { Wraps = false }, Palette.Amber);

@@ -51,7 +51,7 @@ internal static class SlingshotTemplate
                 StartNormalized = new Vector2(0.5f),
                 AutoControlPoint = true,
                 ControlXBlend = 0f,
-                Thickness = 60f,
+                Thickness = 14f,
                 ThicknessCurve = AnimationCurve.Linear((0f, 1f), (0.7f, 0.6f), (1f, 0.05f)),
                 ColorGradient = AimColors,
                 Glow = 0.4f,
