@@ -3,6 +3,7 @@ using Lattix.MessageQueue;
 using Lattix.Startup;
 using PDLX.Content.Data;
 using PDLX.Content.Templates;
+using PDLX.Menu;
 
 namespace PDLX.Content.Scenes.Startup;
 
@@ -14,7 +15,7 @@ internal static class StartScene
     {
         var start = new SceneObject("Start");
         start.AddComponent(new DialogInitializationWithPrefab { DialogPrefab = DialogTemplates.BuildDefault() });
-        start.AddComponent(new DialogInitializationWithPrefab { DialogPrefab = DialogTemplates.BuildWait(), Style = DialogTemplates.WaitStyle });
+        start.AddComponent(new DialogInitializationWithPrefab { DialogPrefab = DialogTemplates.BuildWait(), Style = WaitMessageHandler.Style });
         start.AddComponent(new ConfigurationHolder { Configuration = new LattixConfiguration { RatingsPrompt = new(), UpdateManager = new() } });
         start.AddComponent(new ConfigurationHolder { Configuration = CatalogueLoader.Load() });
         start.AddComponent(new GameStart { NextScene = nextScene });
