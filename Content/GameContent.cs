@@ -15,6 +15,6 @@ public static class GameContent
         GameIcons.AddTo(world.Text.Library);
         SceneList.Register(world.Scenes, afterStart);
         SoundLibrary.Register(world.Content);
-        CarTemplates.Register(world.Content);
+        CarTemplates.Register(world);
     }
 }
