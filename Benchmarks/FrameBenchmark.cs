@@ -1,11 +1,9 @@
 using System.Diagnostics;
-using System.Numerics;
 using Engine.Frames;
-using Engine.Objects;
 using Engine.Rendering;
-using Engine.UI;
-using Engine.UI.Graphics;
+using Engine.UI.Controls;
 using PDLX.Content.Art.Icons;
+using PDLX.Content.Scenes;
 using PDLX.Desktop.Drawing;
 using PDLX.Desktop.Window;
 
@@ -16,8 +14,9 @@ namespace Benchmarks;
 /// </summary>
 public sealed class FrameBenchmark : IBenchmark
 {
-    private const int WarmUpFrames = 120;
-    private const int Frames = 600;
+    /// <summary>Until everything that moves now and then has moved once.</summary>
+    private const int WarmUpFrames = 260;
+    private const int Frames = 200;
 
     public string Purpose => "a frame with two cars and one with a busy screen, in a window";
 
@@ -36,12 +35,29 @@ public sealed class FrameBenchmark : IBenchmark
         return Task.CompletedTask;
     }
 
+    /// <summary>Turns the pages of the control gallery; the slowest one counts.</summary>
     private static void MeasureScreen(GameWindow window, Figures figures, long allocatedByPicture)
     {
         using var world = new World();
         using var ui = new UiRenderer(_ => 0);
-        BuildBusyScreen(world.Scenes.Persistent);
+        GameIcons.AddTo(world.Text.Library);
+        SceneList.Register(world.Scenes);
+        var tabs = world.Scenes.Load("Controls").FindAll<ToggleGroup>().First().SceneObject.GetComponentsInChildren<Toggle>().ToArray();
 
+        var (slowest, allocated) = (0.0, 0L);
+        foreach (var tab in tabs)
+        {
+            tab.IsOn = true;
+            var (milliseconds, bytes) = MeasurePage(window, world, ui);
+            (slowest, allocated) = (Math.Max(slowest, milliseconds), Math.Max(allocated, bytes));
+        }
+
+        figures["engine-ms"] = slowest;
+        figures["allocated-bytes"] = allocated + allocatedByPicture;
+    }
+
+    private static (double Milliseconds, long AllocatedBytes) MeasurePage(GameWindow window, World world, UiRenderer ui)
+    {
         var times = new double[Frames];
         var allocatedBefore = 0L;
         for (var i = -WarmUpFrames; i < Frames; i++)
@@ -60,35 +76,6 @@ public sealed class FrameBenchmark : IBenchmark
 
         var allocated = (GC.GetAllocatedBytesForCurrentThread() - allocatedBefore) / Frames;
         Array.Sort(times);
-        figures["engine-ms"] = times[Frames / 2];
-        figures["allocated-bytes"] = allocated + allocatedByPicture;
-    }
-
-    /// <summary>600 pictures and 1,500 letters, as a full screen of the game has them. Every tenth picture moves.</summary>
-    private static void BuildBusyScreen(Scene scene)
-    {
-        var canvas = scene.CreateUi("Canvas");
-        canvas.AddComponent<Canvas>();
-        var icons = GameIcons.All.Take(30).ToArray();
-        for (var i = 0; i < 600; i++)
-        {
-            var picture = SceneObject.CreateUi("Picture", canvas);
-            picture.Rect.Place(Vector2.Zero, new Vector2(i % 40 * 32f, i / 40 * 48f), new Vector2(24f));
-            picture.AddComponent(new Image { Sprite = icons[i % icons.Length] });
-            if (i % 10 == 0)
-                picture.AddComponent<Swaying>();
-        }
-
-        for (var i = 0; i < 100; i++)
-        {
-            var label = SceneObject.CreateUi("Label", canvas);
-            label.Rect.Place(Vector2.Zero, new Vector2(i % 10 * 128f, i / 10 * 70f), new Vector2(128f, 20f));
-            label.AddComponent(new Label { Text = "Quarter mile 12", FontSize = 14f });
-        }
-    }
-
-    private sealed class Swaying : Component
-    {
-        protected override void Update() => Transform.LocalEulerAngles = new Vector3(0f, 0f, 10f * (float)Math.Sin(World.Clock.Time));
+        return (times[Frames / 2], allocated);
     }
 }

@@ -1,43 +1,36 @@
 using System.Diagnostics;
 using Engine.Frames;
-using PDLX.Content.Data;
-using PDLX.Gameplay.Cars;
+using Lattix.Startup;
+using PDLX.RaceEvents;
+using Tests.Play;
 
 namespace Benchmarks;
 
-/// <summary>How much faster than real time cars race without a picture.</summary>
+/// <summary>How fast races run without a window: two driven cars under all rules, from the intro to the results.</summary>
 public sealed class RaceBenchmark : IBenchmark
 {
-    private const int WarmUpRaces = 20;
-    private const int Races = 200;
+    private const int Races = 40;
+    private const double FrameSeconds = 1.0 / 60.0;
 
-    public string Purpose => "whole races without a picture";
+    public string Purpose => "speed of whole races without a window";
 
     public Task RunAsync(Figures figures, IReadOnlyList<string> options)
     {
         using var world = new World();
-        var strip = new TrialStrip(world);
-        var carClass = CarClassLibrary.Create(PerformanceGroup.Street);
-        Race(strip, carClass, WarmUpRaces);
+        LoadHooks.Run();
+        var race = new HeadlessRace(world, () => world.RunFrame(FrameSeconds));
+        Run(race);
 
-        var (startedAt, allocatedBefore, watch) = (world.Clock.Time, GC.GetAllocatedBytesForCurrentThread(), Stopwatch.StartNew());
-        Race(strip, carClass, Races);
-        var seconds = world.Clock.Time - startedAt;
-        Console.WriteLine($"{(GC.GetAllocatedBytesForCurrentThread() - allocatedBefore) / Races:N0} bytes a race");
-        figures["times-real-time"] = seconds / watch.Elapsed.TotalSeconds;
+        var (startedAt, watch) = (world.Clock.Time, Stopwatch.StartNew());
+        for (var i = 0; i < Races; i++)
+            Run(race);
+        figures["times-real-time"] = (world.Clock.Time - startedAt) / watch.Elapsed.TotalSeconds;
         return Task.CompletedTask;
     }
 
-    private static void Race(TrialStrip strip, VehicleConfigurationData carClass, int times)
+    private static void Run(HeadlessRace race)
     {
-        for (var i = 0; i < times; i++)
-        {
-            var (first, second) = (strip.AddComputer(carClass, BalanceTrial.Starter), strip.AddComputer(carClass, BalanceTrial.Starter));
-            strip.RunToFinish(first);
-            if (!second.HasFinishedRace)
-                strip.RunToFinish(second);
-            else
-                second.SceneObject.DestroyNow();
-        }
+        race.Begin(new RaceEventOpponentModifier { Type = RaceEventOpponentModifier.OpponentType.Bot });
+        race.Drive(new HeadlessDriver());
     }
 }

@@ -65,7 +65,13 @@ public sealed class LocalServer : IDisposable
     public void Dispose()
     {
         Handler.Dispose();
-        Task.Run(async () => await (await starting).DisposeAsync()).Wait();
+        Task.Run(async () =>
+        {
+            // Everyone who asked a server that could not start has heard of it.
+            await ((Task)starting).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+            if (starting.IsCompletedSuccessfully)
+                await starting.Result.DisposeAsync();
+        }).Wait();
     }
 
     private sealed class RedirectingHandler(Task<WebApplication> starting) : DelegatingHandler(new SocketsHttpHandler { UseProxy = false })

@@ -121,7 +121,7 @@ public sealed class AsyncReplayV3 : IAsyncReplay
         public WheelieInformation WheelieInfo { get; set; } = new();
     }
 
-    public sealed class ReplayRaceKeyFrame
+    public record struct ReplayRaceKeyFrame
     {
         public string? Type { get; set; }
 

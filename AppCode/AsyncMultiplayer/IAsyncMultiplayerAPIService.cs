@@ -3,7 +3,7 @@ using PDLX.RaceEvents;
 
 namespace PDLX.AsyncMultiplayer;
 
-/// <summary>Finds opponents among the races of other players. Failures are logged and give an empty answer.</summary>
+/// <summary>Finds opponents among the races of other players, and takes in the player's own. Failures are logged and give an empty answer.</summary>
 public interface IAsyncMultiplayerAPIService
 {
     /// <inheritdoc cref="IAsyncMultiplayerAPIServiceBacking.GetNextGameAsync"/>
@@ -12,6 +12,9 @@ public interface IAsyncMultiplayerAPIService
 
     /// <returns>Null on failure.</returns>
     Task<IAsyncReplay?> GetGameAsync(int replayVersion, string gameId, bool fromCheat);
+
+    /// <returns>Null on failure.</returns>
+    Task<AsyncMultiplayerGamePointer?> SubmitGameAsync(IAsyncReplay replay);
 }
 
 /// <summary>An opponent: a recorded race, or targets to choose from.</summary>

@@ -57,6 +57,10 @@ public sealed class FocusManager : IDisposable
 
     private void OnBack()
     {
+        // A dialog of the system lies over everything, and has the key to itself.
+        if (!World.Current.Ui.Events.IsEnabled)
+            return;
+
         try
         {
             BackButtonPressed?.Invoke();

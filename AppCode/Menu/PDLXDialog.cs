@@ -1,5 +1,4 @@
 using Engine.Injection;
-using Engine.Input;
 using Engine.UI.Animation;
 using Engine.UI.Controls;
 using Engine.UI.Graphics;
@@ -12,7 +11,7 @@ namespace PDLX.Menu;
 /// The dialog of the game's messages. Tags before the text of a button choose its look: the tag of a
 /// <see cref="TaggedButton"/>, then "&lt;disabled&gt;".
 /// </summary>
-public sealed class PDLXDialog : AbstractDialog, IInjectOnLoad
+public sealed class PDLXDialog : AbstractDialog, IFocusable, IInjectOnLoad
 {
     private const string CloseSign = "❌";
     private const string DisabledTag = "<disabled>";
@@ -42,6 +41,12 @@ public sealed class PDLXDialog : AbstractDialog, IInjectOnLoad
     public bool CanCloseWithEscape { get; set; } = true;
 
     public bool CanCloseWithBackground { get; set; } = true;
+
+    public int FocusPriority => FocusPriorities.Dialog;
+
+    [InjectedProperty]
+    [NotSerialized]
+    public FocusManager FocusManager { get; set; } = null!;
 
     [InjectedProperty]
     [NotSerialized]
@@ -78,17 +83,26 @@ public sealed class PDLXDialog : AbstractDialog, IInjectOnLoad
         (singleAction, actionCount) = (action, actionCount + 1);
     }
 
+    /// <summary>Nothing below a dialog ever hears the wish to go back.</summary>
+    public IFocusable.BackPressedResult BackPressed()
+    {
+        if (!Dismissed && CanCloseWithEscape)
+            Dismiss(DialogResult.Escape);
+        return IFocusable.BackPressedResult.Handled;
+    }
+
     protected override void Start()
     {
         if (DarkBackground is not null && actionCount == 1 && CanCloseWithBackground)
             DarkBackground.Clicked.Add(singleAction!);
+        FocusManager.PushFocus(this);
         base.Start();
     }
 
-    protected override void Update()
+    protected override void OnDestroyed()
     {
-        if (!Dismissed && CanCloseWithEscape && World.Ui.Events.IsEnabled && World.Devices.WasPressed(Key.Escape))
-            Dismiss(DialogResult.Escape);
+        FocusManager.PopFocus(this);
+        base.OnDestroyed();
     }
 
     protected override void AnimateIn() => Animator.SetTrigger("Show");

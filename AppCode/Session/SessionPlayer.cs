@@ -7,7 +7,8 @@ namespace PDLX.Session;
 /// <summary>A player without a past: a new account, nobody's team mate.</summary>
 internal sealed class SessionPlayer : IAuthService, IPlayerManager, ICurrentTeam, IMultiplayerDataManager
 {
-    private readonly HashSet<string> opponentGames = [];
+    private readonly List<string> uploadedGames = [];
+    private readonly List<string> opponentGames = [];
 
     public string UserId { get; } = Guid.NewGuid().ToString();
 
@@ -18,6 +19,11 @@ internal sealed class SessionPlayer : IAuthService, IPlayerManager, ICurrentTeam
     public AvatarSelection AvatarSelection { get; } = new();
 
     string? ICurrentTeam.Name => null;
+
+    /// <summary>The IDs of the races that were handed in.</summary>
+    public IReadOnlyList<string> UploadedGames => uploadedGames;
+
+    public void AddUploadedGameToHistory(string gameId) => uploadedGames.Add(gameId);
 
     public void AddOpponentGameToHistory(string gameId) => opponentGames.Add(gameId);
 }

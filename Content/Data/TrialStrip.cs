@@ -101,7 +101,8 @@ public sealed class TrialStrip
         line.AddComponent(new BoxCollider { Size = new Vector3(12f, 2f, 1f), IsTrigger = true });
     }
 
-    private static AbstractVehicleComponents BuildCar()
+    /// <summary>A car that can be driven and not be seen.</summary>
+    public static AbstractVehicleComponents BuildCar()
     {
         var root = new SceneObject("Car");
         root.Transform.LocalPosition = new Vector3(0f, 0f, -HalfCarMeters);

@@ -11,8 +11,6 @@ namespace PDLX.Content.Templates;
 /// <summary>The looks of the game's messages, by their styles.</summary>
 internal static class DialogTemplates
 {
-    public const string WaitStyle = "Wait";
-
     private const float ButtonWidth = 257f;
     private const float ButtonHeight = 60f;
 
@@ -45,7 +43,6 @@ internal static class DialogTemplates
         var page = SceneObject.CreateUi("Dialog");
         page.Rect.Stretch();
         var frame = page.AddDialog("Dialog");
-        page.IsActive = true;
         var message = frame.Content.Cell().AddText("", Lettering.Body with { Size = 20f });
         addContent(frame.Content);
         return page.AddComponent(new PDLXDialog

@@ -1,6 +1,6 @@
 namespace Engine.Maths;
 
-/// <summary>Follows a target like a spring that never swings: fast at first, soft at the end, whatever the frame's length.</summary>
+/// <summary>Ways to follow a target. <see cref="Damp(float, float, ref float, float, float)"/> is a spring that never swings: fast at first, soft at the end, whatever the frame's length.</summary>
 public static class Smoothing
 {
     /// <param name="velocity">Kept by the caller from frame to frame.</param>
@@ -30,6 +30,9 @@ public static class Smoothing
         velocity = new Vector2(speed.X, speed.Y);
         return new Vector2(next.X, next.Y);
     }
+
+    /// <summary>Goes straight to the target, by at most one step.</summary>
+    public static float MoveTowards(float current, float target, float step) => current + Math.Clamp(target - current, -step, step);
 
     /// <summary>Turns the shorter way round. Degrees.</summary>
     public static float DampAngle(float current, float target, ref float velocity, float smoothSeconds, float deltaTime) =>

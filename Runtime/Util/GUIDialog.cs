@@ -17,6 +17,7 @@ public class GUIDialog : Component
     private const float TextFontSize = 12f;
     private const float TextTopPadding = 12f;
 
+    private static readonly Color ControlTint = new(0.5f, 0.5f, 0.5f);
     private static readonly List<int> UsedWindowIDs = [];
 
     private int windowID;
@@ -157,8 +158,8 @@ public class GUIDialog : Component
     {
         var scale = Math.Min(gui.ScreenSize.X / 480f, gui.ScreenSize.Y / 320f);
         var (fontSize, textFontSize) = (MathF.Truncate(scale * FontSize), scale * TextFontSize);
-        var (skin, padding) = (gui.Skin, gui.Skin.Label.Padding);
-        windowStyle = skin.Window with { FontSize = fontSize };
+        var (skin, padding, windowPadding) = (gui.Skin, gui.Skin.Label.Padding, gui.Skin.Window.Padding);
+        windowStyle = skin.Window with { FontSize = fontSize, Padding = windowPadding with { Top = windowPadding.Top * fontSize / skin.Window.FontSize } };
         buttonStyle = skin.Button with { FontSize = fontSize };
         textboxStyle = skin.TextField with { FontSize = textFontSize };
         textStyle = skin.Label with { FontSize = textFontSize, Padding = padding with { Top = padding.Top + MathF.Truncate(scale * TextTopPadding) } };
@@ -171,6 +172,7 @@ public class GUIDialog : Component
 
     private void DrawContent(ImmediateGui gui)
     {
+        gui.BackgroundColor = ControlTint;
         gui.Label(Message, textStyle);
         if (enteringText)
             InputText = gui.TextField(InputText, maxTextLength, textboxStyle);

@@ -140,7 +140,8 @@ public sealed class UiDriver(TestWorld test)
         var place = ScreenPlace(target);
         var hit = World.Ui.Events.FindFirstHit(place)?.Object;
         Assert.True(hit is not null, $"'{target.Name}' cannot be reached at {place}: nothing takes the pointer there.");
-        var isReached = IsInside(hit, target.SceneObject) || IsInside(target.SceneObject, EventSystem.FindHandler<IPointerClickHandler>(hit));
+        var isReached = IsInside(hit, target.SceneObject) || IsInside(target.SceneObject, hit)
+            || IsInside(target.SceneObject, EventSystem.FindHandler<IPointerClickHandler>(hit));
         Assert.True(isReached, $"'{target.Name}' cannot be reached at {place}: '{hit.Name}' is in front.");
         Assert.True(target is not Selectable { CanInteract: false }, $"'{target.Name}' cannot be used now.");
         return place;

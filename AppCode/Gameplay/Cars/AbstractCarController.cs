@@ -142,8 +142,10 @@ public abstract class AbstractCarController : Component, IInjectOnLoad, ITrigger
         HasStagingBeamDistanceOrigin = false;
     }
 
+    /// <summary>The car rolls out and never finishes.</summary>
     public virtual void Disqualified()
     {
+        StopVehicle();
         ResetRun();
         HasFinishedRace = true;
         VFXController.SetRaceEffectsActive(false);

@@ -31,9 +31,9 @@ public sealed class PlayerCarController : AbstractCarController
     private const float WheelieFromSpeed = 0.5f;
     private const float SpinningTireMetersPerSecond = 30f;
 
+    private readonly LaunchFishtail fishtail = new();
     private Body body = null!;
     private RoadForces road = null!;
-    private readonly LaunchFishtail fishtail = new();
     private LaneSteering steering = null!;
     private float initialZ;
     private QTEDifficulty shiftDifficulty = new();
@@ -119,9 +119,12 @@ public sealed class PlayerCarController : AbstractCarController
         PlayerFishtailOffset = 0f;
     }
 
-    /// <summary>A launch that was not graded, or missed, leaves the car where it is.</summary>
+    /// <summary>A launch that was not graded, or missed, leaves the car where it is. After the finish or a disqualification there is none.</summary>
     public void PerformLaunch(LaunchData launchData)
     {
+        if (HasFinishedRace)
+            return;
+
         Garage.StatsUpdated -= RefreshStats;
         StripSplits.Reset();
         IsInStartQTE = false;
@@ -224,8 +227,6 @@ public sealed class PlayerCarController : AbstractCarController
     public override void Disqualified()
     {
         base.Disqualified();
-        fishtail.Reset();
-        RevAmount = 0f;
         IdleShakeActive = true;
     }
 

@@ -36,8 +36,7 @@ internal sealed class ChristmasTreeLightFader
         if (intensity == targetIntensity)
             return;
 
-        var step = deltaTime * fadeSpeed;
-        intensity += Math.Clamp(targetIntensity - intensity, -step, step);
+        intensity = Smoothing.MoveTowards(intensity, targetIntensity, deltaTime * fadeSpeed);
         Show();
     }
 

@@ -1,3 +1,5 @@
+using Engine.Rendering.Materials;
+using Engine.Rendering.Particles;
 using PDLX.Gameplay.Tuning;
 using PDLX.Shared;
 
@@ -6,32 +8,109 @@ namespace PDLX.Gameplay.Effects;
 /// <summary>Flames, smoke and haze of one car. A car without effects has nothing to show.</summary>
 public sealed class VehicleVFXController(VehicleVFXComponents? vfxComponents, GameplayConfigurationConstants constants)
 {
+    private static readonly PropertyId HeatDistortionSpeedProperty = "_Distortion_Speed";
+    private static readonly PropertyId HeatDistortionScaleProperty = "_Distortion_Scale";
+
+    private readonly ExhaustFlames? flames = vfxComponents is null ? null : new ExhaustFlames(vfxComponents);
+    private bool raceEffectsActive;
+    private float? trailRate;
+    private float? idleRate;
+    private Material? heat;
+
     /// <summary>Switching them on is the launch.</summary>
     public void SetRaceEffectsActive(bool active)
     {
+        if (active == raceEffectsActive)
+            return;
+
+        raceEffectsActive = active;
+        flames?.SetActive(active);
+        UpdateEffects();
+        if (active)
+            LaunchSmokePuffs();
     }
 
     /// <param name="fromShift">Else from the launch, which burns for another time.</param>
-    public void BoostFlames(bool fromShift)
-    {
-    }
+    public void BoostFlames(bool fromShift) =>
+        flames?.Boost(fromShift ? vfxComponents!.FlameBoostDurationShift : vfxComponents!.FlameBoostDurationLaunch);
 
+    /// <summary>Without flames: the car stands in its own smoke.</summary>
     public void SetBurnoutSmokeActive(bool active)
     {
+        foreach (var smoke in vfxComponents?.BurnoutSmokeEffects ?? [])
+        {
+            if (smoke is null)
+                continue;
+
+            if (!active)
+                smoke.Stop(clears: true);
+            smoke.SceneObject.IsActive = active;
+            if (active)
+                smoke.Play(withChildren: false);
+        }
+
+        if (active)
+            SetRaceEffectsActive(false);
     }
 
     /// <summary>Once a frame.</summary>
-    public void Update()
-    {
-    }
+    public void Update() => flames?.Update();
 
     /// <param name="revAmount">0 to 1.</param>
     public void UpdateHeatEffect(float revAmount)
     {
+        if (vfxComponents?.HeatEffects is not [{ } first, ..])
+            return;
+
+        heat ??= first.OwnMaterial();
+        var revs = Math.Clamp(revAmount, 0f, 1f);
+        heat.Set(HeatDistortionSpeedProperty, heat.GetVector(HeatDistortionSpeedProperty) with { X = 0.5f * revs });
+        heat.Set(HeatDistortionScaleProperty, new Vector4(0.2f + (0.6f * revs), 0.2f + (0.6f * revs), 0f, 0f));
     }
 
     /// <summary>Follows the developers' switches for effects.</summary>
     public void UpdateEffects()
     {
+        if (vfxComponents is null)
+            return;
+
+        ShowTrail(raceEffectsActive && constants.EnableExhaust);
+        VehicleVFXComponents.SetEffectsActive(vfxComponents.HeatEffects, raceEffectsActive && constants.EnableHeatwave);
+        LetIdle(!raceEffectsActive && constants.EnableExhaust);
+    }
+
+    /// <summary>What is in the air stays there when the trail ends.</summary>
+    private void ShowTrail(bool isShown)
+    {
+        if (vfxComponents!.RaceExhaustTrail is not { } trail)
+            return;
+
+        trailRate ??= trail.EmissionRate;
+        trail.SceneObject.IsActive |= isShown;
+        trail.EmissionRate = isShown ? trailRate.Value : 0f;
+    }
+
+    private void LetIdle(bool isIdling)
+    {
+        foreach (var exhaust in vfxComponents!.IdleExhaustEffects ?? [])
+        {
+            if (exhaust is null)
+                continue;
+
+            idleRate ??= exhaust.EmissionRate;
+            exhaust.EmissionRate = isIdling ? idleRate.Value : 0f;
+        }
+    }
+
+    private void LaunchSmokePuffs()
+    {
+        if (!constants.EnableExhaust)
+            return;
+
+        foreach (var puff in vfxComponents?.SmokePuffEffects ?? [])
+        {
+            puff?.SceneObject.IsActive = true;
+            puff?.Play(withChildren: false);
+        }
     }
 }

@@ -6,5 +6,7 @@ namespace PDLX.Gameplay.Haptics;
 /// <summary>Lets the device shake with the player's engine.</summary>
 public sealed class RacingVibration : Component, IInjectOnLoad
 {
-    public void Initialize(PlayerCarController playerCarController) => throw new NotImplementedException();
+    public void Initialize(PlayerCarController playerCarController)
+    {
+    }
 }

@@ -169,8 +169,12 @@ public sealed class SlingshotUIController : UiComponent, IPointerDownHandler, IP
         SlingshotLine.SceneObject.IsActive = SlingshotStretchyLine.SceneObject.IsActive = false;
         SlingshotHandle.SceneObject.IsActive = true;
 
-        // The car swings and the road does not.
-        SlingshotLine.Canvas?.SceneObject.SetParent(null);
+        if (SlingshotLine.Canvas is { Mode: CanvasMode.World } road)
+        {
+            // The car swings and the road does not.
+            road.SceneObject.SetParent(null);
+            road.Camera = World.Rendering.MainCamera;
+        }
     }
 
     private IEnumerator ShowLaunch()
@@ -199,7 +203,7 @@ public sealed class SlingshotUIController : UiComponent, IPointerDownHandler, IP
 
     private void ShowPull()
     {
-        MoveHandle(humanInput.SlingshotVector);
+        MoveHandle(IsDragging ? humanInput.SlingshotVector : Vector2.Zero);
         SlingshotStretchyLine.EndPosition = WorldToStretchyLineNormalized(Flat(SlingshotHandle.Rect.Position));
         var way = Vector2.Distance(SlingshotStretchyLine.EndPosition, Middle);
         ComponentsToFadeOnStart.Alpha = 1f - (DecorationDimming * Math.Clamp(way / DimmingWay, 0f, 1f));

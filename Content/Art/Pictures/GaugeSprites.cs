@@ -18,11 +18,14 @@ public static class GaugeSprites
 
     public static readonly Vector2 FaceSize = new(356f, 436f);
 
+    /// <summary>As high as the arc: a share of the needle's way lies at about the same share of the height.</summary>
+    public static readonly Vector2 BandSize = FaceSize with { Y = 2f * OuterRadius * MathF.Sin(Sweep * MathF.PI / 180f) };
+
     /// <summary>Dark glass behind the band.</summary>
-    public static SkiaSprite Ground { get; } = Arc("gauge ground", InnerRadius - 2f, OuterRadius + 30f, Color.FromHex(0x120D12, 0.78f), 1.5f);
+    public static SkiaSprite Ground { get; } = Arc("gauge ground", FaceSize, InnerRadius - 2f, OuterRadius + 30f, Color.FromHex(0x120D12, 0.78f), 1.5f);
 
     /// <summary>White, to be coloured by whoever sets the bands.</summary>
-    public static SkiaSprite Band { get; } = Arc("gauge band", InnerRadius, OuterRadius, Color.White, 0f);
+    public static SkiaSprite Band { get; } = Arc("gauge band", BandSize, InnerRadius, OuterRadius, Color.White, 0f);
 
     /// <summary>Scales of 1 to <see cref="MostMarks"/> long marks.</summary>
     public static IReadOnlyList<SkiaSprite> Marks { get; } = [.. Enumerable.Range(1, MostMarks).Select(MakeMarks)];
@@ -44,11 +47,11 @@ public static class GaugeSprites
         brush.Box(7f, 0f, 24f, 32f, Color.White.WithAlpha(0.16f));
     }, new Engine.Drawing.Borders(8f, 2f, 8f, 2f)) { Margin = 2f };
 
-    private static SkiaSprite Arc(string name, float inner, float outer, Color color, float extraDegrees) => new PaintedSprite(name, FaceSize, canvas =>
+    private static SkiaSprite Arc(string name, Vector2 size, float inner, float outer, Color color, float extraDegrees) => new PaintedSprite(name, size, canvas =>
     {
         using var paint = new SKPaint { Color = color.ToSkia(), IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = outer - inner };
         var radius = (inner + outer) / 2f;
-        canvas.DrawArc(SKRect.Create(-radius, (FaceSize.Y / 2f) - radius, 2f * radius, 2f * radius), -Sweep - extraDegrees, 2f * (Sweep + extraDegrees), false, paint);
+        canvas.DrawArc(SKRect.Create(-radius, (size.Y / 2f) - radius, 2f * radius, 2f * radius), -Sweep - extraDegrees, 2f * (Sweep + extraDegrees), false, paint);
     });
 
     private static SkiaSprite MakeMarks(int count) => new PaintedSprite($"gauge marks {count}", FaceSize, canvas =>

@@ -4,7 +4,7 @@ namespace PDLX.Content.Art.Pictures;
 
 /// <summary>A heap of notes or coins, for whatever gives a lot of them.</summary>
 /// <param name="pieces">1 to 7.</param>
-public sealed class MoneySprite(string name, bool isGold, int pieces) : SkiaSprite(name, new Vector2(120f, 80f))
+public sealed class MoneySprite(string name, bool isGold, int pieces) : SkiaSprite(name, new Vector2(120f, 86f))
 {
     private static readonly Gradient Note = new(
         new GradientStop(0f, Color.FromHex(0x62DFA2)), new GradientStop(0.45f, Color.FromHex(0x2FA86E)),

@@ -1,6 +1,8 @@
 using Engine.Injection;
 using Lattix.DependencyInjection;
+using Lattix.GameData;
 using Lattix.Startup;
+using PDLX.Startup;
 
 namespace PDLX.Content.Scenes.Startup;
 
@@ -13,9 +15,19 @@ internal sealed class GameStart : Component, IInjectOnLoad
     [InjectedProperty]
     public SceneLoadInjector SceneLoadInjector { get; set; } = null!;
 
+    [InjectedProperty]
+    public IBackendInitialization Backend { get; set; } = null!;
+
+    [InjectedProperty]
+    public IRemoteConfigFetcher RemoteConfigFetcher { get; set; } = null!;
+
+    public void SetupInstaller(Container container) => container.AddShared<ILattixInstaller, AppInstaller>();
+
     public async void DoInitialization()
     {
         SceneLoadInjector.Enabled = true;
+        Backend.InitializeBackend();
+        RemoteConfigFetcher.Initialize();
         try
         {
             await World.Scenes.LoadAsync(NextScene ?? (TestEnvironment.TestLevel == TestLevelType.None ? SceneList.Welcome : SceneList.Controls)).Task;

@@ -1,6 +1,8 @@
+using Lattix.GameData;
 using Lattix.MessageQueue;
 using Lattix.Startup;
 using PDLX.Content.Templates;
+using PDLX.Menu;
 
 namespace PDLX.Content.Scenes.Startup;
 
@@ -12,7 +14,8 @@ internal static class StartScene
     {
         var start = new SceneObject("Start");
         start.AddComponent(new DialogInitializationWithPrefab { DialogPrefab = DialogTemplates.BuildDefault() });
-        start.AddComponent(new DialogInitializationWithPrefab { DialogPrefab = DialogTemplates.BuildWait(), Style = DialogTemplates.WaitStyle });
+        start.AddComponent(new DialogInitializationWithPrefab { DialogPrefab = DialogTemplates.BuildWait(), Style = WaitMessageHandler.Style });
+        start.AddComponent(new ConfigurationHolder { Configuration = new LattixConfiguration { RatingsPrompt = new(), UpdateManager = new() } });
         start.AddComponent(new GameStart { NextScene = nextScene });
         start.AddComponent<InitializationScript>();
         scene.Add(start);

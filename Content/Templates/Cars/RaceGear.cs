@@ -16,7 +16,10 @@ internal static class RaceGear
     private const float ShiftFlameSeconds = 0.5f;
 
     /// <summary>Metres for each unit of the aiming line.</summary>
-    private const float AimingScale = 0.01f;
+    private const float AimingScale = 0.03f;
+
+    /// <summary>How steeply it climbs, in degrees.</summary>
+    private const float AimingRise = 11f;
 
     private static readonly AnimationCurve FlameBoost = AnimationCurve.Smooth((0f, 1f), (0.35f, 2f), (1f, 1f));
     private static readonly Material Haze = new(ShaderFiles.Surface("Haze"), "heat");
@@ -30,7 +33,7 @@ internal static class RaceGear
             BoostEffect = Inactive(CarEffects.AddBoost(gear, new Vector3(0f, 0.2f, box.Min.Z))),
             VFXComponents = AddEffects(model, gear),
             VehicleTireAnimator = AddTireAnimator(model, gear, car),
-            AimingArrowContainer = AddAimingLine(gear, box.Max.Z),
+            AimingArrowContainer = AddAimingLine(gear, new Vector3(0f, box.Max.Y, box.Center.Z)),
             CameraTarget = Point(gear, "Camera target", new Vector3(0f, 0.9f, kind.Front.Z * 0.4f)),
             FollowCameraTarget = Point(gear, "Follow camera target", new Vector3(0f, box.Max.Y * 0.8f, 0.4f)),
             LookBehindCameraTarget = Point(gear, "Look-behind camera target", new Vector3(0f, 1f, kind.Front.Z)),
@@ -108,14 +111,14 @@ internal static class RaceGear
             CarEffects.AddSkidmark(gear, new Vector3(axle.X * side, 0f, axle.Z), axle.Width * 0.9f);
     }
 
-    /// <summary>Lies on the road with its middle below the car's nose.</summary>
-    private static RectTransform AddAimingLine(SceneObject gear, float nose)
+    /// <summary>Climbs before the car like a ramp, so that no roof hides it.</summary>
+    private static RectTransform AddAimingLine(SceneObject gear, Vector3 roof)
     {
         var line = SceneObject.CreateUi("Aiming line", gear);
         line.AddComponent(new Canvas { Mode = CanvasMode.World });
         line.Rect.SetSize(new Vector2(600f, 1600f));
-        line.Transform.LocalPosition = new Vector3(0f, 0.03f, nose);
-        line.Transform.LocalEulerAngles = new Vector3(90f, 0f, 0f);
+        line.Transform.LocalPosition = roof;
+        line.Transform.LocalEulerAngles = new Vector3(90f - AimingRise, 0f, 0f);
         line.Transform.LocalScale = new Vector3(AimingScale);
         return line.Rect;
     }

@@ -13,6 +13,9 @@ public sealed class Card : UiComponent
     public required SceneObject Frame { get; set; }
 
     public bool IsChosen { get => Frame.IsActive; set => Frame.IsActive = value; }
+
+    /// <summary>What was put on the card since must not hide its frame.</summary>
+    protected override void OnEnabled() => Frame.MoveToFront();
 }
 
 public static class CardTemplate

@@ -2,6 +2,7 @@ using Engine.Text;
 using Engine.UI;
 using Engine.UI.Graphics;
 using PDLX.Content.Art;
+using PDLX.Content.Templates.Motion;
 
 namespace PDLX.Content.Templates.Controls;
 
@@ -14,6 +15,9 @@ public sealed class Counter : UiComponent
 
     /// <summary>Leads to where there is more.</summary>
     public GameButton? More { get; set; }
+
+    /// <summary>Shows that something has arrived here.</summary>
+    public void Pulse() => SceneObject.GetOrAddComponent<Punch>().Play();
 }
 
 public static class CounterTemplate

@@ -37,14 +37,15 @@ public static class GaugeTemplate
     {
         place.Name = "Gauge";
         place.Fill().AddPicture(GaugeSprites.Ground);
-        var band = place.Fill().AddPicture(GaugeSprites.Band);
-        band.Gradient = UsualBands;
         var scale = Placement.WindowArea(place.Rect).Height / GaugeSprites.FaceSize.Y;
+        var band = place.Inside(Edge.Left, GaugeSprites.BandSize.X * scale, GaugeSprites.BandSize.Y * scale).AddPicture(GaugeSprites.Band);
+        band.Gradient = UsualBands;
         var marks = place.Fill().AddPicture(GaugeSprites.Marks[UsualMarks - 1]);
 
         var pivot = AddPivot(place, "Perfect zone", 1f);
         var zone = pivot.Inside(Edge.Left, GaugeSprites.PerfectZone.Size.X * scale, 80f * scale, (GaugeSprites.InnerRadius - 7f) * scale);
         zone.AddComponent(new Image { Sprite = GaugeSprites.PerfectZone, Color = Palette.SignalGreen, IsHitTarget = false });
+        zone.AddComponent(new BentZone { Zone = zone.Rect });
         var needle = AddPivot(place, "Needle", GaugeSprites.Needle.Size.Y * scale);
         needle.Rect.SizeDelta = GaugeSprites.Needle.Size * scale;
         needle.AddPicture(GaugeSprites.Needle);

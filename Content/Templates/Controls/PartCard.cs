@@ -53,10 +53,8 @@ public static class PartCardTemplate
         marker.IsActive = false;
 
         var tag = Row(height - 16f, 31f).Inside(Edge.Right, 54f, 31f, 2f);
-        tag.AddSurface(Surfaces.Tag, leans: true).IsHitTarget = false;
-        var quantity = tag.Fill().AddText("", Lettering.Display(19f), Palette.Ink, HorizontalAlignment.Center);
+        var quantity = tag.AddTag("", Palette.Chalk);
         tag.IsActive = false;
-        card.Frame.MoveToFront();
         return place.AddComponent(new PartCard
         {
             Card = card, Level = levelText, Title = name, Picture = image, Upgrade = upgrade, UpgradeMarker = marker, QuantityTag = tag, Quantity = quantity,

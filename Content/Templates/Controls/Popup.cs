@@ -32,9 +32,9 @@ public class Popup : UiComponent
     /// <summary>Hides it and switches it off.</summary>
     public void Close() => Animator.SetTrigger(ShowAndHide.Hide);
 
-    internal void OnShown() => Opened?.Invoke();
+    public void OnShown() => Opened?.Invoke();
 
-    internal void OnHidden()
+    public void OnHidden()
     {
         SceneObject.IsActive = false;
         Closed?.Invoke();

@@ -19,14 +19,24 @@ public sealed class FeedbackPlate : UiComponent
 /// <summary>Light from both edges of the window, in the colour of the moment; black is none.</summary>
 public sealed class EdgeGlow : UiComponent
 {
+    private const float FlashSeconds = 0.1f;
+
+    private Color flash;
+    private float flashLeft;
+
     public required Image Left { get; set; }
 
     public required Image Right { get; set; }
 
-    public Color Color
+    public Color Color { get; set; } = Color.Black;
+
+    /// <summary>Shows another colour for a moment.</summary>
+    public void Flash(Color color) => (flash, flashLeft) = (color, FlashSeconds);
+
+    protected override void Update()
     {
-        get => Left.Color;
-        set => Left.Color = Right.Color = value;
+        flashLeft -= Clock.UnscaledDeltaTime;
+        Left.Color = Right.Color = flashLeft > 0f ? flash : Color;
     }
 }
 
@@ -39,7 +49,7 @@ public static class RaceTemplates
         plate.IsHitTarget = false;
         var label = place.Fill(left: 24f, right: 24f).AddText(text, Lettering.Title with { AutoSize = (14f, 34f) }, null, HorizontalAlignment.Center);
         place.Name = "Feedback";
-        place.AddComponent<Punch>();
+        place.AddComponent(new Punch { PlaysWhenShown = true });
         return place.AddComponent(new FeedbackPlate { Plate = plate, Text = label });
     }
 
@@ -48,12 +58,12 @@ public static class RaceTemplates
     {
         var (left, right) = (AddLight(page.At(Edge.Left, 0f, 0f, .18f, 1f)), AddLight(page.At(Edge.Right, .82f, 0f, .18f, 1f)));
         right.Rect.LocalScale = new Vector3(-1f, 1f, 1f);
-        return page.AddComponent(new EdgeGlow { Left = left, Right = right, Color = Color.Black });
+        return page.AddComponent(new EdgeGlow { Left = left, Right = right });
     }
 
     private static Image AddLight(SceneObject place)
     {
         place.Name = "Edge glow";
-        return place.AddComponent(new Image { Sprite = RaceSprites.EdgeLight, Glow = 1f, IsHitTarget = false });
+        return place.AddComponent(new Image { Sprite = RaceSprites.EdgeLight, Color = Color.Black, Glow = 1f, IsHitTarget = false });
     }
 }

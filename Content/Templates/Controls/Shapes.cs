@@ -15,18 +15,18 @@ public static class Shapes
         canvas.DrawCircle(16f, 16f, 16f, paint);
     });
 
-    public static Sprite Ring { get; } = new PaintedSprite("ring", new Vector2(64f), static canvas =>
-    {
-        using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 4f };
-        canvas.DrawCircle(32f, 32f, 30f, paint);
-    });
+    /// <summary>A ring of light.</summary>
+    public static Sprite Halo { get; } = MakeLight("halo", (0.68f, 0), (0.84f, 255), (0.88f, 150), (1f, 0));
 
     /// <summary>Brightest in the middle, nothing at the rim.</summary>
-    public static Sprite Light { get; } = new PaintedSprite("light", new Vector2(LightSize), static canvas =>
+    public static Sprite Light { get; } = MakeLight("light", (0f, 255), (0.3f, 110), (0.65f, 30), (1f, 0));
+
+    private static PaintedSprite MakeLight(string name, params (float At, byte Alpha)[] stops) => new(name, new Vector2(LightSize), canvas =>
     {
         const float Middle = LightSize / 2f;
-        SKColor[] colors = [SKColors.White, SKColors.White.WithAlpha(110), SKColors.White.WithAlpha(30), SKColors.White.WithAlpha(0)];
-        using var shader = SKShader.CreateRadialGradient(new SKPoint(Middle, Middle), Middle, colors, [0f, 0.3f, 0.65f, 1f], SKShaderTileMode.Clamp);
+        SKColor[] colors = [.. stops.Select(stop => SKColors.White.WithAlpha(stop.Alpha))];
+        using var shader = SKShader.CreateRadialGradient(
+            new SKPoint(Middle, Middle), Middle, colors, [.. stops.Select(stop => stop.At)], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader, IsAntialias = true };
         canvas.DrawCircle(Middle, Middle, Middle, paint);
     });

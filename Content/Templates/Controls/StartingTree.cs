@@ -10,8 +10,6 @@ public sealed class StartingTree : UiComponent
     private const float OnSeconds = 0.04f;
     private const float OffSeconds = 0.12f;
 
-    private float progress = -1f;
-
     public required Image PreStage { get; set; }
 
     public required Image Stage { get; set; }
@@ -24,24 +22,23 @@ public sealed class StartingTree : UiComponent
     public required Image Red { get; set; }
 
     /// <summary>Lights one bulb after the other down to the green one, as a loading bar fills; below 0 others switch them.</summary>
-    public float Progress
-    {
-        get => progress;
-        set => progress = value;
-    }
+    public float Progress { get; set; } = -1f;
 
     protected override void Update()
     {
-        if (progress < 0f)
+        if (Progress < 0f)
             return;
 
-        ReadOnlySpan<Image> bulbs = [PreStage, Stage, .. Ambers, Green];
-        for (var i = 0; i < bulbs.Length; i++)
-            Fade(bulbs[i], isOn: (i + 0.5f) / bulbs.Length <= progress);
+        Fade(PreStage, 0);
+        Fade(Stage, 1);
+        for (var i = 0; i < Ambers.Length; i++)
+            Fade(Ambers[i], i + 2);
+        Fade(Green, Ambers.Length + 2);
     }
 
-    private void Fade(Image bulb, bool isOn)
+    private void Fade(Image bulb, int turn)
     {
+        var isOn = (turn + 0.5f) / (Ambers.Length + 3) <= Progress;
         var step = Clock.UnscaledDeltaTime / (isOn ? OnSeconds : -OffSeconds);
         bulb.Color = bulb.Color.WithAlpha(Math.Clamp(bulb.Color.A + step, 0f, 1f));
     }

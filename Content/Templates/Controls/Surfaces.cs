@@ -55,8 +55,8 @@ public static class Surfaces
         Fill = CardFill, LeftLine = Palette.Amber, AccentWidth = 5f, Line = Color.White.WithAlpha(0.07f), ShadowReach = 24f, ShadowDrop = 8f, ShadowDarkness = 0.6f,
     });
 
-    /// <summary>Bright, for few dark words.</summary>
-    public static Sprite Tag { get; } = Flat("tag", Palette.Chalk);
+    /// <summary>White, to take any colour, for few dark words.</summary>
+    public static Sprite Tag { get; } = Flat("tag", Color.White);
 
     /// <summary>The room that a bar fills.</summary>
     public static Sprite Track { get; } = new SurfaceSprite("track", new Surface
@@ -87,6 +87,12 @@ public static class Surfaces
     public static Sprite Frame(Color color) => Find("frame", color, static color => new Surface
     {
         Fill = Even(color.WithAlpha(0.05f)), Line = color, LineWidth = 3f, Glow = color.WithAlpha(0.3f), EdgeLight = 0f,
+    });
+
+    /// <summary>Upright, around pictures of players.</summary>
+    public static Sprite PictureFrame(Color color) => Find("picture frame", color, static color => new Surface
+    {
+        Fill = Even(Color.Clear), Line = color, LineWidth = 2f, Radius = 5f, EdgeLight = 0f,
     });
 
     /// <summary>Plain and without any edges.</summary>

@@ -2,18 +2,24 @@ using Engine.UI;
 
 namespace PDLX.Content.Templates.Motion;
 
-/// <summary>Comes larger than it is and settles, whenever it is switched on.</summary>
+/// <summary>Comes larger than it is and settles.</summary>
 public sealed class Punch : UiComponent
 {
-    private float passed;
+    private const float StartScale = 1.1f;
+    private const float Seconds = 0.12f;
 
-    public float StartScale { get; set; } = 1.1f;
+    private float passed = Seconds;
 
-    public float Seconds { get; set; } = 0.12f;
+    /// <summary>Does so whenever it is switched on, too.</summary>
+    public bool PlaysWhenShown { get; set; }
 
     public void Play() => passed = 0f;
 
-    protected override void OnEnabled() => Play();
+    protected override void OnEnabled()
+    {
+        if (PlaysWhenShown)
+            Play();
+    }
 
     protected override void Update()
     {

@@ -12,7 +12,7 @@ public sealed class RewardLanding : Graphic
     private const float LightSeconds = 0.45f;
     private const float StartScale = 1.15f;
     private const int Sparks = 8;
-    private const float SparkSize = 16f;
+    private const float SparkSize = 26f;
 
     private float passed = LightSeconds;
 
@@ -49,8 +49,8 @@ public sealed class RewardLanding : Graphic
         var share = Easing.Out(passed / LightSeconds);
         var (middle, size) = (Area.Center, Math.Min(Area.Width, Area.Height));
         var color = Color.WithAlpha(1f - (passed / LightSeconds));
-        var ring = size * (0.7f + (0.7f * share));
-        painter.Draw(Shapes.Ring, Around(middle, ring), color);
+        var ring = size * (0.8f + (0.9f * share));
+        painter.Draw(Shapes.Halo, Around(middle, ring), color);
         for (var i = 0; i < Sparks; i++)
         {
             var (sin, cos) = MathF.SinCos(MathF.Tau * (i + 0.5f) / Sparks);

@@ -73,13 +73,13 @@ public sealed class Wipe : UiComponent
 
     public void Uncover() => Animator.SetTrigger("FinishLoading");
 
-    internal void SetWipeFullyCovered() => Covered?.Invoke();
+    public void SetWipeFullyCovered() => Covered?.Invoke();
 
-    internal void SetWipeNotFullyCovered()
+    public void SetWipeNotFullyCovered()
     {
     }
 
-    internal void PlaySwooshInSfx() => MenuSpeaker.Play(World, "Menu/SwooshIn");
+    public void PlaySwooshInSfx() => MenuSpeaker.Play(World, "Menu/SwooshIn");
 
-    internal void PlaySwooshOutSfx() => MenuSpeaker.Play(World, "Menu/SwooshOut");
+    public void PlaySwooshOutSfx() => MenuSpeaker.Play(World, "Menu/SwooshOut");
 }

@@ -85,8 +85,12 @@ public sealed class Dropdown : Selectable, IPointerClickHandler, ISubmitHandler
         list.AddComponent(new DropdownList { Owner = this }).Select();
     }
 
+    /// <summary>The keyboard comes back from the list, so that the player goes on from here.</summary>
     public void Close()
     {
+        if (IsOpen && IsActiveAndEnabled)
+            Select();
+
         blocker?.Destroy();
         list?.Destroy();
         (blocker, list) = (null, null);

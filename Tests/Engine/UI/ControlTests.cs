@@ -218,7 +218,7 @@ public sealed class ControlTests : IDisposable
 
         ui.Player.Press("Friendly");
         ui.Player.PressKey(Key.Escape);
-        Assert.False(dropdown.IsOpen);
+        Assert.True(!dropdown.IsOpen && dropdown.HasKeyboard, "Escape should lead back to the dropdown.");
         Assert.Equal(["1", "5", "4"], log);
     }
 

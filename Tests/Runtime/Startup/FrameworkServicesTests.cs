@@ -84,6 +84,8 @@ public class FrameworkServicesTests
         ("IncentivizedVideoLoader", "IncentivizedVideoLoader", null),
         ("StoreItemHandler", "HarvanePirrowStoreItemHandler", null),
         ("LocalNotificationService", "LocalNotificationService", null),
+        ("UserFunnelLogger", "UserFunnelLogger", "AppLaunch, in LoadMainScreen after the line about the device"),
+        ("LattixAnalyticsEvents", "LattixAnalyticsEvents", "AppLaunchStarted, right after that"),
         ("IAnalytics", "CompoundAnalytics", "becomes AnalyticsManager.AnalyticsInstance at the end; then SetTestUser and SetReferrer"),
         ("IVideoLoader", "AdNetworkVideoLoader", null),
         ("IInterstitialLoader", "AdNetworkInterstitialLoader", null),

@@ -18,7 +18,7 @@ internal static class ButtonsPage
         var styles = page.At(Edge.TopLeft, .03f, .133f, .22f, .72f).FollowIn(0).StackDown(14f);
         styles.Cell(height: 30f).AddText("Styles", Lettering.Section);
         styles.Cell(height: 60f).AddButton("Edit car", icon: "wrench");
-        styles.Cell(height: 60f).AddButton("Claim", ButtonStyle.Confirm).Clicked.Add(() => cash.Amount.Value += 250);
+        styles.Cell(height: 60f).AddButton("Claim", ButtonStyle.Confirm).Clicked.Add(() => Claim(cash));
         styles.Cell(height: 60f).AddButton("Race", ButtonStyle.Race);
         styles.Cell(height: 60f).AddButton("Refill", ButtonStyle.Spend).WithPrice("gold", 50).Clicked.Add(() => gold.Amount.Value -= 50);
         styles.Cell(height: 52f).AddButton("Stats", ButtonStyle.Outline);
@@ -41,6 +41,12 @@ internal static class ButtonsPage
         icons.Cell(44f, 42f).AddCloseButton();
 
         BuildPanel(page.At(Edge.TopLeft, .56f, .133f, .415f, .72f).FollowIn(2));
+    }
+
+    private static void Claim(Counter cash)
+    {
+        cash.Amount.Value += 250;
+        cash.Pulse();
     }
 
     private static void BuildPanel(SceneObject place)

@@ -45,7 +45,7 @@ internal static class ControlGallery
 
     private static void AddSceneList(SceneObject place, GameButton open)
     {
-        var drawer = place.AddDrawer("Scenes");
+        var drawer = EscapeKey.AddTo(place.AddDrawer("Scenes"));
         var list = drawer.Content.At(Edge.Top, .572f, .06f, .381f, .7f).AddScrollView();
         open.Clicked.Add(() =>
         {

@@ -15,11 +15,14 @@ internal static class MotionPage
         var crate = page.At(Edge.Center, .45f, .25f, .2f, .32f);
         crate.AddPicture(CrateSprite.Gold);
         var landing = RewardLanding.AddTo(crate, Palette.Amber);
-        var loading = page.At(Edge.Right, .78f, .15f, .066f, .458f).AddStartingTree();
-        loading.Progress = 0.62f;
+        var tree = page.At(Edge.Right, .81f, .133f, .066f, .458f).AddStartingTree();
+        page.At(Edge.Right, .72f, .63f, .25f, .04f).AddText("Downloading...", Lettering.Value);
+        var bar = page.At(Edge.Right, .72f, .69f, .25f, .019f).AddProgressBar();
+        void Load(float share) => tree.Progress = bar.Share = share;
+        Load(0.62f);
 
-        var dialog = AddDialog(page.Fill());
-        var choice = RaceChoice.Build(page.Fill());
+        var dialog = EscapeKey.AddTo(AddDialog(page.Fill()));
+        var choice = EscapeKey.AddTo(RaceChoice.Build(page.Fill()));
         choice.Background.GetComponent<Engine.UI.Graphics.Image>()!.Color = Palette.Night;
         var wipe = Wipe.AddTo(page.Fill());
         wipe.Covered += wipe.Uncover;
@@ -28,7 +31,7 @@ internal static class MotionPage
         buttons.Cell(height: 56f).AddButton("Open a dialog").Clicked.Add(dialog.Open);
         buttons.Cell(height: 56f).AddButton("Choose a race", ButtonStyle.Race).Clicked.Add(choice.Open);
         buttons.Cell(height: 56f).AddButton("Wipe").Clicked.Add(wipe.Cover);
-        buttons.Cell(height: 56f).AddButton("Load").Clicked.Add(() => loading.Progress = loading.Progress >= 1f ? 0f : loading.Progress + 0.2f);
+        buttons.Cell(height: 56f).AddButton("Load").Clicked.Add(() => Load(bar.Share >= 1f ? 0f : bar.Share + 0.19f));
     }
 
     private static DialogFrame AddDialog(SceneObject page)

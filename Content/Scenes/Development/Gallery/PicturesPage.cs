@@ -53,7 +53,7 @@ internal static class PicturesPage
     {
         ShowRow(page, .133f, 110f, Parts);
         ShowRow(page, .3f, 84f, Crates);
-        ShowRow(page, .44f, 92f, [.. Avatars, .. Crew]);
+        ShowRow(page, .44f, 80f, [.. Avatars, .. Crew]);
         for (var i = 0; i < Palette.EventTiers.Count; i++)
         {
             page.At(Edge.TopLeft, .059f + (i * .297f), .6f, .286f, .264f).AddComponent(new Engine.UI.Graphics.Image

@@ -16,6 +16,8 @@ internal static class RaceChoice
         ("Midnight Money", "Heads-up, no lift, winner takes the cooler with the cash in it.", "gold", 40),
     ];
 
+    private static readonly string[] Rarities = ["Common", "Rare", "Epic"];
+
     public static PageFrame Build(SceneObject place)
     {
         var page = place.AddPage("Choose a race");
@@ -29,6 +31,7 @@ internal static class RaceChoice
             var card = page.Content.At(Edge.Center, .059f + (i * .297f), .139f, .286f, .689f).FollowIn(i);
             card.AddEventCard(Palette.EventTiers[i]).IsChosen = i == 1;
             card.Line(.149f, .264f, 0f).AddSurface(new EventArtSprite(title, Palette.EventTiers[i]), leans: true);
+            card.Line(.172f, .039f, 26f).Inside(Edge.Left, 88f, 28f).AddTag(Rarities[i], Palette.Rarities[i]);
             card.Line(.347f, .061f, 24f).AddText(title, Lettering.Title);
             card.Line(.414f, .08f, 24f).AddText(story, Lettering.Body, Palette.Steel);
             card.Line(.531f, .092f).AddPrice(icon, reward, 32f);

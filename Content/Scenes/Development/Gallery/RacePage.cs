@@ -42,6 +42,8 @@ internal static class RacePage
             var isPerfect = throttle.Value is >= PerfectFrom and <= PerfectTo;
             (plate.Text.Text, plate.Plate.Color) = isPerfect ? ("Perfect shift!", Palette.SignalGreen) : ("Too early", Palette.SignalRed);
             plate.GetComponent<Punch>()!.Play();
+            if (isPerfect)
+                glow.Flash(Palette.SignalGreen);
             throttle.Value = 0.35f;
         });
 

@@ -86,6 +86,22 @@ public class PlayerCarControllerTests
     }
 
     [Fact]
+    public void A_disqualified_car_rolls_out_and_cannot_launch_again()
+    {
+        using var test = new TestWorld();
+        var car = Launch(test, 10000f);
+        test.Advance(1.0);
+        var speed = car.SpeedMetersPerSecond;
+
+        car.Disqualified();
+        car.PerformLaunch(CreateLaunch(10000f, QTEResult.Perfect));
+        test.Advance(1.0);
+
+        Assert.False(car.CanMove);
+        Assert.InRange(car.SpeedMetersPerSecond, 0.1f, speed);
+    }
+
+    [Fact]
     public void A_wheelie_lifts_only_the_front_and_comes_down_again()
     {
         using var test = new TestWorld();

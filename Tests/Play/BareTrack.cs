@@ -1,0 +1,89 @@
+using System.Numerics;
+using Engine.Bodies;
+using Engine.Objects;
+using Engine.Rendering;
+using Engine.Rendering.Cameras;
+using Engine.Rendering.Materials;
+using Engine.Rendering.PostProcessing;
+using Engine.Rendering.Timelines;
+using PDLX.Content.Art.Shaders;
+using PDLX.Content.Data;
+using PDLX.Gameplay.Sounds;
+using PDLX.Shared;
+
+namespace Tests.Play;
+
+/// <summary>A race scene with all that the rules need and nothing to look at.</summary>
+public static class BareTrack
+{
+    public const float IntroSeconds = 3f;
+
+    private const float LaneMeters = 2.75f;
+
+    public static void Build(Scene scene)
+    {
+        var root = scene.Create("Track");
+        var receiver = root.AddComponent<CutsceneSignalReceiver>();
+        root.AddComponent(new RacingGameComponents
+        {
+            HumanPlayerVehicleContainer = Add("Player's lane", -LaneMeters).Transform,
+            AIPlayerVehicleContainer = Add("Opponent's lane", LaneMeters).Transform,
+            HumanPlayerCameraTarget = Add("Player's target").Transform,
+            AIPlayerCameraTarget = Add("Opponent's target").Transform,
+            FollowCameraTarget = Add("Follow target").Transform,
+            LookBehindCameraTarget = Add("Look-behind target").Transform,
+            CameraStateAnimator = Add("Shots").AddComponent<CameraSelector>(),
+            InGameVirtualCamera = AddCamera(),
+            PostProcessingVolume = Add("Look").AddComponent<Volume>(),
+            BulletTimeVolume = Add("Slow motion").AddComponent<Volume>(),
+            WorldRoot = Add("World").Transform,
+            CutsceneSignalReceiver = receiver,
+            IntroSequenceSelector = AddIntro(receiver),
+            FinishLine = AddFinishLine(),
+            StagingLights = AddLamp(),
+            FalseStartLights = AddLamp(),
+            ChristmasTreeLights = [AddLamp(), AddLamp(), AddLamp(), AddLamp()],
+            CinematicBrain = Add("Camera").AddComponent<CameraBrain>(),
+        });
+        Add("Sounds").AddComponent<RacingAudioManager>();
+
+        SceneObject Add(string name, float x = 0f)
+        {
+            var added = new SceneObject(name, root);
+            added.Transform.LocalPosition = new Vector3(x, 0f, 0f);
+            return added;
+        }
+
+        RacingGameComponents.ChristmasTreeLight AddLamp() => new()
+        {
+            Renderer = Add("Lamp").AddComponent<MeshRenderer>(), OnMaterial = new Material(ShaderFiles.Surface("Bulb")),
+        };
+
+        SceneObject AddCamera()
+        {
+            var camera = Add("In-game camera");
+            camera.AddComponent<VirtualCamera>();
+            return camera;
+        }
+
+        IntroSequenceSelector AddIntro(CutsceneSignalReceiver listener)
+        {
+            var selector = Add("Intros").AddComponent<IntroSequenceSelector>();
+            var timeline = new SceneObject("Intro", selector.SceneObject).AddComponent(new TimelinePlayer
+            {
+                Signals = [new("FinalCameraStarted", IntroSeconds / 2f), new("IntroFinished", IntroSeconds)],
+            });
+            timeline.SignalEmitted += listener.ReceiveSignal;
+            return selector;
+        }
+
+        Transform AddFinishLine()
+        {
+            var line = Add("Finish");
+            line.Tag = "FinishLine";
+            line.Transform.LocalPosition = new Vector3(0f, 1f, TrialStrip.LengthMeters + 0.5f);
+            line.AddComponent(new BoxCollider { Size = new Vector3(12f, 2f, 1f), IsTrigger = true });
+            return line.Transform;
+        }
+    }
+}

@@ -1,0 +1,161 @@
+using System.Numerics;
+using Engine.Assets;
+using Engine.Frames;
+using Engine.Injection;
+using Engine.Input;
+using Lattix.DependencyInjection;
+using Lattix.GameData;
+using Lattix.MessageQueue;
+using Lattix.Startup;
+using PDLX.Content.Data;
+using PDLX.Content.Templates.Hud;
+using PDLX.GameData;
+using PDLX.Gameplay;
+using PDLX.Gameplay.Cars;
+using PDLX.Gameplay.Race;
+using PDLX.Gameplay.Tuning;
+using PDLX.Menu;
+using PDLX.Menu.Garage.Model;
+using PDLX.RaceEvents;
+using PDLX.Services;
+using PDLX.Session;
+using PDLX.StateMachine.Race;
+using static PDLX.RaceEvents.RaceEventPoolSaveData;
+using static PDLX.Gameplay.Race.RacingGameManager;
+
+namespace Tests.Play;
+
+/// <summary>
+/// Races without a window and as players do: the handle is pressed, pulled back and let go, and taps shift. One race follows
+/// another in the same world.
+/// </summary>
+public sealed class HeadlessRace
+{
+    private const string TrackScene = "Tracks/Bare";
+    private const double LongestRaceSeconds = 120.0;
+
+    private readonly World world;
+    private readonly Action runFrame;
+    private readonly RaceStateMachine flow;
+    private readonly RaceTrack track;
+    private Vector2 pointer;
+
+    /// <param name="runFrame">Lets the world run for one frame.</param>
+    public HeadlessRace(World world, Action runFrame)
+    {
+        (this.world, this.runFrame) = (world, runFrame);
+        world.Scenes.Register(TrackScene, BareTrack.Build);
+        track = DataAsset.Create<RaceTrack>("bare");
+
+        new LattixInstaller().Install(Services);
+        RaceServices.Add(Services);
+        SessionServices.Add(Services);
+        CreateCatalogue().Install(Services);
+        Services.Resolve<GameplayConfigurationConstantsManager>().Initialize<GameplayConfigurationConstants>();
+        Services.Resolve<PrefabLocator>().GameUIPrefab = RaceHud.Build();
+        Services.Resolve<SceneLoadInjector>().Enabled = true;
+        Services.Resolve<InputService>().Initialize();
+        Services.Resolve<SessionLicense>().Complete();
+        flow = Services.Resolve<RaceStateMachine>();
+        Hub = Services.Resolve<RaceControlService>();
+        Hub.RaceOver += (result, _, _) => Results.Add(result);
+        Hub.SecondPlaceFinished += SecondPlaces.Add;
+    }
+
+    public Container Services { get; } = new();
+
+    public RaceControlService Hub { get; }
+
+    /// <summary>What the referee said of each race so far.</summary>
+    public List<RaceResult> Results { get; } = [];
+
+    /// <summary>The second finish of each race so far.</summary>
+    public List<float> SecondPlaces { get; } = [];
+
+    /// <summary>The referee of the present race.</summary>
+    public RacingGameManager Race { get; private set; } = null!;
+
+    public GameplayConfigurationConstants Constants =>
+        (GameplayConfigurationConstants)Services.Resolve<GameplayConfigurationConstantsManager>().Constants;
+
+    public bool IsOver => flow.CurrentState is RacingResultsState;
+
+    /// <summary>Builds the race and brings it to the intro.</summary>
+    public void Begin(RaceEventOpponentModifier opponent, PerformanceGroup group = PerformanceGroup.Street)
+    {
+        var raceEvent = DataAsset.Create<RaceEvent>("event");
+        raceEvent.RaceSetup.Add(new RaceSetupData { Track = track, OpponentModifier = opponent });
+        var garage = Services.Resolve<SessionGarage>();
+        garage.Select(Services.Resolve<AppConfiguration>().Inventory.Get<VehicleBody>(BodyOf(group))!);
+        Services.Resolve<IRaceResults>().SetNextRaceEvent(raceEvent);
+
+        var opponents = Services.Resolve<RaceSetupOpponentService>();
+        opponents.ClearOpponent();
+        opponents.StartReadyingOpponentForRace(raceEvent);
+        flow.Cleanup();
+        Services.Resolve<MessageQueueManager>().WipeGameMessages();
+        world.Scenes.Load(TrackScene);
+        flow.Initialize();
+        Race = world.Scenes.Find<RacingGameManager>()!;
+        Run(() => flow.CurrentState is not RaceSetupState);
+    }
+
+    /// <summary>Lets somebody drive until the results show.</summary>
+    public void Drive(HeadlessDriver driver) => Run(() => IsOver, () => driver.Act(this));
+
+    /// <summary>Runs frames until the condition holds.</summary>
+    public void Run(Func<bool> isMet, Action? act = null)
+    {
+        for (var end = world.Clock.Time + LongestRaceSeconds; !isMet(); RunFrame())
+        {
+            if (world.Clock.Time > end)
+                throw new TimeoutException($"The race hangs in {flow.CurrentState?.Name}, {Race.CurrentRaceState}.");
+            act?.Invoke();
+        }
+    }
+
+    // The player's finger
+
+    public bool IsPressed { get; private set; }
+
+    /// <summary>Where the handle that launches the car rests.</summary>
+    public Vector2 HandlePlace
+    {
+        get
+        {
+            var place = Services.Resolve<RaceUIService>().SlingshotController!.SlingshotHandle.Rect.ParentRect!.Position;
+            return new Vector2(place.X, place.Y);
+        }
+    }
+
+    public Vector2 ScreenSize => new(world.Platform.Screen.Width, world.Platform.Screen.Height);
+
+    /// <summary>From the next frame on.</summary>
+    public void Press(Vector2 place) => (pointer, IsPressed) = (place, true);
+
+    public void Release() => IsPressed = false;
+
+    private void RunFrame()
+    {
+        world.Input.Touches.Add(new Touch(0, pointer, IsPressed));
+        flow.Update();
+        runFrame();
+    }
+
+    private static string BodyOf(PerformanceGroup group) => $"Vehicle_{group}";
+
+    /// <summary>One car of each group, without a picture.</summary>
+    private AppConfiguration CreateCatalogue()
+    {
+        const string car = "Cars/Bare";
+        world.Content.RegisterTemplate(car, static () => TrialStrip.BuildCar().SceneObject);
+        var configuration = DataAsset.Create<AppConfiguration>();
+        configuration.Inventory.Load(Enum.GetValues<PerformanceGroup>().Select(group =>
+        {
+            var body = DataAsset.Create<VehicleBody>(BodyOf(group));
+            (body.VehiclePrefab, body.VehicleConfiguration) = (car, CarClassLibrary.Create(group));
+            return body;
+        }));
+        return configuration;
+    }
+}
