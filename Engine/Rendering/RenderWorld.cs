@@ -19,6 +19,7 @@ public sealed class RenderWorld
         Platform = world.Platform;
         world.FrameBegan += InstancedList.Clear;
         world.PicturePrepares += BlendEffects;
+        world.Scenes.SceneLoaded += (_, _) => Look.MarkSurroundingsChanged();
     }
 
     public FrameClock Clock { get; }
@@ -117,7 +118,13 @@ public sealed class RenderWorld
 /// <summary>Draws a world into textures when asked, outside the usual frame.</summary>
 public interface IPictureDevice
 {
-    /// <summary>Draws what the camera sees; into all six sides of a cube texture. False when that failed.</summary>
+    /// <summary>The graphics card's name as its driver gives it.</summary>
+    string CardName { get; }
+
+    /// <summary>The processor draws, because there is no graphics card.</summary>
+    bool IsSoftware { get; }
+
+    /// <summary>Draws what the camera sees; into a cube texture everything around it, as light without effects. False when that failed.</summary>
     bool Render(Camera camera, RenderTexture target);
 
     /// <summary>Reads a drawn texture back.</summary>

@@ -37,7 +37,7 @@ vec4 surface()
     float lit = saturate(dot(normal, uSunDirection.xyz));
     vec3 sun = uSunLight.rgb * (lit > 0.0 ? lit * sunlight(vPosition, normal) : 0.0);
     vec3 all = fromAllSides(normal);
-    float coat = 0.06 + 0.94 * pow(1.0 - facing, 5.0);
+    float coat = 0.06 + 0.94 * flatAngle(facing);
     vec3 ray = reflect(-view, normal);
     float gap = 1.0 - 0.93 * mask.g;
 
@@ -47,7 +47,7 @@ vec4 surface()
 #endif
 
 #ifdef PLAIN
-    vec3 body = base * (sun * (1.0 - 0.35 * metal) + all + lamps(vPosition, normal)) + metal * base * surroundings(vPosition, ray, 0.55) * 0.8;
+    vec3 body = base * (sun * (1.0 - 0.35 * metal) + all + lamps(vPosition, normal)) + metal * base * (all * 0.9 + 0.25 * sun);
     return vec4((body * (1.0 - coat) + reflected(vPosition, ray, 0.12) * coat) * gap, 1.0);
 #else
     vec3 deep = pow(max(base, 1e-4), vec3(1.0 + 0.9 * metal * (1.0 - facing)));
