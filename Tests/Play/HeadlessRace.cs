@@ -169,7 +169,7 @@ public sealed class HeadlessRace
         configuration.Inventory.Load(Enum.GetValues<PerformanceGroup>().Select(group =>
         {
             var body = DataAsset.Create<VehicleBody>(BodyOf(group));
-            (body.VehiclePrefab, body.VehicleConfiguration) = (car, CarClassLibrary.Create(group));
+            (body.VehiclePrefab, body.VehicleConfiguration) = (car, CatalogueLoader.LoadCarClass(group));
             return body;
         }));
         return configuration;
