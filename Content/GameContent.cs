@@ -1,6 +1,6 @@
 using Engine.Frames;
 using PDLX.Content.Art.Icons;
-using PDLX.Content.Art.Places;
+using PDLX.Content.Art.Pictures;
 using PDLX.Content.Scenes;
 using PDLX.Content.Scenes.Tracks;
 using PDLX.Content.Sounds;
@@ -17,8 +17,8 @@ public static class GameContent
         GameIcons.AddTo(world.Text.Library);
         SceneList.Register(world.Scenes, afterStart);
         SoundLibrary.Register(world.Content);
-        CarTemplates.Register(world.Content);
-        foreach (var place in PlaceLibrary.Ids)
-            world.Content.RegisterScene(SceneList.Track(place), scene => TrackScene.Build(scene, place));
+        CataloguePictures.Register(world.Content);
+        TrackScenes.Register(world);
+        CarTemplates.Register(world);
     }
 }

@@ -1,6 +1,5 @@
 using Engine.Objects;
 using Lattix.Util;
-using PDLX.Content.Art.Places;
 
 namespace PDLX.Content.Scenes;
 
@@ -14,18 +13,12 @@ public static class SceneList
     internal const string Welcome = "Welcome";
     internal const string Controls = "Controls";
 
-    /// <summary>The scene of a strip, by which races load it, too.</summary>
-    internal static string Track(string placeId) => $"Tracks/{placeId}";
-
     /// <param name="afterStart">The scene to open when everything has started; null for the game's own.</param>
     public static void Register(SceneManager scenes, string? afterStart = null)
     {
         scenes.Register(First, scene => scene.Create("Main").AddComponent(new LoadMainScreen { SceneName = Start }));
         scenes.Register(Start, scene => Startup.StartScene.Build(scene, afterStart));
         scenes.Register(Welcome, Startup.WelcomeScene.Build);
-
-        foreach (var place in PlaceLibrary.Ids)
-            scenes.Register(Track(place), scene => Tracks.TrackScene.Build(scene, place));
 
         scenes.Register("Cars", Development.Cars.CarShow.Build);
         scenes.Register(Controls, Development.Gallery.ControlGallery.Build);

@@ -27,14 +27,14 @@ public sealed class RenderWorld
     public Platform.IPlatform Platform { get; }
 
     /// <summary>Light, sky and air of the loaded scene.</summary>
-    public SceneLook Look { get; } = new();
+    public SceneLook Look { get; private set; } = new();
 
     public QualitySettings Quality { get; } = new();
 
     public VirtualCameras VirtualCameras { get; } = new();
 
     /// <summary>The picture effects of this frame, blended from all volumes.</summary>
-    public EffectStack Effects { get; } = new();
+    public EffectStack Effects { get; private set; } = new();
 
     /// <summary>What draws this world into textures; none without a window.</summary>
     public IPictureDevice? Device { get; set; }
@@ -96,6 +96,21 @@ public sealed class RenderWorld
 
     /// <summary>Draws many copies of a mesh in this frame's picture.</summary>
     public void DrawInstanced(in InstancedMeshes meshes) => InstancedList.Add(meshes);
+
+    /// <summary>Lets something draw in a light and at a quality of its own and without picture effects: a photograph beside the running scene.</summary>
+    public void DrawApart(SceneLook look, QualityLevel quality, Action draw)
+    {
+        var usual = (Look, Effects, Quality.Current);
+        (Look, Effects, Quality.Current) = (look, new EffectStack(), quality);
+        try
+        {
+            draw();
+        }
+        finally
+        {
+            (Look, Effects, Quality.Current) = usual;
+        }
+    }
 
     private void BlendEffects() => Effects.Blend(Volumes);
 }
