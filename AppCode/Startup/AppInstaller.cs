@@ -1,6 +1,7 @@
 using Engine.Injection;
 using Lattix.Startup;
 using PDLX.Gameplay;
+using PDLX.Menu;
 using PDLX.Session;
 
 namespace PDLX.Startup;
@@ -11,6 +12,7 @@ public sealed class AppInstaller : LattixInstaller
     public override void Install(Container container)
     {
         base.Install(container);
+        MenuServices.Add(container);
         RaceServices.Add(container);
         SessionServices.Add(container);
     }

@@ -11,8 +11,6 @@ namespace PDLX.Content.Templates;
 /// <summary>The looks of the game's messages, by their styles.</summary>
 internal static class DialogTemplates
 {
-    public const string WaitStyle = "Wait";
-
     private const float ButtonWidth = 257f;
     private const float ButtonHeight = 60f;
 

@@ -1,5 +1,6 @@
 using Engine.Input;
 using Lattix.MessageQueue;
+using PDLX.Menu;
 
 namespace Tests.Play;
 
@@ -25,5 +26,30 @@ public class DialogTests
         Assert.True(player.Shows("Seen"));
         player.PressKey(Key.Escape);
         Assert.True(player.Shows("Escape"));
+    }
+
+    [Fact]
+    public void A_wait_ends_by_itself_and_only_a_cancelable_one_by_the_player()
+    {
+        using var game = HeadlessGame.Start("Dialogs");
+        var player = game.Player;
+
+        player.Press("Wait");
+        game.Test.Advance(2.5);
+        Assert.True(player.Shows("Please wait"));
+        game.Test.Advance(1);
+        Assert.True(player.Shows("Dismissed"));
+        Assert.False(player.Shows("Please wait"));
+
+        var messages = game.Test.World.Scenes.Find<DialogRoot>()!.MessageQueueManager!;
+        var waiting = new WaitMessageHandler();
+        var wait = messages.SystemMessages.QueueMessage(waiting.CreateWaitMessage("Saving", "Please wait", cancelable: false));
+        game.Test.AdvanceFrames(1);
+        player.PressKey(Key.Escape);
+        player.PressAt(new Vector2(1200f, 40f));
+        Assert.True(player.Shows("Saving"));
+        waiting.HideWaitMessageWithExtremePrejudice(wait);
+        game.Test.AdvanceFrames(1);
+        Assert.False(player.Shows("Saving"));
     }
 }

@@ -12,6 +12,7 @@ using PDLX.Content.Templates.Hud;
 using PDLX.GameData;
 using PDLX.Gameplay;
 using PDLX.Gameplay.Cars;
+using PDLX.Gameplay.Hud;
 using PDLX.Gameplay.Race;
 using PDLX.Gameplay.Tuning;
 using PDLX.Menu;
@@ -32,6 +33,7 @@ namespace Tests.Play;
 public sealed class HeadlessRace
 {
     private const string TrackScene = "Tracks/Bare";
+    private const string Rain = "Weather/Rain";
     private const double LongestRaceSeconds = 120.0;
 
     private readonly World world;
@@ -45,7 +47,9 @@ public sealed class HeadlessRace
     {
         (this.world, this.runFrame) = (world, runFrame);
         world.Scenes.Register(TrackScene, BareTrack.Build);
+        world.Content.RegisterTemplate(Rain, BareTrack.BuildRain);
         track = DataAsset.Create<RaceTrack>("bare");
+        track.TrackConditions = [new() { Condition = RaceTrackCondition.Rainy, Prefab = Rain, Weight = 0.7f }];
 
         new LattixInstaller().Install(Services);
         RaceServices.Add(Services);
@@ -80,11 +84,20 @@ public sealed class HeadlessRace
 
     public bool IsOver => flow.CurrentState is RacingResultsState;
 
-    /// <summary>Builds the race and brings it to the intro.</summary>
-    public void Begin(RaceEventOpponentModifier opponent, PerformanceGroup group = PerformanceGroup.Street)
+    /// <summary>Builds the race. It stands at the intro then.</summary>
+    /// <param name="change">Makes the event another one than a single race in clear weather.</param>
+    public void Begin(RaceEventOpponentModifier opponent, PerformanceGroup group = PerformanceGroup.Street, Action<RaceEvent>? change = null)
+    {
+        StartSetup(opponent, group, change);
+        Run(() => flow.CurrentState is not RaceSetupState);
+    }
+
+    /// <summary>Begins to build the race.</summary>
+    public void StartSetup(RaceEventOpponentModifier opponent, PerformanceGroup group = PerformanceGroup.Street, Action<RaceEvent>? change = null)
     {
         var raceEvent = DataAsset.Create<RaceEvent>("event");
         raceEvent.RaceSetup.Add(new RaceSetupData { Track = track, OpponentModifier = opponent });
+        change?.Invoke(raceEvent);
         var garage = Services.Resolve<SessionGarage>();
         garage.Select(Services.Resolve<AppConfiguration>().Inventory.Get<VehicleBody>(BodyOf(group))!);
         Services.Resolve<IRaceResults>().SetNextRaceEvent(raceEvent);
@@ -97,20 +110,19 @@ public sealed class HeadlessRace
         world.Scenes.Load(TrackScene);
         flow.Initialize();
         Race = world.Scenes.Find<RacingGameManager>()!;
-        Run(() => flow.CurrentState is not RaceSetupState);
     }
 
     /// <summary>Lets somebody drive until the results show.</summary>
-    public void Drive(HeadlessDriver driver) => Run(() => IsOver, () => driver.Act(this));
+    public void Drive(IHeadlessDriver driver) => Run(() => IsOver, driver);
 
     /// <summary>Runs frames until the condition holds.</summary>
-    public void Run(Func<bool> isMet, Action? act = null)
+    public void Run(Func<bool> isMet, IHeadlessDriver? driver = null)
     {
-        for (var end = world.Clock.Time + LongestRaceSeconds; !isMet(); RunFrame())
+        for (var end = world.Clock.UnscaledTime + LongestRaceSeconds; !isMet(); RunFrame())
         {
-            if (world.Clock.Time > end)
+            if (world.Clock.UnscaledTime > end)
                 throw new TimeoutException($"The race hangs in {flow.CurrentState?.Name}, {Race.CurrentRaceState}.");
-            act?.Invoke();
+            driver?.Act(this);
         }
     }
 
@@ -123,10 +135,12 @@ public sealed class HeadlessRace
     {
         get
         {
-            var place = Services.Resolve<RaceUIService>().SlingshotController!.SlingshotHandle.Rect.ParentRect!.Position;
+            var place = Slingshot.SlingshotHandle.Rect.ParentRect!.Position;
             return new Vector2(place.X, place.Y);
         }
     }
+
+    public bool IsHandleHeld => Slingshot.IsDragging;
 
     public Vector2 ScreenSize => new(world.Platform.Screen.Width, world.Platform.Screen.Height);
 
@@ -142,6 +156,8 @@ public sealed class HeadlessRace
         runFrame();
     }
 
+    private SlingshotUIController Slingshot => Services.Resolve<RaceUIService>().SlingshotController!;
+
     private static string BodyOf(PerformanceGroup group) => $"Vehicle_{group}";
 
     /// <summary>One car of each group, without a picture.</summary>
@@ -153,7 +169,7 @@ public sealed class HeadlessRace
         configuration.Inventory.Load(Enum.GetValues<PerformanceGroup>().Select(group =>
         {
             var body = DataAsset.Create<VehicleBody>(BodyOf(group));
-            (body.VehiclePrefab, body.VehicleConfiguration) = (car, CarClassLibrary.Create(group));
+            (body.VehiclePrefab, body.VehicleConfiguration) = (car, CatalogueLoader.LoadCarClass(group));
             return body;
         }));
         return configuration;

@@ -1,3 +1,5 @@
+using System.Collections;
+using Engine.Frames;
 using Engine.Injection;
 using Engine.UI;
 using Engine.UI.Graphics;
@@ -19,6 +21,10 @@ internal sealed class DialogBoard : Component, IInjectOnLoad
     [InjectedProperty]
     [NotSerialized]
     public MessageQueueManager Messages { get; set; } = null!;
+
+    [InjectedProperty]
+    [NotSerialized]
+    public IWaitMessageHandler WaitMessages { get; set; } = null!;
 
     public static void Build(Scene scene)
     {
@@ -42,22 +48,17 @@ internal sealed class DialogBoard : Component, IInjectOnLoad
             Messages.GameMessages.QueueYesNoCancel("Race against another player?", callback: Show);
             Messages.SystemMessages.QueueAlert("This one is more important and goes first.", "Hold on", () => Show("Seen"));
         });
-        Add("Wait", () => Wait(Messages.GameMessages));
+        Add("Wait", () => StartRoutine(Wait()));
 
         void Add(string title, Action action) => column.Cell(height: 48f).AddButton(title).Clicked.Add(action);
     }
 
-    private void Wait(MessageQueue queue)
+    private IEnumerator Wait()
     {
-        var message = new DialogMessage("Looking for an opponent…", "Please wait", null, null, "Cancel", style: DialogTemplates.WaitStyle);
-        queue.QueueMessage(message, Show);
-        StartRoutine(Steps());
-
-        System.Collections.IEnumerator Steps()
-        {
-            yield return new Engine.Frames.WaitRealSeconds(WaitSeconds);
-            queue.Remove(message);
-        }
+        var message = WaitMessages.CreateWaitMessage("Looking for an opponent…", "Please wait", cancelable: true);
+        Messages.GameMessages.QueueMessage(message, Show);
+        yield return new WaitRealSeconds(WaitSeconds);
+        Messages.GameMessages.Remove(message);
     }
 
     private void Show(MessageQueue.MessageResult result) => Show($"{result.Result}");

@@ -1,7 +1,9 @@
 using Lattix.GameData;
 using Lattix.MessageQueue;
 using Lattix.Startup;
+using PDLX.Content.Data;
 using PDLX.Content.Templates;
+using PDLX.Menu;
 
 namespace PDLX.Content.Scenes.Startup;
 
@@ -13,8 +15,9 @@ internal static class StartScene
     {
         var start = new SceneObject("Start");
         start.AddComponent(new DialogInitializationWithPrefab { DialogPrefab = DialogTemplates.BuildDefault() });
-        start.AddComponent(new DialogInitializationWithPrefab { DialogPrefab = DialogTemplates.BuildWait(), Style = DialogTemplates.WaitStyle });
+        start.AddComponent(new DialogInitializationWithPrefab { DialogPrefab = DialogTemplates.BuildWait(), Style = WaitMessageHandler.Style });
         start.AddComponent(new ConfigurationHolder { Configuration = new LattixConfiguration { RatingsPrompt = new(), UpdateManager = new() } });
+        start.AddComponent(new ConfigurationHolder { Configuration = CatalogueLoader.Load() });
         start.AddComponent(new GameStart { NextScene = nextScene });
         start.AddComponent<InitializationScript>();
         scene.Add(start);

@@ -2,7 +2,6 @@ using Engine.UI.Controls;
 using Engine.UI.Graphics;
 using Engine.UI.Layout;
 using PDLX.Content.Art;
-using PDLX.Content.Templates.Motion;
 
 namespace PDLX.Content.Templates.Controls;
 
@@ -51,13 +50,11 @@ public static class ButtonTemplates
     {
         place.Name = name;
         place.AddSurface(style.Surface, leans: true);
-        place.StackAcross(0f, Alignment.MiddleCenter).GetComponent<HorizontalGroup>()!.Padding = new Padding(margin, margin, 0, (int)SurfaceSprite.FootHeight);
+        place.StackAcross(0f, Alignment.MiddleCenter, new Padding(margin, margin, 0, (int)SurfaceSprite.FootHeight));
         var content = place.Cell().StackAcross(10f, Alignment.MiddleCenter);
         content.Name = "Content";
         var button = place.AddComponent(new Button { MovingPart = content.Rect, Look = style.Look });
         place.AddComponent(new ClickSound { Kind = style == ButtonStyle.Spend ? ClickKind.Spend : ClickKind.Normal });
-        if (style == ButtonStyle.Race)
-            Sheen.AddTo(place);
         return place.AddComponent(new GameButton { Button = button, Content = content, Style = style });
     }
 }

@@ -1,0 +1,9 @@
+using Engine.Injection;
+using Lattix.MessageQueue;
+
+namespace PDLX.Menu;
+
+internal static class MenuServices
+{
+    public static void Add(Container container) => container.AddShared<IWaitMessageHandler, WaitMessageHandler>();
+}
