@@ -19,14 +19,16 @@ public sealed class RacingLightsManagerTests
         var lamps = race.Race.RacingComponents;
         var seen = new List<string>();
 
-        race.Run(() => race.Race.CurrentRaceState == RaceState.LaunchReady, () => driver.Act(race));
-        race.Run(() => race.Race.CurrentRaceState == RaceState.PreLaunchPullback, () =>
-        {
-            driver.Act(race);
-            var now = Describe(lamps);
-            if (seen.LastOrDefault() != now)
-                seen.Add(now);
-        });
+        race.Run(() => race.Race.CurrentRaceState == RaceState.LaunchReady, driver);
+        race.Run(
+            () =>
+            {
+                var now = Describe(lamps);
+                if (seen.LastOrDefault() != now)
+                    seen.Add(now);
+                return race.Race.CurrentRaceState == RaceState.PreLaunchPullback;
+            },
+            driver);
         test.Advance(0.5);
 
         Assert.Equal(["", "stage", "stage amber 3", "stage amber 2", "stage amber 1", "stage green"], seen.Where(static now => !now.Contains('~')));

@@ -174,7 +174,7 @@ public sealed class RacingGameUITests : IDisposable
 
     private void Begin() => race.Begin(new RaceEventOpponentModifier { Type = OpponentType.NoOpponent, OpponentTime = 12f });
 
-    private void DriveUntil(Func<bool> isMet) => race.Run(isMet, () => driver.Act(race));
+    private void DriveUntil(Func<bool> isMet) => race.Run(isMet, driver);
 
     private sealed class Beginner : ILicenseProgress
     {

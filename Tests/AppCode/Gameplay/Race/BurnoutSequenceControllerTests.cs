@@ -23,7 +23,11 @@ public sealed class BurnoutSequenceControllerTests
         });
 
         var farthest = line;
-        race.Run(() => !burnout.IsActive, () => farthest = Math.Max(farthest, car.Transform.Position.Z));
+        race.Run(() =>
+        {
+            farthest = Math.Max(farthest, car.Transform.Position.Z);
+            return !burnout.IsActive;
+        });
 
         Assert.InRange(farthest - line, 0.4f, 1.2f);
         Assert.Equal(line, car.Transform.Position.Z, 0.02);

@@ -41,7 +41,7 @@ public sealed class HumanInputControllerTests : IDisposable
     {
         Begin();
         var driver = new HeadlessDriver();
-        race.Run(() => race.Race.CurrentRaceState == RaceState.PreLaunchPullback && !race.IsPressed, () => driver.Act(race));
+        race.Run(() => race.Race.CurrentRaceState == RaceState.PreLaunchPullback && !race.IsPressed, driver);
 
         test.Device.Resize(width, height);
 
@@ -113,7 +113,7 @@ public sealed class HumanInputControllerTests : IDisposable
             };
             Launch(driver);
             Car.Shifted += data => shift ??= data;
-            race.Run(() => shift is not null, () => driver.Act(race));
+            race.Run(() => shift is not null, driver);
 
             Assert.True(expected == shift!.Quality, $"Tapped {moment}, at {framesPerSecond} frames a second: {shift.Quality}.");
             Assert.Equal(seen, shift.RPMBefore);
@@ -139,7 +139,7 @@ public sealed class HumanInputControllerTests : IDisposable
     private void BringToLights()
     {
         var driver = new HeadlessDriver();
-        race.Run(() => race.Race.CurrentRaceState == RaceState.LaunchReady, () => driver.Act(race));
+        race.Run(() => race.Race.CurrentRaceState == RaceState.LaunchReady, driver);
     }
 
     private LaunchData Launch(HeadlessDriver driver)
@@ -152,7 +152,7 @@ public sealed class HumanInputControllerTests : IDisposable
     {
         var launch = (LaunchData?)null;
         Car.Launched += data => launch = data;
-        race.Run(() => launch is not null, () => driver.Act(race));
+        race.Run(() => launch is not null, driver);
         return launch!;
     }
 
