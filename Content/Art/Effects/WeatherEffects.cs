@@ -7,7 +7,7 @@ namespace PDLX.Content.Art.Effects;
 /// <summary>What falls from the sky, and what the wind carries past a camera that moves.</summary>
 public static class WeatherEffects
 {
-    private static readonly Material Drop = new Material(ShaderFiles.Surface("Spark"), "rain").Set("_BaseColor", new Color(0.8f, 0.85f, 0.92f, 0.34f));
+    private static readonly Material Drop = new Material(ShaderFiles.Surface("Spark"), "rain").Set("_BaseColor", new Color(0.8f, 0.85f, 0.92f, 0.46f));
     private static readonly Material Dust = new Material(ShaderFiles.Surface("Spark"), "dust in the wind").Set("_BaseColor", new Color(0.9f, 0.78f, 0.62f, 0.3f));
 
     /// <summary>The rain of one cell of the air; it falls along its object's forward direction.</summary>
@@ -16,7 +16,7 @@ public static class WeatherEffects
         var rain = new SceneObject("rain").AddComponent<ParticleSystem>();
         (rain.Material, rain.Look, rain.StretchSeconds) = (Drop, ParticleLook.Stretched, 0.028f);
         (rain.EmissionRate, rain.MaxParticles, rain.StartSpeed) = (230f, 260, 19f);
-        (rain.StartSize, rain.Duration, rain.SimulatesInWorld) = (new FloatRange(0.01f, 0.018f), 1f, false);
+        (rain.StartSize, rain.Duration, rain.SimulatesInWorld) = (new FloatRange(0.015f, 0.026f), 1f, false);
         return rain.SceneObject;
     }
 
