@@ -1,3 +1,4 @@
+using Engine.Audio;
 using Engine.Bodies;
 using Engine.Rendering.Cameras;
 using Engine.Rendering.Materials;
@@ -7,7 +8,7 @@ using PDLX.Content.Art;
 using PDLX.Content.Art.Shaders;
 using PDLX.Content.Data;
 using PDLX.Content.Scenes.Development;
-using PDLX.Gameplay.Sounds;
+using PDLX.Content.Templates.Speakers;
 using PDLX.Shared;
 
 namespace PDLX.Content.Scenes.Tracks;
@@ -53,7 +54,8 @@ internal static class TrackScene
             RaceStartRotationComposer = rig.Start.GetComponent<RotationComposer>(),
             Sun = scene.World.Rendering.Look.Sun?.Transform,
         });
-        new SceneObject("Sounds", race).AddComponent<RacingAudioManager>();
+        RaceSpeakers.AddTo(race);
+        camera.SceneObject.AddComponent<AudioListener>();
 
         Transform AddLane(string name, float x)
         {

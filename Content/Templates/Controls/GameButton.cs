@@ -4,6 +4,8 @@ using Engine.UI.Graphics;
 using Engine.UI.Layout;
 using PDLX.Content.Art;
 using PDLX.Content.Templates.Motion;
+using PDLX.Gameplay.Sounds;
+using static PDLX.Gameplay.Sounds.ButtonClickSound;
 
 namespace PDLX.Content.Templates.Controls;
 
@@ -50,9 +52,9 @@ public sealed class GameButton : UiComponent
     }
 
     /// <summary>Changes what a press sounds like.</summary>
-    public GameButton Sounding(ClickKind kind)
+    public GameButton Sounding(ButtonSoundType kind)
     {
-        SceneObject.GetOrAddComponent<ClickSound>().Kind = kind;
+        SceneObject.GetOrAddComponent<ButtonClickSound>().ClickType = kind;
         return this;
     }
 
