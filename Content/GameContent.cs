@@ -15,7 +15,7 @@ public static class GameContent
         GameIcons.AddTo(world.Text.Library);
         SceneList.Register(world.Scenes, afterStart);
         SoundLibrary.Register(world.Content);
-        CarTemplates.Register(world.Content);
         world.Content.RegisterScene(SceneList.EmberFlats, Scenes.Tracks.TrackScene.Build);
+        CarTemplates.Register(world);
     }
 }

@@ -233,7 +233,7 @@ internal sealed class DrawQueue(SurfacePrograms programs, TextureTable textures,
     private void Prepare(Shader shader, SurfaceVariant variant)
     {
         var gl = Gpu.Gl;
-        if (shader.IsTwoSided || variant.HasFlag(SurfaceVariant.Depth))
+        if (shader.IsTwoSided || (variant & SurfaceVariant.Depth) != 0)
             gl.Disable(EnableCap.CullFace);
         else
             gl.Enable(EnableCap.CullFace);

@@ -33,7 +33,7 @@ internal sealed class FrameBlock : GpuResource
         Data.SunLight = new Vector4(sunLight, 0f);
         Data.SkyLight = new Vector4(sky, preset.Floodlights);
         Data.GroundLight = new Vector4(ground, preset.Stars);
-        Data.GroundColor = new Vector4(((sunLight * Math.Max(towardsSun.Y, 0f)) + sky) * GroundBrightness, 0f);
+        Data.GroundColor = new Vector4(((sunLight * Math.Max(towardsSun.Y, 0f)) + sky) * GroundBrightness, (float)world.Quality.Current.SkinWeights);
         Data.Zenith = new Vector4(preset.Zenith, preset.SkyFalloff);
         Data.HorizonToSun = new Vector4(preset.HorizonToSun, 0f);
         Data.HorizonAway = new Vector4(preset.HorizonAway, 0f);

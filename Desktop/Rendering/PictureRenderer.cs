@@ -2,6 +2,7 @@ using System.Runtime.CompilerServices;
 using Engine.Rendering;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Meshes;
+using PDLX.Content.Art.Shaders;
 using PDLX.Desktop.Rendering.Device;
 using Silk.NET.OpenGL;
 using Texture = Engine.Rendering.Materials.Texture;
@@ -35,6 +36,7 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
     {
         this.world = world;
         world.Device = this;
+        ShaderFiles.Register();
         frame = new FrameBlock();
         quads = new QuadBuffer();
         var programs = new SurfacePrograms();
@@ -67,9 +69,16 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
         LeaveState();
     }
 
+    public string CardName => Gpu.Name;
+
+    public bool IsSoftware => Gpu.IsSoftware;
+
     public bool Render(Camera camera, RenderTexture target)
     {
-        Draw(camera, TextureTable.TargetOf(target), target.Width, target.Height);
+        if (target.IsCube)
+            DrawAround(camera, target);
+        else
+            Draw(camera, TextureTable.TargetOf(target), target.Width, target.Height);
         LeaveState();
         return true;
     }
@@ -137,6 +146,32 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
         else
             DrawFull(camera, targets, output, width, height, variant, viewProjection);
         targets.LastViewProjection = viewProjection;
+    }
+
+    /// <summary>Everything that the camera's place sees, as light.</summary>
+    private void DrawAround(Camera camera, RenderTexture texture)
+    {
+        textures.Quality = world.Quality.Current;
+        PrepareState();
+        frame.Describe(world);
+        BindShared();
+        RefreshSurroundings();
+        var (target, eye) = (TextureTable.TargetOf(texture), camera.Transform.Position);
+        target.Bind();
+        Clear(camera);
+        for (var face = 0; face < CubeFaces.Count; face++)
+        {
+            var view = CubeFaces.View(face, eye, camera.NearClip, camera.FarClip);
+            frame.DescribeView(view, eye, texture.Width, texture.Height);
+            frame.Upload();
+            queue.Collect(world, view, eye, DrawPass.Picture, camera.LayerMask);
+            target.Bind();
+            Gpu.Gl.Viewport(face % CubeFaces.Columns * texture.Width, face / CubeFaces.Columns * texture.Height, (uint)texture.Width, (uint)texture.Height);
+            PrepareState();
+            queue.Draw(SurfaceVariant.None, toQueue: SkyQueue);
+            if (camera.Clear == CameraClear.Skybox)
+                DrawSky(eye, SurfaceVariant.None);
+        }
     }
 
     private static int Scaled(int size, QualityLevel quality) => Math.Max(1, (int)MathF.Round(size * quality.RenderScale));
@@ -302,7 +337,7 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
     private void RefreshSurroundings()
     {
         surroundings ??= new SurroundingsPicture(frame, queue);
-        if (surroundings.IsStale(world.Look))
+        if (surroundings.IsStale(world))
             surroundings.Make(world, drawPlainSky);
         TextureTable.Bind(SurfaceProgram.SurroundingsUnit, surroundings.Texture);
     }

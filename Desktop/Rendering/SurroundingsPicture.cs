@@ -13,32 +13,33 @@ internal sealed class SurroundingsPicture(FrameBlock frame, DrawQueue queue)
     private const int Size = 512;
     private const int Levels = 7;
     private const int FaceSize = 320;
-
-    private static readonly (Vector3 Ahead, Vector3 Up)[] Faces =
-    [
-        (Vector3.UnitY, -Vector3.UnitZ), (Vector3.UnitX, Vector3.UnitY), (-Vector3.UnitX, Vector3.UnitY),
-        (Vector3.UnitZ, Vector3.UnitY), (-Vector3.UnitZ, Vector3.UnitY),
-    ];
+    private const double SecondsBetweenPictures = 0.5;
 
     private readonly GpuTarget dome = new(Size, Size, TargetFormat.Color, mips: Levels);
     private readonly GpuTarget face = new(FaceSize, FaceSize, TargetFormat.SmallLight, hasDepth: true);
     private readonly ScreenPass layDown = new("DomeFace");
     private readonly ScreenPass blur = new("Blur");
-    private SceneLook? shownLook;
     private int shownVersion = -1;
+    private double madeAt;
 
     public uint Texture => dome.Texture;
 
-    public bool IsStale(SceneLook look) => shownLook != look || shownVersion != look.SurroundingsVersion;
+    /// <summary>Whether the surroundings changed, or may have while they are followed.</summary>
+    public bool IsStale(RenderWorld world) =>
+        shownVersion != world.Look.SurroundingsVersion
+        || (world.Quality.Current.RealtimeReflectionProbes && world.Clock.RealTimeSinceStart > madeAt + SecondsBetweenPictures);
 
     /// <param name="drawSky">Draws the sky around a place into the current target.</param>
     public void Make(RenderWorld world, Action<Vector3> drawSky)
     {
-        (shownLook, shownVersion) = (world.Look, world.Look.SurroundingsVersion);
+        (shownVersion, madeAt) = (world.Look.SurroundingsVersion, world.Clock.RealTimeSinceStart);
         var eye = world.Look.ReflectionCenter;
-        foreach (var (ahead, up) in Faces)
+        for (var side = 0; side < CubeFaces.Count; side++)
         {
-            var toFace = Matrix4x4.CreateTranslation(-eye) * Turn(ahead, up) * SquareView(0.2f, 900f);
+            if (side == CubeFaces.Down)
+                continue;
+
+            var toFace = CubeFaces.View(side, eye, 0.2f, 900f);
             face.Bind();
             Gpu.Gl.ClearColor(0f, 0f, 0f, 0f);
             Gpu.Gl.DepthMask(true);
@@ -52,7 +53,7 @@ internal sealed class SurroundingsPicture(FrameBlock frame, DrawQueue queue)
 
             dome.BindMip(0);
             layDown.Begin().Texture("uFace", 0, face.Texture);
-            layDown.Program.Set("uToFace", Turn(ahead, up) * SquareView(0.2f, 900f));
+            layDown.Program.Set("uToFace", CubeFaces.View(side, Vector3.Zero, 0.2f, 900f));
             layDown.Draw();
         }
 
@@ -70,20 +71,4 @@ internal sealed class SurroundingsPicture(FrameBlock frame, DrawQueue queue)
         dome.BindMip(0);
         dome.ReadUpTo(Levels - 1);
     }
-
-    private static Matrix4x4 Turn(Vector3 ahead, Vector3 up)
-    {
-        var right = Vector3.Cross(up, ahead);
-        return new Matrix4x4(
-            right.X, up.X, ahead.X, 0f,
-            right.Y, up.Y, ahead.Y, 0f,
-            right.Z, up.Z, ahead.Z, 0f,
-            0f, 0f, 0f, 1f);
-    }
-
-    private static Matrix4x4 SquareView(float near, float far) => new(
-        1f, 0f, 0f, 0f,
-        0f, 1f, 0f, 0f,
-        0f, 0f, (far + near) / (far - near), 1f,
-        0f, 0f, -2f * far * near / (far - near), 0f);
 }

@@ -21,7 +21,7 @@ internal sealed class TextureTable
     public uint Find(Texture? texture) => texture switch
     {
         null => White,
-        PaintedTexture painted => GpuTexture.Of(painted, Quality.TextureMipmapLimit).Id,
+        PaintedTexture painted => GpuTexture.Of(painted, Quality).Id,
         RenderTexture target => TargetOf(target).Texture,
         _ => throw new NotSupportedException($"Textures of the kind {texture.GetType().Name} cannot be drawn."),
     };
@@ -29,7 +29,12 @@ internal sealed class TextureTable
     public static GpuTarget TargetOf(RenderTexture texture)
     {
         if (texture.DeviceCopy is not GpuTarget target)
-            texture.DeviceCopy = target = new GpuTarget(texture.Width, texture.Height, texture.IsHdr ? TargetFormat.Light : TargetFormat.Color, hasDepth: true);
+        {
+            var (columns, rows) = texture.IsCube ? (CubeFaces.Columns, CubeFaces.Rows) : (1, 1);
+            texture.DeviceCopy = target = new GpuTarget(
+                texture.Width * columns, texture.Height * rows, texture.IsHdr ? TargetFormat.Light : TargetFormat.Color, hasDepth: true);
+        }
+
         return target;
     }
 

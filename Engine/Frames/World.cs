@@ -37,8 +37,8 @@ public sealed class World : IDisposable
         Ui = new UI.UiSystem(this);
         Routines = new RoutineRunner(Clock);
         Lifecycle = new Lifecycle(this);
-        Rendering = new RenderWorld(this);
         Scenes = new SceneManager(this);
+        Rendering = new RenderWorld(this);
         Bodies = new BodyWorld(this);
         Gui = new ImmediateGui(this);
         Assets = new LoadedObjects(this);

@@ -8,7 +8,7 @@ public sealed class QualitySettings
     public int LevelIndex { get; private set; }
 
     /// <summary>The settings in force.</summary>
-    public QualityLevel Current { get; private set; } = null!;
+    public QualityLevel Current { get; internal set; } = null!;
 
     /// <summary>Frames a second that the game aims at; below 1 as many as the screen shows.</summary>
     public int TargetFrameRate { get; set; } = 60;

@@ -19,6 +19,7 @@ public sealed class RenderWorld
         Platform = world.Platform;
         world.FrameBegan += InstancedList.Clear;
         world.PicturePrepares += BlendEffects;
+        world.Scenes.SceneLoaded += (_, _) => Look.MarkSurroundingsChanged();
     }
 
     public FrameClock Clock { get; }
@@ -26,14 +27,14 @@ public sealed class RenderWorld
     public Platform.IPlatform Platform { get; }
 
     /// <summary>Light, sky and air of the loaded scene.</summary>
-    public SceneLook Look { get; } = new();
+    public SceneLook Look { get; private set; } = new();
 
     public QualitySettings Quality { get; } = new();
 
     public VirtualCameras VirtualCameras { get; } = new();
 
     /// <summary>The picture effects of this frame, blended from all volumes.</summary>
-    public EffectStack Effects { get; } = new();
+    public EffectStack Effects { get; private set; } = new();
 
     /// <summary>What draws this world into textures; none without a window.</summary>
     public IPictureDevice? Device { get; set; }
@@ -96,13 +97,34 @@ public sealed class RenderWorld
     /// <summary>Draws many copies of a mesh in this frame's picture.</summary>
     public void DrawInstanced(in InstancedMeshes meshes) => InstancedList.Add(meshes);
 
+    /// <summary>Lets something draw in a light and at a quality of its own and without picture effects: a photograph beside the running scene.</summary>
+    public void DrawApart(SceneLook look, QualityLevel quality, Action draw)
+    {
+        var usual = (Look, Effects, Quality.Current);
+        (Look, Effects, Quality.Current) = (look, new EffectStack(), quality);
+        try
+        {
+            draw();
+        }
+        finally
+        {
+            (Look, Effects, Quality.Current) = usual;
+        }
+    }
+
     private void BlendEffects() => Effects.Blend(Volumes);
 }
 
 /// <summary>Draws a world into textures when asked, outside the usual frame.</summary>
 public interface IPictureDevice
 {
-    /// <summary>Draws what the camera sees; into all six sides of a cube texture. False when that failed.</summary>
+    /// <summary>The graphics card's name as its driver gives it.</summary>
+    string CardName { get; }
+
+    /// <summary>The processor draws, because there is no graphics card.</summary>
+    bool IsSoftware { get; }
+
+    /// <summary>Draws what the camera sees; into a cube texture everything around it, as light without effects. False when that failed.</summary>
     bool Render(Camera camera, RenderTexture target);
 
     /// <summary>Reads a drawn texture back.</summary>

@@ -24,12 +24,12 @@ internal static class NewItems
             if (FindDatabase(configuration, databaseName) is not { } database)
                 continue;
 
-            foreach (var (id, specification) in entries as JsonMap ?? [])
+            foreach (var (id, description) in entries as JsonMap ?? [])
             {
-                if (specification is not (string or JsonMap))
+                if (description is not (string or JsonMap))
                     continue;
 
-                var settings = specification as JsonMap ?? new JsonMap { [ClassKey] = specification };
+                var settings = description as JsonMap ?? new JsonMap { [ClassKey] = description };
                 if (!database.Contains(id))
                 {
                     if (TryCreate(database, id, settings) is not { } item)

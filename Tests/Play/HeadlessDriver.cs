@@ -4,8 +4,14 @@ using static PDLX.Gameplay.Race.RacingGameManager;
 
 namespace Tests.Play;
 
+public interface IHeadlessDriver
+{
+    /// <summary>Moves the finger, once a frame.</summary>
+    void Act(HeadlessRace race);
+}
+
 /// <summary>How somebody drives a <see cref="HeadlessRace"/>. Unless told otherwise, well.</summary>
-public sealed class HeadlessDriver
+public sealed class HeadlessDriver : IHeadlessDriver
 {
     private bool hasTapped;
 
@@ -21,8 +27,11 @@ public sealed class HeadlessDriver
     public double Reaction { get; set; } = 0.15;
 
     /// <summary>Asked while a shift is possible.</summary>
-    public Func<PlayerCarController, bool> Shifts { get; init; } =
-        static car => car.CurrentRPM >= car.VehicleConfig.GetGearBehavior(car.CurrentGear).ShiftPromptRPM;
+    public Func<PlayerCarController, bool> Shifts { get; init; } = static car => IsAtPrompt(car, 0f);
+
+    /// <param name="offBy">How many revolutions later than best.</param>
+    public static bool IsAtPrompt(PlayerCarController car, float offBy) =>
+        car.CurrentRPM >= car.VehicleConfig.GetGearBehavior(car.CurrentGear).ShiftPromptRPM + offBy;
 
     public void Act(HeadlessRace race)
     {
@@ -53,6 +62,14 @@ public sealed class HeadlessDriver
         }
     }
 
-    private void PullBack(HeadlessRace race) =>
-        race.Press(race.HandlePlace + (race.IsPressed ? race.ScreenSize * new Vector2(Steering, -Pull) : Vector2.Zero));
+    /// <summary>After a false start the handle has slipped out of his hand.</summary>
+    private void PullBack(HeadlessRace race)
+    {
+        if (!race.IsPressed)
+            race.Press(race.HandlePlace);
+        else if (race.IsHandleHeld)
+            race.Press(race.HandlePlace + (race.ScreenSize * new Vector2(Steering, -Pull)));
+        else
+            race.Release();
+    }
 }

@@ -12,6 +12,7 @@ using PDLX.Content.Templates.Hud;
 using PDLX.GameData;
 using PDLX.Gameplay;
 using PDLX.Gameplay.Cars;
+using PDLX.Gameplay.Hud;
 using PDLX.Gameplay.Race;
 using PDLX.Gameplay.Tuning;
 using PDLX.Menu;
@@ -80,8 +81,15 @@ public sealed class HeadlessRace
 
     public bool IsOver => flow.CurrentState is RacingResultsState;
 
-    /// <summary>Builds the race and brings it to the intro.</summary>
+    /// <summary>Builds the race. It stands at the intro then.</summary>
     public void Begin(RaceEventOpponentModifier opponent, PerformanceGroup group = PerformanceGroup.Street)
+    {
+        StartSetup(opponent, group);
+        Run(() => flow.CurrentState is not RaceSetupState);
+    }
+
+    /// <summary>Begins to build the race.</summary>
+    public void StartSetup(RaceEventOpponentModifier opponent, PerformanceGroup group = PerformanceGroup.Street)
     {
         var raceEvent = DataAsset.Create<RaceEvent>("event");
         raceEvent.RaceSetup.Add(new RaceSetupData { Track = track, OpponentModifier = opponent });
@@ -97,20 +105,19 @@ public sealed class HeadlessRace
         world.Scenes.Load(TrackScene);
         flow.Initialize();
         Race = world.Scenes.Find<RacingGameManager>()!;
-        Run(() => flow.CurrentState is not RaceSetupState);
     }
 
     /// <summary>Lets somebody drive until the results show.</summary>
-    public void Drive(HeadlessDriver driver) => Run(() => IsOver, () => driver.Act(this));
+    public void Drive(IHeadlessDriver driver) => Run(() => IsOver, driver);
 
     /// <summary>Runs frames until the condition holds.</summary>
-    public void Run(Func<bool> isMet, Action? act = null)
+    public void Run(Func<bool> isMet, IHeadlessDriver? driver = null)
     {
-        for (var end = world.Clock.Time + LongestRaceSeconds; !isMet(); RunFrame())
+        for (var end = world.Clock.UnscaledTime + LongestRaceSeconds; !isMet(); RunFrame())
         {
-            if (world.Clock.Time > end)
+            if (world.Clock.UnscaledTime > end)
                 throw new TimeoutException($"The race hangs in {flow.CurrentState?.Name}, {Race.CurrentRaceState}.");
-            act?.Invoke();
+            driver?.Act(this);
         }
     }
 
@@ -123,10 +130,12 @@ public sealed class HeadlessRace
     {
         get
         {
-            var place = Services.Resolve<RaceUIService>().SlingshotController!.SlingshotHandle.Rect.ParentRect!.Position;
+            var place = Slingshot.SlingshotHandle.Rect.ParentRect!.Position;
             return new Vector2(place.X, place.Y);
         }
     }
+
+    public bool IsHandleHeld => Slingshot.IsDragging;
 
     public Vector2 ScreenSize => new(world.Platform.Screen.Width, world.Platform.Screen.Height);
 
@@ -141,6 +150,8 @@ public sealed class HeadlessRace
         flow.Update();
         runFrame();
     }
+
+    private SlingshotUIController Slingshot => Services.Resolve<RaceUIService>().SlingshotController!;
 
     private static string BodyOf(PerformanceGroup group) => $"Vehicle_{group}";
 

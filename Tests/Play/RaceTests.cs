@@ -1,20 +1,150 @@
+using PDLX.Content.Data;
+using PDLX.Gameplay.Cars;
 using PDLX.RaceEvents;
+using PDLX.StateMachine.Race;
+using static PDLX.Gameplay.Race.RacingGameManager;
 using static PDLX.RaceEvents.RaceEventOpponentModifier;
+using static PDLX.RaceEvents.RaceEventPoolSaveData;
 
 namespace Tests.Play;
 
-public class RaceTests
+public sealed class RaceTests : IDisposable
 {
-    [Fact]
-    public void A_race_against_a_computer_driver_is_run_from_the_intro_to_the_results()
-    {
-        using var test = new TestWorld();
-        var race = new HeadlessRace(test.World, () => test.AdvanceFrames(1));
+    private static readonly RaceEventOpponentModifier Nobody = new() { Type = OpponentType.NoOpponent, OpponentTime = 15f };
+    private static readonly RaceEventOpponentModifier Computer = new() { Type = OpponentType.Bot };
+    private static readonly RaceEventOpponentModifier Slow = new() { Type = OpponentType.Bot, OpponentTime = 14f };
+    private static readonly RaceEventOpponentModifier Fast = new() { Type = OpponentType.Bot, OpponentTime = 7f };
 
-        race.Begin(new RaceEventOpponentModifier { Type = OpponentType.Bot });
+    /// <summary>Rare mishaps need a thousand.</summary>
+    private const int RandomRaces = 40;
+
+    private readonly TestWorld test = new();
+    private readonly HeadlessRace race;
+
+    public RaceTests() => race = new HeadlessRace(test.World, () => test.AdvanceFrames(1));
+
+    public static TheoryData<string, PerformanceGroup, RaceEventOpponentModifier, double, RaceResult, int, bool> Races { get; } = new()
+    {
+        { "a clean run beats a slow opponent", PerformanceGroup.Street, Slow, 0.15, RaceResult.PlayerWon, 0, true },
+        { "and loses to a fast one", PerformanceGroup.Street, Fast, 0.15, RaceResult.PlayerLost, 0, true },
+        { "alone there is no second place", PerformanceGroup.Street, Nobody, 0.15, RaceResult.PlayerWon, 0, false },
+        { "who sleeps through green is out at the third time", PerformanceGroup.Street, Slow, 1.5, RaceResult.PlayerDisqualified, 2, false },
+        { "also alone", PerformanceGroup.Street, Nobody, 1.5, RaceResult.PlayerDisqualified, 2, false },
+        { "a red light lets the car run and disqualifies", PerformanceGroup.Pro, Slow, -0.7, RaceResult.PlayerDisqualified, 0, true },
+        { "also alone", PerformanceGroup.Pro, Nobody, -0.7, RaceResult.PlayerDisqualified, 0, false },
+    };
+
+    public void Dispose() => test.Dispose();
+
+    [Theory]
+    [MemberData(nameof(Races))]
+    public void The_referee_decides(
+        string rule, PerformanceGroup group, RaceEventOpponentModifier opponent, double reaction, RaceResult result, int falseStarts, bool hasSecond)
+    {
+        var counted = 0;
+        race.Begin(opponent, group);
+        race.Race.PlayerFalseStart += () => counted++;
+
+        race.Drive(new HeadlessDriver { Reaction = reaction });
+
+        Assert.True(race.Results is [var only] && only == result, rule);
+        Assert.True(race.SecondPlaces is [var second] && second > 0f == hasSecond, rule);
+        Assert.Equal(falseStarts, counted);
+    }
+
+    [Fact]
+    public void A_computer_driver_races_like_a_player()
+    {
+        race.Begin(Computer);
         race.Drive(new HeadlessDriver());
 
-        Assert.Single(race.Results);
-        Assert.Single(race.SecondPlaces);
+        var (player, opponent) = (race.Race.PlayerHumanCar!, race.Race.PlayerAICar!);
+        Assert.Equal(OpponentSource.Bot, race.Race.CurrentOpponentSource);
+        Assert.InRange(player.ReactionTime, 0.5f, 0.8f);
+        Assert.InRange(opponent.ReactionTime, 0.4f, 0.8f);
+        Assert.InRange(race.Race.PlayerAIFinishTime, 8f, 12f);
+    }
+
+    [Fact]
+    public void Who_touches_nothing_sees_the_intro_and_may_pull_back_when_it_ends()
+    {
+        race.Begin(Slow);
+        var startedAt = test.World.Clock.Time;
+        race.Run(() => race.Race.CurrentRaceState == RaceState.PreLaunchPullback);
+
+        Assert.Equal(BareTrack.IntroSeconds, test.World.Clock.Time - startedAt, 0.1);
+        Assert.False(race.Race.PlayerHumanCar!.CanMove);
+    }
+
+    [Fact]
+    public void Cars_that_take_longer_than_the_intro_leave_nobody_waiting()
+    {
+        var cars = new TaskCompletionSource();
+        test.World.Content.BeforeLoad = _ => cars.Task;
+        race.StartSetup(Slow);
+        test.Advance(BareTrack.IntroSeconds + 1.0);
+
+        cars.SetResult();
+        race.Run(() => race.Race.CurrentRaceState == RaceState.PreLaunchPullback);
+        race.Drive(new HeadlessDriver());
+        Assert.Equal([RaceResult.PlayerWon], race.Results);
+    }
+
+    [Fact]
+    public void A_pause_stops_the_race_and_quitting_ends_it()
+    {
+        race.Begin(Slow);
+        Assert.False(race.Hub.RequestPause());
+        race.Run(() => race.Race.PlayerHumanCar!.CurrentGear == 2, new HeadlessDriver());
+        var heard = new List<string>();
+        race.Hub.RacePauseChange += paused => heard.Add(paused ? "paused" : "goes on");
+        race.Hub.PlayerQuit += () => heard.Add("quit");
+
+        Assert.True(race.Hub.RequestPause());
+        Assert.False(race.Hub.RequestPause());
+        var place = race.Race.PlayerHumanCar!.Transform.Position;
+        test.Advance(1.0);
+        Assert.Equal(place, race.Race.PlayerHumanCar.Transform.Position);
+
+        race.Services.Resolve<RacingRaceState>().QuitRace();
+        Assert.Equal(["paused", "goes on", "quit"], heard);
+        Assert.Equal(RaceResult.PlayerQuit, race.Services.Resolve<IRaceResults>().LastRaceResult);
+    }
+
+    [Fact]
+    public void Two_cars_that_cross_in_one_step_are_placed_by_their_exact_times()
+    {
+        race.Begin(Computer);
+        race.Run(() => race.Race.PlayerHumanCar!.CurrentGear == 3 && race.Race.PlayerAICar!.CurrentGear == 3, new HeadlessDriver());
+
+        // The opponent's car was built later, but the player's is a hand's breadth ahead.
+        Place(race.Race.PlayerHumanCar!, 0.3f);
+        Place(race.Race.PlayerAICar!, 0.4f);
+        race.Run(() => race.SecondPlaces.Count > 0);
+
+        Assert.Equal([RaceResult.PlayerWon], race.Results);
+        Assert.Equal(race.Race.PlayerAICar, race.Race.SecondPlaceCar);
+        Assert.Equal([race.Race.PlayerAIFinishTime], race.SecondPlaces);
+        Assert.InRange(race.Race.PlayerAIFinishTime - race.Race.PlayerHumanFinishTime, 0.0015f, 0.0025f);
+
+        static void Place(AbstractCarController car, float metersToFinish)
+        {
+            var body = car.VehicleRb!;
+            body.Position = body.Position with { Z = body.Position.Z + TrialStrip.LengthMeters - metersToFinish - car.GetFrontBumperWorldZ() };
+            body.LinearVelocity = new Vector3(0f, 0f, 50f);
+        }
+    }
+
+    /// <summary>Whatever players do with their fingers, a race ends once, with both finishes told.</summary>
+    [Fact]
+    public void Races_end_however_they_are_driven()
+    {
+        RaceEventOpponentModifier[] opponents = [Nobody, Computer, Slow, Fast];
+        for (var i = 1; i <= RandomRaces; i++)
+        {
+            race.Begin(opponents[i % opponents.Length], (PerformanceGroup)Random.Shared.Next(3));
+            race.Drive(new ErraticDriver(race));
+            Assert.Equal((i, i), (race.Results.Count, race.SecondPlaces.Count));
+        }
     }
 }

@@ -98,10 +98,15 @@ public sealed class TemplateTests : IDisposable
         ui.Player.Press("Skip");
         ui.Player.WaitUntil(() => log.Contains("closed"), "the dialog to close");
         ui.Player.Press("Race");
+        dialog.Close();
         dialog.Open();
         ui.Player.WaitForCall(dialog.Animator, ShowAndHide.Shown);
+        dialog.Open();
+        dialog.Close();
+        ui.Test.Advance(1.0);
 
-        Assert.Equal(["race", "closed", "race"], log);
+        Assert.Equal(["race", "closed", "race", "closed"], log);
+        Assert.False(dialog.SceneObject.IsActive);
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using PDLX.Menu;
 using PDLX.Services;
+using static PDLX.RaceEvents.RaceEventPoolSaveData;
 
 namespace PDLX.StateMachine.Race;
 
@@ -11,6 +12,7 @@ public sealed class RacingCountdownState(InputService input, RaceControlService 
         base.Enter();
         input.Touch += SkipIntro;
         Race.CountdownComplete += BeginRace;
+        Race.RaceOver += OnRaceOver;
         Race.StartCountdown();
     }
 
@@ -19,6 +21,7 @@ public sealed class RacingCountdownState(InputService input, RaceControlService 
         base.Exit();
         input.Touch -= SkipIntro;
         Race.CountdownComplete -= BeginRace;
+        Race.RaceOver -= OnRaceOver;
     }
 
     /// <summary>Nobody skips what he cannot see yet.</summary>
@@ -27,6 +30,9 @@ public sealed class RacingCountdownState(InputService input, RaceControlService 
         if (loadingScreens.Current is not { IsWipeFullyCovering: true })
             Race.SkipIntro();
     }
+
+    /// <summary>A player alone on the strip can be out before green.</summary>
+    private void OnRaceOver(RaceResult result, bool localPlayerFinishedFirst, float duration) => BeginRace();
 
     private void BeginRace() => StateMachine.TransitionTo<RacingRaceState>();
 }

@@ -79,6 +79,18 @@ public sealed class BodyCurves
     public bool IsInside(float x, float z, float margin) =>
         HasCabin && z > CabinRear && z < CabinFront && Roof(z) > Top.Evaluate(z) + 0.07f && MathF.Abs(x) < glass.Evaluate(z) - margin;
 
+    /// <summary>Between which places the roof stands higher than this over the body.</summary>
+    public (float Rear, float Front) CabinAbove(float height)
+    {
+        const float step = 0.01f;
+        var (rear, front) = (CabinRear, CabinFront);
+        while (rear < front && Roof(rear) < Top.Evaluate(rear) + height)
+            rear += step;
+        while (rear < front && Roof(front) < Top.Evaluate(front) + height)
+            front -= step;
+        return (rear, front);
+    }
+
     /// <summary>Curves a point of the straight loft as nose and tail ask for.</summary>
     public Vector3 BendEnds(Vector3 point)
     {

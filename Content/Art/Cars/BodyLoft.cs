@@ -13,8 +13,11 @@ public sealed class BodyLoft
     private const float StationDistance = 0.06f;
 
     private const float ArchFlare = 0.025f;
-    private const float ArchFlareWidth = 0.09f;
+    private const float ArchFlareWidth = 0.11f;
     private const float ArchLip = 0.07f;
+
+    /// <summary>Beside each wheel opening, where the flare fades.</summary>
+    private static readonly float[] FlareStations = [0.025f, 0.055f, 0.09f];
 
     /// <summary>The opening below the cabin ends this far from the glass.</summary>
     private const float OpeningMargin = 0.05f;
@@ -33,7 +36,7 @@ public sealed class BodyLoft
     }
 
     /// <summary>The index at which the side's picture gives way to the top's: the middle of the rounded edge.</summary>
-    private int SideEnd => sidePoints + 1 + (edgePoints / 2);
+    private int SideEnd => sidePoints + 2 + (edgePoints / 2);
 
     /// <summary>Adds the skin as one smooth surface with texture coordinates.</summary>
     public static void Add(MeshBuilder builder, BodyCurves curves)
@@ -65,31 +68,37 @@ public sealed class BodyLoft
         for (var i = 0; i <= count; i++)
         {
             var z = float.Lerp(rear, front, i / (float)count);
-            if (shape.Arches.All(arch => MathF.Abs(z - arch.Z) > arch.Radius + 0.01f))
+            if (shape.Arches.All(arch => MathF.Abs(z - arch.Z) > arch.Radius + ArchFlareWidth))
                 places.Add(new Station(z, null));
         }
 
         // Creases of the curves must not fall between two places.
         foreach (var key in curves.Top.Keys.Concat(curves.Shoulder.Keys))
         {
-            if (builder.Detail >= 1f && places.All(place => MathF.Abs(place.Z - key.Time) > 0.01f) && shape.Arches.All(arch => MathF.Abs(key.Time - arch.Z) > arch.Radius + 0.01f))
+            if (builder.Detail >= 1f && places.All(place => MathF.Abs(place.Z - key.Time) > 0.01f) && shape.Arches.All(arch => MathF.Abs(key.Time - arch.Z) > arch.Radius + ArchFlareWidth))
                 places.Add(new Station(key.Time, null));
         }
 
         var steps = builder.Corners(ArchStations, 10);
         foreach (var arch in shape.Arches)
         {
-            places.Add(new Station(arch.Z - arch.Radius - 1e-4f, null));
+            foreach (var side in new[] { -1f, 1f })
+            {
+                places.Add(new Station(arch.Z + (side * (arch.Radius + 5e-6f)), arch, IsBeside: true));
+                foreach (var outside in FlareStations)
+                    places.Add(new Station(arch.Z + (side * (arch.Radius + outside)), null));
+            }
+
             for (var i = 0; i <= steps; i++)
                 places.Add(new Station(arch.Z - (arch.Radius * MathF.Cos(MathF.PI * i / steps)), arch));
-            places.Add(new Station(arch.Z + arch.Radius + 1e-4f, null));
         }
 
+        places.RemoveAll(place => place.Z < rear || place.Z > front);
         places.Sort((a, b) => a.Z.CompareTo(b.Z));
         return places;
     }
 
-    /// <summary>The right half of a cross-section, from the lower edge over the shoulder to the centre line.</summary>
+    /// <summary>The right half of a cross-section, from the lower edge over the rounded shoulder to the centre line.</summary>
     private Vector3[] Section(Station station)
     {
         var z = station.Z;
@@ -101,64 +110,59 @@ public sealed class BodyLoft
             start = Math.Clamp(arch.Y + MathF.Sqrt(Math.Max(reach, 0f)), low, high - 0.03f);
         }
 
-        var points = new List<Vector3> { SidePoint(start) - new Vector3(station.Arch is null ? 0f : ArchLip, 0f, 0f) };
+        var corner = SidePoint(high);
+        var sideEnd = FindCut(y => SidePoint(y), high, start, corner);
+        var topStart = FindCut(TopPoint, 0f, 0.5f, corner);
+        var points = new Vector3[sidePoints + edgePoints + topPoints + 3];
+        points[0] = station.Arch is null || station.IsBeside ? SidePoint(low) : SidePoint(start) - new Vector3(ArchLip, 0f, 0f);
         for (var i = 0; i <= sidePoints; i++)
-            points.Add(SidePoint(float.Lerp(start, high, i / (float)sidePoints)));
-
-        var edge = points.Count - 1;
-        var inner = points[^1].X;
-        for (var i = 1; i <= topPoints; i++)
-        {
-            // Closer together at the shoulder, where the curve is.
-            var share = MathF.Pow(i / (float)topPoints, 1.3f);
-            points.Add(new Vector3(inner * (1f - share), curves.TopY(z, share), z));
-        }
-
-        RoundEdge(points, edge);
-        return [.. points];
-
-        Vector3 SidePoint(float y)
-        {
-            var x = curves.SideX(z, y);
-            if (station.Arch is not null)
-                x += ArchFlare * Math.Max(0f, 1f - ((y - start) / ArchFlareWidth));
-            return new Vector3(x, y, z);
-        }
-    }
-
-    /// <summary>Replaces the corner between side and top by an arc.</summary>
-    private void RoundEdge(List<Vector3> points, int corner)
-    {
-        var at = points[corner];
-        var (before, after) = (Reach(points, corner, -1), Reach(points, corner, 1));
-        points.RemoveAt(corner);
-        var arc = new Vector3[edgePoints];
+            points[i + 1] = SidePoint(float.Lerp(start, sideEnd, i / (float)sidePoints));
+        var (before, after) = (SidePoint(sideEnd), TopPoint(topStart));
         for (var i = 0; i < edgePoints; i++)
         {
-            var t = (i + 0.5f) / edgePoints;
-            arc[i] = Vector3.Lerp(Vector3.Lerp(before, at, t), Vector3.Lerp(at, after, t), t);
+            var t = (i + 1f) / (edgePoints + 1f);
+            points[sidePoints + 2 + i] = Vector3.Lerp(Vector3.Lerp(before, corner, t), Vector3.Lerp(corner, after, t), t);
         }
 
-        points.InsertRange(corner, arc);
+        // Closer together at the shoulder, where the curve is.
+        for (var i = 0; i <= topPoints; i++)
+            points[sidePoints + edgePoints + 2 + i] = TopPoint(float.Lerp(topStart, 1f, MathF.Pow(i / (float)topPoints, 1.3f)));
+        return points;
+
+        Vector3 SidePoint(float y) => new(curves.SideX(z, y) + Flare(z, y), y, z);
+
+        Vector3 TopPoint(float share) => new(corner.X * (1f - share), curves.TopY(z, share), z);
     }
 
-    /// <summary>The point at the edge radius from a corner; neighbours in between move out of its way.</summary>
-    private Vector3 Reach(List<Vector3> points, int corner, int step)
+    /// <summary>Where a line that starts at a corner has gone away from it by the edge radius.</summary>
+    private float FindCut(Func<float, Vector3> line, float from, float to, Vector3 corner)
     {
-        var at = points[corner];
-        var end = step > 0 ? points.Count - 1 : Math.Max(1, corner - 4);
-        for (var i = corner + step; i != end; i += step)
+        var (near, far) = (from, to);
+        for (var step = 0; step < 9; step++)
         {
-            var distance = Vector3.Distance(points[i], at);
-            if (distance >= shape.EdgeRadius)
-                return at + ((points[i] - at) * (shape.EdgeRadius / distance));
-
-            var next = points[i + step];
-            var far = Vector3.Distance(next, at);
-            points[i] = at + ((next - at) * (Math.Min(shape.EdgeRadius * 1.05f, far * 0.9f) / Math.Max(far, 1e-5f)));
+            var middle = (near + far) / 2f;
+            if (Vector3.DistanceSquared(line(middle), corner) < shape.EdgeRadius * shape.EdgeRadius)
+                near = middle;
+            else
+                far = middle;
         }
 
-        return Vector3.Lerp(at, points[corner + step], 0.5f);
+        return near;
+    }
+
+    /// <summary>How far the side stands out around the wheel openings.</summary>
+    private float Flare(float z, float y)
+    {
+        var flare = 0f;
+        foreach (var arch in shape.Arches)
+        {
+            var (along, up) = (z - arch.Z, Math.Max(0f, y - arch.Y));
+            var outside = Math.Max(0f, MathF.Sqrt((along * along) + (up * up)) - arch.Radius) / ArchFlareWidth;
+            if (outside < 1f)
+                flare += ArchFlare * (1f - outside) * (1f - outside);
+        }
+
+        return flare;
     }
 
     /// <summary>Closes an end: rings that draw together first, strips to the centre line then.</summary>
@@ -225,5 +229,6 @@ public sealed class BodyLoft
         Vector3 Mirror(Vector3 point) => BodyFaces.Mirror(curves.BendEnds(point));
     }
 
-    private readonly record struct Station(float Z, WheelArch? Arch);
+    /// <param name="IsBeside">The side goes on down past the opening, but has its points where those above the opening are.</param>
+    private readonly record struct Station(float Z, WheelArch? Arch, bool IsBeside = false);
 }

@@ -34,8 +34,9 @@ public sealed record CabinWindows(float Windscreen, float RearScreen, (float Fro
             pictures.MaskSides(canvas => Draw(canvas, outline));
         }
 
-        using var front = Screen(curves, Windscreen, curves.CabinFront - 0.03f, 1f);
-        using var rear = Screen(curves, RearScreen, curves.CabinRear + 0.06f, RearScreenShare);
+        // Both go down into the body.
+        using var front = Screen(curves, Windscreen, curves.CabinFront + 0.1f, 1f);
+        using var rear = Screen(curves, RearScreen, curves.CabinRear - 0.05f, RearScreenShare);
         pictures.Mask(BodyView.Top, canvas =>
         {
             Draw(canvas, front);

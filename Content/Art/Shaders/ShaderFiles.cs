@@ -14,6 +14,9 @@ public static class ShaderFiles
     private const string PlaceMark = "//@ ";
     private static readonly Dictionary<string, Shader> Surfaces = [];
 
+    /// <summary>Lets code that knows only the engine find surface shaders by name.</summary>
+    public static void Register() => Shader.Library = name => Exists(name) ? Surface(name) : null;
+
     /// <summary>The surface shader of a file's name, the same one each time.</summary>
     public static Shader Surface(string name)
     {
@@ -50,6 +53,8 @@ public static class ShaderFiles
 
         return $"line {line}";
     }
+
+    private static bool Exists(string name) => typeof(ShaderFiles).Assembly.GetManifestResourceInfo($"shaders/{name}") is not null;
 
     private static void Append(StringBuilder text, string name, HashSet<string> read)
     {

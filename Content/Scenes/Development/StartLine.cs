@@ -31,16 +31,18 @@ public static class StartLine
     /// <summary>The strip without cars.</summary>
     public static Camera BuildTrack(Scene scene, LightPreset preset)
     {
-        var look = scene.World.Rendering.Look;
         var sun = scene.Create("sun").AddComponent<Light>();
         sun.Transform.EulerAngles = new Vector3(preset.KeyElevation, 24f, 0f);
-        look.Sun = sun;
-        look.Sky = new Material(ShaderFiles.Surface("Sky"));
-        look.Floodlights = new FloodlightRows(12.4f, 13f, 40f, 0f, 400f);
-        look.Apply(preset);
+        sun.SceneObject.AddComponent(new SceneLighting
+        {
+            Preset = preset,
+            Sun = sun,
+            Sky = new Material(ShaderFiles.Surface("Sky")),
+            Floodlights = new FloodlightRows(12.4f, 13f, 40f, 0f, 400f),
+        });
 
         AddStrip(scene);
-        AddStands(scene);
+        AddStands(scene, preset.Floodlights);
         scene.Create("crowd").AddComponent<Crowd>();
         var camera = scene.Create("camera").AddComponent<Camera>();
         camera.Transform.Position = new Vector3(0f, 1.45f, -10f);
@@ -67,7 +69,7 @@ public static class StartLine
         Add(scene, "ground", ground.Build("ground"), new Material(ShaderFiles.Surface("Ground"))).CastsShadows = false;
     }
 
-    private static void AddStands(Scene scene)
+    private static void AddStands(Scene scene, float on)
     {
         var stands = new MeshBuilder();
         for (var side = -1f; side <= 1f; side += 2f)
@@ -109,7 +111,6 @@ public static class StartLine
         }
 
         Add(scene, "masts", masts.Build("masts"), new Material(ShaderFiles.Surface("Solid")));
-        var on = scene.World.Rendering.Look.Light.Floodlights;
         Add(scene, "lamps", lamps.Build("lamps"), new Material(ShaderFiles.Surface("Bulb")).Set("_EmissionColor", new Color(8f * on, 7.5f * on, 7f * on))).CastsShadows = false;
     }
 

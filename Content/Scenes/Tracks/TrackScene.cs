@@ -52,7 +52,7 @@ internal static class TrackScene
             DynamicFollowCamera = rig.Dynamic.GetComponent<PositionComposer>(),
             RaceStartCamera = rig.Start.GetComponent<CameraFollow>(),
             RaceStartRotationComposer = rig.Start.GetComponent<RotationComposer>(),
-            Sun = scene.World.Rendering.Look.Sun?.Transform,
+            Sun = scene.FindAll<SceneLighting>(includeInactive: true).First().Sun?.Transform,
         });
         RaceSpeakers.AddTo(race);
         camera.SceneObject.AddComponent<AudioListener>();

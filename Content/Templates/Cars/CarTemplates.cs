@@ -1,23 +1,28 @@
 using Engine.Assets;
+using Engine.Frames;
 using PDLX.Content.Art.Cars;
 
 namespace PDLX.Content.Templates.Cars;
 
-/// <summary>Offers every car under its address. Cars are built beside the running game, so that loading one drops no frame.</summary>
+/// <summary>Offers every car under its address, as a template and as a sprite for menus.</summary>
 public static class CarTemplates
 {
     public static string AddressOf(string carId) => $"Cars/{carId}";
 
-    public static void Register(ContentSystem content)
+    public static void Register(World world)
     {
+        var garage = new CarGarage();
+        var album = new CarAlbum(world, garage);
+        world.MemoryRanLow += garage.Clear;
         foreach (var id in CarLibrary.Ids)
         {
             var address = AddressOf(id);
-            content.Register(address, async () =>
+            world.Content.Register(address, async () =>
             {
-                var model = await Task.Run(() => CarModel.Build(CarLibrary.Find(id)));
+                var model = await garage.FindAsync(id);
                 return new ObjectTemplate(address, () => CarTemplate.Build(model));
             });
+            world.Content.Register(address, () => album.FindAsync(id));
         }
     }
 }

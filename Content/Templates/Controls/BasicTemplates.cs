@@ -44,9 +44,10 @@ public static class BasicTemplates
         place.AddComponent(new Image { Sprite = surface, LeanDegrees = leans ? LeanDegrees : 0f });
 
     /// <summary>Puts the places in it side by side.</summary>
-    public static SceneObject StackAcross(this SceneObject place, float spacing = 8f, Alignment alignment = Alignment.MiddleLeft)
+    public static SceneObject StackAcross(
+        this SceneObject place, float spacing = 8f, Alignment alignment = Alignment.MiddleLeft, Padding padding = default)
     {
-        place.AddComponent(new HorizontalGroup { Spacing = spacing, ChildAlignment = alignment });
+        place.AddComponent(new HorizontalGroup { Spacing = spacing, ChildAlignment = alignment, Padding = padding });
         return place;
     }
 

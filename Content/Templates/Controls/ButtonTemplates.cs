@@ -2,7 +2,6 @@ using Engine.UI.Controls;
 using Engine.UI.Graphics;
 using Engine.UI.Layout;
 using PDLX.Content.Art;
-using PDLX.Content.Templates.Motion;
 using PDLX.Gameplay.Sounds;
 using static PDLX.Gameplay.Sounds.ButtonClickSound;
 
@@ -53,13 +52,11 @@ public static class ButtonTemplates
     {
         place.Name = name;
         place.AddSurface(style.Surface, leans: true);
-        place.StackAcross(0f, Alignment.MiddleCenter).GetComponent<HorizontalGroup>()!.Padding = new Padding(margin, margin, 0, (int)SurfaceSprite.FootHeight);
+        place.StackAcross(0f, Alignment.MiddleCenter, new Padding(margin, margin, 0, (int)SurfaceSprite.FootHeight));
         var content = place.Cell().StackAcross(10f, Alignment.MiddleCenter);
         content.Name = "Content";
         var button = place.AddComponent(new Button { MovingPart = content.Rect, Look = style.Look });
         place.AddComponent(new ButtonClickSound { ClickType = style == ButtonStyle.Spend ? ButtonSoundType.Spend : ButtonSoundType.Normal });
-        if (style == ButtonStyle.Race)
-            Sheen.AddTo(place);
         return place.AddComponent(new GameButton { Button = button, Content = content, Style = style });
     }
 }

@@ -100,11 +100,7 @@ public static class FieldTemplates
         place.Name = "Dropdown";
         place.AddSurface(TextField.Usual, leans: false);
         var caption = place.Fill(left: 16f, right: 44f).AddText("", Lettering.Body with { Wraps = false, Overflow = TextOverflow.Ellipsis });
-        var arrow = place.Inside(Edge.Right, 20f, 20f, 14f);
-        arrow.Rect.Pivot = new Vector2(0.5f);
-        arrow.Rect.AnchoredPosition -= new Vector2(10f, 0f);
-        arrow.Rect.LocalEulerAngles = new Vector3(0f, 0f, -90f);
-        arrow.AddIcon("next", Palette.Amber);
+        place.Inside(Edge.Right, 20f, 20f, 14f).Fill().AddIcon("next", Palette.Amber).Rect.LocalEulerAngles = new Vector3(0f, 0f, -90f);
 
         var list = SceneObject.CreateUi("Options", place);
         (list.Rect.AnchorMin, list.Rect.AnchorMax, list.Rect.Pivot) = (Vector2.Zero, Vector2.UnitX, new Vector2(0.5f, 1f));

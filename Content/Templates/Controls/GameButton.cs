@@ -1,7 +1,6 @@
 using Engine.UI;
 using Engine.UI.Controls;
 using Engine.UI.Graphics;
-using Engine.UI.Layout;
 using PDLX.Content.Art;
 using PDLX.Content.Templates.Motion;
 using PDLX.Gameplay.Sounds;
@@ -13,6 +12,7 @@ namespace PDLX.Content.Templates.Controls;
 public sealed class GameButton : UiComponent
 {
     private const float PriceHeight = 0.66f;
+    private const float PriceText = 0.54f;
 
     private bool isShownDisabled;
 
@@ -26,6 +26,9 @@ public sealed class GameButton : UiComponent
     public Image? Icon { get; set; }
 
     public PriceLabel? Price { get; set; }
+
+    /// <summary>The light that crosses the ways to a race.</summary>
+    public SceneObject? Sheen { get; set; }
 
     public UiEvent Clicked => Button.Clicked;
 
@@ -46,8 +49,7 @@ public sealed class GameButton : UiComponent
         var height = MathF.Round(Placement.WindowArea(Rect).Height * PriceHeight);
         var chip = Content.Cell(height: height);
         chip.AddSurface(Surfaces.Chip, leans: true).IsHitTarget = false;
-        Price = chip.AddPrice(icon, amount, MathF.Round(height * 0.54f));
-        chip.GetComponent<HorizontalGroup>()!.Padding = new Padding(14, 14, 0, 0);
+        Price = chip.AddPrice(icon, amount, MathF.Round(height * PriceText), margin: 14);
         return this;
     }
 
@@ -80,5 +82,9 @@ public sealed class GameButton : UiComponent
         if (GetComponent<Image>() is { } surface)
             surface.Sprite = Style.Surface;
         Button.Look = Style.Look;
+        if (Style == ButtonStyle.Race)
+            Sheen ??= Motion.Sheen.AddTo(SceneObject);
+        if (Sheen is not null)
+            Sheen.IsActive = Style == ButtonStyle.Race && !isShownDisabled;
     }
 }

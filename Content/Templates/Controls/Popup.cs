@@ -26,11 +26,15 @@ public class Popup : UiComponent
     public void Open()
     {
         SceneObject.IsActive = true;
-        Animator.SetTrigger(ShowAndHide.Show);
+        Ask(ShowAndHide.Show, instead: ShowAndHide.Hide);
     }
 
     /// <summary>Hides it and switches it off.</summary>
-    public void Close() => Animator.SetTrigger(ShowAndHide.Hide);
+    public void Close()
+    {
+        if (SceneObject.IsActive)
+            Ask(ShowAndHide.Hide, instead: ShowAndHide.Show);
+    }
 
     public void OnShown() => Opened?.Invoke();
 
@@ -38,6 +42,14 @@ public class Popup : UiComponent
     {
         SceneObject.IsActive = false;
         Closed?.Invoke();
+    }
+
+    /// <summary>A wish that is fulfilled already must not wait for the next chance.</summary>
+    private void Ask(string trigger, string instead)
+    {
+        Animator.ResetTrigger(instead);
+        if (Animator.State != ShowAndHide.StateAfter(trigger))
+            Animator.SetTrigger(trigger);
     }
 }
 

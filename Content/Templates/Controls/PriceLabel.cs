@@ -1,5 +1,6 @@
 using Engine.UI;
 using Engine.UI.Graphics;
+using Engine.UI.Layout;
 using PDLX.Content.Art;
 using PDLX.Content.Art.Icons;
 
@@ -25,10 +26,10 @@ public static class PriceLabelTemplate
     private const float IconPerText = 1.15f;
 
     /// <summary>An amount of a currency or another thing with an icon, as large as the text.</summary>
-    public static PriceLabel AddPrice(this SceneObject place, string icon, int amount, float textSize = 18f)
+    public static PriceLabel AddPrice(this SceneObject place, string icon, int amount, float textSize = 18f, int margin = 0)
     {
         place.Name = icon;
-        place.StackAcross(textSize * 0.45f, Engine.UI.Layout.Alignment.MiddleCenter);
+        place.StackAcross(textSize * 0.45f, Alignment.MiddleCenter, new Padding(margin, margin, 0, 0));
         var size = MathF.Round(textSize * IconPerText);
         var price = place.AddComponent(new PriceLabel
         {

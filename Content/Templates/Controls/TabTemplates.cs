@@ -14,7 +14,7 @@ public static class TabTemplates
 
     private static readonly ControlLook Look = new() { Hover = new StateLook { Tint = new Color(1.25f, 1.25f, 1.25f) } };
 
-    /// <summary>A tab of a row or column whose object has a <see cref="ToggleGroup"/>.</summary>
+    /// <summary>A tab of a row or column that <see cref="TakeTurns"/>.</summary>
     /// <param name="icon">Stands above the title.</param>
     public static Tab AddTab(this SceneObject place, string title, bool isChosen = false, string? icon = null) =>
         AddTab(place, title, isChosen, icon, Surfaces.Tab, 0f);
@@ -23,7 +23,7 @@ public static class TabTemplates
     public static Tab AddNavigationTab(this SceneObject place, string title, string icon, bool isChosen = false) =>
         AddTab(place, title, isChosen, icon, null, Placement.WindowArea(place.Rect).Height * NavigationGrowth);
 
-    /// <summary>Makes the tabs in it take turns.</summary>
+    /// <summary>Makes the tabs in it take turns: one is chosen.</summary>
     public static SceneObject TakeTurns(this SceneObject group)
     {
         group.AddComponent<ToggleGroup>();
@@ -42,7 +42,7 @@ public static class TabTemplates
         var text = surface.SceneObject.Fill(10f, 0f, 10f, icon is null ? 0f : height * 0.46f).AddText(title, style, null, HorizontalAlignment.Center);
         var toggle = place.AddComponent(new Toggle
         {
-            TargetGraphic = surface, Look = Look, Group = place.Parent?.GetComponentInParent<ToggleGroup>(),
+            TargetGraphic = surface, Look = Look, Group = place.GetComponentInParent<ToggleGroup>() ?? throw new InvalidOperationException($"The tab '{title}' has nobody to take turns with."),
         });
         toggle.SetSilently(isChosen);
         place.AddComponent<ButtonClickSound>();

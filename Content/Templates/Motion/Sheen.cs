@@ -34,13 +34,14 @@ public sealed class Sheen : MeshGraphic
     /// <summary>How far the band has come, from 0 to 1; it cannot be seen at either end.</summary>
     public float Place { get; set => SetLook(ref field, value); }
 
-    public static void AddTo(SceneObject surface)
+    public static SceneObject AddTo(SceneObject surface)
     {
         var light = surface.Fill(1f, SurfaceSprite.FootHeight, 1f, 1f);
         light.Name = "Sheen";
         light.AddComponent(new Engine.UI.Layout.LayoutElement { IgnoresLayout = true });
         light.AddComponent<Sheen>();
         light.AddComponent(new Animator { Controller = Loop, UsesUnscaledTime = true });
+        return light;
     }
 
     protected override void BuildMesh(UiMesh mesh)

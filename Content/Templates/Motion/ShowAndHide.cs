@@ -37,6 +37,9 @@ public static class ShowAndHide
     /// <summary>Comes in from the right.</summary>
     public static AnimationController SidePanel { get; } = Make(PanelSeconds, AnimatedProperty.ShownX, PanelWay, 0f);
 
+    /// <summary>Where a trigger leads to.</summary>
+    internal static string StateAfter(string trigger) => trigger == Show ? "Shown" : "Gone";
+
     private static AnimationController Make(float seconds, AnimatedProperty? move, float away, float there) => new()
     {
         States =

@@ -8,12 +8,24 @@ namespace PDLX.Desktop.Rendering.Device;
 /// <summary>The way to the graphics driver, for the thread that holds the window.</summary>
 internal static unsafe class Gpu
 {
+    private static readonly string[] SoftwareNames = ["llvmpipe", "softpipe", "swiftshader", "software", "basic render"];
     private static GL? gl;
 
     public static GL Gl => gl ?? throw new InvalidOperationException("There is no window to draw in yet.");
 
+    /// <summary>The processor draws, because there is no graphics card or no driver for it.</summary>
+    public static bool IsSoftware { get; private set; }
+
+    /// <summary>The graphics card's name as its driver gives it.</summary>
+    public static string Name { get; private set; } = "";
+
     /// <summary>Call once after each window has been opened.</summary>
-    public static void Connect() => gl ??= GL.GetApi(FindFunctions());
+    public static void Connect()
+    {
+        gl ??= GL.GetApi(FindFunctions());
+        Name = gl.GetStringS(StringName.Renderer) ?? "";
+        IsSoftware = SoftwareNames.Any(name => Name.Contains(name, StringComparison.OrdinalIgnoreCase));
+    }
 
     /// <summary>Reads what has been drawn where drawing goes now.</summary>
     public static TexturePixels ReadPixels(int width, int height)

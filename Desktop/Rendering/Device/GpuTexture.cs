@@ -1,4 +1,5 @@
 using System.Buffers;
+using Engine.Rendering;
 using Engine.Rendering.Materials;
 using Silk.NET.OpenGL;
 
@@ -17,16 +18,18 @@ internal sealed class GpuTexture : GpuResource
 
     private int version = -1;
     private int halvings = -1;
+    private AnisotropicFiltering filtering;
 
     public uint Id { get; } = Gl.GenTexture();
 
-    /// <param name="halvings">How many times a large texture is halved.</param>
-    public static GpuTexture Of(PaintedTexture texture, int halvings)
+    public static GpuTexture Of(PaintedTexture texture, QualityLevel quality)
     {
         if (texture.DeviceCopy is not GpuTexture copy)
             texture.DeviceCopy = copy = new GpuTexture();
-        if (copy.version != texture.Version || copy.halvings != halvings)
-            copy.Update(texture, halvings);
+        if (copy.version != texture.Version || copy.halvings != quality.TextureMipmapLimit)
+            copy.Update(texture, quality.TextureMipmapLimit);
+        if (copy.filtering != quality.AnisotropicFiltering)
+            copy.Filter(texture, quality.AnisotropicFiltering);
         return copy;
     }
 
@@ -42,6 +45,23 @@ internal sealed class GpuTexture : GpuResource
             Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureBaseLevel, first);
         else
             Upload(texture, first);
+    }
+
+    /// <summary>Keeps textures sharp at flat angles. Without a graphics card this would take seconds, so it is left out there.</summary>
+    private void Filter(PaintedTexture texture, AnisotropicFiltering wanted)
+    {
+        filtering = wanted;
+        if (!texture.HasMips || Gpu.IsSoftware)
+            return;
+
+        Gl.ActiveTexture(SpareUnit);
+        Gl.BindTexture(TextureTarget.Texture2D, Id);
+        Gl.TexParameter(TextureTarget.Texture2D, (TextureParameterName)GLEnum.TextureMaxAnisotropy, wanted switch
+        {
+            AnisotropicFiltering.Disable => 1f,
+            AnisotropicFiltering.Enable => 4f,
+            _ => 16f,
+        });
     }
 
     private static void Upload(PaintedTexture texture, int first)

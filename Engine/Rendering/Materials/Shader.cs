@@ -73,8 +73,10 @@ public sealed class Shader : GraphicsAsset
 
     public int DefaultQueue { get; }
 
-    /// <summary>A shader that is in use somewhere, by its name.</summary>
-    public static Shader? Find(string name) => FindLoaded<Shader>().FirstOrDefault(shader => shader.Name == name);
+    /// <summary>Knows the shaders that nothing uses yet.</summary>
+    public static Func<string, Shader?>? Library { get; set; }
+
+    public static Shader? Find(string name) => FindLoaded<Shader>().FirstOrDefault(shader => shader.Name == name) ?? Library?.Invoke(name);
 
     public ShaderProperty? Property(PropertyId id) => byId.GetValueOrDefault(id);
 }

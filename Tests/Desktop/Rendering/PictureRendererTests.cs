@@ -13,7 +13,7 @@ namespace Tests.Desktop.Rendering;
 public sealed class PictureRendererTests(WindowFixture fixture)
 {
     private static readonly string[] SolidSurfaces = ["Solid", "Paint", "Picture", "Bulb", "Card", "Strip", "Floor", "Ground", "Crowd"];
-    private static readonly string[] ThinSurfaces = ["Glass", "Glow", "Rubber", "Smoke", "Flame", "Spark", "Haze"];
+    private static readonly string[] ThinSurfaces = ["Glass", "Glow", "Rubber", "Smoke", "Flame", "Spark", "Haze", "CubeSky"];
 
     public static TheoryData<string> Levels => [.. QualityLevels.All.Select(level => level.Name)];
 
@@ -104,16 +104,32 @@ public sealed class PictureRendererTests(WindowFixture fixture)
     });
 
     [Fact]
+    public void A_sky_that_was_captured_all_around_looks_like_the_real_one() => fixture.Run(_ =>
+    {
+        using var studio = new Studio(QualityLevels.Performance);
+        studio.Camera.Transform.EulerAngles = new Vector3(-35f, 70f, 0f);
+        studio.Draw();
+        var real = studio.Draw();
+
+        var captured = new RenderTexture("sky", 128, 128) { IsCube = true, IsHdr = true };
+        Assert.True(studio.Camera.World.Rendering.Device!.Render(studio.Camera, captured));
+        studio.Camera.World.Rendering.Look.Sky = new Material(Shader.Find("CubeSky")!).Set("_Tex", captured);
+        var copy = studio.Draw();
+
+        Assert.InRange(Difference(real, copy), 0.0, 4.0);
+    });
+
+    [Fact]
     public void A_broken_shader_stops_with_its_file_and_line() => fixture.Run(_ =>
     {
         using var studio = new Studio(QualityLevels.Low);
-        var source = ShaderFiles.Read("varying", "light", "Bulb", "surface").Replace("float facing", "flaot facing");
+        var source = ShaderFiles.Read("varying", "light", "Bulb", "surface").Replace("vec3 shine = _Em", "vce3 shine = _Em");
         studio.AddCube("Solid", new Vector3(0f, 0f, 5f)).Material = new Material(new Shader("Lamp", source));
 
         var failure = Assert.Throws<InvalidOperationException>(() => studio.Draw());
 
         Assert.Contains("'Lamp'", failure.Message);
-        Assert.Contains("Bulb:9", failure.Message);
+        Assert.Contains("Bulb:10", failure.Message);
     });
 
     private static double Brightness(TexturePixels picture) =>

@@ -71,7 +71,7 @@ public static class Cockpit
     private static void AddTub(CarAssembly car, float floor)
     {
         var (parts, curves) = (car.Parts, car.Curves);
-        var (rear, front) = Ends(curves);
+        var (rear, front) = curves.CabinAbove(0.07f);
         parts.Color = Finish.Trim;
         var steps = parts.Corners(10, 4);
         for (var i = 0; i < steps; i++)
@@ -81,7 +81,7 @@ public static class Cockpit
             parts.AddMirrored(half =>
             {
                 // A ledge from the glass inwards hides the body's cut edge; the door goes down from there.
-                half.Quad(a with { X = a.X + 0.1f }, a, b, b with { X = b.X + 0.1f });
+                half.Quad(a with { X = a.X + 0.075f }, a, b, b with { X = b.X + 0.075f });
                 half.Quad(a, a with { Y = floor }, b with { Y = floor }, b);
             });
             parts.Quad(new Vector3(-a.X, floor, z0), new Vector3(-b.X, floor, z1), b with { Y = floor }, a with { Y = floor });
@@ -94,16 +94,6 @@ public static class Cockpit
         parts.RoundedBox(new Vector3(0f, dash.Y - 0.06f, front - 0.1f), new Vector3(dash.X * 2f, 0.16f, 0.3f), 0.05f);
 
         Vector3 Edge(float z) => new(curves.CabinHalfWidth(z, curves.CabinFoot(z)) - 0.08f, curves.Shoulder.Evaluate(z) + 0.012f, z);
-    }
-
-    private static (float Rear, float Front) Ends(BodyCurves curves)
-    {
-        var (rear, front) = (curves.CabinRear, curves.CabinFront);
-        while (!curves.IsInside(0f, rear, 0f) && rear < front)
-            rear += 0.02f;
-        while (!curves.IsInside(0f, front, 0f) && rear < front)
-            front -= 0.02f;
-        return (rear, front);
     }
 
     /// <summary>A hoop behind the seat, one round the windscreen, and the bars that join them.</summary>

@@ -7,7 +7,7 @@ layout(std140) uniform Frame
     vec4 uSunLight;
     vec4 uSkyLight;       // from above; w floodlights, 0 to 1
     vec4 uGroundLight;    // from below; w stars
-    vec4 uGroundColor;    // what the ground throws back on average
+    vec4 uGroundColor;    // what the ground throws back on average; w how many joints soft bodies move
     vec4 uZenith;         // w how fast the horizon's colour gives way
     vec4 uHorizonToSun;
     vec4 uHorizonAway;
@@ -30,5 +30,8 @@ layout(std140) uniform Frame
 const float PI = 3.14159265;
 
 float saturate(float x) { return clamp(x, 0.0, 1.0); }
+
+// How strongly a surface mirrors at a flat angle.
+float flatAngle(float facing) { float x = 1.0 - saturate(facing); return x * x * (x * x) * x; }
 
 vec3 fromPainted(vec3 color) { return color * color; }

@@ -16,19 +16,21 @@ vec3 groundMirror(vec3 position, vec3 normal, vec3 view, float roughness)
 #else
     vec3 ray = reflect(-view, normal);
     ray.y = abs(ray.y);
+#ifdef PLAIN
+    return surroundings(position, ray, roughness);
+#else
     return reflected(position, ray, roughness);
+#endif
 #endif
 }
 
 // Light on level ground, with the shadows of what stands on it.
 vec3 groundLight(vec3 position, vec3 normal)
 {
-    float open = openness(position);
+    vec2 covered = underThings(position);
 #if defined(SHADOWS)
-    float sun = sunlight(position, vec3(0.0, 1.0, 0.0));
-#else
-    float sun = boxShadow(position);
+    covered.y = sunlight(position, vec3(0.0, 1.0, 0.0));
 #endif
-    return uSunLight.rgb * saturate(dot(normal, uSunDirection.xyz)) * sun * mix(0.55, 1.0, open) + fromAllSides(normal) * open + lamps(position, normal);
+    return uSunLight.rgb * saturate(dot(normal, uSunDirection.xyz)) * covered.y * mix(0.55, 1.0, covered.x) + fromAllSides(normal) * covered.x + lamps(position, normal);
 }
 #endif

@@ -27,45 +27,31 @@ float sunlight(vec3 position, vec3 normal)
     return 1.0;
 }
 
-// How much light from all sides still reaches a point of the ground between the things that stand on it.
-float openness(vec3 position)
+// What reaches a point of the ground between the things that stand on it: light from all sides in x; in y the sun, as if they were plain boxes.
+vec2 underThings(vec3 position)
 {
-    float open = 1.0;
-    for (int i = 0; i < uCounts.y; i++)
-    {
-        vec4 place = uCovers[i * 3];
-        vec4 shape = uCovers[i * 3 + 1];
-        vec2 turn = uCovers[i * 3 + 2].xy;
-        vec2 away = position.xz - place.xz;
-        vec2 local = abs(vec2(away.x * turn.y - away.y * turn.x, away.x * turn.x + away.y * turn.y)) - shape.xy;
-        float outside = length(max(local, 0.0)) + min(max(local.x, local.y), 0.0);
-        float softness = 0.28 + max(place.y - position.y, 0.0);
-        float cover = 1.0 - smoothstep(-softness * 1.4, softness, outside);
-        open *= 1.0 - cover * shape.z;
-    }
-
-    return open;
-}
-
-// The shadow of the same things as plain boxes: for pictures without shadow maps.
-float boxShadow(vec3 position)
-{
-    float light = 1.0;
+    vec2 light = vec2(1.0);
+    vec2 sun = uSunDirection.xz / max(uSunDirection.y, 0.08);
     for (int i = 0; i < uCounts.y; i++)
     {
         vec4 place = uCovers[i * 3];
         vec4 shape = uCovers[i * 3 + 1];
         vec4 extra = uCovers[i * 3 + 2];
-        vec2 away = position.xz - place.xz;
-        vec2 local = vec2(away.x * extra.y - away.y * extra.x, away.x * extra.x + away.y * extra.y);
-        vec2 sun = vec2(uSunDirection.x * extra.y - uSunDirection.z * extra.x, uSunDirection.x * extra.x + uSunDirection.z * extra.y) / max(uSunDirection.y, 0.08);
+        mat2 turn = mat2(extra.y, extra.x, -extra.x, extra.y);
+        vec2 local = turn * (position.xz - place.xz);
 
+        vec2 beyond = abs(local) - shape.xy;
+        float outside = length(max(beyond, 0.0)) + min(max(beyond.x, beyond.y), 0.0);
+        float softness = 0.28 + max(place.y - position.y, 0.0);
+        light.x *= 1.0 - (1.0 - smoothstep(-softness * 1.4, softness, outside)) * shape.z;
+#ifndef SHADOWS
         // The way to the sun passes through the box between two heights.
-        vec2 low = local + sun * 0.25;
-        vec2 high = local + sun * extra.z;
-        vec2 nearest = clamp(vec2(0.0), min(low, high), max(low, high));
-        vec2 outside = abs(nearest) - shape.xy * vec2(0.92, 0.9);
-        light *= smoothstep(-0.12, 0.16, max(outside.x, outside.y));
+        vec2 way = turn * sun;
+        vec2 low = local + way * 0.25;
+        vec2 high = local + way * extra.z;
+        beyond = abs(clamp(vec2(0.0), min(low, high), max(low, high))) - shape.xy * 0.91;
+        light.y *= smoothstep(-0.12, 0.16, max(beyond.x, beyond.y));
+#endif
     }
 
     return light;
@@ -107,7 +93,7 @@ vec3 surroundings(vec3 position, vec3 ray, float roughness)
     vec3 below = uGroundColor.rgb;
 #ifndef PLAIN
     if (ray.y < -0.02)
-        below *= openness(position + ray * (max(position.y, 0.0) / -ray.y));
+        below *= underThings(position + ray * (max(position.y, 0.0) / -ray.y)).x;
 #endif
     return mix(above, below, down);
 }
@@ -160,7 +146,7 @@ vec3 solid(vec3 base, float gloss, float metal, vec3 position, vec3 normal)
         return light;
 #endif
     float roughness = 1.0 - gloss * 0.92;
-    float edge = pow(1.0 - saturate(dot(normal, view)), 5.0);
+    float edge = flatAngle(dot(normal, view));
     vec3 mirror = mix(vec3(0.04), base, metal);
     mirror += (1.0 - mirror) * edge * gloss * gloss;
     vec3 halfway = normalize(view + uSunDirection.xyz);

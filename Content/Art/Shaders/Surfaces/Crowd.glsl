@@ -1,7 +1,6 @@
 // Spectators: one mesh for all. Their clothes differ by place, and they sway, each in their own time.
 #define MOVES
 uniform float _Sway; // 1
-uniform float _Joints; // 1
 
 #ifdef VERTEX
 flat out vec3 vShirt;
@@ -20,7 +19,10 @@ vec3 move(vec3 position, vec3 local, mat4 world)
     float time = uEye.w * (1.6 + own) + own * 40.0;
     position.x += sin(time) * 0.07 * high;
     position.y += abs(sin(time * 1.7)) * 0.05 * high * step(0.6, own);
-    position.z += sin(time * 0.6) * 0.05 * high * step(1.5, _Joints);
+    position.z += sin(time * 0.6) * 0.05 * high * step(1.5, uGroundColor.w);
+
+    // Arms go up here and there.
+    position.y += max(sin(time * 0.37 + own * 9.0) - 0.8, 0.0) * 1.6 * step(0.17, abs(local.x)) * step(3.5, uGroundColor.w) * _Sway;
     return position;
 }
 #else

@@ -21,7 +21,7 @@ vec4 surface()
     base *= 1.0 - 0.25 * inRing * smoothstep(0.008 + pixel, 0.008, abs(fract(radius / 0.45) - 0.5) * 0.45);
     base = mix(base, fromPainted(_RingColor.rgb), smoothstep(0.05 + pixel, 0.05, abs(radius - _RingRadius)));
 
-    float edge = 0.05 + 0.95 * pow(1.0 - saturate(view.y), 5.0);
+    float edge = 0.05 + 0.95 * flatAngle(view.y);
     vec3 normal = normalize(vec3((grain - 0.5) * 0.01, 1.0, 0.0));
     vec3 light = base * groundLight(vPosition, normal);
     return vec4(light + groundMirror(vPosition, normal, view, 0.25 + 0.2 * grain) * edge * _Gloss, 1.0);

@@ -13,7 +13,7 @@ vec4 surface()
 
     vec3 normal = normalize(gl_FrontFacing ? vNormal : -vNormal);
     vec3 view = normalize(uEye.xyz - vPosition);
-    float mirror = 0.05 + 0.95 * pow(1.0 - saturate(dot(normal, view)), 5.0);
+    float mirror = 0.05 + 0.95 * flatAngle(dot(normal, view));
     float alpha = min(_BaseColor.a + mirror, 1.0);
     vec3 seen = reflected(vPosition, reflect(-view, normal), 0.0);
     return vec4(fromPainted(_BaseColor.rgb) * _BaseColor.a * fromAllSides(normal) + seen * mirror, alpha);

@@ -1,4 +1,5 @@
-// The lacquer of a car body, from two flat pictures: colour with metallic in its alpha, and a mask. Glass is left to the Glass surface.
+// The lacquer of a car body, from two flat pictures: colour with metallic in its alpha, and a mask. Glass and its chrome frames belong to
+// cabins alone, because the body below them has its place on the same pictures.
 #define HAS_HOLES
 uniform sampler2D _MainTex;
 uniform sampler2D _MaskTex; // black; red glass, green gaps between panels, blue chrome, full in all three a hole
@@ -6,16 +7,21 @@ uniform vec4 _BaseColor; // color 1 1 1 1
 uniform float _Flakes; // 1
 
 #ifdef FRAGMENT
-bool isHole()
+bool isOpen(vec3 mask)
 {
-    vec4 mask = texture(_MaskTex, vUv);
+#ifdef HAS_LINING
     return mask.r > 0.5;
+#else
+    return min(mask.r, mask.g) > 0.5;
+#endif
 }
+
+bool isHole() { return isOpen(texture(_MaskTex, vUv).rgb); }
 
 vec4 surface()
 {
     vec3 mask = texture(_MaskTex, vUv).rgb;
-    if (mask.r > 0.5)
+    if (isOpen(mask))
         discard;
 #ifdef HAS_LINING
     if (!gl_FrontFacing)
@@ -31,15 +37,17 @@ vec4 surface()
     float lit = saturate(dot(normal, uSunDirection.xyz));
     vec3 sun = uSunLight.rgb * (lit > 0.0 ? lit * sunlight(vPosition, normal) : 0.0);
     vec3 all = fromAllSides(normal);
-    float coat = 0.06 + 0.94 * pow(1.0 - facing, 5.0);
+    float coat = 0.06 + 0.94 * flatAngle(facing);
     vec3 ray = reflect(-view, normal);
     float gap = 1.0 - 0.93 * mask.g;
 
+#ifdef HAS_LINING
     if (mask.b > 0.5)
         return vec4((mix(vec3(0.78), vec3(0.95), coat) * reflected(vPosition, ray, 0.08) + 0.1 * sun) * gap, 1.0);
+#endif
 
 #ifdef PLAIN
-    vec3 body = base * (sun * (1.0 - 0.35 * metal) + all + lamps(vPosition, normal)) + metal * base * surroundings(vPosition, ray, 0.55) * 0.8;
+    vec3 body = base * (sun * (1.0 - 0.35 * metal) + all + lamps(vPosition, normal)) + metal * base * (all * 0.9 + 0.25 * sun);
     return vec4((body * (1.0 - coat) + reflected(vPosition, ray, 0.12) * coat) * gap, 1.0);
 #else
     vec3 deep = pow(max(base, 1e-4), vec3(1.0 + 0.9 * metal * (1.0 - facing)));

@@ -40,7 +40,7 @@ internal static class CardsPage
         small.QuantityTag.IsActive = true;
         small.Quantity.Text = "+4";
 
-        string[] crates = ["Open", "Start", "1h 0m"];
+        string[] crates = ["Open", "Start", "1h 0m", "2h 14m"];
         for (var i = 0; i < crates.Length; i++)
         {
             var slot = page.At(Edge.TopLeft, .82f + (i % 2 * .075f), .15f + (i / 2 * .16f), .07f, .14f).FollowIn(6 + i);

@@ -10,7 +10,7 @@ public class CarTemplateTests
     public void A_loaded_car_stands_on_its_wheels_and_has_all_that_a_race_takes_hold_of()
     {
         using var test = new TestWorld();
-        CarTemplates.Register(test.World.Content);
+        CarTemplates.Register(test.World);
         foreach (var id in CarLibrary.Ids)
         {
             var handle = test.World.Content.InstantiateAsync(CarTemplates.AddressOf(id));

@@ -1,0 +1,61 @@
+using System.Reflection;
+using Engine.Drawing;
+using Engine.Frames;
+using Engine.Platform;
+using PDLX.Content.Art;
+using PDLX.Content.Art.Cars;
+using SkiaSharp;
+
+namespace PDLX.Content.Templates.Cars;
+
+/// <summary>Holds the pictures of cars that menus show. Each is taken when it is first wanted and kept on the disk from then on.</summary>
+internal sealed class CarAlbum(World world, CarGarage garage)
+{
+    private const int Quality = 100;
+
+    /// <summary>Changes with the program, and with it what a car looks like.</summary>
+    private static readonly string Edition = Assembly.GetExecutingAssembly().ManifestModule.ModuleVersionId.ToString("N");
+
+    private static readonly PictureMaker Pictures = new();
+
+    /// <summary>One after the other, so that a page full of cars never holds up a frame for long.</summary>
+    private readonly SemaphoreSlim studio = new(1);
+
+    public async Task<Sprite> FindAsync(string carId)
+    {
+        var path = Path.Combine(world.Platform.TemporaryCachePath, "cars", $"{carId}-{Edition}.png");
+        if (await Task.Run(() => ReadSprite(carId, path)) is { } kept)
+            return kept;
+        if (world.Rendering.Device is null)
+            return new PaintedSprite(carId, new Vector2(CarPhotographer.Width, CarPhotographer.Height), static _ => { });
+
+        await studio.WaitAsync();
+        try
+        {
+            var model = await garage.FindAsync(carId);
+            var (dark, bright) = CarPhotographer.Photograph(world, model);
+            return await Task.Run(() =>
+            {
+                using var picture = CarPhotographer.Develop(dark, bright);
+                return Keep(carId, picture, path);
+            });
+        }
+        finally
+        {
+            studio.Release();
+        }
+    }
+
+    private static Sprite? ReadSprite(string name, string path) =>
+        File.Exists(path) && Pictures.Decode(File.ReadAllBytes(path)) is { } pixels ? Pictures.CreateSprite(name, pixels) : null;
+
+    private static Sprite Keep(string name, SKImage picture, string path)
+    {
+        using var file = picture.Encode(SKEncodedImageFormat.Png, Quality);
+        var folder = Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        foreach (var old in folder.GetFiles($"{name}-*.png"))
+            old.Delete();
+        AtomicFile.WriteBytes(path, file.Span);
+        return ReadSprite(name, path)!;
+    }
+}

@@ -1,0 +1,26 @@
+using PDLX.Content.Art.Cars;
+
+namespace PDLX.Content.Templates.Cars;
+
+/// <summary>Builds cars beside the running game and keeps the last ones, because players go back and forth between theirs.</summary>
+internal sealed class CarGarage
+{
+    private const int Places = 4;
+
+    /// <summary>The last used one stands at the end.</summary>
+    private readonly List<(string Id, Task<CarModel> Model)> cars = [];
+
+    public Task<CarModel> FindAsync(string id)
+    {
+        var place = cars.FindIndex(car => car.Id == id && !car.Model.IsFaulted);
+        var found = place >= 0 ? cars[place] : (id, Task.Run(() => CarModel.Build(CarLibrary.Find(id))));
+        if (place >= 0)
+            cars.RemoveAt(place);
+        else if (cars.Count == Places)
+            cars.RemoveAt(0);
+        cars.Add(found);
+        return found.Item2;
+    }
+
+    public void Clear() => cars.Clear();
+}

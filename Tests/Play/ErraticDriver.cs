@@ -1,0 +1,46 @@
+using PDLX.Gameplay.Cars;
+
+namespace Tests.Play;
+
+/// <summary>
+/// Drives by chance, from well to not at all, and another way after each false start. Now and then the finger slips to
+/// somewhere else on the screen, which may also pause the race.
+/// </summary>
+public sealed class ErraticDriver : IHeadlessDriver
+{
+    private const double Slips = 0.01;
+
+    private HeadlessDriver mood = ChooseMood();
+    private bool hasSlipped;
+
+    public ErraticDriver(HeadlessRace race) => race.Race.PlayerFalseStart += () => mood = ChooseMood();
+
+    public void Act(HeadlessRace race)
+    {
+        if (race.Race.Clock.TimeScale == 0.0)
+            race.Hub.SetPaused(false);
+
+        if (hasSlipped)
+            race.Release();
+        else if (Random.Shared.NextDouble() < Slips)
+            race.Press(race.ScreenSize * new Vector2(Random.Shared.NextSingle(), Random.Shared.NextSingle()));
+        else
+            mood.Act(race);
+        hasSlipped = !hasSlipped && race.IsPressed && Random.Shared.NextDouble() < Slips;
+    }
+
+    private static HeadlessDriver ChooseMood()
+    {
+        var (shiftsOff, forgetsToShift) = (Between(-600f, 900f), Random.Shared.Next(10) == 0);
+        return new HeadlessDriver
+        {
+            SkipsIntro = Random.Shared.Next(4) > 0,
+            Pull = Between(0.05f, 0.5f),
+            Steering = Between(-0.2f, 0.2f),
+            Reaction = Between(-1f, 1.3f),
+            Shifts = car => !forgetsToShift && HeadlessDriver.IsAtPrompt(car, shiftsOff),
+        };
+    }
+
+    private static float Between(float min, float max) => min + ((max - min) * Random.Shared.NextSingle());
+}
