@@ -1,5 +1,6 @@
 using Engine.Frames;
 using PDLX.Content.Art.Icons;
+using PDLX.Content.Art.Pictures;
 using PDLX.Content.Scenes;
 using PDLX.Content.Sounds;
 using PDLX.Content.Templates.Cars;
@@ -15,6 +16,7 @@ public static class GameContent
         GameIcons.AddTo(world.Text.Library);
         SceneList.Register(world.Scenes, afterStart);
         SoundLibrary.Register(world.Content);
+        CataloguePictures.Register(world.Content);
         world.Content.RegisterScene(SceneList.EmberFlats, Scenes.Tracks.TrackScene.Build);
         CarTemplates.Register(world);
     }
