@@ -67,21 +67,21 @@ public sealed class RaceSoundTests : IDisposable
     [Fact]
     public void An_engine_follows_the_car_from_the_burnout_to_the_end_of_the_race()
     {
-        race.Begin(new RaceEventOpponentModifier { Type = OpponentType.Bot });
-        test.AdvanceFrames(2);
+        BeginAgainstComputer();
         Assert.Equal("Burnout", Layers());
 
         var revPitches = new List<float>();
         var strayed = 0f;
-        var driver = new HeadlessDriver();
-        race.Run(() => race.Race.PlayerHumanCar!.HasFinishedRace, () =>
+        bool HasFinished()
         {
-            driver.Act(race);
             if (Engine.RevSource.IsPlaying)
                 revPitches.Add(Engine.RevSource.Pitch);
-            if (Engine.EngineSustainActive && race.Race.PlayerHumanCar!.CurrentGear > 1)
+            if (race.Race.PlayerHumanCar!.CurrentGear > 1)
                 strayed = Math.Max(strayed, Math.Abs(Engine.SustainSource.Pitch - PitchOfCar()));
-        });
+            return race.Race.PlayerHumanCar.HasFinishedRace;
+        }
+
+        race.Run(HasFinished, new HeadlessDriver());
 
         Assert.Equal(0.6f, revPitches[0], 0.01f);
         Assert.InRange(revPitches[^1], 0.7f, 0.8f);
@@ -100,9 +100,8 @@ public sealed class RaceSoundTests : IDisposable
     [Fact]
     public void A_pause_holds_the_engines_and_leaving_the_race_does_not_wake_them()
     {
-        race.Begin(new RaceEventOpponentModifier { Type = OpponentType.Bot });
-        var driver = new HeadlessDriver();
-        race.Run(() => Engine.EngineSustainActive, () => driver.Act(race));
+        BeginAgainstComputer();
+        race.Run(() => Engine.EngineSustainActive, new HeadlessDriver());
 
         race.Hub.RequestPause();
         Assert.Equal("", Layers());
@@ -112,6 +111,12 @@ public sealed class RaceSoundTests : IDisposable
         race.Hub.RequestPause();
         race.Hub.QuitRace();
         Assert.Equal("", Layers());
+    }
+
+    private void BeginAgainstComputer()
+    {
+        race.Begin(new RaceEventOpponentModifier { Type = OpponentType.Bot });
+        test.AdvanceFrames(2);
     }
 
     private string Layers() => string.Join(' ', new[]

@@ -24,6 +24,10 @@ public sealed class ButtonClickSound : Component, IInjectOnLoad
     [InjectedProperty]
     private GeneralAudioManager? AudioManager { get; set; }
 
+    /// <summary>Rows of lists and other controls that appear while a scene runs have no services, and are heard all the same.</summary>
+    private GeneralAudioController? Speaker =>
+        AudioManager is { } manager ? manager.GeneralController : World.Scenes.Persistent.FindAll<GeneralAudioController>().FirstOrDefault();
+
     protected override void OnCreated()
     {
         button = GetComponent<Button>();
@@ -54,16 +58,16 @@ public sealed class ButtonClickSound : Component, IInjectOnLoad
         switch (ClickType)
         {
             case ButtonSoundType.Normal:
-                AudioManager?.PlayNormalButtonClick();
+                Speaker?.PlayNormalButtonClick();
                 break;
             case ButtonSoundType.Spend:
-                AudioManager?.PlaySpendButtonClick();
+                Speaker?.PlaySpendButtonClick();
                 break;
             case ButtonSoundType.Cancel:
-                AudioManager?.PlayCancelButtonClick();
+                Speaker?.PlayCancelButtonClick();
                 break;
             case ButtonSoundType.Error:
-                AudioManager?.PlayErrorTone();
+                Speaker?.PlayErrorTone();
                 break;
         }
     }
