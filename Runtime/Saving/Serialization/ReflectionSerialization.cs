@@ -1,5 +1,6 @@
 using Engine.Assets;
 using Engine.Json;
+using Lattix.Saving.DataStorage;
 
 namespace Lattix.Saving.Serialization;
 
@@ -70,6 +71,11 @@ public static class ReflectionSerialization
         SetDeserializer((_, value) => value is JsonMap map ? JsonRecord.Read<SerializableExpression>(map.ToString()) : ToText(value) is { } text ? new SerializableExpression(text) : null);
         SetDeserializer((_, value) => ToText(value) is { } text ? new JSONField(text) : null);
         SetDeserializer<AssetReference>(ReadReference, includeSubclasses: true);
+        SetSerializer<RewardData>(static reward => reward.ToDictionary(), includeSubclasses: true);
+        SetDeserializer((_, value) => RewardDataParser.Instance.ConstructFromDictionary(value as JsonMap));
+        SetDeserializer((_, value) => RewardDataParser.Instance.ConstructFromDictionary(value as JsonMap, allowSpending: true) is { } reward
+            ? new TransactionData.TransactionRewardData(reward)
+            : null);
     }
 
     private static void SetDefault(object instance, SerializedMember member, bool mayFail)
