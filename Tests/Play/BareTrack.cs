@@ -4,12 +4,14 @@ using Engine.Objects;
 using Engine.Rendering;
 using Engine.Rendering.Cameras;
 using Engine.Rendering.Materials;
+using Engine.Rendering.Particles;
 using Engine.Rendering.PostProcessing;
 using Engine.Rendering.Timelines;
 using PDLX.Content.Art.Shaders;
 using PDLX.Content.Data;
 using PDLX.Gameplay.Sounds;
 using PDLX.Shared;
+using PDLX.Shared.TrackConditions;
 
 namespace Tests.Play;
 
@@ -85,5 +87,12 @@ public static class BareTrack
             line.AddComponent(new BoxCollider { Size = new Vector3(12f, 2f, 1f), IsTrigger = true });
             return line.Transform;
         }
+    }
+
+    public static SceneObject BuildRain()
+    {
+        var rain = new SceneObject("Rain");
+        rain.AddComponent(new TrackConditionContainer { Dust = new SceneObject("Dust", rain).AddComponent<ParticleSystem>() });
+        return rain;
     }
 }
