@@ -17,7 +17,7 @@ public sealed class BalanceBenchmark : IBenchmark
         var worst = double.PositiveInfinity;
         foreach (var group in Enum.GetValues<PerformanceGroup>())
         {
-            var carClass = CarClassLibrary.Create(group);
+            var carClass = CatalogueLoader.LoadCarClass(group);
             Console.WriteLine(group);
             foreach (var result in BalanceTrial.Run(strip, carClass, BalanceTrial.Starter))
             {

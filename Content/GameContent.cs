@@ -1,6 +1,8 @@
 using Engine.Frames;
 using PDLX.Content.Art.Icons;
+using PDLX.Content.Art.Pictures;
 using PDLX.Content.Scenes;
+using PDLX.Content.Scenes.Tracks;
 using PDLX.Content.Sounds;
 using PDLX.Content.Templates.Cars;
 
@@ -15,7 +17,8 @@ public static class GameContent
         GameIcons.AddTo(world.Text.Library);
         SceneList.Register(world.Scenes, afterStart);
         SoundLibrary.Register(world.Content);
-        world.Content.RegisterScene(SceneList.EmberFlats, Scenes.Tracks.TrackScene.Build);
+        CataloguePictures.Register(world.Content);
+        TrackScenes.Register(world);
         CarTemplates.Register(world);
     }
 }

@@ -1,4 +1,6 @@
+using Engine.Json;
 using Lattix.GameData;
+using Lattix.Saving.Serialization;
 using PDLX.AsyncMultiplayer;
 using PDLX.Gameplay.Cameras;
 using PDLX.Gameplay.Tuning;
@@ -9,11 +11,24 @@ namespace PDLX.GameData;
 /// <summary>The root of everything that the game knows before anybody plays. Remote configuration changes it by these names.</summary>
 public sealed class AppConfiguration : EngineAppConfiguration
 {
+    // What there is
+
     public RaceEventDatabase RaceEvents { get; set; } = new();
 
     public RaceTrackDatabase RaceTracks { get; set; } = new();
 
+    public LicenseEventDatabase LicenseEvents { get; set; } = new();
+
+    public VehiclePartsConfiguration VehiclePartsConfig { get; set; } = new();
+
+    // Racing
+
     public RaceTuningData RaceTuningData { get; set; } = new();
+
+    public RacingGameCameraConfiguration RacingGameCameraConfig { get; set; } = new();
+
+    /// <summary>How much speed a car loses per second once it has finished.</summary>
+    public float PostRaceFinishLinearDamping { get; set; } = 0.4f;
 
     /// <summary>Null lets players wait for an opponent as long as it takes.</summary>
     public AsyncMultiplayerConfig? AsyncMultiplayerConfig { get; set; } = new();
@@ -21,8 +36,78 @@ public sealed class AppConfiguration : EngineAppConfiguration
     /// <summary>Null makes no difference between winners and losers.</summary>
     public LossStreakMatchmakingConfiguration? LossStreakMatchmaking { get; set; }
 
-    public RacingGameCameraConfiguration RacingGameCameraConfig { get; set; } = new();
+    // Heat
 
-    /// <summary>How much speed a car loses per second once it has finished.</summary>
-    public float PostRaceFinishLinearDamping { get; set; } = 0.4f;
+    /// <summary>Seconds from the last race until the heat begins to fade.</summary>
+    public int HeatDecayStartDelay { get; set; } = 300;
+
+    /// <summary>Seconds for each point that fades.</summary>
+    public int HeatDecayInterval { get; set; } = 60;
+
+    public SerializableExpression HeatValueAfterLoss { get; set; } = "@min(CurrentHeat, HeatRetainedAfterLoss ?? 0)";
+
+    // Crew, sponsors and projects
+
+    /// <summary>Hours until the crew can be changed again.</summary>
+    public float CrewAdjustmentCooldownHours { get; set; } = 4f;
+
+    public SerializableExpression MaxCrew { get; set; } = """1 + @Inventory("CrewSlot")""";
+
+    /// <summary>A token for the offer of any sponsorship.</summary>
+    public InventoryItem? GenericSponsorshipToken { get; set; }
+
+    /// <summary>A token for a project of any rarity.</summary>
+    public ProjectPartRarity? GenericProjectPartToken { get; set; }
+
+    // Menus
+
+    public string PowerStatName { get; set; } = "💥Power";
+
+    public string TorqueStatName { get; set; } = "🌀Torque";
+
+    public string EnduranceStatName { get; set; } = "🔰Endurance";
+
+    public string HandlingStatName { get; set; } = "🕹Handling";
+
+    public string ShineStatName { get; set; } = "✨Shine";
+
+    public GameCurrencyConfiguration CurrencyConfiguration { get; set; } = new();
+
+    /// <summary>The words of a part's ability that find the part.</summary>
+    public string[] ValidKeywords { get; set; } =
+    [
+        "Bonus", "Chance", "Damage", "Durability", "Effect", "Event", "Extra", "Gain", "Heat", "Hour", "Point", "Race", "Reduce", "Roll",
+        "Sponsorship", "Stack", "Vehicle", "Victory",
+        "Cash", "Die", "Dice", "Fuel", "Tickets", "Gold", "Wrench", "Wrenches", "Zap", "Zaps",
+        "Power", "Torque", "Endurance", "Handling", "Shine",
+        "Common", "Rare", "Epic", "Legendary", "Mythic",
+        "Black", "Blue", "Purple", "Red", "White", "Yellow",
+    ];
+
+    public ProfileConfiguration ProfileConfig { get; set; } = new();
+
+    /// <summary>Lets save games hold items of the catalogue by their IDs, so it comes before any of them is read.</summary>
+    public override void Initialize(ConfigManager configManager)
+    {
+        base.Initialize(configManager);
+        configManager.SubscribeToRemoteConfigUpdates(this, applyLastFetch: true);
+        StoreById(static type => type.ID, id => VehiclePartsConfig.PartTypes.Find(type => type.ID == id));
+        StoreById(static raceEvent => raceEvent.ID, id => RaceEvents.Get(id));
+        StoreById(static sponsorship => sponsorship.ID, id => Expirables.Get<Sponsorship>(id));
+    }
+
+    private static void StoreById<T>(Func<T, string> getId, Func<string, T?> find) where T : class
+    {
+        ReflectionSerialization.SetSerializer(getId);
+        ReflectionSerialization.SetDeserializer((_, value) => value is string id ? find(id) : null);
+    }
+
+    public sealed class ProfileConfiguration
+    {
+        /// <summary>The home page leads to the profile.</summary>
+        public bool EnableProfilePanel { get; set; }
+
+        /// <summary>Settings of the panel's parts by their names.</summary>
+        public JsonMap? ProfilePanelUI { get; set; }
+    }
 }

@@ -29,5 +29,8 @@ public sealed class VehicleBody : VehiclePart
     /// <summary>The names of car classes among them give the car's class.</summary>
     public string[] Tags { get; set; } = [];
 
+    /// <summary>What the car is restored from; null for one that is found whole.</summary>
+    public ProjectPart? ProjectPart { get; set; }
+
     public VehicleConfigurationData? VehicleConfiguration { get; set; }
 }

@@ -1,12 +1,16 @@
 using Engine.Assets;
 using Engine.Drawing;
+using Engine.UI.Graphics;
 using Lattix.GameData;
+using PDLX.Menu;
 
 namespace PDLX.GameData;
 
 /// <summary>A part that can be fitted to cars. Its stats grow with its level.</summary>
-public class VehiclePart : InventoryItem
+public class VehiclePart : InventoryItem, IDisplayableItem
 {
+    public Brand? Brand { get; set; }
+
     public int StartingLevel { get; set; } = 1;
 
     /// <summary>What an upgrade costs besides cash.</summary>
@@ -42,6 +46,8 @@ public class VehiclePart : InventoryItem
 
     public float PerLevelAbilityAmount { get; set; }
 
+    public PartRarity? Rarity { get; set; }
+
     public SerializableExpression? AbilityDescription { get; set; }
 
     /// <summary>Changes the stats of the car that the part is fitted to.</summary>
@@ -52,7 +58,15 @@ public class VehiclePart : InventoryItem
 
     public AssetReference<Sprite>? Icon { get; set; }
 
+    /// <summary>Without one <see cref="Icon"/> stands in.</summary>
     public AssetReference<Sprite>? DetailIcon { get; set; }
 
     public bool ApplyAbilityBeforeStatPostProcessing => AbilityEvaluationOrder < -10;
+
+    public virtual bool WideImage => false;
+
+    public virtual void LoadThumbnail(Image image) => ImageUtil.LoadSpriteWithFade(Icon, image, ImageUtil.ItemFadeSeconds);
+
+    public void LoadDetailThumbnail(Image image) =>
+        ImageUtil.LoadSpriteWithFade(DetailIcon is { IsValid: true } ? DetailIcon : Icon, image, ImageUtil.ItemFadeSeconds);
 }

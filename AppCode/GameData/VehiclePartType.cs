@@ -15,5 +15,12 @@ public sealed class VehiclePartType : DataAsset
 
     public int MaxLevel { get; set; } = 10;
 
+    /// <summary>The icon that stands for it within texts.</summary>
     public string IconCharacter { get; set; } = "";
+
+    protected override void OnLoaded()
+    {
+        if (ID.Length == 0)
+            ID = AssetName;
+    }
 }

@@ -1,15 +1,59 @@
 using Engine.Assets;
 using Engine.Drawing;
+using Lattix.Saving;
+using PDLX.Menu.Garage.Model;
 
 namespace PDLX.RaceEvents;
 
 /// <summary>An event that players can choose.</summary>
-public sealed partial class RaceEvent : AbstractRaceEvent
+public sealed class RaceEvent : AbstractRaceEvent
 {
     public RaceEventColor? Color { get; set; }
 
+    public RaceEventRarity? Rarity { get; set; }
+
     public AssetReference<Sprite>? Background { get; set; }
+
+    public CurrencyAmount EntryFee { get; set; } = new(CurrencyType.Tickets, 0);
 
     /// <summary>The player's level from which the event is offered; 0 or less when something else offers it.</summary>
     public int UnlockLevel { get; set; }
+
+    /// <summary>A factor of how often it is offered.</summary>
+    public SerializableExpression? OfferConditions { get; set; }
+
+    // What a victory changes in the offer.
+
+    public List<RaceEvent> EventsToRemoveUponVictory { get; set; } = [];
+
+    public List<RaceEvent> EventsToAddUponVictory { get; set; } = [];
+
+    // The chain that the event belongs to.
+
+    public RaceEvent? FirstEvent { get; set; }
+
+    public RaceEvent? NextEvent { get; set; }
+
+    /// <summary>The selected car must meet all.</summary>
+    public List<RaceVehicleRequirement> VehicleRequirements { get; set; } = [];
+
+    /// <summary>How often the event is offered in comparison to others; at 0 or less it never is.</summary>
+    /// <param name="context">The car's stats.</param>
+    public float GetOfferWeight(EvaluatorVariables context)
+    {
+        var weight = Rarity?.Weight ?? 0f;
+        if (weight > 0f && OfferConditions is { IsEmpty: false })
+            weight *= OfferConditions.GetValue<float>(context);
+        if (!(weight > 0f))
+            return 0f;
+        if (Color?.OfferConditionModifier is not { IsEmpty: false } modifier)
+            return weight;
+
+        context["weight"] = weight;
+        return modifier.GetValue<float>(context);
+    }
+
+    /// <inheritdoc cref="RaceVehicleRequirement.IsSatisfiedBy"/>
+    public bool IsValidForVehicle(VehicleInstanceSnapshot car, EvaluatorVariables context) =>
+        VehicleRequirements.TrueForAll(requirement => requirement.IsSatisfiedBy(car, context));
 }

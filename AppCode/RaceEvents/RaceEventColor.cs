@@ -1,9 +1,23 @@
 using Engine.Assets;
+using Engine.Drawing;
+using Engine.UI.Graphics;
+using PDLX.Menu;
 
 namespace PDLX.RaceEvents;
 
 /// <summary>Groups events by how they look and what they pay.</summary>
-public sealed partial class RaceEventColor : DataAsset
+public sealed class RaceEventColor : DataAsset
 {
     public Color Color { get; set; }
+
+    public AssetReference<Sprite>? Frame { get; set; }
+
+    public AssetReference<Sprite>? Background { get; set; }
+
+    /// <summary>Turns the "weight" with which an event is offered into another one.</summary>
+    public SerializableExpression? OfferConditionModifier { get; set; }
+
+    public void LoadFrame(Image image) => ImageUtil.LoadSpriteWithFade(Frame, image, ImageUtil.ItemFadeSeconds);
+
+    public void LoadBackground(Image image) => ImageUtil.LoadSpriteWithFade(Background, image, ImageUtil.ItemFadeSeconds);
 }

@@ -14,6 +14,8 @@ internal static class Grading
     /// <summary>Film dulls colours a little; this brings them back.</summary>
     private const float UsualSaturation = 1.08f;
 
+    private const float UsualContrast = 1.06f;
+
     public static void Describe(ref FrameData data, LightPreset preset, EffectStack effects)
     {
         var colors = effects.ColorAdjustments;
@@ -29,7 +31,7 @@ internal static class Grading
         data.Tone = new Vector4(
             mode == TonemappingMode.ACES ? 0f : 0.45f,
             mode == TonemappingMode.None ? 0f : 1f,
-            1f + (colors.Contrast.Value / 100f),
+            UsualContrast + (colors.Contrast.Value / 100f),
             vignette.Rounded.Value ? data.Picture.Y / Math.Max(data.Picture.X, 1f) : 1f);
 
         // The light's own vignette stays under the one that the scene adds.

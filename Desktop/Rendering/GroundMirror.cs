@@ -7,7 +7,10 @@ namespace PDLX.Desktop.Rendering;
 /// <summary>The scene upside down at half the size, as shiny ground shows it.</summary>
 internal sealed class GroundMirror(FrameBlock frame, DrawQueue queue) : IDisposable
 {
+    private const int Levels = 5;
+
     private GpuTarget? picture;
+    private BlurredCopies? blurredCopies;
 
     public uint Texture => picture?.Texture ?? 0;
 
@@ -20,7 +23,7 @@ internal sealed class GroundMirror(FrameBlock frame, DrawQueue queue) : IDisposa
         if (picture is null || picture.Width != halfWidth || picture.Height != halfHeight)
         {
             picture?.Dispose();
-            picture = new GpuTarget(halfWidth, halfHeight, TargetFormat.SmallLight, hasDepth: true);
+            picture = new GpuTarget(halfWidth, halfHeight, TargetFormat.SmallLight, hasDepth: true, mips: Levels);
         }
 
         var eye = camera.Transform.Position * new Vector3(1f, -1f, 1f);
@@ -39,6 +42,8 @@ internal sealed class GroundMirror(FrameBlock frame, DrawQueue queue) : IDisposa
         queue.Draw(SurfaceVariant.Plain | shadows);
         drawSky(eye);
         gl.FrontFace(FrontFaceDirection.CW);
+        blurredCopies ??= new BlurredCopies();
+        blurredCopies.Make(picture, spread: 1.3f);
     }
 
     public void Dispose() => picture?.Dispose();

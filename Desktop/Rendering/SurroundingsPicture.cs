@@ -18,7 +18,7 @@ internal sealed class SurroundingsPicture(FrameBlock frame, DrawQueue queue)
     private readonly GpuTarget dome = new(Size, Size, TargetFormat.Color, mips: Levels);
     private readonly GpuTarget face = new(FaceSize, FaceSize, TargetFormat.SmallLight, hasDepth: true);
     private readonly ScreenPass layDown = new("DomeFace");
-    private readonly ScreenPass blur = new("Blur");
+    private readonly BlurredCopies blurredCopies = new();
     private int shownVersion = -1;
     private double madeAt;
 
@@ -57,18 +57,6 @@ internal sealed class SurroundingsPicture(FrameBlock frame, DrawQueue queue)
             layDown.Draw();
         }
 
-        for (var level = 1; level < Levels; level++)
-        {
-            dome.BindMip(level);
-            dome.ReadUpTo(level - 1);
-            blur.Begin().Texture("uSource", 0, dome.Texture);
-            blur.Program.Set("uLevel", level - 1f);
-            blur.Program.Set("uPixel", new Vector2(1f / (Size >> (level - 1))));
-            blur.Program.Set("uSpread", 1.6f);
-            blur.Draw();
-        }
-
-        dome.BindMip(0);
-        dome.ReadUpTo(Levels - 1);
+        blurredCopies.Make(dome, spread: 1.6f);
     }
 }

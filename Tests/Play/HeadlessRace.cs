@@ -33,6 +33,7 @@ namespace Tests.Play;
 public sealed class HeadlessRace
 {
     private const string TrackScene = "Tracks/Bare";
+    private const string Rain = "Weather/Rain";
     private const double LongestRaceSeconds = 120.0;
 
     private readonly World world;
@@ -46,7 +47,9 @@ public sealed class HeadlessRace
     {
         (this.world, this.runFrame) = (world, runFrame);
         world.Scenes.Register(TrackScene, BareTrack.Build);
+        world.Content.RegisterTemplate(Rain, BareTrack.BuildRain);
         track = DataAsset.Create<RaceTrack>("bare");
+        track.TrackConditions = [new() { Condition = RaceTrackCondition.Rainy, Prefab = Rain, Weight = 0.7f }];
 
         new LattixInstaller().Install(Services);
         RaceServices.Add(Services);
@@ -82,17 +85,19 @@ public sealed class HeadlessRace
     public bool IsOver => flow.CurrentState is RacingResultsState;
 
     /// <summary>Builds the race. It stands at the intro then.</summary>
-    public void Begin(RaceEventOpponentModifier opponent, PerformanceGroup group = PerformanceGroup.Street)
+    /// <param name="change">Makes the event another one than a single race in clear weather.</param>
+    public void Begin(RaceEventOpponentModifier opponent, PerformanceGroup group = PerformanceGroup.Street, Action<RaceEvent>? change = null)
     {
-        StartSetup(opponent, group);
+        StartSetup(opponent, group, change);
         Run(() => flow.CurrentState is not RaceSetupState);
     }
 
     /// <summary>Begins to build the race.</summary>
-    public void StartSetup(RaceEventOpponentModifier opponent, PerformanceGroup group = PerformanceGroup.Street)
+    public void StartSetup(RaceEventOpponentModifier opponent, PerformanceGroup group = PerformanceGroup.Street, Action<RaceEvent>? change = null)
     {
         var raceEvent = DataAsset.Create<RaceEvent>("event");
         raceEvent.RaceSetup.Add(new RaceSetupData { Track = track, OpponentModifier = opponent });
+        change?.Invoke(raceEvent);
         var garage = Services.Resolve<SessionGarage>();
         garage.Select(Services.Resolve<AppConfiguration>().Inventory.Get<VehicleBody>(BodyOf(group))!);
         Services.Resolve<IRaceResults>().SetNextRaceEvent(raceEvent);
@@ -164,7 +169,7 @@ public sealed class HeadlessRace
         configuration.Inventory.Load(Enum.GetValues<PerformanceGroup>().Select(group =>
         {
             var body = DataAsset.Create<VehicleBody>(BodyOf(group));
-            (body.VehiclePrefab, body.VehicleConfiguration) = (car, CarClassLibrary.Create(group));
+            (body.VehiclePrefab, body.VehicleConfiguration) = (car, CatalogueLoader.LoadCarClass(group));
             return body;
         }));
         return configuration;

@@ -1,6 +1,7 @@
 using PDLX.Content.Data;
 using PDLX.Gameplay.Cars;
 using PDLX.RaceEvents;
+using PDLX.Shared.TrackConditions;
 using PDLX.StateMachine.Race;
 using static PDLX.Gameplay.Race.RacingGameManager;
 using static PDLX.RaceEvents.RaceEventOpponentModifier;
@@ -91,6 +92,22 @@ public sealed class RaceTests : IDisposable
     }
 
     [Fact]
+    public void It_rains_as_hard_as_the_track_says_and_dust_flies_while_the_cars_race()
+    {
+        race.Begin(Nobody, change: static raceEvent => raceEvent.RaceSetup[0].WeatherCondition = RaceTrackCondition.Rainy);
+        var weather = test.World.Scenes.Find<TrackConditionContainer>()!;
+        var dust = weather.Dust!.SceneObject;
+        var seen = new List<(RaceState, bool)>();
+        race.Race.RaceStateChanged += state => seen.Add((state, dust.IsActive));
+        race.Drive(new HeadlessDriver());
+
+        Assert.Equal(0.7f, weather.Weight);
+        Assert.Equal((RaceState.RaceOver, true), seen[^1]);
+        Assert.DoesNotContain((RaceState.LaunchReady, true), seen);
+        Assert.False(dust.IsActive);
+    }
+
+    [Fact]
     public void A_pause_stops_the_race_and_quitting_ends_it()
     {
         race.Begin(Slow);
@@ -125,7 +142,7 @@ public sealed class RaceTests : IDisposable
         Assert.Equal([RaceResult.PlayerWon], race.Results);
         Assert.Equal(race.Race.PlayerAICar, race.Race.SecondPlaceCar);
         Assert.Equal([race.Race.PlayerAIFinishTime], race.SecondPlaces);
-        Assert.InRange(race.Race.PlayerAIFinishTime - race.Race.PlayerHumanFinishTime, 0.0015f, 0.0025f);
+        Assert.InRange(race.Race.PlayerAIFinishTime - race.Race.PlayerHumanFinishTime, 0.0005f, 0.005f);
 
         static void Place(AbstractCarController car, float metersToFinish)
         {

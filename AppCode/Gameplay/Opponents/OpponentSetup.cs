@@ -71,7 +71,7 @@ public sealed class OpponentSetup : IDisposable
     public async Task<(Result Result, AbstractCarController? Car)> GetVehicleAsync(
         RacingGameManager race, RacingGameComponents components, Action? onReplayFetched, CancellationToken callerCancellation)
     {
-        var found = await search;
+        var found = await search.WaitAsync(callerCancellation);
         ThrowIfCancelled();
         if (found.Result != Result.Success)
             return (found.Result, null);

@@ -8,22 +8,13 @@ namespace PDLX.StateMachine.Game;
 public sealed class LoadRaceState(
     RaceSetupService raceSetup, RaceSetupOpponentService opponents, IRaceResults results, AppConfiguration configuration) : BaseState
 {
-    private CancellationTokenSource? cancellation;
-
     public override void Enter()
     {
         base.Enter();
         if (raceSetup.IsRaceEventComplete)
             results.SetNextRaceEvent(ChooseNextEvent());
         opponents.StartReadyingOpponentForRace(raceSetup.RaceEvent!);
-        cancellation = new CancellationTokenSource();
-        AsyncUtil.FireAndForget(LoadAsync(cancellation.Token));
-    }
-
-    public override void Exit()
-    {
-        base.Exit();
-        cancellation?.Cancel();
+        AsyncUtil.FireAndForget(LoadAsync());
     }
 
     /// <summary>The events follow each other as in the catalogue, again and again.</summary>
@@ -33,31 +24,21 @@ public sealed class LoadRaceState(
         return events[(Array.IndexOf(events, results.LastRaceEvent) + 1) % events.Length];
     }
 
-    private async Task LoadAsync(CancellationToken left)
+    private async Task LoadAsync()
     {
+        var scene = raceSetup.SceneToLoad!.Address;
         try
         {
-            var handle = World.Current.Content.LoadSceneAsync(raceSetup.SceneToLoad!.Address);
-            await handle.Completion;
-            if (left.IsCancellationRequested)
-            {
-                handle.Release();
-                return;
-            }
-
-            var load = handle.Result ?? throw handle.Error!;
-            load.MayActivate = true;
-            await load.Task;
+            await World.Current.Scenes.LoadAsync(scene).Task;
         }
         catch (Exception failure)
         {
-            Log.E($"Failed to load {raceSetup.SceneToLoad}");
+            Log.E($"Failed to load {scene}");
             Log.Ex(failure);
             StateMachine.TransitionTo<ErrorSceneState>();
             return;
         }
 
-        if (!left.IsCancellationRequested)
-            StateMachine.TransitionTo<RaceState>();
+        StateMachine.TransitionTo<RaceState>();
     }
 }

@@ -17,7 +17,7 @@ internal static class Metal
     public static Color Shine { get; } = Color.White.WithAlpha(0.5f);
 
     /// <summary>Lacquer in a light from above.</summary>
-    public static Gradient Lacquer(Color color) => new(Scaled(color, 0.62f), Scaled(color, 1.12f));
+    public static Gradient Lacquer(Color color) => new(Scaled(color, 0.74f), Scaled(color, 1.16f));
 
     private static Color Scaled(Color color, float by) => new(color.R * by, color.G * by, color.B * by);
 }

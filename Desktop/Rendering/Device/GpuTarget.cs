@@ -29,7 +29,7 @@ internal sealed class GpuTarget : GpuResource
     /// <param name="samples">More than 1 can only be read after <see cref="ResolveTo"/>.</param>
     public GpuTarget(int width, int height, TargetFormat format, bool hasDepth = false, int samples = 1, int mips = 1)
     {
-        (Width, Height, Samples) = (width, height, samples);
+        (Width, Height, Samples, Mips) = (width, height, samples, mips);
         Gl.ActiveTexture(GpuTexture.SpareUnit);
         Frame = Gl.GenFramebuffer();
         Gl.BindFramebuffer(FramebufferTarget.Framebuffer, Frame);
@@ -67,6 +67,9 @@ internal sealed class GpuTarget : GpuResource
     public int Height { get; }
 
     public int Samples { get; }
+
+    /// <summary>How many sizes there are, each half of the one before.</summary>
+    public int Mips { get; }
 
     public uint Frame { get; }
 

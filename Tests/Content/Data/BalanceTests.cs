@@ -15,7 +15,7 @@ public class BalanceTests
     {
         using var test = new TestWorld();
 
-        var results = BalanceTrial.Run(new TrialStrip(test.World), CarClassLibrary.Create(group), BalanceTrial.Starter);
+        var results = BalanceTrial.Run(new TrialStrip(test.World), CatalogueLoader.LoadCarClass(group), BalanceTrial.Starter);
 
         Assert.All(results.Where(result => result.Play != result.Better), result =>
             Assert.True(result.LostSeconds > LeastLead, $"{result.Play} loses only {result.LostSeconds:0.000} s to {result.Better}."));

@@ -6,13 +6,13 @@ uniform sampler2D uGroundMirror;   // the scene upside down, as the ground shows
 vec3 groundMirror(vec3 position, vec3 normal, vec3 view, float roughness)
 {
 #ifdef MIRRORED
+    // What is far away shows small and so less blurred; roughness draws everything out downwards.
     vec2 place = gl_FragCoord.xy * uPicture.zw + normal.xz * 0.05;
-    float far = 1.0 / (1.0 + 0.03 * length(uEye.xyz - position));
-    vec2 spread = vec2(0.006, 0.03) * roughness * far;
-    vec3 light = texture(uGroundMirror, place).rgb * 0.24;
-    light += texture(uGroundMirror, place + spread * vec2(0.6, 0.35)).rgb * 0.2 + texture(uGroundMirror, place + spread * vec2(-0.7, -0.3)).rgb * 0.2;
-    light += texture(uGroundMirror, place + spread * vec2(-0.5, 0.9)).rgb * 0.14 + texture(uGroundMirror, place + spread * vec2(0.8, -0.9)).rgb * 0.14;
-    return light + texture(uGroundMirror, place + spread * vec2(0.2, 1.6)).rgb * 0.08;
+    float soft = roughness / (1.0 + 0.04 * length(uEye.xyz - position));
+    float level = soft * 4.5;
+    vec2 spread = vec2(0.004, 0.034) * soft;
+    return textureLod(uGroundMirror, place, level).rgb * 0.34 + textureLod(uGroundMirror, place + spread * vec2(0.5, 0.5), level).rgb * 0.24
+        + textureLod(uGroundMirror, place + spread * vec2(-0.5, -0.5), level).rgb * 0.24 + textureLod(uGroundMirror, place + spread * vec2(0.2, 1.2), level + 0.5).rgb * 0.18;
 #else
     vec3 ray = reflect(-view, normal);
     ray.y = abs(ray.y);

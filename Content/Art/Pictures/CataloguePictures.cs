@@ -1,0 +1,70 @@
+using Engine.Assets;
+using Engine.Drawing;
+
+namespace PDLX.Content.Art.Pictures;
+
+/// <summary>The pictures of catalogue items by their addresses, a line each.</summary>
+internal static class CataloguePictures
+{
+    private static readonly (string Address, Func<string, Sprite> Paint)[] All =
+    [
+        ("Parts/OldReliable", static name => new EngineSprite(name, Hex(0xB9B1BC), EngineTop.AirCleaner)),
+        ("Parts/TinWhistle", static name => new EngineSprite(name, Hex(0x3D8BE0), EngineTop.Scoop)),
+        ("Parts/SundaySix", static name => new EngineSprite(name, Hex(0xD83A4A), EngineTop.AirCleaner)),
+        ("Parts/TwinLantern", static name => new EngineSprite(name, Hex(0xE8B02E), EngineTop.Scoop)),
+        ("Parts/MudlarkV8", static name => new EngineSprite(name, Hex(0x2FA86E), EngineTop.Scoop)),
+        ("Parts/PorchLight", static name => new EngineSprite(name, Hex(0xE9E3DD), EngineTop.AirCleaner)),
+        ("Parts/Ironhorn70", static name => new EngineSprite(name, Hex(0xF4621E), EngineTop.Scoop)),
+        ("Parts/GravelChoir", static name => new EngineSprite(name, Hex(0x6C82E8), EngineTop.AirCleaner)),
+        ("Parts/CoalheartNine", static name => new EngineSprite(name, Hex(0x3A3340), EngineTop.Scoop)),
+        ("Parts/LongThunder", static name => new EngineSprite(name, Hex(0xB03AE0), EngineTop.Scoop)),
+
+        ("Parts/PaperLung", static name => new IntakeSprite(name, Hex(0xB9B1BC), 1)),
+        ("Parts/DeepBreath", static name => new IntakeSprite(name, Hex(0xE23A52), 2)),
+        ("Parts/TripleHat", static name => new IntakeSprite(name, Hex(0x4396F0), 3)),
+        ("Parts/BarnDoor", static name => new IntakeSprite(name, Hex(0x8A5A34), 2)),
+        ("Parts/VelvetHammer", static name => new IntakeSprite(name, Hex(0x8E3ACB), 3)),
+        ("Parts/GaleOrgan", static name => new IntakeSprite(name, Hex(0xFFB21A), 4)),
+        ("Parts/SkyThief", static name => new IntakeSprite(name, Hex(0x18C0B0), 4)),
+
+        ("Parts/FarmGateFour", static name => new GearSprite(name, Hex(0xA9A2AE), 12, 4)),
+        ("Parts/ChurchChain", static name => new GearSprite(name, Hex(0xB9793A), 16, 6)),
+        ("Parts/SlamFive", static name => new GearSprite(name, Hex(0x4FA8FF), 14, 5)),
+        ("Parts/EvenOdds", static name => new GearSprite(name, Hex(0x2FA86E), 14, 7)),
+        ("Parts/QuickQuarrel", static name => new GearSprite(name, Hex(0xE23A52), 18, 5)),
+        ("Parts/IronMetronome", static name => new GearSprite(name, Hex(0xFFB21A), 20, 6)),
+        ("Parts/LastWord", static name => new GearSprite(name, Hex(0xFF4D7D), 22, 8)),
+
+        ("Parts/BlackboxTwo", static name => new ControlUnitSprite(name, Hex(0x2FA86E))),
+        ("Parts/Glowworm", static name => new ControlUnitSprite(name, Hex(0xC9D23A))),
+        ("Parts/SparkLedger", static name => new ControlUnitSprite(name, Hex(0x4396F0))),
+        ("Parts/NightClerk", static name => new ControlUnitSprite(name, Hex(0x3A4A7A))),
+        ("Parts/QuietOracle", static name => new ControlUnitSprite(name, Hex(0x8E3ACB))),
+        ("Parts/CopperMind", static name => new ControlUnitSprite(name, Hex(0xC9702E))),
+        ("Parts/SecondSight", static name => new ControlUnitSprite(name, Hex(0xFF4D7D))),
+
+        ("Avatars/Amber", static name => new AvatarSprite(name, Palette.Amber, Hex(0x1B171D), Hex(0xFF7A1F))),
+        ("Avatars/Blue", static name => new AvatarSprite(name, Hex(0x7BA4DC), Hex(0xE9E3DD), Hex(0x1B171D))),
+        ("Avatars/Red", static name => new AvatarSprite(name, Hex(0xE8623A), Hex(0x1B171D), Hex(0xFFC93A))),
+        ("Avatars/Green", static name => new AvatarSprite(name, Hex(0x4FE39A), Hex(0x1B171D), Hex(0x0F0D12))),
+        ("Avatars/Violet", static name => new AvatarSprite(name, Hex(0xB87BFF), Hex(0xE9E3DD), Hex(0xFFC93A))),
+        ("Avatars/Straw", static name => new AvatarSprite(name, Hex(0xD9B56A), Hex(0x6A4A2A), Hex(0xE9E3DD))),
+        ("Avatars/Slate", static name => new AvatarSprite(name, Hex(0x6E7B8C), Hex(0xC8202C), Hex(0x0F0D12))),
+        ("Avatars/Rose", static name => new AvatarSprite(name, Hex(0xFF4D7D), Hex(0xE9E3DD), Hex(0x1B171D))),
+        ("Avatars/Teal", static name => new AvatarSprite(name, Hex(0x18C0B0), Hex(0x12101C), Hex(0xF4F0F8))),
+        ("Avatars/Chalk", static name => new AvatarSprite(name, Hex(0xF7F1E6), Hex(0x2D2933), Hex(0x00E676))),
+
+        ("Events/Green", static name => new EventArtSprite(name, Palette.EventTiers[0])),
+        ("Events/Amber", static name => new EventArtSprite(name, Palette.EventTiers[1])),
+        ("Events/Red", static name => new EventArtSprite(name, Palette.EventTiers[2])),
+        ("Events/Grey", static name => new EventArtSprite(name, Palette.Ash)),
+    ];
+
+    public static void Register(ContentSystem content)
+    {
+        foreach (var (address, paint) in All)
+            content.Register(address, () => paint(address));
+    }
+
+    private static Color Hex(uint rgb) => Color.FromHex(rgb);
+}

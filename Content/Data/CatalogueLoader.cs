@@ -1,0 +1,132 @@
+using Engine.Assets;
+using Engine.Json;
+using Lattix.GameData;
+using PDLX.GameData;
+using PDLX.Gameplay.Cars;
+using PDLX.Gameplay.Sounds;
+using PDLX.RaceEvents;
+
+namespace PDLX.Content.Data;
+
+/// <summary>
+/// Makes the game's configuration from the files in <c>Catalogue</c>: one for each kind of item, with the items' settings under their
+/// IDs, and <c>Configuration</c> for all else. What a file has under "*" holds for each of its items.
+/// </summary>
+public sealed class CatalogueLoader
+{
+    private const string RaceEvents = "RaceEvents";
+    private const string LicenseEvents = "LicenseEvents";
+    private const string Configuration = "Configuration";
+
+    private const string ForAll = "*";
+    private const string MaterialSuffix = "UpgradeMaterial";
+
+    /// <summary>In the order that databases follow, and with them choices by chance.</summary>
+    private static readonly (string File, Type Kind)[] Kinds =
+    [
+        ("SoundGroups", typeof(VehicleSoundGroupConfiguration)),
+        ("CarClasses", typeof(VehicleConfigurationData)),
+        ("PartTypes", typeof(VehiclePartType)),
+        ("PartRarities", typeof(PartRarity)),
+        ("Brands", typeof(Brand)),
+        ("Cars", typeof(VehicleBody)),
+        ("EngineParts", typeof(EngineVehiclePart)),
+        ("Parts", typeof(VehiclePart)),
+        ("Avatars", typeof(AvatarInventoryItem)),
+        ("RaceTracks", typeof(RaceTrack)),
+        ("EventColors", typeof(RaceEventColor)),
+        ("EventRarities", typeof(RaceEventRarity)),
+        (LicenseEvents, typeof(RaceEvent)),
+        (RaceEvents, typeof(RaceEvent)),
+    ];
+
+    private readonly List<Entry> entries = [];
+    private readonly SettingsReader reader;
+
+    private CatalogueLoader()
+    {
+        reader = new SettingsReader((kind, id) => entries.Find(entry => entry.Item.AssetName == id && kind.IsInstanceOfType(entry.Item))?.Item);
+
+        // All items exist before the first is filled, so that they can refer to each other.
+        foreach (var (file, kind) in Kinds)
+            Add(file, kind);
+        foreach (var entry in entries)
+            Fill(entry);
+    }
+
+    /// <exception cref="FormatException">A file has a mistake; the message names the file, the item and the setting.</exception>
+    public static AppConfiguration Load()
+    {
+        var loader = new CatalogueLoader();
+        var configuration = DataAsset.Create<AppConfiguration>(Configuration);
+        configuration.Inventory.Load(loader.ItemsOf<InventoryItem>().SelectMany(WithMaterial));
+        configuration.RaceTracks.Load(loader.ItemsOf<RaceTrack>());
+        configuration.RaceEvents.Load(loader.ItemsOf<RaceEvent>(RaceEvents));
+        configuration.LicenseEvents.Load(loader.ItemsOf<RaceEvent>(LicenseEvents));
+        loader.Fill(new Entry(Configuration, configuration, [], ReadFile(Configuration)));
+        return configuration;
+    }
+
+    /// <summary>How the cars of a group drive, for trials that need nothing else.</summary>
+    public static VehicleConfigurationData LoadCarClass(PerformanceGroup group) =>
+        new CatalogueLoader().ItemsOf<VehicleConfigurationData>().First(carClass => carClass.PerformanceGroup == group);
+
+    private void Add(string file, Type kind)
+    {
+        var items = ReadFile(file);
+        var shared = items.GetValueOrDefault(ForAll) as JsonMap ?? [];
+        items.Remove(ForAll);
+        foreach (var (id, settings) in items)
+        {
+            var item = (DataAsset)Activator.CreateInstance(kind)!;
+            item.AssetName = id;
+            entries.Add(new Entry(file, item, shared, (JsonMap)settings!));
+        }
+    }
+
+    private static JsonMap ReadFile(string name)
+    {
+        using var file = typeof(CatalogueLoader).Assembly.GetManifestResourceStream($"catalogue/{name}")
+            ?? throw new FormatException($"The catalogue has no file '{name}'.");
+        using var text = new StreamReader(file);
+        try
+        {
+            return (JsonMap)JsonText.Parse(text.ReadToEnd())!;
+        }
+        catch (FormatException mistake)
+        {
+            throw new FormatException($"{name}: {mistake.Message}", mistake);
+        }
+    }
+
+    /// <summary>Every part is upgraded with pieces of its own.</summary>
+    private static IEnumerable<InventoryItem> WithMaterial(InventoryItem item)
+    {
+        yield return item;
+        if (item is not VehiclePart { UpgradeMaterial: null } part)
+            yield break;
+
+        part.UpgradeMaterial = DataAsset.Create<InventoryItem>(part.ID + MaterialSuffix);
+        part.UpgradeMaterial.Name = $"{part.Name} parts";
+        yield return part.UpgradeMaterial;
+    }
+
+    private IEnumerable<T> ItemsOf<T>(string? file = null) where T : DataAsset =>
+        entries.Where(entry => file is null || entry.File == file).Select(static entry => entry.Item).OfType<T>();
+
+    private void Fill(Entry entry)
+    {
+        try
+        {
+            reader.Fill(entry.Item, entry.Shared);
+            reader.Fill(entry.Item, entry.Own);
+            entry.Item.FinishLoading();
+        }
+        catch (FormatException mistake)
+        {
+            throw new FormatException($"{entry.File} '{entry.Item.AssetName}': {mistake.Message}", mistake);
+        }
+    }
+
+    private sealed record Entry(string File, DataAsset Item, JsonMap Shared, JsonMap Own);
+}

@@ -1,0 +1,26 @@
+using PDLX.Desktop.Rendering.Device;
+
+namespace PDLX.Desktop.Rendering;
+
+/// <summary>Fills the smaller copies of a picture with ever softer ones, as dull surfaces reflect it.</summary>
+internal sealed class BlurredCopies
+{
+    private readonly ScreenPass blur = new("Blur");
+
+    public void Make(GpuTarget picture, float spread)
+    {
+        for (var level = 1; level < picture.Mips; level++)
+        {
+            picture.BindMip(level);
+            picture.ReadUpTo(level - 1);
+            blur.Begin().Texture("uSource", 0, picture.Texture);
+            blur.Program.Set("uLevel", level - 1f);
+            blur.Program.Set("uPixel", new Vector2(1f / (picture.Width >> (level - 1)), 1f / (picture.Height >> (level - 1))));
+            blur.Program.Set("uSpread", spread);
+            blur.Draw();
+        }
+
+        picture.BindMip(0);
+        picture.ReadUpTo(picture.Mips - 1);
+    }
+}
