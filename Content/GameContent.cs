@@ -2,6 +2,7 @@ using Engine.Frames;
 using PDLX.Content.Art.Icons;
 using PDLX.Content.Art.Pictures;
 using PDLX.Content.Scenes;
+using PDLX.Content.Scenes.Tracks;
 using PDLX.Content.Sounds;
 using PDLX.Content.Templates.Cars;
 
@@ -17,7 +18,7 @@ public static class GameContent
         SceneList.Register(world.Scenes, afterStart);
         SoundLibrary.Register(world.Content);
         CataloguePictures.Register(world.Content);
-        world.Content.RegisterScene(SceneList.EmberFlats, Scenes.Tracks.TrackScene.Build);
+        TrackScenes.Register(world);
         CarTemplates.Register(world);
     }
 }

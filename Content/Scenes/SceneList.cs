@@ -13,17 +13,12 @@ public static class SceneList
     internal const string Welcome = "Welcome";
     internal const string Controls = "Controls";
 
-    /// <summary>Races load this one by its address.</summary>
-    internal const string EmberFlats = "Tracks/EmberFlats";
-
     /// <param name="afterStart">The scene to open when everything has started; null for the game's own.</param>
     public static void Register(SceneManager scenes, string? afterStart = null)
     {
         scenes.Register(First, scene => scene.Create("Main").AddComponent(new LoadMainScreen { SceneName = Start }));
         scenes.Register(Start, scene => Startup.StartScene.Build(scene, afterStart));
         scenes.Register(Welcome, Startup.WelcomeScene.Build);
-
-        scenes.Register(EmberFlats, Tracks.TrackScene.Build);
 
         scenes.Register("Cars", Development.Cars.CarShow.Build);
         scenes.Register(Controls, Development.Gallery.ControlGallery.Build);

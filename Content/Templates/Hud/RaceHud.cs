@@ -7,6 +7,7 @@ using PDLX.Content.Art;
 using PDLX.Content.Art.Pictures;
 using PDLX.Content.Templates.Controls;
 using PDLX.Gameplay.Hud;
+using PDLX.Gameplay.Sounds;
 
 namespace PDLX.Content.Templates.Hud;
 
@@ -14,6 +15,7 @@ namespace PDLX.Content.Templates.Hud;
 public static class RaceHud
 {
     private const float FeetOfStrip = 1000f;
+    private const float GlowStrength = 0.8f;
 
     /// <summary>Keeps figures readable before floodlights and sky.</summary>
     private static readonly TextLook OverScene = new() { Shadow = Palette.Night.WithAlpha(0.9f), ShadowOffset = new Vector2(0f, -2f) };
@@ -68,7 +70,9 @@ public static class RaceHud
     {
         var place = hud.Fill();
         place.Name = "Engine speed";
-        var glow = place.AddEdgeGlow();
+        var edges = place.Fill();
+        edges.AddComponent(new CanvasGroup { Alpha = GlowStrength, BlocksHits = false });
+        var glow = edges.AddEdgeGlow();
         var face = place.At(Edge.Center, .466f, .2475f, .278f, .605f).AddGauge();
         face.Band.Gradient = null;
         face.Band.SceneObject.AddComponent<Lattix.Actions.ActionRunner>();
@@ -219,7 +223,7 @@ public static class RaceHud
         var surface = place.AddSurface(ButtonStyle.Outline.Surface, leans: true);
         place.Inside(Edge.Center, 22f, 22f).AddIcon("pause");
         place.Name = "Pause";
-        place.AddComponent<ClickSound>();
+        place.AddComponent<ButtonClickSound>();
         return place.AddComponent(new Toggle { TargetGraphic = surface, Look = ButtonStyle.Outline.Look });
     }
 }
