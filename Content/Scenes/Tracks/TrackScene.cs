@@ -4,7 +4,7 @@ using Engine.Rendering.Cameras;
 using Engine.Rendering.PostProcessing;
 using PDLX.Content.Art;
 using PDLX.Content.Art.Places;
-using PDLX.Gameplay.Sounds;
+using PDLX.Content.Templates.Speakers;
 using PDLX.Shared;
 
 namespace PDLX.Content.Scenes.Tracks;
@@ -50,7 +50,7 @@ internal static class TrackScene
             RaceStartRotationComposer = rig.Start.GetComponent<RotationComposer>(),
             Sun = AddSun(land),
         });
-        new SceneObject("Sounds", race).AddComponent<RacingAudioManager>();
+        RaceSpeakers.AddTo(race);
         scene.Add(land);
         scene.Add(race);
 
