@@ -7,6 +7,7 @@ using PDLX.Content.Art;
 using PDLX.Content.Art.Pictures;
 using PDLX.Content.Templates.Controls;
 using PDLX.Gameplay.Hud;
+using PDLX.Gameplay.Sounds;
 
 namespace PDLX.Content.Templates.Hud;
 
@@ -234,7 +235,7 @@ public static class RaceHud
         var surface = place.AddSurface(ButtonStyle.Outline.Surface, leans: true);
         place.Inside(Edge.Center, 22f, 22f).AddIcon("pause");
         place.Name = "Pause";
-        place.AddComponent<ClickSound>();
+        place.AddComponent<ButtonClickSound>();
         return place.AddComponent(new Toggle { TargetGraphic = surface, Look = ButtonStyle.Outline.Look });
     }
 }
