@@ -1,5 +1,6 @@
 using Engine.Objects;
 using Lattix.Util;
+using PDLX.StateMachine;
 
 namespace PDLX.Content.Scenes;
 
@@ -11,7 +12,6 @@ public static class SceneList
 
     internal const string Start = "Start";
     internal const string Welcome = "Welcome";
-    internal const string Controls = "Controls";
 
     /// <summary>Races load this one by its address.</summary>
     internal const string EmberFlats = "Tracks/EmberFlats";
@@ -22,11 +22,12 @@ public static class SceneList
         scenes.Register(First, scene => scene.Create("Main").AddComponent(new LoadMainScreen { SceneName = Start }));
         scenes.Register(Start, scene => Startup.StartScene.Build(scene, afterStart));
         scenes.Register(Welcome, Startup.WelcomeScene.Build);
+        scenes.Register(ErrorSceneState.SceneName, Startup.ErrorScene.Build);
 
         scenes.Register(EmberFlats, Tracks.TrackScene.Build);
 
         scenes.Register("Cars", Development.Cars.CarShow.Build);
-        scenes.Register(Controls, Development.Gallery.ControlGallery.Build);
+        scenes.Register("Controls", Development.Gallery.ControlGallery.Build);
         scenes.Register("Dialogs", Development.DialogBoard.Build);
         scenes.Register("Icons", scene => scene.Create("Icons").AddComponent<Development.IconSheet>());
         scenes.Register("Sounds", scene => scene.Create("Sounds").AddComponent<Development.SoundBoard>());

@@ -7,6 +7,7 @@ using PDLX.Content.Art;
 using PDLX.Content.Art.Shaders;
 using PDLX.Content.Data;
 using PDLX.Content.Scenes.Development;
+using PDLX.Content.Templates;
 using PDLX.Gameplay.Sounds;
 using PDLX.Shared;
 
@@ -54,6 +55,7 @@ internal static class TrackScene
             Sun = scene.FindAll<SceneLighting>(includeInactive: true).First().Sun?.Transform,
         });
         new SceneObject("Sounds", race).AddComponent<RacingAudioManager>();
+        DialogLayer.AddTo(scene);
 
         Transform AddLane(string name, float x)
         {
