@@ -2,8 +2,10 @@ using Engine.Frames;
 using PDLX.Content.Art.Icons;
 using PDLX.Content.Art.Pictures;
 using PDLX.Content.Scenes;
+using PDLX.Content.Scenes.Tracks;
 using PDLX.Content.Sounds;
 using PDLX.Content.Templates.Cars;
+using PDLX.Content.Templates.Weather;
 
 namespace PDLX.Content;
 
@@ -17,7 +19,8 @@ public static class GameContent
         SceneList.Register(world.Scenes, afterStart);
         SoundLibrary.Register(world.Content);
         CataloguePictures.Register(world.Content);
-        world.Content.RegisterScene(SceneList.EmberFlats, Scenes.Tracks.TrackScene.Build);
+        TrackScenes.Register(world);
+        WeatherTemplates.Register(world.Content);
         CarTemplates.Register(world);
     }
 }

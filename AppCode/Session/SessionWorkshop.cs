@@ -12,6 +12,8 @@ internal sealed class SessionWorkshop : ISelectedCarRepair
 
     public SessionWorkshop(RaceControlService race) => race.RaceOver += (_, _, _) => Durability = Math.Max(0f, Durability - WearPerRace);
 
+    public event Action? QuickRepairPerformed;
+
     public float Durability { get; private set; } = 100f;
 
     public int MaxDurability => 100;
@@ -25,5 +27,6 @@ internal sealed class SessionWorkshop : ISelectedCarRepair
 
         wrenches--;
         Durability = MaxDurability;
+        QuickRepairPerformed?.Invoke();
     }
 }

@@ -2,6 +2,7 @@ using Engine.Injection;
 using Lattix.Startup;
 using PDLX.Gameplay;
 using PDLX.Menu;
+using PDLX.Services;
 using PDLX.Session;
 
 namespace PDLX.Startup;
@@ -15,5 +16,6 @@ public sealed class AppInstaller : LattixInstaller
         MenuServices.Add(container);
         RaceServices.Add(container);
         SessionServices.Add(container);
+        TextToSpeechInstaller.Install(container);
     }
 }

@@ -96,6 +96,21 @@ public static class LightPresets
         Wetness = 1f,
     };
 
+    /// <summary>Rain in the light of the floodlights.</summary>
+    public static LightPreset RainAtNight { get; } = Night with
+    {
+        Name = "rain at night",
+        KeyLight = new Vector3(0.95f, 1.0f, 1.08f),
+        SkyLight = new Vector3(0.13f, 0.145f, 0.18f),
+        Zenith = new Vector3(0.012f, 0.015f, 0.025f),
+        HorizonToSun = new Vector3(0.07f, 0.065f, 0.075f),
+        HorizonAway = new Vector3(0.05f, 0.05f, 0.065f),
+        FogColor = new Vector3(0.055f, 0.058f, 0.072f),
+        FogDensity = 0.005f,
+        Stars = 0f,
+        Wetness = 1f,
+    };
+
     /// <summary>A closed hall: its light comes from boxes under the ceiling.</summary>
     public static LightPreset Garage { get; } = new()
     {

@@ -13,9 +13,6 @@ public static class SceneList
     internal const string Start = "Start";
     internal const string Welcome = "Welcome";
 
-    /// <summary>Races load this one by its address.</summary>
-    internal const string EmberFlats = "Tracks/EmberFlats";
-
     /// <param name="afterStart">The scene to open when everything has started; null for the game's own.</param>
     public static void Register(SceneManager scenes, string? afterStart = null)
     {
@@ -23,8 +20,6 @@ public static class SceneList
         scenes.Register(Start, scene => Startup.StartScene.Build(scene, afterStart));
         scenes.Register(Welcome, Startup.WelcomeScene.Build);
         scenes.Register(ErrorSceneState.SceneName, Startup.ErrorScene.Build);
-
-        scenes.Register(EmberFlats, Tracks.TrackScene.Build);
 
         scenes.Register("Cars", Development.Cars.CarShow.Build);
         scenes.Register("Controls", Development.Gallery.ControlGallery.Build);

@@ -146,7 +146,8 @@ internal sealed class DrawQueue(SurfacePrograms programs, TextureTable textures,
     }
 
     /// <summary>Draws how far each thing moved since the last picture, and remembers where it stands now.</summary>
-    public void DrawMotion(in Matrix4x4 lastViewProjection)
+    /// <param name="knowsPlaces">The last picture did the same; else everything counts as resting.</param>
+    public void DrawMotion(in Matrix4x4 lastViewProjection, bool knowsPlaces)
     {
         for (var i = 0; i < count; i++)
         {
@@ -154,7 +155,7 @@ internal sealed class DrawQueue(SurfacePrograms programs, TextureTable textures,
             var program = programs.Find(item.Material.Shader, SurfaceVariant.Motion);
             program.Use();
             Prepare(item.Material.Shader, SurfaceVariant.Motion);
-            program.SetPrevious((item.Renderer!.LastPlacement ?? item.World) * lastViewProjection);
+            program.SetPrevious(((knowsPlaces ? item.Renderer!.LastPlacement : null) ?? item.World) * lastViewProjection);
             Draw(item, program);
             DrawCalls++;
         }

@@ -1,4 +1,5 @@
 using Engine.Rendering;
+using Engine.Rendering.PostProcessing;
 using PDLX.Desktop.Rendering.Device;
 using Silk.NET.OpenGL;
 
@@ -15,7 +16,7 @@ internal sealed class FrameBlock : GpuResource
     /// <summary>The picture in work. Call <see cref="Upload"/> after a change.</summary>
     public FrameData Data;
 
-    public void Describe(RenderWorld world)
+    public void Describe(RenderWorld world, EffectStack effects)
     {
         var look = world.Look;
         var preset = look.Light;
@@ -42,7 +43,7 @@ internal sealed class FrameBlock : GpuResource
         Data.FloodRows = look.Floodlights is { } rows ? new Vector4(rows.X, rows.Height, rows.Spacing, rows.FirstZ) : new Vector4(0f, 0f, 1f, 0f);
         if (look.Floodlights is null)
             Data.SkyLight.W = 0f;
-        Grading.Describe(ref Data, preset, world.Effects);
+        Grading.Describe(ref Data, preset, effects);
         DescribeLightBoxes(look.LightBoxes);
         DescribeCovers(world.ContactShadows);
     }

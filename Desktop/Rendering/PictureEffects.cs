@@ -34,11 +34,11 @@ internal sealed class PictureEffects(int width, int height) : IDisposable
     /// <param name="motion">How far the things that stay sharp moved across the picture; none when nobody asked.</param>
     /// <param name="output">Where the finished picture goes; the window when there is none.</param>
     public void Apply(
-        GpuTarget scene, GpuTarget? motion, in PictureView view, RenderWorld world, uint noise, GpuTarget? output, int outputWidth, int outputHeight)
+        GpuTarget scene, GpuTarget? motion, in PictureView view, RenderWorld world, EffectStack effects, uint noise,
+        GpuTarget? output, int outputWidth, int outputHeight)
     {
-        var effects = world.Effects;
         var source = scene;
-        if (NeedsMotion(effects) && view.HasPrevious)
+        if (NeedsMotion(effects) && view.Previous is not null)
             source = BlurMotion(scene, motion, view, effects);
 
         var isOutOfFocus = effects.DepthOfField.Mode.Value != DepthOfFieldMode.Off;
@@ -206,8 +206,8 @@ internal sealed class PictureEffects(int width, int height) : IDisposable
 }
 
 /// <summary>How a camera sees, and how it saw in the picture before.</summary>
-internal readonly record struct PictureView(Matrix4x4 ViewProjection, Matrix4x4 Previous, bool HasPrevious, float Near, float Far)
+internal readonly record struct PictureView(Matrix4x4 ViewProjection, Matrix4x4? Previous, float Near, float Far)
 {
     /// <summary>From a point of this picture to where it was in the last one.</summary>
-    public Matrix4x4 ToPrevious => Matrix4x4.Invert(ViewProjection, out var back) ? back * Previous : Matrix4x4.Identity;
+    public Matrix4x4 ToPrevious => Previous is { } previous && Matrix4x4.Invert(ViewProjection, out var back) ? back * previous : Matrix4x4.Identity;
 }

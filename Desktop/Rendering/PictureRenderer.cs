@@ -1,7 +1,7 @@
 using System.Runtime.CompilerServices;
 using Engine.Rendering;
 using Engine.Rendering.Materials;
-using Engine.Rendering.Meshes;
+using Engine.Rendering.PostProcessing;
 using PDLX.Content.Art.Shaders;
 using PDLX.Desktop.Rendering.Device;
 using Silk.NET.OpenGL;
@@ -19,15 +19,15 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
     private readonly FrameBlock frame;
     private readonly QuadBuffer quads;
     private readonly DrawQueue queue;
-    private readonly DrawQueue skyQueue;
     private readonly DrawQueue smallQueue;
     private readonly ParticleQuads particles;
     private readonly ShadowPictures shadows;
     private readonly GroundMirror mirror;
+    private readonly SkyPainter sky;
     private readonly ConditionalWeakTable<Camera, PictureTargets> targetsByCamera = [];
-    private readonly Mesh skyBox = MakeSkyBox();
     private readonly int mostSamples;
     private readonly Action<Vector3> drawPlainSky;
+    private readonly EffectStack noEffects = new();
     private SurroundingsPicture? surroundings;
     private PaintedTexture? noise;
     private ScreenPass? overlay;
@@ -41,13 +41,13 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
         quads = new QuadBuffer();
         var programs = new SurfacePrograms();
         queue = new DrawQueue(programs, textures, quads);
-        skyQueue = new DrawQueue(programs, textures, quads);
         smallQueue = new DrawQueue(programs, textures, quads) { CollectsAlpha = true };
         particles = new ParticleQuads(quads);
         shadows = new ShadowPictures(frame, queue);
         mirror = new GroundMirror(frame, queue);
+        sky = new SkyPainter(world.Look, frame, new DrawQueue(programs, textures, quads));
         mostSamples = Gpu.Gl.GetInteger(GLEnum.MaxSamples);
-        drawPlainSky = eye => DrawSky(eye, SurfaceVariant.Plain);
+        drawPlainSky = eye => sky.Draw(eye, SurfaceVariant.Plain);
     }
 
     /// <summary>Draw calls of the last picture.</summary>
@@ -117,7 +117,7 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
         targets.Fit(sceneWidth, sceneHeight, Math.Min(quality.AntiAliasing, mostSamples), quality.IsPlain);
 
         PrepareState();
-        frame.Describe(world);
+        frame.Describe(world, EffectsOf(camera));
         BindShared();
         RefreshSurroundings();
         var eye = camera.Transform.Position;
@@ -153,7 +153,7 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
     {
         textures.Quality = world.Quality.Current;
         PrepareState();
-        frame.Describe(world);
+        frame.Describe(world, noEffects);
         BindShared();
         RefreshSurroundings();
         var (target, eye) = (TextureTable.TargetOf(texture), camera.Transform.Position);
@@ -170,7 +170,7 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
             PrepareState();
             queue.Draw(SurfaceVariant.None, toQueue: SkyQueue);
             if (camera.Clear == CameraClear.Skybox)
-                DrawSky(eye, SurfaceVariant.None);
+                sky.Draw(eye, SurfaceVariant.None);
         }
     }
 
@@ -189,12 +189,13 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
     /// <summary>Straight to the output, unless its size differs or lens and film have work to do.</summary>
     private void DrawPlain(Camera camera, PictureTargets targets, GpuTarget? output, int width, int height, SurfaceVariant variant)
     {
-        var needsLens = camera.HasEffects && PictureEffects.NeedsLens(world.Effects);
+        var effects = EffectsOf(camera);
+        var needsLens = PictureEffects.NeedsLens(effects);
         var hasSmoke = smallQueue.Has(0);
         var isDirect = !needsLens && !hasSmoke && world.Quality.Current.RenderScale == 1f;
         var hasSky = camera.Clear == CameraClear.Skybox && world.Look.Sky is not null;
         if (hasSky)
-            DrawSmallSky(camera, targets, variant);
+            sky.DrawSmall(camera.Transform.Position, targets.SmallSky, variant);
         if (isDirect)
             BindOutput(output, width, height);
         else
@@ -204,7 +205,7 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
         PrepareState();
         queue.Draw(variant, toQueue: SkyQueue);
         if (hasSky)
-            LayBehind(targets.SmallSky);
+            sky.LayBehind(targets.SmallSky);
         queue.Draw(variant, SkyQueue, RenderQueue.Refracting);
         if (isDirect)
             return;
@@ -218,32 +219,7 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
         }
 
         BindOutput(output, width, height);
-        targets.Effects.ApplyLens(targets.Colors, world.Effects, textures.Find(noise));
-    }
-
-    /// <summary>A sky has no sharp lines, so a quarter of the pixels serves where every one of them costs.</summary>
-    private void DrawSmallSky(Camera camera, PictureTargets targets, SurfaceVariant variant)
-    {
-        var (view, eye) = (frame.Data.ViewProjection, camera.Transform.Position);
-        frame.DescribeView(view, eye, targets.SmallSky.Width, targets.SmallSky.Height);
-        frame.Upload();
-        targets.SmallSky.Bind();
-        PrepareState();
-        DrawSky(eye, variant);
-        frame.DescribeView(view, eye, targets.SmallSky.Width * 2, targets.SmallSky.Height * 2);
-        frame.Upload();
-    }
-
-    /// <summary>Fills with a picture what nothing stands in front of.</summary>
-    private void LayBehind(GpuTarget picture)
-    {
-        overlay ??= new ScreenPass("Overlay");
-        overlay.Begin().Texture("uSmall", 0, picture.Texture);
-        Gpu.Gl.Enable(EnableCap.DepthTest);
-        Gpu.Gl.DepthMask(false);
-        Gpu.Gl.DepthRange(1.0, 1.0);
-        overlay.Draw();
-        Gpu.Gl.DepthRange(0.0, 1.0);
+        targets.Effects.ApplyLens(targets.Colors, effects, textures.Find(noise));
     }
 
     private void DrawFull(
@@ -254,7 +230,7 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
         PrepareState();
         queue.Draw(variant, toQueue: SkyQueue);
         if (camera.Clear == CameraClear.Skybox)
-            DrawSky(camera.Transform.Position, variant);
+            sky.Draw(camera.Transform.Position, variant);
         queue.Draw(variant, SkyQueue, RenderQueue.Refracting);
         if (targets.Drawn != targets.Scene)
             targets.Drawn.ResolveTo(targets.Scene, withDepth: true);
@@ -263,13 +239,15 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
         if (queue.Has(RenderQueue.Refracting))
             DrawRefracting(targets, variant);
 
-        GpuTarget? motion = null;
-        if (PictureEffects.NeedsMotion(world.Effects) && world.Effects.MotionBlur.Mode.Value == Engine.Rendering.PostProcessing.MotionBlurMode.CameraAndObjects)
-            motion = DrawMotion(camera, targets, viewProjection);
-
-        var view = new PictureView(viewProjection, targets.LastViewProjection ?? viewProjection, targets.LastViewProjection is not null, camera.NearClip, camera.FarClip);
-        targets.Effects.Apply(targets.Scene, motion, view, world, textures.Find(noise), output, width, height);
+        var effects = EffectsOf(camera);
+        var followsObjects = PictureEffects.NeedsMotion(effects) && effects.MotionBlur.Mode.Value == MotionBlurMode.CameraAndObjects;
+        var motion = followsObjects ? DrawMotion(camera, targets, viewProjection) : null;
+        targets.HasMotion = followsObjects;
+        var view = new PictureView(viewProjection, targets.LastViewProjection, camera.NearClip, camera.FarClip);
+        targets.Effects.Apply(targets.Scene, motion, view, world, effects, textures.Find(noise), output, width, height);
     }
+
+    private EffectStack EffectsOf(Camera camera) => camera.HasEffects ? world.Effects : noEffects;
 
     /// <summary>Smoke has no fine lines, so half the size serves; it is by far the dearest thing to draw.</summary>
     private void DrawSmall(GpuTarget scene, GpuTarget small, SurfaceVariant variant)
@@ -308,30 +286,8 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
         gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
         PrepareState();
         queue.Collect(world, viewProjection, camera.Transform.Position, DrawPass.Motion, camera.LayerMask);
-        queue.DrawMotion(targets.LastViewProjection ?? viewProjection);
+        queue.DrawMotion(targets.LastViewProjection ?? viewProjection, knowsPlaces: targets.HasMotion);
         return targets.Motion;
-    }
-
-    private void DrawSky(Vector3 eye, SurfaceVariant variant)
-    {
-        if (world.Look.Sky is not { } sky)
-            return;
-
-        skyQueue.Clear();
-        skyQueue.Add(
-            new DrawItem
-            {
-                Material = sky,
-                Mesh = skyBox,
-                Part = skyBox.SubMeshes[0],
-                World = Matrix4x4.CreateScale(100f) * Matrix4x4.CreateTranslation(eye),
-            },
-            0f);
-
-        // As far away as anything can be.
-        Gpu.Gl.DepthRange(1.0, 1.0);
-        skyQueue.Draw(variant);
-        Gpu.Gl.DepthRange(0.0, 1.0);
     }
 
     private void RefreshSurroundings()
@@ -366,7 +322,7 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
         gl.DepthMask(true);
         var color = camera.Clear == CameraClear.SolidColor ? camera.BackgroundColor.ToLinear() : world.Look.Light.HorizonAway;
         gl.ClearColor(color.X, color.Y, color.Z, 1f);
-        gl.Clear(camera.Clear == CameraClear.Nothing ? ClearBufferMask.DepthBufferBit : ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
+        gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
     }
 
     private static void PrepareState()
@@ -379,27 +335,12 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
         gl.CullFace(TriangleFace.Back);
     }
 
-    /// <summary>Leaves everything as the 2D drawing of the window expects it.</summary>
+    /// <summary>Whatever draws next starts at the window.</summary>
     private static void LeaveState()
     {
-        var gl = Gpu.Gl;
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-        gl.BindVertexArray(0);
-        gl.UseProgram(0);
-        gl.ActiveTexture(TextureUnit.Texture0);
-        gl.BindTexture(TextureTarget.Texture2D, 0);
-        gl.FrontFace(FrontFaceDirection.Ccw);
-        gl.DepthMask(true);
-        gl.Disable(EnableCap.DepthTest);
-        gl.Enable(EnableCap.CullFace);
-        gl.Enable(EnableCap.Blend);
-        gl.BlendFunc(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha);
-    }
-
-    private static Mesh MakeSkyBox()
-    {
-        var builder = new MeshBuilder();
-        builder.Box(Vector3.Zero, new Vector3(2f));
-        return builder.Build("sky");
+        Gpu.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        Gpu.Gl.BindVertexArray(0);
+        Gpu.Gl.DepthMask(true);
+        Gpu.Gl.Disable(EnableCap.DepthTest);
     }
 }

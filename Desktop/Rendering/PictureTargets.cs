@@ -21,6 +21,9 @@ internal sealed class PictureTargets : IDisposable
 
     public Matrix4x4? LastViewProjection { get; set; }
 
+    /// <summary>Whether the last picture recorded where moving things stood.</summary>
+    public bool HasMotion { get; set; }
+
     /// <summary>Light with depth, ready to be read.</summary>
     public GpuTarget Scene => scene ??= new GpuTarget(width, height, TargetFormat.Light, hasDepth: true);
 

@@ -5,19 +5,19 @@ using Silk.NET.OpenGL;
 namespace PDLX.Desktop.Rendering;
 
 /// <summary>A shader that goes over a whole picture.</summary>
-internal sealed class ScreenPass(string name, params string[] defines)
+internal sealed class ScreenPass(string name, params string[] defines) : GpuResource
 {
-    private static uint emptyVertexArray;
+    /// <summary>The driver wants one, though the shader makes its corners itself.</summary>
+    private readonly uint emptyVertexArray = Gl.GenVertexArray();
 
     public GpuProgram Program { get; } = new(name, ShaderFiles.Read(name), defines);
 
     /// <summary>Makes the shader current, so that its settings can be given.</summary>
     public ScreenPass Begin()
     {
-        var gl = Gpu.Gl;
-        gl.Disable(EnableCap.DepthTest);
-        gl.Disable(EnableCap.CullFace);
-        gl.Disable(EnableCap.Blend);
+        Gl.Disable(EnableCap.DepthTest);
+        Gl.Disable(EnableCap.CullFace);
+        Gl.Disable(EnableCap.Blend);
         Program.Use();
         return this;
     }
@@ -31,10 +31,13 @@ internal sealed class ScreenPass(string name, params string[] defines)
 
     public void Draw()
     {
-        var gl = Gpu.Gl;
-        if (emptyVertexArray == 0)
-            emptyVertexArray = gl.GenVertexArray();
-        gl.BindVertexArray(emptyVertexArray);
-        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+        Gl.BindVertexArray(emptyVertexArray);
+        Gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+    }
+
+    protected override void Free()
+    {
+        Gl.DeleteVertexArray(emptyVertexArray);
+        Program.Dispose();
     }
 }

@@ -28,7 +28,7 @@ internal sealed class TextureTable
 
     public static GpuTarget TargetOf(RenderTexture texture)
     {
-        if (texture.DeviceCopy is not GpuTarget target)
+        if (texture.DeviceCopy is not GpuTarget { IsLost: false } target)
         {
             var (columns, rows) = texture.IsCube ? (CubeFaces.Columns, CubeFaces.Rows) : (1, 1);
             texture.DeviceCopy = target = new GpuTarget(

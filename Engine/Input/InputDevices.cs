@@ -36,6 +36,18 @@ public sealed class InputDevices
         }
     }
 
+    /// <summary>False unless exactly two fingers touch the screen.</summary>
+    public bool TryGetTwoFingers(out TouchState first, out TouchState second)
+    {
+        (first, second) = (default, default);
+        if (PressedTouchCount != 2)
+            return false;
+
+        first = touches.Find(static touch => touch.IsPressed);
+        second = touches.FindLast(static touch => touch.IsPressed);
+        return true;
+    }
+
     public bool HasTouchScreen => frame.HasTouchScreen;
 
     /// <summary>Steps since the last frame, y up.</summary>

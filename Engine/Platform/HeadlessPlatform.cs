@@ -54,6 +54,8 @@ public class HeadlessPlatform : IPlatform, IDisposable
 
     public IVibrator? Vibrator { get; set; }
 
+    public Func<Action<bool>, ISpeechEngine>? SpeechEngine { get; set; }
+
     public void Advance(double seconds) => secondsSinceBoot += seconds;
 
     public void Resize(int width, int height) =>

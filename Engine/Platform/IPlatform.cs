@@ -66,4 +66,10 @@ public interface IPlatform
 
     /// <summary>None where there is nothing to shake.</summary>
     IVibrator? Vibrator => null;
+
+    /// <summary>
+    /// Starts the device's voices. They tell from any thread whether they are ready, and speak only then. None where the device
+    /// cannot speak.
+    /// </summary>
+    Func<Action<bool>, ISpeechEngine>? SpeechEngine => null;
 }

@@ -7,9 +7,6 @@ public enum CameraClear
 {
     Skybox,
     SolidColor,
-
-    /// <summary>What was drawn before.</summary>
-    Nothing,
 }
 
 /// <summary>Sees the world along its object's forward direction.</summary>

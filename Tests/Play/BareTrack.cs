@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Audio;
 using Engine.Bodies;
 using Engine.Objects;
 using Engine.Rendering;
@@ -9,13 +10,14 @@ using Engine.Rendering.PostProcessing;
 using Engine.Rendering.Timelines;
 using PDLX.Content.Art.Shaders;
 using PDLX.Content.Data;
+using PDLX.Content.Templates.Speakers;
 using PDLX.Gameplay.Sounds;
 using PDLX.Shared;
 using PDLX.Shared.TrackConditions;
 
 namespace Tests.Play;
 
-/// <summary>A race scene with all that the rules need and nothing to look at.</summary>
+/// <summary>A race scene with all that the rules need and nothing to look at. It is heard if its world has sounds.</summary>
 public static class BareTrack
 {
     public const float IntroSeconds = 3f;
@@ -47,7 +49,10 @@ public static class BareTrack
             ChristmasTreeLights = [AddLamp(), AddLamp(), AddLamp(), AddLamp()],
             CinematicBrain = Add("Camera").AddComponent<CameraBrain>(),
         });
-        Add("Sounds").AddComponent<RacingAudioManager>();
+        if (scene.World.Content.Exists<AudioClip>("Sounds/Race/FalseStart"))
+            RaceSpeakers.AddTo(root);
+        else
+            Add("Silence").AddComponent<RacingAudioManager>();
 
         SceneObject Add(string name, float x = 0f)
         {

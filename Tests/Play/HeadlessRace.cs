@@ -34,14 +34,13 @@ public sealed class HeadlessRace
 
     private readonly World world;
     private readonly Action runFrame;
-    private readonly Finger finger;
     private readonly RaceStateMachine flow;
     private readonly RaceTrack track;
 
     /// <param name="runFrame">Lets the world run for one frame.</param>
     public HeadlessRace(World world, Action runFrame)
     {
-        (this.world, this.runFrame, finger) = (world, runFrame, new Finger(world));
+        (this.world, this.runFrame, Finger) = (world, runFrame, new Finger(world));
         world.Scenes.Register(TrackScene, BareTrack.Build);
         world.Content.RegisterTemplate(Rain, BareTrack.BuildRain);
         track = DataAsset.Create<RaceTrack>("bare");
@@ -63,6 +62,9 @@ public sealed class HeadlessRace
     public Container Services { get; } = new();
 
     public RaceControlService Hub { get; }
+
+    /// <summary>The player's.</summary>
+    public Finger Finger { get; }
 
     /// <summary>What the referee said of each race so far.</summary>
     public List<RaceResult> Results { get; } = [];
@@ -93,7 +95,7 @@ public sealed class HeadlessRace
         raceEvent.RaceSetup.Add(new RaceSetupData { Track = track, OpponentModifier = opponent });
         change?.Invoke(raceEvent);
         var garage = Services.Resolve<SessionGarage>();
-        garage.Select(Services.Resolve<AppConfiguration>().Inventory.Get<VehicleBody>(BodyOf(group))!);
+        garage.Select(Services.Resolve<AppConfiguration>().Inventory.GetItems<VehicleBody>().First(body => body.VehicleConfiguration!.PerformanceGroup == group));
         Services.Resolve<IRaceResults>().SetNextRaceEvent(raceEvent);
 
         var opponents = Services.Resolve<RaceSetupOpponentService>();
@@ -116,31 +118,25 @@ public sealed class HeadlessRace
         {
             if (world.Clock.UnscaledTime > end)
                 throw new TimeoutException($"The race hangs in {flow.CurrentState?.Name}, {Race.CurrentRaceState}.");
-            driver?.Act(Race, finger);
+            driver?.Act(Race, Finger);
         }
     }
 
     private void RunFrame()
     {
-        finger.Touch();
+        Finger.Touch();
         flow.Update();
         runFrame();
     }
 
-    private static string BodyOf(PerformanceGroup group) => $"Vehicle_{group}";
-
-    /// <summary>One car of each group, without a picture.</summary>
+    /// <summary>The game's own, with cars that cannot be seen.</summary>
     private AppConfiguration CreateCatalogue()
     {
         const string car = "Cars/Bare";
         world.Content.RegisterTemplate(car, static () => TrialStrip.BuildCar().SceneObject);
-        var configuration = DataAsset.Create<AppConfiguration>();
-        configuration.Inventory.Load(Enum.GetValues<PerformanceGroup>().Select(group =>
-        {
-            var body = DataAsset.Create<VehicleBody>(BodyOf(group));
-            (body.VehiclePrefab, body.VehicleConfiguration) = (car, CatalogueLoader.LoadCarClass(group));
-            return body;
-        }));
+        var configuration = CatalogueLoader.Load();
+        foreach (var body in configuration.Inventory.GetItems<VehicleBody>())
+            body.VehiclePrefab = car;
         return configuration;
     }
 }

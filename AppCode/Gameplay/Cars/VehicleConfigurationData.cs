@@ -236,6 +236,10 @@ public sealed class VehicleConfigurationData : DataAsset
     public GearBehavior GetGearBehavior(int gearIndex1Based) =>
         GearBehaviors is { Count: > 0 } gears ? gears[Math.Clamp(gearIndex1Based - 1, 0, gears.Count - 1)] : new GearBehavior();
 
+    /// <summary>From idle to the engine's maximum, 0 to 1.</summary>
+    public float GetNormalizedRpm(float rpm) =>
+        MaxEngineRPM > MinIdleRPM ? Math.Clamp((rpm - MinIdleRPM) / (MaxEngineRPM - MinIdleRPM), 0f, 1f) : 0f;
+
     public float GetScaledAcceleration(float baseAccel, VehicleGameplayStats stats) =>
         VehicleConfigurationCalculations.GetScaledAcceleration(this, baseAccel, stats);
 

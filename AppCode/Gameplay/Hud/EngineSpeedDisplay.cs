@@ -17,11 +17,14 @@ public sealed class EngineSpeedDisplay : UiComponent
     private const int EngineTremble = 24;
     private const int LimiterTrembles = 3;
     private const int IdleTremble = 100;
+    private const double GradeFlashSeconds = 0.1;
 
     private RacingGameManager raceManager = null!;
     private PlayerCarController car = null!;
     private HumanInputController? humanInput;
     private RacingTutorialsUI tutorials = null!;
+    private Color gradeColor;
+    private double gradeFlashEndsAt;
 
     public required HUDGauge RPMGauge { get; set; }
 
@@ -56,6 +59,9 @@ public sealed class EngineSpeedDisplay : UiComponent
         foreach (var glow in Glow)
             glow.Color = color;
     }
+
+    /// <summary>Lights the edges for a moment, to say how well the player has shifted.</summary>
+    public void FlashGlow(Color color) => (gradeColor, gradeFlashEndsAt) = (color, Clock.Time + GradeFlashSeconds);
 
     /// <summary>Follows the handle until the race begins.</summary>
     public void BeginLaunch()
@@ -113,7 +119,7 @@ public sealed class EngineSpeedDisplay : UiComponent
             return;
         }
 
-        UpdateGlow(RPMGauge.GetNeedleColor());
+        UpdateGlow(Clock.Time < gradeFlashEndsAt ? gradeColor : RPMGauge.GetNeedleColor());
         if (CurrentWindowRange?.GetResult(rpm).Result == QTEResult.Perfect)
             RPMGauge.FlashGauge();
     }

@@ -4,10 +4,25 @@ using Lattix.Actions;
 
 namespace PDLX.Gameplay.Hud;
 
+/// <summary>How a message comes in: what went wrong should feel so before it is read.</summary>
+public enum FeedbackTone
+{
+    Plain,
+
+    /// <summary>Bursts in.</summary>
+    Praise,
+
+    /// <summary>Shakes its head.</summary>
+    Blame,
+}
+
 /// <summary>Says in a word or two what the player should do now, or how well it was done.</summary>
 public sealed class FeedbackPanel : UiComponent
 {
-    private const float PunchSeconds = 0.15f;
+    private const float MotionSeconds = 0.25f;
+    private const float BurstScale = 0.22f;
+    private const float ShakeWay = 14f;
+    private const float ShakeSwings = 3f;
 
     /// <summary>Hidden with the text while there is nothing to say.</summary>
     public required Image FeedbackImage { get; set; }
@@ -15,8 +30,7 @@ public sealed class FeedbackPanel : UiComponent
     public required Label FeedbackText { get; set; }
 
     /// <param name="seconds">Of game time, until the panel goes unless another message replaces this one.</param>
-    /// <param name="punch">How much larger the panel comes in; below 1 smaller.</param>
-    public void ShowFeedback(string message, Color color, float seconds, float punch = 1f)
+    public void ShowFeedback(string message, Color color, float seconds, FeedbackTone tone = FeedbackTone.Plain)
     {
         (FeedbackText.Text, FeedbackImage.Color) = (message, color);
         var panel = FeedbackImage.SceneObject;
@@ -24,8 +38,15 @@ public sealed class FeedbackPanel : UiComponent
 
         var runner = this.GetActionRunner();
         runner.RemoveAllActions();
-        runner.AddAction(new RunnableBezierAction(PunchSeconds, scale => FeedbackImage.Rect.SetShownOffset(Vector2.Zero, scale[0]), [punch, 1f, 1f]));
-        runner.AddWait(seconds - PunchSeconds);
+        runner.AddAction(new RunnableBezierAction(MotionSeconds, rest => Move(tone, rest[0]), [1f, 0f]));
+        runner.AddWait(seconds - MotionSeconds);
         runner.AddAction(() => panel.IsActive = false);
+    }
+
+    /// <param name="rest">From 1 to 0.</param>
+    private void Move(FeedbackTone tone, float rest)
+    {
+        var shake = tone == FeedbackTone.Blame ? ShakeWay * rest * MathF.Sin(rest * ShakeSwings * MathF.Tau) : 0f;
+        Rect.SetShownOffset(new Vector2(shake, 0f), tone == FeedbackTone.Praise ? 1f + (BurstScale * rest * rest) : 1f);
     }
 }

@@ -5,34 +5,36 @@ namespace PDLX.Gameplay.Hud;
 /// <summary>What players read about their launches and shifts.</summary>
 internal static class GradeTexts
 {
-    public static string OfLaunch(LaunchData launch) => (QTEFeedbackEvaluator.GetLaunchRpmTier(launch), launch.RPMResult) switch
+    public static Grade OfLaunch(LaunchData launch) => (QTEFeedbackEvaluator.GetLaunchRpmTier(launch), launch.RPMResult) switch
     {
-        (LaunchFeedbackTier.Perfect, _) => Colored("Perfect!", GradeColors.Green),
-        (LaunchFeedbackTier.Great, _) => Colored("Great!", GradeColors.Yellow),
-        (LaunchFeedbackTier.Good, _) => Colored("Good!", GradeColors.Orange),
-        (_, QTEResult.Redlight) => Colored("Red Light!", GradeColors.Red),
-        (_, QTEResult.Late) => Colored("Too High!", GradeColors.Red),
-        (_, QTEResult.Early) => Colored("Too Low!", GradeColors.Red),
-        _ => "?",
+        (LaunchFeedbackTier.Perfect, _) => new("Perfect!", GradeColors.Green, FeedbackTone.Praise),
+        (LaunchFeedbackTier.Great, _) => new("Great!", GradeColors.Yellow),
+        (LaunchFeedbackTier.Good, _) => new("Good!", GradeColors.Orange),
+        (_, QTEResult.Redlight) => new("Red Light!", GradeColors.Red, FeedbackTone.Blame),
+        (_, QTEResult.Late) => new("Too High!", GradeColors.Red, FeedbackTone.Blame),
+        (_, QTEResult.Early) => new("Too Low!", GradeColors.Red, FeedbackTone.Blame),
+        _ => new("?", null),
     };
 
     /// <summary>Null for a shift that nobody graded.</summary>
-    public static (string Text, Color Color)? OfShift(ShiftData shift) => QTEFeedbackEvaluator.TryGetShiftTier(shift, out var tier)
+    public static Grade? OfShift(ShiftData shift) => QTEFeedbackEvaluator.TryGetShiftTier(shift, out var tier)
         ? (tier, shift.Quality) switch
         {
-            (ShiftFeedbackTier.Great, QTEResult.Perfect) => ("Perfect!", GradeColors.Green),
-            (ShiftFeedbackTier.Great, _) => ("Great!", GradeColors.Yellow),
-            (ShiftFeedbackTier.Good, _) => ("Good!", GradeColors.Orange),
-            (_, QTEResult.Missed) => ("Late!", GradeColors.Grey),
-            (_, QTEResult.Early) => ("Early!", GradeColors.Magenta),
-            _ => ("Late!", GradeColors.Red),
+            (ShiftFeedbackTier.Great, QTEResult.Perfect) => new("Perfect!", GradeColors.Green, FeedbackTone.Praise),
+            (ShiftFeedbackTier.Great, _) => new("Great!", GradeColors.Yellow),
+            (ShiftFeedbackTier.Good, _) => new("Good!", GradeColors.Orange),
+            (_, QTEResult.Missed) => new("Late!", GradeColors.Grey, FeedbackTone.Blame),
+            (_, QTEResult.Early) => new("Early!", GradeColors.Magenta, FeedbackTone.Blame),
+            _ => new("Late!", GradeColors.Red, FeedbackTone.Blame),
         }
         : null;
 
-    private static string Colored(string text, Color color)
+    /// <param name="Color">Null for the colour of the text around it.</param>
+    public sealed record Grade(string Text, Color? Color, FeedbackTone Tone = FeedbackTone.Plain)
     {
-        return $"<color=#{Part(color.R)}{Part(color.G)}{Part(color.B)}>{text}</color>";
+        /// <summary>For a place in a longer text.</summary>
+        public string RichText => Color is { } color ? $"<color=#{Part(color.R)}{Part(color.G)}{Part(color.B)}>{Text}</color>" : Text;
 
-        static string Part(float value) => ((int)MathF.Round(Math.Clamp(value, 0f, 1f) * 255f)).ToString("X2");
+        private static string Part(float value) => ((int)MathF.Round(Math.Clamp(value, 0f, 1f) * 255f)).ToString("X2");
     }
 }

@@ -241,8 +241,11 @@ public sealed class RacingGameUI : Component, IInjectOnLoad
 
     private void OnCountdownTick(int tick)
     {
-        CountdownDisplay.SceneObject.IsActive = tick >= 0 && raceManager.CurrentRaceState != RaceState.Racing;
-        EngineSpeed.UpdateGlow(tick == 0 ? GradeColors.Green : GradeColors.Yellow);
+        // On the way down the strip the needle alone decides how the edges glow.
+        var isWaiting = raceManager.CurrentRaceState != RaceState.Racing;
+        CountdownDisplay.SceneObject.IsActive = tick >= 0 && isWaiting;
+        if (isWaiting)
+            EngineSpeed.UpdateGlow(tick == 0 ? GradeColors.Green : GradeColors.Yellow);
         if (tick == 0)
             EngineSpeed.RPMGauge.FlashGauge();
     }
@@ -251,14 +254,14 @@ public sealed class RacingGameUI : Component, IInjectOnLoad
 
     private void OnPlayerFalseStart()
     {
-        Feedback.ShowFeedback("False Start", GradeColors.Red, FalseStartSeconds);
+        Feedback.ShowFeedback("False Start", GradeColors.Red, FalseStartSeconds, FeedbackTone.Blame);
         EngineSpeed.UpdateGlow(GradeColors.Red);
         EngineSpeed.RPMGauge.EndFlashGauge();
     }
 
     private void OnPlayerDisqualified()
     {
-        Feedback.ShowFeedback("Disqualified!", GradeColors.Red, DisqualifiedSeconds);
+        Feedback.ShowFeedback("Disqualified!", GradeColors.Red, DisqualifiedSeconds, FeedbackTone.Blame);
         EngineSpeed.Hide();
     }
 
@@ -275,15 +278,20 @@ public sealed class RacingGameUI : Component, IInjectOnLoad
         if (pendingLaunch is null)
             return;
 
-        Feedback.ShowFeedback($"RT: {reactionTime:N3}s\n{GradeTexts.OfLaunch(pendingLaunch)}", Color.White, GradeSeconds);
+        var grade = GradeTexts.OfLaunch(pendingLaunch);
+        Feedback.ShowFeedback($"RT: {reactionTime:N3}s\n{grade.RichText}", Color.White, GradeSeconds, grade.Tone);
         pendingLaunch = null;
     }
 
     private void OnShifted(ShiftData shift)
     {
         TutorialsUI.OverrideShiftData(shift, EngineSpeed.CurrentWindowRange);
-        if (GradeTexts.OfShift(shift) is var (text, color))
-            Feedback.ShowFeedback(text, color, GradeSeconds);
+        if (GradeTexts.OfShift(shift) is { Color: { } color } grade)
+        {
+            Feedback.ShowFeedback(grade.Text, color, GradeSeconds, grade.Tone);
+            EngineSpeed.FlashGlow(color);
+        }
+
         EngineSpeed.RefreshForGear(shift.Gear);
         EngineSpeed.RPMGauge.EndFlashGauge();
     }

@@ -25,9 +25,6 @@ public sealed class HumanInputController : Component, IInjectOnLoad
     private PlayerCarController car = null!;
     private RacingGameManager raceManager = null!;
 
-    /// <summary>The present press began on a control of the display.</summary>
-    private bool isPressInDeadZone;
-
     private float rpmNoiseTime;
     private float rpmVarianceFrequency;
     private float rpmVarianceAmplitude;
@@ -80,6 +77,7 @@ public sealed class HumanInputController : Component, IInjectOnLoad
         raceManager.PlayerDisqualified += car.Disqualified;
         raceManager.RaceStateChanged += OnRaceStateChanged;
         Garage.StatsUpdated += InitializeLaunchParameters;
+        World.FrameBegan += HandleTouches;
         InitializeLaunchParameters();
     }
 
@@ -88,6 +86,7 @@ public sealed class HumanInputController : Component, IInjectOnLoad
         raceManager.PlayerDisqualified -= car.Disqualified;
         raceManager.RaceStateChanged -= OnRaceStateChanged;
         Garage.StatsUpdated -= InitializeLaunchParameters;
+        World.FrameBegan -= HandleTouches;
     }
 
     private void InitializeLaunchParameters()
@@ -109,13 +108,11 @@ public sealed class HumanInputController : Component, IInjectOnLoad
             return;
 
         StopAllRoutines();
-        isPressInDeadZone = false;
         var steps = state switch
         {
             RacingGameManager.RaceState.PreLaunchPullback => WaitForPull(),
             RacingGameManager.RaceState.LaunchStaging => Stage(),
             RacingGameManager.RaceState.LaunchReady => AwaitRelease(),
-            RacingGameManager.RaceState.Racing => Race(),
             _ => null,
         };
         if (steps is not null)
@@ -251,34 +248,17 @@ public sealed class HumanInputController : Component, IInjectOnLoad
 
     // The race
 
-    private IEnumerator Race()
-    {
-        while (!car.HasFinishedRace)
-        {
-            if (!Paused)
-                HandleTouches();
-            yield return null;
-        }
-    }
-
+    /// <summary>
+    /// Runs before anything moves: players answer to the engine speed that they see, and are graded by it however long a frame takes.
+    /// </summary>
     private void HandleTouches()
     {
-        if (World.Devices.Pointer is not { } pointer)
-        {
-            isPressInDeadZone = false;
-            return;
-        }
-
-        if (pointer.Ended)
-            isPressInDeadZone = false;
-        if (pointer.Began)
-            isPressInDeadZone = RaceUIService.IsScreenPositionInRacingInputDeadZone(pointer.Position);
-        if (!car.CanMove || !car.ShouldShift)
+        if (Paused || raceManager.CurrentRaceState < RacingGameManager.RaceState.Racing || car is not { CanMove: true, ShouldShift: true })
             return;
 
         if (Constants.CheatOverrideShiftQTEResult is not QTEResult.None and var result)
             car.PerformShift(NominalWindow, result);
-        else if (pointer.Began && !isPressInDeadZone)
+        else if (World.Devices.Pointer is { Began: true } press && !RaceUIService.IsScreenPositionInRacingInputDeadZone(press.Position))
             car.PerformShift();
     }
 }

@@ -1,41 +1,29 @@
 namespace PDLX.Gameplay.Sounds;
 
-/// <summary>The sounds of buttons and menus. Silent while no scene brings any.</summary>
+/// <summary>The sounds of buttons and menus, for everyone who wants to be heard. Silent while no scene brings any.</summary>
 public sealed class GeneralAudioManager
 {
-    public void PlayNormalButtonClick()
-    {
-    }
+    /// <summary>Stays from the first scene on.</summary>
+    public GeneralAudioController? GeneralController { get; set; }
 
-    public void PlaySpendButtonClick()
-    {
-    }
+    /// <summary>That of the present menu.</summary>
+    public MenuAudioController? MenuController { get; set; }
 
-    public void PlayCancelButtonClick()
-    {
-    }
+    public void PlayNormalButtonClick() => GeneralController?.PlayNormalButtonClick();
 
-    public void PlayErrorTone()
-    {
-    }
+    public void PlaySpendButtonClick() => GeneralController?.PlaySpendButtonClick();
 
-    public void PlayRepairSound()
-    {
-    }
+    public void PlayCancelButtonClick() => GeneralController?.PlayCancelButtonClick();
 
-    public void PlayRewardBundleClaimSound()
-    {
-    }
+    public void PlayErrorTone() => GeneralController?.PlayErrorTone();
 
-    public void PlayPartsSwapped()
-    {
-    }
+    public void PlayRepairSound() => GeneralController?.PlayRepairSound();
 
-    public void PlayPartsUpgradeSuccessful()
-    {
-    }
+    public void PlayRewardBundleClaimSound() => MenuController?.PlayRewardBundleClaimSound();
 
-    public void PlaySponsorshipCardFlip()
-    {
-    }
+    public void PlayPartsSwapped() => MenuController?.PlayPartsSwapped();
+
+    public void PlayPartsUpgradeSuccessful() => MenuController?.PlayPartsUpgradeSuccessful();
+
+    public void PlaySponsorshipCardFlip() => MenuController?.PlaySponsorshipCardFlip();
 }

@@ -1,18 +1,262 @@
+using Engine.Audio;
+using Engine.Injection;
+using Engine.Rendering.Cameras;
 using Lattix.DependencyInjection;
+using Lattix.Util.Content;
+using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.Race;
+using PDLX.Gameplay.Timing;
+using PDLX.Menu.Garage.Model;
 using PDLX.RaceEvents;
+using PDLX.Services;
+using static PDLX.RaceEvents.RaceEventPoolSaveData;
+using RaceState = PDLX.Gameplay.Race.RacingGameManager.RaceState;
 
 namespace PDLX.Gameplay.Sounds;
 
-/// <summary>Makes the race heard: lights, grades, crowd and engines.</summary>
+/// <summary>Makes the race heard: lights, grades, crowd and engines. Whatever its scene does not give it stays silent.</summary>
 public sealed class RacingAudioManager : Component, IInjectOnLoad
 {
+    private const AudioGroup DefaultGroup = AudioGroup.Sfx;
+
+    private readonly List<VehicleAudioPlayer> players = [];
+    private RacingGameManager? gameManager;
+    private AbstractRaceEvent raceEvent = null!;
+    private LoadedRaceSounds sounds = null!;
+    private EngineDoppler doppler = null!;
+    private CarAudioWiring? humanCar;
+    private CarAudioWiring? opponentCar;
+    private bool hasStarted;
+    private bool isInitialized;
+    private bool isRevPlaying;
+
+    /// <summary>Until the launch; who has launched no longer plays with the throttle.</summary>
+    private bool mayRev = true;
+
+    /// <summary>The crowd waits for the second car with its regret.</summary>
+    private bool isLoseReactionDue;
+
+    public RacingGameplayAudioConfiguration GameplayAudioConfig { get; set; } = new();
+
+    public AudioSource? GameplaySfxAudioSource { get; set; }
+
+    /// <summary>A loop.</summary>
+    public AudioSource? AmbientAudioSource { get; set; }
+
+    /// <summary>Each car gets a copy.</summary>
+    public VehicleAudioPlayer? VehicleAudioPlayerPrefab { get; set; }
+
+    [InjectedProperty]
+    private IRaceResults RaceResults { get; set; } = null!;
+
+    [InjectedProperty]
+    private ISelectedCarRepair Repair { get; set; } = null!;
+
+    [InjectedProperty]
+    private GeneralAudioManager GeneralAudio { get; set; } = null!;
+
+    [InjectedProperty]
+    private RaceControlService RaceControl { get; set; } = null!;
+
+    [InjectedProperty]
+    private RaceUIService RaceUI { get; set; } = null!;
+
+    /// <summary>Comes after the race manager knows its race.</summary>
     public void Initialize(RacingGameManager gameManager, AbstractRaceEvent raceEvent)
     {
+        (this.gameManager, this.raceEvent) = (gameManager, raceEvent);
+        BeginOnce();
     }
 
     /// <summary>Keeps a cut of the picture from bending the engines' pitch.</summary>
-    public void SuspendDopplerForCut(bool scheduleRestore)
+    public void SuspendDopplerForCut(bool scheduleRestore) => doppler.Suspend(scheduleRestore);
+
+    protected override void OnCreated() => doppler = new EngineDoppler(this, players);
+
+    protected override void Start()
     {
+        hasStarted = true;
+        BeginOnce();
+    }
+
+    protected override void Update()
+    {
+        if (humanCar is null)
+            return;
+
+        var isPulling = RaceUI.SlingshotController is { IsDragging: true };
+        if (isRevPlaying && !isPulling)
+            StopRev();
+        else if (!isRevPlaying && isPulling && mayRev)
+            StartRev();
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (!isInitialized)
+            return;
+
+        Repair.QuickRepairPerformed -= GeneralAudio.PlayRepairSound;
+        RaceControl.RacePauseChange -= OnRacePauseChange;
+        World.Rendering.VirtualCameras.Activated -= OnCameraActivated;
+    }
+
+    /// <summary>The scene may run before the race is known, or after.</summary>
+    private void BeginOnce()
+    {
+        if (isInitialized || !hasStarted || gameManager is not { } race)
+            return;
+
+        isInitialized = true;
+        sounds = new LoadedRaceSounds(this, GameplayAudioConfig, GameplaySfxAudioSource);
+        StartAmbience(GameplayAudioConfig.CrowdAmbienceSounds.RandomElement());
+        foreach (var source in World.Scenes.FindAll<AudioSource>(includeInactive: true))
+            source.Group ??= DefaultGroup;
+
+        ListenTo(race);
+        Repair.QuickRepairPerformed += GeneralAudio.PlayRepairSound;
+        RaceControl.RacePauseChange += OnRacePauseChange;
+        World.Rendering.VirtualCameras.Activated += OnCameraActivated;
+        SetUpPlayerCar(race.PlayerHumanCar);
+        SetUpOpponentCar(race.PlayerAICar);
+    }
+
+    private void StartAmbience(ContentAudioClipWithVolume? sound) => ContentLoaderHelper.LoadAudioClip(sound?.Clip, this, clip =>
+    {
+        if (AmbientAudioSource is not { } source)
+            return;
+
+        (source.Clip, source.Volume) = (clip, sound!.Volume);
+        source.Play();
+    }, allowMultiple: true);
+
+    private void ListenTo(RacingGameManager race)
+    {
+        race.PlayerHumanCarReady += SetUpPlayerCar;
+        race.PlayerAICarReady += SetUpOpponentCar;
+        race.RaceStateChanged += OnRaceStateChanged;
+        race.CountdownTick += sounds.PlayCountdown;
+        race.PlayerFalseStart += OnPlayerFalseStart;
+        race.PlayerDisqualified += EndRev;
+        race.RaceOver += OnRaceOver;
+        race.SecondPlaceFinished += OnSecondPlaceFinished;
+    }
+
+    // The cars
+
+    private void SetUpPlayerCar(AbstractCarController? car)
+    {
+        if (humanCar is not null || !car.IsAlive())
+            return;
+
+        humanCar = SetUp(car, isLocalPlayer: true);
+        if (car is not PlayerCarController player)
+            return;
+
+        player.Launched += OnLaunched;
+        player.Shifted += OnShifted;
+    }
+
+    private void SetUpOpponentCar(AbstractCarController? car)
+    {
+        if (opponentCar is null && car.IsAlive())
+            opponentCar = SetUp(car, isLocalPlayer: false);
+    }
+
+    private CarAudioWiring? SetUp(AbstractCarController car, bool isLocalPlayer)
+    {
+        if (VehicleAudioPlayerPrefab is not { } template)
+            return null;
+
+        var copy = template.SceneObject.Copy(car.SceneObject);
+        copy.Name = $"{template.Name}_{(isLocalPlayer ? "Local" : "Opponent")}";
+        var player = copy.GetComponent<VehicleAudioPlayer>()!;
+        player.Initialize(car.VehicleConfig.SoundGroup, isLocalPlayer, car);
+        player.EngineSustainStarted += doppler.RestoreAfterStart;
+        players.Add(player);
+        var wiring = new CarAudioWiring(car, player, gameManager!.CurrentRaceState);
+        if (isLocalPlayer && !player.EngineSustainActive)
+            player.SuspendDoppler();
+        return wiring;
+    }
+
+    private void StartRev()
+    {
+        humanCar!.Player.StartRev();
+        isRevPlaying = true;
+    }
+
+    private void StopRev()
+    {
+        humanCar!.Player.StopRev();
+        isRevPlaying = false;
+    }
+
+    /// <summary>Until the player may pull back anew.</summary>
+    private void EndRev()
+    {
+        mayRev = false;
+        if (isRevPlaying)
+            StopRev();
+    }
+
+    private void OnCameraActivated(CameraActivation activation)
+    {
+        if (activation.IsCut && activation.Brain == gameManager!.RacingComponents.CinematicBrain)
+            SuspendDopplerForCut(scheduleRestore: true);
+    }
+
+    // The race
+
+    private void OnRaceStateChanged(RaceState state) => mayRev |= state == RaceState.PreLaunchPullback;
+
+    private void OnLaunched(LaunchData launch)
+    {
+        if (gameManager!.CurrentRaceState != RaceState.Racing)
+            return;
+
+        sounds.PlayLaunch(QTEFeedbackEvaluator.GetLaunchRpmTier(launch));
+        EndRev();
+    }
+
+    private void OnShifted(ShiftData shift)
+    {
+        if (QTEFeedbackEvaluator.TryGetShiftTier(shift, out var tier))
+            sounds.PlayShift(tier);
+    }
+
+    private void OnPlayerFalseStart()
+    {
+        sounds.PlayFalseStart();
+        foreach (var player in players)
+        {
+            player.StopSustain();
+            player.StartIdle();
+        }
+
+        EndRev();
+    }
+
+    private void OnRaceOver(RaceResult raw, bool localPlayerFinishedFirst, float duration)
+    {
+        var hasWon = raceEvent.GetRaceResult(raw, duration, RaceResults.CurrentMultiRaceProgress) == RaceResult.PlayerWon;
+        isLoseReactionDue = !hasWon;
+        if (hasWon)
+            sounds.PlayWinReaction();
+    }
+
+    private void OnSecondPlaceFinished(float duration)
+    {
+        if (isLoseReactionDue)
+            sounds.PlayLoseReaction();
+        isLoseReactionDue = false;
+    }
+
+    private void OnRacePauseChange(bool isPaused)
+    {
+        if (isPaused)
+            players.ForEach(static player => player.Pause());
+        else if (!RaceControl.IsQuitting)
+            players.ForEach(static player => player.Resume());
     }
 }

@@ -1,16 +1,202 @@
+using Engine.Audio;
 using PDLX.Gameplay.Cars;
 
 namespace PDLX.Gameplay.Sounds;
 
-/// <summary>The engine of one car in four layers: idling, revving up, driving and spinning its tyres.</summary>
+/// <summary>
+/// The engine of one car in four layers: idling, revving up, driving and spinning its tyres. Whoever tells the race's story by sound
+/// says when each is heard; the pitch follows the car by itself.
+/// </summary>
 public sealed class VehicleAudioPlayer : Component
 {
+    private AbstractCarController car = null!;
+    private bool isLocalPlayer;
+    private EngineLayer idle = null!;
+    private EngineLayer rev = null!;
+    private EngineLayer sustain = null!;
+    private EngineLayer burnout = null!;
+
+    private float? engineRpmOverride;
+    private double burnoutStartTime;
+    private int upshiftCount;
+
+    /// <summary>How fast the pitch sinks after the finish; null before it.</summary>
+    private float? dampingPerSecond;
+
+    /// <summary>The car begins to drive.</summary>
     public event Action? EngineSustainStarted;
 
+    // All but the sound of revving up are loops.
+
+    public required AudioSource IdleSource { get; set; }
+
+    public required AudioSource RevSource { get; set; }
+
+    public required AudioSource SustainSource { get; set; }
+
+    public required AudioSource BurnoutSource { get; set; }
+
+    /// <summary>A car without one is silent.</summary>
     public VehicleSoundGroupConfiguration? SoundGroup { get; private set; }
 
-    public bool EngineSustainActive { get; private set; }
+    public bool EngineSustainActive => sustain.IsWanted;
 
-    public void Initialize(VehicleSoundGroupConfiguration? cfg, bool isLocalPlayer, AbstractCarController car) =>
-        throw new NotImplementedException();
+    private VehicleConfigurationData CarConfig => car.VehicleConfig;
+
+    /// <summary>Comes before anything else.</summary>
+    /// <param name="isLocalPlayer">Only the player's own car is heard revving up.</param>
+    public void Initialize(VehicleSoundGroupConfiguration? cfg, bool isLocalPlayer, AbstractCarController car)
+    {
+        (SoundGroup, this.isLocalPlayer, this.car) = (cfg, isLocalPlayer, car);
+        (idle, rev) = (new EngineLayer(this, IdleSource), new EngineLayer(this, RevSource));
+        sustain = new EngineLayer(this, SustainSource, beginsAnywhere: true) { FadeInSeconds = cfg?.SustainFadeInSeconds ?? 0f };
+        burnout = new EngineLayer(this, BurnoutSource, beginsAnywhere: true) { FadeInSeconds = cfg?.BurnoutFadeInSeconds ?? 0f };
+        car.GearChanged += OnGearChanged;
+
+        idle.Load(cfg?.EngineIdleSounds.RandomElement());
+        if (isLocalPlayer)
+            rev.Load(cfg?.RevSound);
+        sustain.Load(cfg?.EngineSustainSound);
+        burnout.Load(cfg?.BurnoutSound);
+    }
+
+    public void StartIdle() => idle.Start();
+
+    public void FadeInIdle() => idle.Start(SoundGroup?.FinishLineEngineFadeSeconds ?? 0f);
+
+    public void StopIdle() => idle.Stop();
+
+    public void StartRev()
+    {
+        if (!isLocalPlayer)
+            return;
+
+        rev.Pitch = CarConfig.RevMinPitch;
+        rev.Start();
+    }
+
+    public void StopRev()
+    {
+        if (isLocalPlayer)
+            rev.Stop();
+    }
+
+    public void StartSustain()
+    {
+        var wasActive = EngineSustainActive;
+        (dampingPerSecond, upshiftCount) = (null, 0);
+        sustain.Pitch = CarConfig.EngineStartPitch;
+        sustain.Start();
+        if (!wasActive)
+            EngineSustainStarted?.Invoke();
+    }
+
+    public void StopSustain() => sustain.Stop();
+
+    public void FadeOutSustain()
+    {
+        if (EngineSustainActive)
+            sustain.FadeOut(SoundGroup?.FinishLineEngineFadeSeconds ?? 0f);
+    }
+
+    /// <summary>The driver lets go of the throttle, and the engine rolls out with the car.</summary>
+    public void BeginPostRaceTransition()
+    {
+        if (!EngineSustainActive || SoundGroup is not { } sounds)
+            return;
+
+        var seconds = sounds.FinishLineSustainDampAfterCrossSeconds;
+        dampingPerSecond = seconds > 0f ? Math.Abs(sounds.FinishLineSustainTargetPitch - sustain.Pitch) / seconds : float.MaxValue;
+        sustain.FadeTo(sounds.FinishLineSustainTargetVolume, seconds);
+    }
+
+    public void StartBurnout()
+    {
+        burnoutStartTime = Clock.Time;
+        burnout.Pitch = CarConfig.BurnoutMinPitch;
+        burnout.Start();
+    }
+
+    public void StopBurnout() => burnout.Stop();
+
+    public void Pause()
+    {
+        IdleSource.Pause();
+        RevSource.Pause();
+        SustainSource.Pause();
+        BurnoutSource.Pause();
+    }
+
+    public void Resume()
+    {
+        IdleSource.Resume();
+        RevSource.Resume();
+        SustainSource.Resume();
+        BurnoutSource.Resume();
+    }
+
+    /// <summary>Speed no longer bends the pitch.</summary>
+    public void SuspendDoppler() => SustainSource.DopplerLevel = 0f;
+
+    public void RestoreDoppler() => SustainSource.DopplerLevel = SoundGroup?.DopplerLevel ?? 0f;
+
+    public void ApplyLiveRaceSpatialBlend() => SustainSource.SpatialBlend = SoundGroup?.LiveRaceSustainSpatialBlend ?? SustainSource.SpatialBlend;
+
+    /// <summary>The engine is heard wholly from where the car is.</summary>
+    public void ApplyReplaySpatialBlend() => SustainSource.SpatialBlend = 1f;
+
+    /// <summary>For recorded races, whose cars have no engine that runs.</summary>
+    public void OverrideEngineRpm(float rpm) => engineRpmOverride = rpm;
+
+    public void ClearEngineRpmOverride() => engineRpmOverride = null;
+
+    protected override void Update()
+    {
+        if (SoundGroup is not { } sounds)
+            return;
+
+        if (EngineSustainActive)
+            FollowEngine(sounds);
+        if (burnout.IsWanted)
+            FollowBurnout(sounds);
+        if (rev.IsWanted)
+            rev.Pitch = float.Lerp(CarConfig.RevMinPitch, CarConfig.RevMaxPitch, Share(sounds.RevPitchCurve, car.NormalizedRevInput));
+    }
+
+    protected override void OnDestroyed() => car?.GearChanged -= OnGearChanged;
+
+    private static float Share(AnimationCurve curve, float share) => Math.Clamp(curve.Evaluate(Math.Clamp(share, 0f, 1f)), 0f, 1f);
+
+    private void FollowEngine(VehicleSoundGroupConfiguration sounds)
+    {
+        if (dampingPerSecond is { } damping)
+        {
+            sustain.Pitch = Smoothing.MoveTowards(sustain.Pitch, sounds.FinishLineSustainTargetPitch, damping * Clock.DeltaTime);
+            return;
+        }
+
+        var share = Share(sounds.EnginePitchCurve, CarConfig.GetNormalizedRpm(engineRpmOverride ?? car.CurrentRPM));
+        var pitch = float.Lerp(CarConfig.EngineStartPitch, CarConfig.EngineEndPitch, share) + (sounds.EngineShiftPitchAdjustment * upshiftCount);
+        Glide(sustain, pitch, sounds);
+    }
+
+    private void FollowBurnout(VehicleSoundGroupConfiguration sounds)
+    {
+        var elapsed = (float)(Clock.Time - burnoutStartTime);
+        if (sounds.BurnoutDuration > 0f && elapsed <= sounds.BurnoutDuration)
+            burnout.Pitch = float.Lerp(CarConfig.BurnoutMinPitch, CarConfig.BurnoutMaxPitch, Share(sounds.BurnoutRpmCurve, elapsed / sounds.BurnoutDuration));
+        else
+            Glide(burnout, sounds.BurnoutPostDurationPitch, sounds);
+    }
+
+    private void Glide(EngineLayer layer, float pitch, VehicleSoundGroupConfiguration sounds) =>
+        layer.Pitch = sounds.EnginePitchChangeRatePerSecond > 0f
+            ? Smoothing.MoveTowards(layer.Pitch, pitch, sounds.EnginePitchChangeRatePerSecond * Clock.DeltaTime)
+            : pitch;
+
+    private void OnGearChanged(int gear)
+    {
+        if (gear > 1 && EngineSustainActive && dampingPerSecond is null)
+            upshiftCount++;
+    }
 }

@@ -47,13 +47,4 @@ public static class CarLibrary
 
     /// <summary>The performance group and the ID.</summary>
     private static string[] PartsOf(string resource) => resource[Folder.Length..].Split('/', '\\');
-
-    /// <summary>Six or eight hexadecimal digits.</summary>
-    private sealed class ColorConverter : JsonConverter<Color>
-    {
-        public override Color Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
-            Color.TryParseHex(reader.GetString(), out var color) ? color : throw new JsonException($"'{reader.GetString()}' is no colour.");
-
-        public override void Write(Utf8JsonWriter writer, Color value, JsonSerializerOptions options) => throw new NotSupportedException();
-    }
 }

@@ -13,6 +13,9 @@ public sealed class CarModel
 {
     private const float ReducedDetail = 0.4f;
 
+    /// <summary>A coarse body lies inside the full one, or its shadow would show on it in spots.</summary>
+    private static readonly Matrix4x4 ReducedScale = Matrix4x4.CreateScale(0.99f, 0.993f, 1f);
+
     private CarModel(CarData car, CarKind kind)
     {
         (Car, Kind, Curves) = (car, kind, new BodyCurves(kind.Shape));
@@ -81,8 +84,9 @@ public sealed class CarModel
 
     private CarAssembly Assemble(float detail)
     {
-        var skin = new MeshBuilder(detail);
+        var skin = new MeshBuilder(detail) { Placement = detail < 1f ? ReducedScale : Matrix4x4.Identity };
         BodyLoft.Add(skin, Curves);
+        skin.Placement = Matrix4x4.Identity;
         var assembly = new CarAssembly(Car, Curves, new BodySurface(skin.Build(Car.Id)), skin);
         Underbody.Add(assembly);
         Kind.AddParts(assembly);
@@ -99,7 +103,7 @@ public sealed class CarModel
 
     private MeshPair Pair(Action<MeshBuilder> add)
     {
-        var (full, reduced) = (new MeshBuilder(), new MeshBuilder(ReducedDetail));
+        var (full, reduced) = (new MeshBuilder(), new MeshBuilder(ReducedDetail) { Placement = ReducedScale });
         add(full);
         add(reduced);
         return Pair(full, reduced);

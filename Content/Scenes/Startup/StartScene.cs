@@ -3,6 +3,7 @@ using Lattix.MessageQueue;
 using Lattix.Startup;
 using PDLX.Content.Data;
 using PDLX.Content.Templates;
+using PDLX.Content.Templates.Speakers;
 using PDLX.Menu;
 
 namespace PDLX.Content.Scenes.Startup;
@@ -17,6 +18,7 @@ internal static class StartScene
         start.AddComponent(new DialogInitializationWithPrefab { DialogPrefab = DialogTemplates.BuildDefault() });
         start.AddComponent(new DialogInitializationWithPrefab { DialogPrefab = DialogTemplates.BuildWait(), Style = WaitMessageHandler.Style });
         start.AddComponent(new ConfigurationHolder { Configuration = new LattixConfiguration { RatingsPrompt = new(), UpdateManager = new() } });
+        MenuSpeakers.AddGeneral(start, scene.World);
         start.AddComponent(new ConfigurationHolder { Configuration = CatalogueLoader.Load() });
         start.AddComponent(new GameStart { NextScene = nextScene });
         start.AddComponent<InitializationScript>();

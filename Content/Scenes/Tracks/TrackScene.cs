@@ -1,14 +1,11 @@
+using Engine.Audio;
 using Engine.Bodies;
 using Engine.Rendering.Cameras;
-using Engine.Rendering.Materials;
-using Engine.Rendering.Meshes;
 using Engine.Rendering.PostProcessing;
 using PDLX.Content.Art;
-using PDLX.Content.Art.Shaders;
-using PDLX.Content.Data;
-using PDLX.Content.Scenes.Development;
+using PDLX.Content.Art.Places;
 using PDLX.Content.Templates;
-using PDLX.Gameplay.Sounds;
+using PDLX.Content.Templates.Speakers;
 using PDLX.Shared;
 
 namespace PDLX.Content.Scenes.Tracks;
@@ -16,22 +13,22 @@ namespace PDLX.Content.Scenes.Tracks;
 /// <summary>A strip with everything that a race takes hold of.</summary>
 internal static class TrackScene
 {
-    private const float LaneMeters = 2.75f;
+    private static readonly CameraBlend UsualBlend = new(CameraBlendStyle.EaseInOut, 0.8f);
 
-    /// <summary>Where the rear axles stand when the cars are staged.</summary>
-    private const float StagedZ = -3.6f;
-
-    public static void Build(Scene scene)
+    public static void Build(Scene scene, string placeId)
     {
-        var camera = StartLine.BuildTrack(scene, LightPresets.Dusk);
-        var race = scene.Create("Race");
+        var place = PlaceLibrary.Read(placeId);
+        var land = new SceneObject("Place");
+        var builder = new TrackPlace(place, land);
+        builder.Build();
+
+        var race = new SceneObject("Race");
         var receiver = race.AddComponent<CutsceneSignalReceiver>();
-        var rig = new RaceRig(race);
-        var lamps = AddTree(race);
+        var (rig, lights) = (new RaceRig(race), new StartingLights(race));
         race.AddComponent(new RacingGameComponents
         {
-            HumanPlayerVehicleContainer = AddLane("Player's lane", LaneMeters),
-            AIPlayerVehicleContainer = AddLane("Opponent's lane", -LaneMeters),
+            HumanPlayerVehicleContainer = AddLane("Player's lane", TrackLayout.LaneX),
+            AIPlayerVehicleContainer = AddLane("Opponent's lane", -TrackLayout.LaneX),
             HumanPlayerCameraTarget = rig.PlayerTarget,
             AIPlayerCameraTarget = rig.OpponentTarget,
             FollowCameraTarget = rig.FollowTarget,
@@ -43,61 +40,63 @@ internal static class TrackScene
             BulletTimeVolume = AddVolume("Look of slow motion", new VolumeProfile("slow motion").With<ColorAdjustments>(static colors => colors.Saturation.Override(-60f))),
             WorldRoot = new SceneObject("World", race).Transform,
             CutsceneSignalReceiver = receiver,
-            IntroSequenceSelector = RaceIntros.Add(race, receiver),
-            FinishLine = AddFinishLine(race),
-            StagingLights = lamps[0],
-            FalseStartLights = lamps[5],
-            ChristmasTreeLights = [lamps[4], lamps[3], lamps[2], lamps[1]],
-            CinematicBrain = camera.SceneObject.AddComponent(new CameraBrain { DefaultBlend = new CameraBlend(CameraBlendStyle.EaseInOut, 0.8f) }),
+            IntroSequenceSelector = new RaceIntros(race, receiver, rig).Selector,
+            FinishLine = AddFinishLine(race, builder.Strip),
+            StagingLights = lights.Staged,
+            FalseStartLights = lights.FalseStart,
+            ChristmasTreeLights = lights.Countdown,
+            CinematicBrain = AddCamera(race),
             DynamicFollowCamera = rig.Dynamic.GetComponent<PositionComposer>(),
             RaceStartCamera = rig.Start.GetComponent<CameraFollow>(),
             RaceStartRotationComposer = rig.Start.GetComponent<RotationComposer>(),
-            Sun = scene.FindAll<SceneLighting>(includeInactive: true).First().Sun?.Transform,
+            Sun = AddSun(land),
         });
-        new SceneObject("Sounds", race).AddComponent<RacingAudioManager>();
+        RaceSpeakers.AddTo(race);
+        scene.Add(land);
+        scene.Add(race);
         DialogLayer.AddTo(scene);
 
         Transform AddLane(string name, float x)
         {
             var lane = new SceneObject(name, race).Transform;
-            lane.LocalPosition = new Vector3(x, 0f, StagedZ);
+            lane.LocalPosition = new Vector3(x, 0f, 0f);
             return lane;
         }
 
         Volume AddVolume(string name, VolumeProfile profile) => new SceneObject(name, race).AddComponent(new Volume { SharedProfile = profile, Weight = 0f });
     }
 
-    private static Transform AddFinishLine(SceneObject race)
+    private static CameraBrain AddCamera(SceneObject race)
     {
-        var line = new SceneObject("Finish", race) { Tag = "FinishLine" };
-        line.Transform.LocalPosition = new Vector3(0f, 1f, TrialStrip.LengthMeters + 0.5f);
-        line.AddComponent(new BoxCollider { Size = new Vector3(12f, 2f, 1f), IsTrigger = true });
-        return line.Transform;
+        var camera = new SceneObject("Camera", race);
+        camera.AddComponent<Camera>();
+        camera.AddComponent<AudioListener>();
+        return camera.AddComponent(new CameraBrain { DefaultBlend = UsualBlend, CustomBlends = RaceRig.Blends });
     }
 
-    /// <summary>The lamps from top to bottom: staged, three amber ones, green, red.</summary>
-    private static RacingGameComponents.ChristmasTreeLight[] AddTree(SceneObject race)
+    /// <summary>Its height tells the time of day. The floodlights stand behind the cars and to the side, as photographers like it.</summary>
+    private static Transform AddSun(SceneObject land)
     {
-        var tree = new SceneObject("Starting tree", race);
-        tree.Transform.LocalPosition = new Vector3(0f, 0f, 5f);
-        var post = new MeshBuilder { Color = Gloss.Paint(Color.FromHex(0x17171C), 0.5f) };
-        post.Box(new Vector3(0f, 1.7f, 0f), new Vector3(0.12f, 3.4f, 0.12f));
-        post.Box(new Vector3(0f, 2.2f, 0f), new Vector3(0.5f, 2f, 0.1f));
-        tree.AddComponent(new MeshRenderer { Mesh = post.Build("tree"), Materials = [new Material(ShaderFiles.Surface("Solid"))] });
+        var sun = new SceneObject("Sun", land);
+        sun.Transform.LocalEulerAngles = new Vector3(LightPresets.Day.KeyElevation, 0f, 0f);
+        sun.AddComponent<Light>();
+        var color = sun.AddComponent(new FastSkySunColor { DayColor = ColorOf(LightPresets.Day), EveningColor = ColorOf(LightPresets.Evening) });
 
-        Color[] glows = [new(3f, 2.8f, 2.2f), new(4f, 0.6f, 0.01f), new(4f, 0.6f, 0.01f), new(4f, 0.6f, 0.01f), new(0.02f, 4f, 0.2f), new(4f, 0.02f, 0.02f)];
-        var bulb = new MeshBuilder();
-        bulb.Box(Vector3.Zero, new Vector3(0.2f));
-        var mesh = bulb.Build("bulb");
-        return [.. glows.Select((glow, index) =>
-        {
-            var lamp = new SceneObject("Lamp", tree).AddComponent(new MeshRenderer { Mesh = mesh });
-            lamp.Transform.LocalPosition = new Vector3(0f, 3f - (index * 0.3f), -0.1f);
-            return new RacingGameComponents.ChristmasTreeLight
-            {
-                Renderer = lamp,
-                OnMaterial = new Material(ShaderFiles.Surface("Bulb")).Set("_BaseColor", Color.FromHex(0x806020)).Set("_EmissionColor", glow),
-            };
-        })];
+        var floodlights = new SceneObject("Floodlights", land).AddComponent<Light>();
+        floodlights.Transform.LocalEulerAngles = new Vector3(LightPresets.Dusk.KeyElevation, 24f, 0f);
+        land.AddComponent(new TrackDaylight { Sun = color, Floodlights = floodlights });
+        return sun.Transform;
+
+        static Color ColorOf(LightPreset light) => Color.FromLinear(light.KeyLight / Math.Max(light.KeyLight.X, light.KeyLight.Z));
+    }
+
+    private static Transform AddFinishLine(SceneObject race, SceneObject strip)
+    {
+        const float depth = 1f;
+        var line = new SceneObject("Finish", race) { Tag = "FinishLine" };
+        line.AddComponent(new BoxCollider { Center = new Vector3(0f, 1f, depth / 2f), Size = new Vector3(2f * TrackLayout.WallX, 2f, depth), IsTrigger = true });
+        race.AddComponent(new TrackManager { Track = strip, FinishLine = line.Transform, ExtraLength = TrackLayout.ExtraLength })
+            .UpdateTrackLength(TrackLayout.FinishZ);
+        return line.Transform;
     }
 }

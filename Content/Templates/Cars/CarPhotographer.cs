@@ -38,10 +38,10 @@ internal static class CarPhotographer
         Vignette = 0f,
     };
 
-    private static readonly QualityLevel Full = new("photograph") { SmoothsEdges = true, AntiAliasing = 4, ShadowDistance = 30f };
+    private static readonly QualityLevel Full = new("photograph") { SmoothsEdges = true, AntiAliasing = 4, ShadowDistance = 30f, LodBias = 20f };
 
     /// <summary>For machines that draw without a graphics card.</summary>
-    private static readonly QualityLevel Plain = new("plain photograph") { IsPlain = true, HasShadows = false, PixelLightCount = 0 };
+    private static readonly QualityLevel Plain = new("plain photograph") { IsPlain = true, HasShadows = false, PixelLightCount = 0, LodBias = 20f };
 
     /// <summary>Once before black and once before white. Call it on the main thread, with a device that draws.</summary>
     public static (TexturePixels Dark, TexturePixels Bright) Photograph(World world, CarModel model)
@@ -99,13 +99,13 @@ internal static class CarPhotographer
         var camera = new SceneObject("Camera", studio).AddComponent(new Camera
         {
             FieldOfView = FieldOfView,
-            FarClip = 200f,
             Clear = CameraClear.SolidColor,
             LayerMask = 1u << StudioLayer,
             HasEffects = false,
             Target = new RenderTexture("photograph", Width * 2, Height * 2),
         });
         var distance = car.Size.Length() * 0.62f / MathF.Tan(FieldOfView * MathF.PI / 360f) * Height / Width * 1.25f;
+        (camera.NearClip, camera.FarClip) = (distance * 0.5f, distance * 2f);
         camera.Transform.Position = Studio + car.Center + (Side * distance);
         camera.Transform.LookAt(Studio + car.Center + new Vector3(0f, 0.12f, 0f));
         return camera;

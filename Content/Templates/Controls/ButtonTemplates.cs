@@ -2,6 +2,8 @@ using Engine.UI.Controls;
 using Engine.UI.Graphics;
 using Engine.UI.Layout;
 using PDLX.Content.Art;
+using PDLX.Gameplay.Sounds;
+using static PDLX.Gameplay.Sounds.ButtonClickSound;
 
 namespace PDLX.Content.Templates.Controls;
 
@@ -35,7 +37,7 @@ public static class ButtonTemplates
     }
 
     /// <summary>Closes a screen or dialog.</summary>
-    public static GameButton AddCloseButton(this SceneObject place) => place.AddIconButton("cross").Sounding(ClickKind.Cancel);
+    public static GameButton AddCloseButton(this SceneObject place) => place.AddIconButton("cross").Sounding(ButtonSoundType.Cancel);
 
     /// <summary>Buys for a price that needs no further words.</summary>
     public static GameButton AddPriceButton(this SceneObject place, string icon, int amount)
@@ -54,7 +56,7 @@ public static class ButtonTemplates
         var content = place.Cell().StackAcross(10f, Alignment.MiddleCenter);
         content.Name = "Content";
         var button = place.AddComponent(new Button { MovingPart = content.Rect, Look = style.Look });
-        place.AddComponent(new ClickSound { Kind = style == ButtonStyle.Spend ? ClickKind.Spend : ClickKind.Normal });
+        place.AddComponent(new ButtonClickSound { ClickType = style == ButtonStyle.Spend ? ButtonSoundType.Spend : ButtonSoundType.Normal });
         return place.AddComponent(new GameButton { Button = button, Content = content, Style = style });
     }
 }

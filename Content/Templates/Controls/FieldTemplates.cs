@@ -4,6 +4,7 @@ using Engine.UI.Controls;
 using Engine.UI.Graphics;
 using Engine.UI.Layout;
 using PDLX.Content.Art;
+using PDLX.Gameplay.Sounds;
 
 namespace PDLX.Content.Templates.Controls;
 
@@ -51,7 +52,7 @@ public static class FieldTemplates
         bulb.AddPicture(Shapes.Disc);
         var toggle = place.AddComponent(new Toggle { CheckMark = on, TargetGraphic = off, Look = Look });
         toggle.SetSilently(isOn);
-        place.AddComponent<ClickSound>();
+        place.AddComponent<ButtonClickSound>();
         bulb.AddComponent(new SwitchBulb { Toggle = toggle, Way = (size.X - size.Y) / 2f });
         return toggle;
     }
@@ -121,6 +122,6 @@ public static class FieldTemplates
         place.Fill(left: 10f).AddText("Option", Lettering.Body with { Wraps = false });
         var mark = place.Inside(Edge.Right, 18f, 18f, 10f).AddIcon("check", Palette.GoLine);
         place.AddComponent(new Toggle { CheckMark = mark, TargetGraphic = ground, Look = OptionLook });
-        place.AddComponent<ClickSound>();
+        place.AddComponent<ButtonClickSound>();
     }
 }

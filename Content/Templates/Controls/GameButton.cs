@@ -3,6 +3,8 @@ using Engine.UI.Controls;
 using Engine.UI.Graphics;
 using PDLX.Content.Art;
 using PDLX.Content.Templates.Motion;
+using PDLX.Gameplay.Sounds;
+using static PDLX.Gameplay.Sounds.ButtonClickSound;
 
 namespace PDLX.Content.Templates.Controls;
 
@@ -52,9 +54,9 @@ public sealed class GameButton : UiComponent
     }
 
     /// <summary>Changes what a press sounds like.</summary>
-    public GameButton Sounding(ClickKind kind)
+    public GameButton Sounding(ButtonSoundType kind)
     {
-        SceneObject.GetOrAddComponent<ClickSound>().Kind = kind;
+        SceneObject.GetOrAddComponent<ButtonClickSound>().ClickType = kind;
         return this;
     }
 

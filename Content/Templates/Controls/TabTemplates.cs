@@ -3,6 +3,7 @@ using Engine.Text;
 using Engine.UI.Controls;
 using Engine.UI.Graphics;
 using PDLX.Content.Art;
+using PDLX.Gameplay.Sounds;
 
 namespace PDLX.Content.Templates.Controls;
 
@@ -44,7 +45,7 @@ public static class TabTemplates
             TargetGraphic = surface, Look = Look, Group = place.GetComponentInParent<ToggleGroup>() ?? throw new InvalidOperationException($"The tab '{title}' has nobody to take turns with."),
         });
         toggle.SetSilently(isChosen);
-        place.AddComponent<ClickSound>();
+        place.AddComponent<ButtonClickSound>();
         return place.AddComponent(new Tab
         {
             Toggle = toggle, Surface = surface, Title = text, Resting = resting, Growth = growth,

@@ -16,6 +16,9 @@ internal static class PauseMenuTemplate
     {
         page.Name = "Pause menu";
         page.AddComponent(new Image { Color = Palette.Night.WithAlpha(ScrimAlpha) });
+
+        // Takes the presses that miss the menu, which would shift otherwise.
+        page.AddComponent(new Button { IsTabStop = false });
         var menu = page.AddComponent(new PauseMenu { PauseToggle = pause });
         var panel = page.At(Edge.Center, .344f, .306f, .312f, .389f);
         panel.AddSurface(Surfaces.Panel(Palette.Amber), leans: false);

@@ -19,10 +19,14 @@ internal static unsafe class Gpu
     /// <summary>The graphics card's name as its driver gives it.</summary>
     public static string Name { get; private set; } = "";
 
+    /// <summary>Counts the windows; what was made for an earlier one is lost.</summary>
+    public static int WindowNumber { get; private set; }
+
     /// <summary>Call once after each window has been opened.</summary>
     public static void Connect()
     {
         gl ??= GL.GetApi(FindFunctions());
+        WindowNumber++;
         Name = gl.GetStringS(StringName.Renderer) ?? "";
         IsSoftware = SoftwareNames.Any(name => Name.Contains(name, StringComparison.OrdinalIgnoreCase));
     }

@@ -10,7 +10,7 @@ internal sealed class GpuInstances : GpuResource
 
     public static GpuInstances Of(InstanceBatch batch)
     {
-        if (batch.DeviceCopy is GpuInstances copy)
+        if (batch.DeviceCopy is GpuInstances { IsLost: false } copy)
             return copy;
 
         batch.DeviceCopy = copy = new GpuInstances();

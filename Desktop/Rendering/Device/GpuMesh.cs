@@ -16,7 +16,7 @@ internal sealed class GpuMesh : GpuResource
 
     public static GpuMesh Of(Mesh mesh)
     {
-        if (mesh.DeviceCopy is not GpuMesh copy)
+        if (mesh.DeviceCopy is not GpuMesh { IsLost: false } copy)
             mesh.DeviceCopy = copy = new GpuMesh();
         if (copy.version != mesh.Version)
             copy.Upload(mesh);

@@ -10,6 +10,7 @@ namespace PDLX.Desktop.Rendering.Device;
 internal abstract class GpuResource : IDisposable
 {
     private static readonly ConcurrentQueue<GpuResource> Forgotten = [];
+    private readonly int window = Gpu.WindowNumber;
     private bool isFreed;
 
     ~GpuResource()
@@ -17,6 +18,9 @@ internal abstract class GpuResource : IDisposable
         if (!isFreed)
             Forgotten.Enqueue(this);
     }
+
+    /// <summary>The window that it was made for is closed.</summary>
+    public bool IsLost => window != Gpu.WindowNumber;
 
     protected static GL Gl => Gpu.Gl;
 
@@ -33,7 +37,8 @@ internal abstract class GpuResource : IDisposable
             return;
 
         isFreed = true;
-        Free();
+        if (!IsLost)
+            Free();
     }
 
     protected abstract void Free();

@@ -24,7 +24,7 @@ internal sealed class GpuTexture : GpuResource
 
     public static GpuTexture Of(PaintedTexture texture, QualityLevel quality)
     {
-        if (texture.DeviceCopy is not GpuTexture copy)
+        if (texture.DeviceCopy is not GpuTexture { IsLost: false } copy)
             texture.DeviceCopy = copy = new GpuTexture();
         if (copy.version != texture.Version || copy.halvings != quality.TextureMipmapLimit)
             copy.Update(texture, quality.TextureMipmapLimit);

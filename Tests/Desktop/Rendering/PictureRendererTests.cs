@@ -103,6 +103,22 @@ public sealed class PictureRendererTests(WindowFixture fixture)
         Assert.InRange(darker, 60, open.Bytes.Length / 3);
     });
 
+    [Theory]
+    [InlineData(QualityLevels.Low)]
+    [InlineData(QualityLevels.Performance)]
+    public void A_smaller_scale_is_enlarged_to_the_whole_picture(string level) => fixture.Run(_ =>
+    {
+        using var studio = new Studio(level);
+        studio.AddCube("Solid", new Vector3(-1.5f, 0.5f, 6f), Color.FromHex(0xC83020u));
+        studio.Draw();
+        var full = studio.Draw();
+
+        studio.Camera.World.Rendering.Quality.Current.RenderScale = 0.5f;
+        var scaled = studio.Draw();
+
+        Assert.InRange(Difference(full, scaled), 0.05, 6.0);
+    });
+
     [Fact]
     public void A_sky_that_was_captured_all_around_looks_like_the_real_one() => fixture.Run(_ =>
     {

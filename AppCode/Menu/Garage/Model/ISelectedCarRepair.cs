@@ -3,6 +3,8 @@ namespace PDLX.Menu.Garage.Model;
 /// <summary>How worn the selected car is, and the wrench that mends it.</summary>
 public interface ISelectedCarRepair
 {
+    event Action? QuickRepairPerformed;
+
     /// <summary>In points, with whatever has mended by itself until now.</summary>
     float Durability { get; }
 

@@ -17,7 +17,7 @@ public sealed class FiftiesCoupe : CarKind
         Glass = "-.45 .72, .2 .79, 1.5 .79, 2.2 .76",
         Lean = 0.13f,
         Side = "0 .075, .12 .028, .4 0, .66 .008, .7 .022, 1 .05",
-        Crown = "0 0, .1 -.25, .28 .35, .5 .85, 1 1",
+        Crown = "0 0, .16 -.1, .34 .3, .55 .84, 1 1",
         Nose = "0 -.1, .55 0, 1 .075",
         Bow = 0.10f,
         NoseRounding = new EndRounding(0.07f, 0.08f, 0.06f, 0.05f),

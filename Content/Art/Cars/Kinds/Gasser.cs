@@ -24,7 +24,7 @@ public sealed class Gasser : CarKind
         Exhaust.AddPair(car, [new Vector3(0.7f, 0.62f, 2.5f), new Vector3(0.96f, 0.6f, 2.42f), new Vector3(1.0f, 0.42f, 2.2f), new Vector3(1.0f, 0.26f, 1.95f), new Vector3(1.0f, 0.24f, 1.5f)], 0.055f, Finish.Chrome);
         AddAxle(car.Parts);
         AddTank(car);
-        DragGear.AddParachute(car.Parts, new Vector3(0f, 0.42f, -1.62f), Finish.Lacquer(car.Car.Accent));
+        DragGear.AddParachute(car.Parts, new Vector3(0f, 0.5f, -1.56f), Finish.Lacquer(car.Car.Accent));
     }
 
     /// <summary>A straight axle on leaf springs, and the frame that shows above it.</summary>

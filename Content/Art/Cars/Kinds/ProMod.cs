@@ -17,7 +17,7 @@ public sealed class ProMod : CarKind
         Glass = "-.95 .74, 0 .77, 1.2 .755, 2.02 .74",
         Lean = 0.19f,
         Side = "0 .04, .08 .012, .3 0, .6 .012, .66 .035, 1 .085",
-        Crown = "0 0, .12 -.1, .3 .15, .55 .85, 1 1",
+        Crown = "0 0, .16 .02, .32 .22, .55 .85, 1 1",
         Nose = "0 0, .2 .05, .45 -.02, 1 0",
         Bow = 0.24f,
         NoseRounding = new EndRounding(0.06f, 0.08f, 0.07f, 0.03f),

@@ -25,7 +25,7 @@ public static class TyreLettering
             var room = Width / (float)Words.Length;
             for (var i = 0; i < Words.Length; i++)
             {
-                using var letters = CarLettering.Outline(Words[i], Height * 0.74f, lean: 0f, narrow: 1f);
+                using var letters = CarLettering.Outline(Words[i], Height * 0.7f, lean: 0f, narrow: 1f);
                 canvas.Save();
                 canvas.Translate(room * (i + 0.5f), Height * 0.5f);
                 canvas.Scale(Math.Min(1.25f, room * 0.86f / letters.TightBounds.Width), 1f);

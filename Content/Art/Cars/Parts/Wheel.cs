@@ -66,30 +66,35 @@ public readonly record struct Wheel(float Radius, float Width, RimStyle Rim, flo
         }
     }
 
-    /// <summary>The ring beside the tread that carries the lettering: its texture runs once around, from the rim up.</summary>
+    /// <summary>The part of the outer side wall that carries the lettering: its texture runs once around, from the rim up.</summary>
     public void AddLettering(MeshBuilder builder)
     {
         var sides = builder.Corners(Corners, 16);
-        var (inner, outer, x) = (Radius * float.Lerp(RimShare, 1f, 0.22f), Radius * float.Lerp(RimShare, 1f, 0.8f), Half * 1.012f);
-        builder.Grid(2, sides + 1, (row, column) =>
+        Vector2[] profile = [new(Half * 0.98f, Wall(0.25f)), new(Half, Wall(0.6f)), new(Half * 0.97f, Radius * 0.955f)];
+        builder.Grid(profile.Length, sides + 1, (row, column) =>
         {
             var (sin, cos) = MathF.SinCos(MathF.Tau * column / sides);
-            var radius = row == 0 ? inner : outer;
-            return new MeshVertex(new Vector3(x, radius * cos, radius * sin), Vector3.UnitX, new Vector2(column / (float)sides, row));
+            var (x, radius) = (profile[row].X, profile[row].Y);
+            return new MeshVertex(new Vector3(x, radius * cos, radius * sin), Vector3.UnitX, new Vector2(column / (float)sides, (radius - profile[0].Y) / (profile[^1].Y - profile[0].Y)));
         });
     }
+
+    /// <summary>A place on the side wall.</summary>
+    /// <param name="share">0 at the rim to 1 at the tread.</param>
+    private float Wall(float share) => float.Lerp(RimRadius, Radius, share);
 
     private void AddTyre(MeshBuilder builder)
     {
         var (r, rim, half) = (Radius, RimRadius, Half);
         builder.Color = Finish.Rubber;
         builder.Lathe(
-            [new(-half * 0.86f, rim * 0.98f), new(-half * 0.98f, float.Lerp(rim, r, 0.25f)), new(-half, float.Lerp(rim, r, 0.6f)), new(-half * 0.97f, r * 0.955f), new(-half * 0.88f, r * 0.99f)], Corners);
+            [new(-half * 0.86f, rim * 0.98f), new(-half * 0.98f, Wall(0.25f)), new(-half, Wall(0.6f)), new(-half * 0.97f, r * 0.955f), new(-half * 0.88f, r * 0.99f)], Corners);
         builder.Color = Finish.Tread;
         builder.Lathe([new(-half * 0.88f, r * 0.99f), new(-half * 0.6f, r), new(half * 0.6f, r), new(half * 0.88f, r * 0.99f)], Corners);
         builder.Color = Finish.Rubber;
         builder.Lathe(
-            [new(half * 0.88f, r * 0.99f), new(half * 0.97f, r * 0.955f), new(half, float.Lerp(rim, r, 0.6f)), new(half * 0.98f, float.Lerp(rim, r, 0.25f)), new(half * 0.86f, rim * 0.98f)], Corners);
+            [new(half * 0.88f, r * 0.99f), new(half * 0.97f, r * 0.955f)], Corners);
+        builder.Lathe([new(half * 0.98f, Wall(0.25f)), new(half * 0.86f, rim * 0.98f)], Corners);
     }
 
     /// <summary>The rim's lip and the deep bed behind its face.</summary>

@@ -47,7 +47,7 @@ vec4 surface()
 #endif
 
 #ifdef PLAIN
-    vec3 body = base * (sun * (1.0 - 0.35 * metal) + all + lamps(vPosition, normal)) + metal * base * (all * 0.9 + 0.25 * sun);
+    vec3 body = base * (sun * (1.0 - 0.35 * metal) + all + lamps(vPosition, normal)) + metal * base * (all * 0.55 + 0.1 * sun);
     return vec4((body * (1.0 - coat) + reflected(vPosition, ray, 0.12) * coat) * gap, 1.0);
 #else
     vec3 deep = pow(max(base, 1e-4), vec3(1.0 + 0.9 * metal * (1.0 - facing)));
@@ -63,7 +63,9 @@ vec4 surface()
         body += deep * sun * (5.0 * glint * metal * _Flakes * saturate(1.6 - 0.12 * length(vPosition - uEye.xyz)));
     }
 
-    vec3 shine = reflected(vPosition, ray, 0.0) + 0.3 * sun * min(sparkle(nh, 0.12), 40.0);
+    // An edge that turns within a pixel shows a bit of everything; a sharp reflection would break up into dots there.
+    float turn = min(length(fwidth(normal)), 0.7);
+    vec3 shine = reflected(vPosition, ray, turn * 0.6) + 0.3 * sun * min(sparkle(nh, 0.12 + turn * 0.6), 40.0);
     return vec4((body * (1.0 - coat) + shine * coat) * gap, 1.0);
 #endif
 }

@@ -2,6 +2,7 @@ using PDLX.Content.Art;
 using PDLX.Content.Templates;
 using PDLX.Content.Templates.Controls;
 using PDLX.Content.Templates.Motion;
+using static PDLX.Gameplay.Sounds.ButtonClickSound;
 
 namespace PDLX.Content.Scenes.Development.Gallery;
 
@@ -29,7 +30,7 @@ internal static class ButtonsPage
         prices.Cell(height: 60f).AddButton("Upgrade", ButtonStyle.Confirm).WithPrice("cash", 1_200).Clicked.Add(() => cash.Amount.Value -= 1_200);
         prices.Cell(height: 44f).AddPriceButton("gold", 100);
         prices.Cell(height: 44f).AddPriceButton("cash", 900);
-        var dear = prices.Cell(height: 60f).AddButton("Too dear", ButtonStyle.Spend).WithPrice("gold", 9_999).Sounding(ClickKind.Error);
+        var dear = prices.Cell(height: 60f).AddButton("Too dear", ButtonStyle.Spend).WithPrice("gold", 9_999).Sounding(ButtonSoundType.Error);
         dear.Clicked.Add(dear.Refuse);
 
         prices.Cell(height: 30f).AddText("Icons", Lettering.Section);

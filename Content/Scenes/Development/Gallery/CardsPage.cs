@@ -4,6 +4,7 @@ using PDLX.Content.Art.Pictures;
 using PDLX.Content.Templates;
 using PDLX.Content.Templates.Controls;
 using PDLX.Content.Templates.Motion;
+using PDLX.Gameplay.Sounds;
 
 namespace PDLX.Content.Scenes.Development.Gallery;
 
@@ -31,7 +32,7 @@ internal static class CardsPage
             card.Card.IsChosen = i == 2;
             cards.Add(card.Card);
             card.SceneObject.AddComponent<Engine.UI.Controls.Button>().Clicked.Add(() => cards.ForEach(other => other.IsChosen = other == card.Card));
-            card.SceneObject.AddComponent<ClickSound>();
+            card.SceneObject.AddComponent<ButtonClickSound>();
         }
 
         var small = page.At(Edge.TopLeft, .66f, .15f, .13f, .169f).FollowIn(5).AddPartCard("Sticky Nines", 3, new WheelSprite("Sticky Nines", Palette.Amber, 5), Palette.Rarities[1]);

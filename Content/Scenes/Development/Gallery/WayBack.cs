@@ -3,6 +3,7 @@ using Engine.Input;
 using Engine.UI;
 using PDLX.Content.Templates;
 using PDLX.Content.Templates.Controls;
+using static PDLX.Gameplay.Sounds.ButtonClickSound;
 
 namespace PDLX.Content.Scenes.Development.Gallery;
 
@@ -19,7 +20,7 @@ internal sealed class WayBack : Component
         var canvas = world.Scenes.Load(scene).CreateUi("Way back");
         canvas.AddComponent(new Canvas { SortOrder = InFront });
         var way = canvas.AddComponent(new WayBack { Home = home });
-        canvas.At(Edge.BottomLeft, .03f, .92f, .11f, .056f).AddButton("Back", ButtonStyle.Outline, "back").Sounding(ClickKind.Cancel).Clicked.Add(way.Return);
+        canvas.At(Edge.BottomLeft, .03f, .92f, .11f, .056f).AddButton("Back", ButtonStyle.Outline, "back").Sounding(ButtonSoundType.Cancel).Clicked.Add(way.Return);
     }
 
     protected override void Update()

@@ -1,0 +1,33 @@
+using Engine.Input;
+
+namespace PDLX.Gameplay.Cameras;
+
+/// <summary>Turns the way that two fingers make towards each other or apart into a number that actions can use like any other input.</summary>
+public sealed class PinchZoomDevice() : InputDevice("PinchZoom")
+{
+    private float? previousTouchDistance;
+
+    /// <summary>There is one while a <see cref="PinchZoomManager"/> runs.</summary>
+    public static PinchZoomDevice? Current { get; private set; }
+
+    /// <summary>Upwards when the fingers spread.</summary>
+    public InputControl Delta { get; } = new("delta");
+
+    /// <summary>For each pixel.</summary>
+    public float Sensitivity { get; set; } = 0.01f;
+
+    public bool InvertZoom { get; set; }
+
+    public void UpdatePinchZoom(InputDevices devices)
+    {
+        var isPinching = devices.TryGetTwoFingers(out var first, out var second);
+        float? distance = isPinching ? Vector2.Distance(first.Position, second.Position) : null;
+        var change = first.Began || second.Began ? 0f : distance - previousTouchDistance ?? 0f;
+        Delta.Value = new Vector2(0f, change * (InvertZoom ? -Sensitivity : Sensitivity));
+        previousTouchDistance = distance;
+    }
+
+    protected override void OnAdded() => Current = this;
+
+    protected override void OnRemoved() => Current = Current == this ? null : Current;
+}

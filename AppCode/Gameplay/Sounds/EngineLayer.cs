@@ -1,0 +1,97 @@
+using System.Collections;
+using Engine.Audio;
+using Lattix.Util.Content;
+
+namespace PDLX.Gameplay.Sounds;
+
+/// <summary>One loop of an engine. It is heard once it is wanted and loaded, whichever comes later.</summary>
+/// <param name="beginsAnywhere">Two cars of a class must not run in step.</param>
+internal sealed class EngineLayer(Component owner, AudioSource source, bool beginsAnywhere = false)
+{
+    private float volume = 1f;
+    private Routine? fade;
+
+    public float FadeInSeconds { get; set; }
+
+    public bool IsWanted { get; private set; }
+
+    public float Pitch
+    {
+        get => source.Pitch;
+        set => source.Pitch = value;
+    }
+
+    public void Load(ContentAudioClipWithVolume? sound)
+    {
+        volume = sound?.Volume ?? 1f;
+        ContentLoaderHelper.LoadAudioClip(sound?.Clip, owner, OnLoaded, allowMultiple: true);
+    }
+
+    /// <summary>Starts the loop, or starts it again.</summary>
+    public void Start() => Start(FadeInSeconds);
+
+    public void Start(float fadeInSeconds)
+    {
+        IsWanted = true;
+        fade?.Stop();
+        if (source.Clip is not { } clip)
+            return;
+
+        source.Volume = fadeInSeconds > 0f ? 0f : volume;
+        source.Play(beginsAnywhere ? clip.LengthSeconds * Random.Shared.NextSingle() : 0f);
+        if (fadeInSeconds > 0f)
+            FadeTo(volume, fadeInSeconds);
+    }
+
+    public void Stop()
+    {
+        IsWanted = false;
+        fade?.Stop();
+        source.Stop();
+    }
+
+    public void FadeOut(float seconds)
+    {
+        if (!source.IsPlaying || seconds <= 0f)
+        {
+            Stop();
+            return;
+        }
+
+        IsWanted = false;
+        fade?.Stop();
+        fade = owner.StartRoutine(FadeAway());
+
+        IEnumerator FadeAway()
+        {
+            yield return Fade(0f, seconds);
+            source.Stop();
+        }
+    }
+
+    public void FadeTo(float targetVolume, float seconds)
+    {
+        fade?.Stop();
+        fade = owner.StartRoutine(Fade(targetVolume, seconds));
+    }
+
+    private void OnLoaded(AudioClip? clip)
+    {
+        source.Clip = clip;
+        if (IsWanted)
+            Start();
+    }
+
+    private IEnumerator Fade(float targetVolume, float seconds)
+    {
+        var from = source.Volume;
+        for (var time = 0f; time < seconds;)
+        {
+            yield return null;
+            time += owner.Clock.DeltaTime;
+            source.Volume = float.Lerp(from, targetVolume, Math.Min(1f, time / seconds));
+        }
+
+        source.Volume = targetVolume;
+    }
+}

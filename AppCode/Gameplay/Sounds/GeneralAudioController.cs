@@ -1,0 +1,58 @@
+using Engine.Audio;
+using Engine.Injection;
+using Lattix.DependencyInjection;
+
+namespace PDLX.Gameplay.Sounds;
+
+/// <summary>
+/// Plays what buttons and repairs sound like. The first one that any scene brings stays for good; those of later scenes go at once.
+/// </summary>
+public sealed class GeneralAudioController : Component, IInjectOnLoad, IInjectionCallback
+{
+    public required AudioSource UiAudioSource { get; set; }
+
+    public required AudioSource SfxAudioSource { get; set; }
+
+    public AudioClipWithVolume? NormalButtonClick { get; set; }
+
+    public AudioClipWithVolume? SpendButtonClick { get; set; }
+
+    public AudioClipWithVolume? CancelButtonClick { get; set; }
+
+    public AudioClipWithVolume? ErrorTone { get; set; }
+
+    public AudioClipWithVolume? RepairSound { get; set; }
+
+    [InjectedProperty]
+    private GeneralAudioManager Manager { get; set; } = null!;
+
+    public void PostInject(Action<object> inject)
+    {
+        if (Manager.GeneralController.IsAlive() && Manager.GeneralController != this)
+        {
+            SceneObject.Destroy();
+            return;
+        }
+
+        Manager.GeneralController = this;
+        World.Current.Scenes.KeepAcrossLoads(SceneObject);
+    }
+
+    public void PlayNormalButtonClick() => Play(UiAudioSource, NormalButtonClick);
+
+    public void PlaySpendButtonClick() => Play(UiAudioSource, SpendButtonClick);
+
+    public void PlayCancelButtonClick() => Play(UiAudioSource, CancelButtonClick);
+
+    public void PlayErrorTone() => Play(UiAudioSource, ErrorTone);
+
+    public void PlayRepairSound() => Play(SfxAudioSource, RepairSound);
+
+    protected override void OnDestroyed()
+    {
+        if (Manager?.GeneralController == this)
+            Manager.GeneralController = null;
+    }
+
+    private static void Play(AudioSource source, AudioClipWithVolume? sound) => source.PlayOneShot(sound?.Clip, sound?.Volume ?? 0f);
+}

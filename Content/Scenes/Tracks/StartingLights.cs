@@ -1,0 +1,80 @@
+using Engine.Rendering.Materials;
+using Engine.Rendering.Meshes;
+using PDLX.Content.Art.Places;
+using PDLX.Content.Art.Shaders;
+using static PDLX.Shared.RacingGameComponents;
+
+namespace PDLX.Content.Scenes.Tracks;
+
+/// <summary>The starting tree with bulbs that can be lit.</summary>
+internal sealed class StartingLights
+{
+    private const float GlareSize = 0.62f;
+
+    private static readonly Color White = new(3.2f, 2.9f, 2.3f);
+    private static readonly Color Amber = new(4f, 0.6f, 0.01f);
+    private static readonly Color Green = new(0.02f, 3.6f, 0.12f);
+    private static readonly Color Red = new(4f, 0.03f, 0.02f);
+
+    private readonly SceneObject tree;
+    private readonly Mesh square;
+
+    public StartingLights(SceneObject race)
+    {
+        tree = new SceneObject("Starting tree", race);
+        tree.Transform.LocalPosition = new Vector3(0f, 0f, TrackLayout.TreeZ);
+        tree.AddComponent(new MeshRenderer { Mesh = StartingTree.BuildCase(), Materials = [new Material(ShaderFiles.Surface("Solid"), "starting tree")] });
+        tree.AddComponent(new ContactShadow { Size = new Vector3(0.9f, 3f, 0.5f) });
+
+        var builder = new MeshBuilder();
+        builder.Quad(new Vector3(-1f, -1f, 0f), new Vector3(-1f, 1f, 0f), new Vector3(1f, 1f, 0f), new Vector3(1f, -1f, 0f));
+        square = builder.Build("glare");
+
+        // From the top. The countdown's numbers run upwards to green, which is 0.
+        Staged = AddLamp(0, "Staged", White);
+        Countdown = [AddLamp(4, "Green", Green), AddLamp(3, "Amber 1", Amber), AddLamp(2, "Amber 2", Amber), AddLamp(1, "Amber 3", Amber)];
+        FalseStart = AddLamp(5, "Red", Red);
+    }
+
+    public ChristmasTreeLight Staged { get; }
+
+    public ChristmasTreeLight FalseStart { get; }
+
+    /// <summary>Green, then the amber lights from the last to the first.</summary>
+    public ChristmasTreeLight[] Countdown { get; }
+
+    private ChristmasTreeLight AddLamp(int row, string name, Color light)
+    {
+        // What is dark still shows a little of its own colour.
+        var glass = Color.Lerp(new Color(0.12f, 0.12f, 0.12f), light with { A = 1f }, 0.07f);
+        var lit = new Material(ShaderFiles.Surface("Bulb"), name).Set("_BaseColor", glass).Set("_EmissionColor", light);
+        var lamp = new SceneObject(name, tree).AddComponent(new MeshRenderer { Mesh = StartingTree.BuildBulbs(row), Materials = [lit] });
+        foreach (var place in StartingTree.GlarePlaces(row))
+        {
+            var glare = new SceneObject("Glare", lamp.SceneObject).AddComponent(new MeshRenderer { Mesh = square, Materials = [new Material(ShaderFiles.Surface("Glow"), "glare")] });
+            (glare.Transform.LocalPosition, glare.Transform.LocalScale) = (place, new Vector3(GlareSize));
+            glare.SceneObject.AddComponent(new LampGlare { Lamp = lamp, Glare = glare });
+        }
+
+        return new ChristmasTreeLight { Renderer = lamp, OnMaterial = lit };
+    }
+
+    /// <summary>Shines as brightly as its lamp.</summary>
+    private sealed class LampGlare : Component
+    {
+        private const float Strength = 0.16f;
+
+        private static readonly PropertyId Emission = "_EmissionColor";
+
+        public required MeshRenderer Lamp { get; set; }
+
+        public required MeshRenderer Glare { get; set; }
+
+        protected override void LateUpdate()
+        {
+            var light = Lamp.Material!.GetColor(Emission);
+            Glare.IsEnabled = light.A > 0f;
+            Glare.Values.Set(Emission, light * new Color(Strength, Strength, Strength));
+        }
+    }
+}

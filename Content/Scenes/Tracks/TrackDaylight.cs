@@ -1,0 +1,80 @@
+using Engine.Rendering.Materials;
+using PDLX.Content.Art;
+using PDLX.Content.Art.Places;
+using PDLX.Content.Art.Shaders;
+using PDLX.Shared;
+using PDLX.Shared.TrackConditions;
+
+namespace PDLX.Content.Scenes.Tracks;
+
+/// <summary>Reads the time of day from the height of the sun, and gives the strip the light of that time in its weather.</summary>
+public sealed class TrackDaylight : Component
+{
+    /// <summary>Lamps take the sun's place once they burn this brightly.</summary>
+    private const float LampsOutshineSun = 0.5f;
+
+    private static readonly PropertyId CloudCover = "_CloudCover";
+    private static readonly PropertyId CloudDensity = "_CloudDensity";
+
+    /// <summary>By the height of the sun in degrees.</summary>
+    private static readonly (float Altitude, LightPreset Light)[] Times =
+        [(-14f, LightPresets.Night), (-4f, LightPresets.Dusk), (9f, LightPresets.Evening), (30f, LightPresets.Day)];
+
+    private readonly Material sky = new(ShaderFiles.Surface("Sky"), "sky");
+    private (Vector3 Sun, float Ambient, float Wetness) shown;
+
+    public required FastSkySunColor Sun { get; set; }
+
+    /// <summary>Stands for all the floodlights together.</summary>
+    public required Light Floodlights { get; set; }
+
+    /// <summary>0 to 1.</summary>
+    public float Wetness { get; set; }
+
+    protected override void OnEnabled()
+    {
+        var look = World.Rendering.Look;
+        look.Sky = sky;
+        look.Floodlights = new FloodlightRows(TrackLayout.MastX, TrackLayout.MastHeight, TrackLayout.MastSpacing, 0f, TrackLayout.FarEndZ);
+        (look.LightBoxes, look.ReflectionCenter) = ([], new Vector3(0f, 1.2f, 6f));
+        Apply();
+    }
+
+    protected override void LateUpdate()
+    {
+        if (shown != (Sun.Transform.Forward, World.Rendering.Look.AmbientIntensity, Wetness))
+            Apply();
+    }
+
+    private static LightPreset LightAt(float altitude)
+    {
+        var next = Array.FindIndex(Times, time => altitude <= time.Altitude);
+        if (next < 0)
+            return Times[^1].Light;
+        if (next == 0)
+            return Times[0].Light;
+
+        var (before, after) = (Times[next - 1], Times[next]);
+        return LightPreset.Blend(before.Light, after.Light, (altitude - before.Altitude) / (after.Altitude - before.Altitude));
+    }
+
+    private void Apply()
+    {
+        var look = World.Rendering.Look;
+        shown = (Sun.Transform.Forward, look.AmbientIntensity, Wetness);
+        var light = LightAt(MathF.Asin(Math.Clamp(-shown.Sun.Y, -1f, 1f)) * 180f / MathF.PI);
+        light = LightPreset.Blend(light, LightPreset.Blend(LightPresets.Rain, LightPresets.RainAtNight, light.Floodlights), Wetness);
+
+        look.Sun = light.Floodlights > LampsOutshineSun ? Floodlights : Sun.GetComponent<Light>();
+        Sun.SunIntensity = Math.Max(light.KeyLight.X, Math.Max(light.KeyLight.Y, light.KeyLight.Z));
+        sky.Set(CloudCover, float.Lerp(0.34f, 0.9f, Wetness)).Set(CloudDensity, float.Lerp(1f, 0.6f, Wetness));
+
+        // The presets know how bright it is in all; the sun's own rule for the light from all sides must not count twice.
+        look.Apply(light with { SkyLight = light.SkyLight / look.AmbientIntensity, GroundLight = light.GroundLight / look.AmbientIntensity });
+        foreach (var fog in World.Scenes.FindAll<EnableFog>())
+        {
+            fog.FogColor = look.FogColor;
+            fog.SetFog();
+        }
+    }
+}

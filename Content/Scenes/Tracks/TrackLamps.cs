@@ -1,0 +1,27 @@
+using Engine.Rendering.Materials;
+
+namespace PDLX.Content.Scenes.Tracks;
+
+/// <summary>Lamps that burn when the floodlights do, with their glare.</summary>
+public sealed class TrackLamps : Component
+{
+    private static readonly PropertyId Emission = "_EmissionColor";
+
+    private LightPreset? shown;
+
+    /// <summary>At full strength.</summary>
+    public required Color Color { get; set; }
+
+    protected override void Update()
+    {
+        var light = World.Rendering.Look.Light;
+        if (light == shown)
+            return;
+
+        shown = light;
+        var strength = light.Floodlights;
+        GetComponent<MeshRenderer>()?.Values.Set(Emission, Color * new Color(strength, strength, strength));
+        foreach (var glare in SceneObject.Children)
+            glare.IsActive = strength > 0f;
+    }
+}

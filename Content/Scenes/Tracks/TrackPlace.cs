@@ -1,0 +1,156 @@
+using Engine.Rendering.Materials;
+using Engine.Rendering.Meshes;
+using Engine.Splines;
+using PDLX.Content.Art;
+using PDLX.Content.Art.Places;
+using PDLX.Content.Art.Shaders;
+using PDLX.Shared;
+
+namespace PDLX.Content.Scenes.Tracks;
+
+/// <summary>Builds the strip and the land around it.</summary>
+internal sealed class TrackPlace(PlaceData place, SceneObject root)
+{
+    private const float WallThickness = 0.24f;
+    private const float GlareSize = 4.4f;
+
+    private static readonly Material Plain = new(ShaderFiles.Surface("Solid"), "place");
+    private static readonly Color Floodlight = new(9f, 8.4f, 7.6f);
+
+    /// <summary>Carries the spline, and grows with it.</summary>
+    public SceneObject Strip { get; private set; } = null!;
+
+    public void Build()
+    {
+        AddStrip();
+        AddGround();
+        AddScenery();
+        AddStands();
+        AddFloodlights();
+        AddStartArea();
+    }
+
+    private void AddStrip()
+    {
+        const float thickness = 0.5f;
+        Strip = Create("Strip", new Vector3(0f, -thickness / 2f, 0f));
+        Strip.AddComponent(new SplineContainer
+        {
+            Spline = new Spline(SplineKnot.Corner(new Vector3(0f, 0f, TrackLayout.NearEndZ)), SplineKnot.Corner(new Vector3(0f, 0f, TrackLayout.FarEndZ))),
+        });
+        Strip.AddComponent(new MeshRenderer { CastsShadows = false, IsStatic = true });
+        Strip.AddComponent(new DynamicRaceTrack
+        {
+            TrackWidth = 2f * TrackLayout.WallX,
+            TrackThickness = thickness,
+            SamplingResolution = 10f,
+            WallHeight = TrackLayout.WallHeight,
+            WallThickness = WallThickness,
+            TrackMaterial = new Material(ShaderFiles.Surface("Strip"), "strip"),
+            WallMaterial = new Material(ShaderFiles.Surface("Picture"), "walls").Set("_BaseColor", Color.FromHex(0xC9C6BE)),
+        });
+        Add("Walls", Barriers.BuildEnds(), Plain);
+        Add("Wall boards", Barriers.BuildBoards(), SponsorBoards.Material);
+    }
+
+    private void AddGround()
+    {
+        var ground = new MeshBuilder();
+        const float x = TrackLayout.WallX;
+        var left = place.Sea is { } sea ? sea + 30f : 1400f;
+        ground.Quad(new Vector3(-left, -0.02f, -1300f), new Vector3(-left, -0.02f, 1500f), new Vector3(-x, -0.02f, 1500f), new Vector3(-x, -0.02f, -1300f));
+        ground.Quad(new Vector3(x, -0.02f, -1300f), new Vector3(x, -0.02f, 1500f), new Vector3(1400f, -0.02f, 1500f), new Vector3(1400f, -0.02f, -1300f));
+        ground.Quad(new Vector3(-x, -0.02f, TrackLayout.FarEndZ), new Vector3(-x, -0.02f, 1500f), new Vector3(x, -0.02f, 1500f), new Vector3(x, -0.02f, TrackLayout.FarEndZ));
+        ground.Quad(new Vector3(-x, -0.02f, -1300f), new Vector3(-x, -0.02f, TrackLayout.NearEndZ), new Vector3(x, -0.02f, TrackLayout.NearEndZ), new Vector3(x, -0.02f, -1300f));
+        var land = Add("Land", ground.Build("land"), new Material(ShaderFiles.Surface("Ground"), "land").Set("_BaseColor", place.Ground).Set("_SecondColor", place.GroundPatches));
+        land.SceneObject.AddComponent<Terrain>();
+
+        Add("Hills", Horizon.BuildHills(place), Plain).ReceivesShadows = false;
+        Add("Town", Horizon.BuildTown(place), new Material(ShaderFiles.Surface("Bulb"), "town").Set("_BaseColor", new Color(0.3f, 0.28f, 0.26f)))
+            .SceneObject.AddComponent(new TrackLamps { Color = new Color(3f, 1.9f, 0.8f) });
+        if (place.Sea is { } shore)
+            Add("Sea", Horizon.BuildSea(shore), new Material(ShaderFiles.Surface("Water"), "sea"));
+    }
+
+    private void AddScenery()
+    {
+        var middle = Create("Middle of the strip", new Vector3(0f, 0f, TrackLayout.FinishZ / 2f));
+        Create("Scenery").AddComponent(new TracksideSceneryPlacer
+        {
+            TrackCenterTransform = middle.Transform,
+            TrackWidth = 2f * (TrackLayout.StandX + 14f),
+            TrackLength = 560f,
+            BuildingPrefabs = [.. place.Buildings.Select(Props.Build)],
+            TreePrefabs = [.. place.Trees.Select(Props.Build)],
+            NumberOfBuildingsPerSide = 8,
+            NumberOfTreesPerSide = place.TreesPerSide,
+            MinBuildingDistanceFromTrackEdge = 10f,
+            MaxBuildingPlacementDepth = 40f,
+            MinSpacingBetweenBuildings = 26f,
+            MaxTreePlacementDepth = 45f,
+        });
+    }
+
+    private void AddStands()
+    {
+        var (stand, lamps) = (Grandstand.Build(place), Grandstand.BuildLamps());
+        var lampMaterial = new Material(ShaderFiles.Surface("Bulb"), "stand lamps").Set("_BaseColor", new Color(0.8f, 0.8f, 0.8f));
+        for (var number = 0; number < place.Stands * 2; number++)
+        {
+            var isRight = number % 2 == 0;
+            var near = TrackLayout.FirstStandZ + (number / 2 * TrackLayout.StandSpacing);
+            var parent = Create("Grandstand", new Vector3(isRight ? TrackLayout.StandX : -TrackLayout.StandX, 0f, isRight ? near : near + Grandstand.Length));
+            parent.Transform.LocalEulerAngles = new Vector3(0f, isRight ? 0f : 180f, 0f);
+            Add("Rows", stand, Plain, parent);
+            Add("Boards", Grandstand.BuildBoards(number * 2), SponsorBoards.Material, parent);
+            Add("Lamps", lamps, lampMaterial, parent).SceneObject.AddComponent(new TrackLamps { Color = new Color(4f, 3.9f, 3.6f) });
+            new SceneObject("Crowd", parent).AddComponent(new SeatedCrowdRenderer
+            {
+                CrowdMesh = Spectator.Seated,
+                ReducedCrowdMesh = Spectator.SeatedReduced,
+                CrowdMaterial = Spectator.Material,
+                LocalMatrices = Grandstand.SeatPeople(number),
+            });
+        }
+    }
+
+    private void AddFloodlights()
+    {
+        Add("Masts", FloodlightMasts.BuildMasts(), Plain);
+        var lamps = Add("Floodlights", FloodlightMasts.BuildLamps(), new Material(ShaderFiles.Surface("Bulb"), "floodlights").Set("_BaseColor", new Color(0.85f, 0.85f, 0.85f)));
+        lamps.SceneObject.AddComponent(new TrackLamps { Color = Floodlight });
+
+        var square = new MeshBuilder();
+        square.Quad(new Vector3(-1f, -1f, 0f), new Vector3(-1f, 1f, 0f), new Vector3(1f, 1f, 0f), new Vector3(1f, -1f, 0f));
+        Matrix4x4[] places = [.. FloodlightMasts.Places.Select(place => Matrix4x4.CreateScale(GlareSize) * Matrix4x4.CreateTranslation(place))];
+        var bounds = FloodlightMasts.Places.Aggregate(Bounds.Empty, static (bounds, place) => bounds.With(place)).Expanded(new Vector3(2f * GlareSize));
+        new SceneObject("Glare", lamps.SceneObject).AddComponent(new Copies
+        {
+            Meshes = new InstancedMeshes(square.Build("glare"), new Material(ShaderFiles.Surface("Glow"), "glare") { IsInstanced = true }, new InstanceBatch("glare", places), bounds),
+        });
+    }
+
+    private void AddStartArea()
+    {
+        Add("Bridge", StartArea.BuildBridge(place), Plain);
+        (uint Color, float X, float Z, float Heading)[] vans =
+        [
+            (0xE9E6DF, -10.1f, -41f, 4f), (0xB8282E, -10.2f, -33.5f, 176f), (0x2A4FA0, 10.2f, -39f, 183f), (0xE0A21E, 10.1f, -31f, 2f), (0xE9E6DF, 10.3f, -23f, 180f),
+        ];
+        foreach (var (color, x, z, heading) in vans)
+        {
+            var van = Add("Van", StartArea.BuildVan(Color.FromHex(color)), Plain);
+            (van.Transform.LocalPosition, van.Transform.LocalEulerAngles) = (new Vector3(x, 0f, z), new Vector3(0f, heading, 0f));
+        }
+    }
+
+    private MeshRenderer Add(string name, Mesh mesh, Material material, SceneObject? parent = null) =>
+        new SceneObject(name, parent ?? root).AddComponent(new MeshRenderer { Mesh = mesh, Materials = [material], IsStatic = true });
+
+    private SceneObject Create(string name, Vector3 position = default)
+    {
+        var made = new SceneObject(name, root);
+        made.Transform.LocalPosition = position;
+        return made;
+    }
+}

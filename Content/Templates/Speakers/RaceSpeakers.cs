@@ -1,0 +1,60 @@
+using Engine.Audio;
+using PDLX.Gameplay.Sounds;
+
+namespace PDLX.Content.Templates.Speakers;
+
+/// <summary>What is heard in a race, and from where.</summary>
+public static class RaceSpeakers
+{
+    /// <summary>An engine that stands beside the ears; further away it gets quieter.</summary>
+    private const float EngineFullVolumeMetres = 8f;
+
+    private const float StandingEngineSpatialBlend = 0.6f;
+
+    public static RacingAudioManager AddTo(SceneObject race)
+    {
+        var place = new SceneObject("Sounds", race);
+        return place.AddComponent(new RacingAudioManager
+        {
+            GameplayAudioConfig = CreateConfiguration(),
+            GameplaySfxAudioSource = place.AddComponent<AudioSource>(),
+            AmbientAudioSource = place.AddComponent(new AudioSource { IsLooping = true }),
+            VehicleAudioPlayerPrefab = BuildEngine(),
+        });
+    }
+
+    private static RacingGameplayAudioConfiguration CreateConfiguration() => new()
+    {
+        CrowdAmbienceSounds = [Sound("Crowd/Ambience1"), Sound("Crowd/Ambience2")],
+        CountdownSounds = ["Sounds/Race/CountdownGreen", .. Enumerable.Repeat("Sounds/Race/CountdownAmber", 3)],
+        WinAudienceSounds = [Sound("Crowd/Win1"), Sound("Crowd/Win2")],
+        LoseAudienceSounds = [Sound("Crowd/Lose1"), Sound("Crowd/Lose2")],
+        LaunchPerfectChime = Sound("Race/LaunchPerfect"),
+        LaunchGreatChime = Sound("Race/LaunchGreat"),
+        LaunchGoodChime = Sound("Race/LaunchGood"),
+        LaunchBadChime = Sound("Race/LaunchBad"),
+        FalseStartSound = Sound("Race/FalseStart"),
+        ShiftGreatChime = Sound("Race/ShiftGreat"),
+        ShiftGoodChime = Sound("Race/ShiftGood"),
+        ShiftBadChime = Sound("Race/ShiftBad"),
+    };
+
+    private static ContentAudioClipWithVolume Sound(string name) => new() { Clip = $"Sounds/{name}" };
+
+    private static VehicleAudioPlayer BuildEngine()
+    {
+        var engine = new SceneObject("Engine sound");
+        return engine.AddComponent(new VehicleAudioPlayer
+        {
+            IdleSource = AddLoop(StandingEngineSpatialBlend),
+            RevSource = AddLoop(0f),
+            SustainSource = AddLoop(StandingEngineSpatialBlend),
+            BurnoutSource = AddLoop(StandingEngineSpatialBlend),
+        });
+
+        AudioSource AddLoop(float spatialBlend) => engine.AddComponent(new AudioSource
+        {
+            IsLooping = true, Group = AudioGroup.Sfx, SpatialBlend = spatialBlend, FullVolumeMetres = EngineFullVolumeMetres,
+        });
+    }
+}

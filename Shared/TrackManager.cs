@@ -1,0 +1,39 @@
+using Engine.Splines;
+
+namespace PDLX.Shared;
+
+/// <summary>Gives the strip its length.</summary>
+public sealed class TrackManager : Component
+{
+    /// <summary>A smaller change isn't worth a new strip, in metres.</summary>
+    private const float SmallestChange = 10f;
+
+    private const int FarKnot = 1;
+
+    private float lastLength;
+
+    /// <summary>Carries the spline, which begins at the near end.</summary>
+    public SceneObject? Track { get; set; }
+
+    public Transform? FinishLine { get; set; }
+
+    /// <summary>How far the strip goes on behind the finish.</summary>
+    public float ExtraLength { get; set; } = 100f;
+
+    /// <param name="newLength">From the start to the finish.</param>
+    public void UpdateTrackLength(float newLength)
+    {
+        if (MathF.Abs(newLength - lastLength) < SmallestChange)
+            return;
+
+        lastLength = newLength;
+        if (Track?.GetComponent<SplineContainer>()?.Spline is { } spline)
+        {
+            var knot = spline.Knots[FarKnot];
+            spline.SetKnot(FarKnot, knot with { Position = knot.Position with { Z = newLength + ExtraLength } });
+        }
+
+        if (FinishLine is { } line)
+            line.Position = line.Position with { Z = newLength };
+    }
+}

@@ -1,0 +1,187 @@
+using System.Globalization;
+using Engine.Input;
+using PDLX.Gameplay.Hud;
+using PDLX.Gameplay.Timing;
+using PDLX.Ladder;
+using PDLX.RaceEvents;
+using PDLX.Services;
+using Tests.Play;
+using static PDLX.Gameplay.Race.RacingGameManager;
+using static PDLX.RaceEvents.RaceEventOpponentModifier;
+
+namespace Tests.AppCode.Gameplay.Hud;
+
+/// <summary>Races, and reads what the display says.</summary>
+public sealed class RacingGameUITests : IDisposable
+{
+    private readonly TestWorld test = new();
+    private readonly HeadlessRace race;
+    private readonly UiDriver ui;
+    private readonly HeadlessDriver driver = new();
+
+    public RacingGameUITests() => (race, ui) = (new HeadlessRace(test.World, () => test.AdvanceFrames(1)), new UiDriver(test));
+
+    private RacingGameUI Display => test.World.Scenes.Find<RacingGameUI>()!;
+
+    private FrameClock Clock => test.World.Clock;
+
+    public void Dispose() => test.Dispose();
+
+    [Theory]
+    [InlineData(0.278f, "Perfect!")]
+    [InlineData(0.25f, "Great!")]
+    [InlineData(0.225f, "Good!")]
+    [InlineData(0.15f, "Too Low!")]
+    public void After_the_launch_the_player_reads_his_reaction_and_his_grade(float pull, string grade)
+    {
+        Begin();
+        driver.Pull = pull;
+
+        DriveUntil(() => ui.Shows("RT: "));
+
+        Assert.True(ui.Shows(grade));
+    }
+
+    [Fact]
+    public void The_shift_is_called_and_then_graded()
+    {
+        Begin();
+
+        DriveUntil(() => ui.Shows("Shift to 2!"));
+        DriveUntil(() => !ui.Shows("Shift to 2!"));
+
+        Assert.True(ui.Shows("Perfect!"));
+    }
+
+    [Theory]
+    [InlineData("slept through green", 0.278f, 5.0)]
+    [InlineData("hardly revved up", 0.05f, 0.1)]
+    public void After_a_false_start_the_player_reads_how_to_do_it_and_starts_anew(string reason, float pull, double reaction)
+    {
+        Begin();
+        (driver.Pull, driver.Reaction) = (pull, reaction);
+        DriveUntil(() => ui.Shows("False Start"));
+        race.Finger.Release();
+        test.Advance(0.5);
+        Assert.True(Display.TutorialsUI.FalseStartReminder is { IsActiveAndEnabled: true, Group.Alpha: 1f }, $"Nobody helps who {reason}.");
+
+        (driver.Pull, driver.Reaction) = (0.278f, 0.1);
+        race.Run(() => test.World.Devices.Pointer is { IsPressed: false });
+        DriveUntil(() => ui.Shows("RT: "));
+    }
+
+    [Fact]
+    public void The_clock_runs_from_green_and_ends_with_the_result()
+    {
+        Begin();
+        DriveUntil(() => race.Race.CurrentRaceState == RaceState.Racing);
+        DriveUntil(() => Clock.Time > race.Race.RaceStartTime + 2.0);
+        Assert.Equal(RacingGameUI.FormatRaceTime((float)(Clock.Time - race.Race.RaceStartTime)), Display.RaceClock.TimerText.Text);
+
+        DriveUntil(() => race.IsOver);
+        Assert.Equal(RacingGameUI.FormatRaceTime(race.Race.PlayerHumanFinishTime), Display.RaceClock.TimerText.Text);
+        Assert.False(Display.HUD.IsActive);
+    }
+
+    [Theory]
+    [InlineData("en-US", 1234.5f, "<mspace=0.6em>1,234</mspace>.<mspace=0.6em>500s")]
+    [InlineData("de-DE", 5.1234f, "<mspace=0.6em>5</mspace>,<mspace=0.6em>123s")]
+    public void Times_are_written_as_the_player_writes_them(string culture, float seconds, string expected)
+    {
+        var before = CultureInfo.CurrentCulture;
+        try
+        {
+            CultureInfo.CurrentCulture = new CultureInfo(culture);
+            Assert.Equal(expected, RacingGameUI.FormatRaceTime(seconds));
+        }
+        finally
+        {
+            CultureInfo.CurrentCulture = before;
+        }
+    }
+
+    // Pause
+
+    [Fact]
+    public void The_race_stands_still_behind_the_pause_menu_and_goes_on_after_it()
+    {
+        Begin();
+        DriveUntil(() => race.Race.PlayerHumanCar!.CurrentGear == 2 && test.World.Devices.Pointer is { IsPressed: false });
+        var place = race.Race.PlayerHumanCar!.Transform.Position;
+
+        ui.Press("Pause");
+        test.Advance(1.0);
+        Assert.Equal((0.0, true), (Clock.TimeScale, ui.Shows("Paused")));
+        Assert.True(Vector3.Distance(place, race.Race.PlayerHumanCar.Transform.Position) < 5f);
+
+        ui.Press("Resume");
+        Assert.Equal((1.0, false), (Clock.TimeScale, ui.Shows("Paused")));
+    }
+
+    [Fact]
+    public void Back_leaves_the_pause_menu_and_the_next_press_pauses_again()
+    {
+        Begin();
+        DriveUntil(() => race.Race.CurrentRaceState == RaceState.Racing);
+        for (var i = 0; i < 2; i++)
+        {
+            ui.Press("Pause");
+            Assert.True(ui.Shows("Paused"));
+
+            ui.PressKey(Key.Escape);
+            Assert.False(ui.Shows("Paused"));
+        }
+    }
+
+    [Fact]
+    public void A_press_beside_the_pause_menu_does_not_shift()
+    {
+        Begin();
+        DriveUntil(() => race.Race.CurrentRaceState == RaceState.Racing);
+        race.Finger.Release();
+        race.Run(() => race.Race.PlayerHumanCar!.ShouldShift);
+        race.Services.Resolve<RaceControlService>().SetPaused(true);
+
+        race.Finger.Press(race.Finger.ScreenSize * new Vector2(0.1f, 0.5f));
+        race.Run(() => race.Finger.IsPressed && Clock.FrameCount % 5 == 0);
+
+        Assert.Equal(1, race.Race.PlayerHumanCar!.CurrentGear);
+    }
+
+    // Lessons
+
+    [Fact]
+    public void The_first_shift_is_taught_in_slow_motion_and_cannot_fail()
+    {
+        var shift = (ShiftData?)null;
+        race.Services.AddInstance<ILicenseProgress>(new Beginner());
+        Begin();
+        DriveUntil(() => race.Race.CurrentRaceState == RaceState.LaunchReady);
+        Assert.True(ui.Shows("Let go at green"));
+
+        DriveUntil(() => race.Race.PlayerHumanCar!.ShouldShift);
+        race.Services.Resolve<RaceControlService>().PlayerShifted += data => shift = data;
+        for (var frames = 0; frames < 35; frames++)
+            DriveUntil(() => true);
+        Assert.Null(shift);
+
+        test.Advance(0.5);
+        Assert.Equal(0.0, Clock.TimeScale);
+        DriveUntil(() => shift is not null);
+        Assert.Equal(QTEResult.Perfect, shift!.Quality);
+
+        test.Advance(0.5);
+        Assert.Equal(1.0, Clock.TimeScale);
+    }
+
+    private void Begin() => race.Begin(new RaceEventOpponentModifier { Type = OpponentType.NoOpponent, OpponentTime = 12f });
+
+    private void DriveUntil(Func<bool> isMet) => race.Run(isMet, driver);
+
+    private sealed class Beginner : ILicenseProgress
+    {
+        public int CurrentEventIndex => 0;
+
+        public bool IsLicenseComplete => false;
+    }
+}

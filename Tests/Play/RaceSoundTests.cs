@@ -1,0 +1,110 @@
+using PDLX.Gameplay.Cars;
+using PDLX.Gameplay.Sounds;
+using PDLX.RaceEvents;
+using static PDLX.RaceEvents.RaceEventOpponentModifier;
+
+namespace Tests.Play;
+
+/// <summary>Listens to whole races.</summary>
+public sealed class RaceSoundTests : IDisposable
+{
+    private readonly TestWorld test = new();
+    private readonly HeardSounds heard;
+    private readonly HeadlessRace race;
+
+    public RaceSoundTests()
+    {
+        heard = new HeardSounds(test,
+            ["Race/CountdownAmber"], ["Race/CountdownGreen"], ["Race/FalseStart"],
+            ["Race/LaunchPerfect"], ["Race/LaunchGreat"], ["Race/LaunchGood"], ["Race/LaunchBad"],
+            ["Race/ShiftGreat"], ["Race/ShiftGood"], ["Race/ShiftBad"],
+            ["Crowd/Win1", "Crowd/Win2"], ["Crowd/Lose1", "Crowd/Lose2"]);
+        heard.AddSilent("Crowd/Ambience1", "Crowd/Ambience2");
+        heard.AddSilent(Enum.GetNames<PerformanceGroup>().SelectMany(
+            static _ => new[] { "Idle", "Rev", "Sustain", "Burnout" }, static (group, part) => $"Engines/{group}{part}"));
+        race = new HeadlessRace(test.World, () => heard.RunFrames());
+    }
+
+    private VehicleAudioPlayer Engine => race.Race.PlayerHumanCar!.SceneObject.GetComponentInChildren<VehicleAudioPlayer>()!;
+
+    public void Dispose() => test.Dispose();
+
+    [Fact]
+    public void A_race_tells_its_story_by_sound()
+    {
+        race.Begin(new RaceEventOpponentModifier { Type = OpponentType.NoOpponent, OpponentTime = 1f });
+        var driver = new HeadlessDriver { Reaction = 5.0 };
+        race.Race.PlayerFalseStart += () => driver.Reaction = 0.15;
+
+        race.Drive(driver);
+
+        string[] countdown = ["Race/CountdownAmber", "Race/CountdownAmber", "Race/CountdownAmber", "Race/CountdownGreen"];
+        var shifts = Enumerable.Repeat("Race/ShiftGreat", 4);
+        Assert.Equal([.. countdown, "Race/FalseStart", .. countdown, "Race/LaunchPerfect", .. shifts, "Crowd/Lose1"], heard.Log);
+    }
+
+    [Fact]
+    public void An_engine_follows_the_car_from_the_burnout_to_the_end_of_the_race()
+    {
+        BeginAgainstComputer();
+        Assert.Equal("Burnout", Layers());
+
+        var revPitches = new List<float>();
+        var strayed = 0f;
+        bool HasFinished()
+        {
+            if (Engine.RevSource.IsPlaying)
+                revPitches.Add(Engine.RevSource.Pitch);
+            if (race.Race.PlayerHumanCar!.CurrentGear > 1)
+                strayed = Math.Max(strayed, Math.Abs(Engine.SustainSource.Pitch - PitchOfCar()));
+            return race.Race.PlayerHumanCar.HasFinishedRace;
+        }
+
+        race.Run(HasFinished, new HeadlessDriver());
+
+        Assert.Equal(0.6f, revPitches[0], 0.01f);
+        Assert.InRange(revPitches[^1], 0.7f, 0.8f);
+        Assert.InRange(strayed, 0.01f, 0.15f);
+        Assert.Equal("Sustain", Layers());
+
+        test.Advance(2.1);
+        Assert.Equal((0.25f, 0.85f), (Engine.SustainSource.Volume, Engine.SustainSource.Pitch));
+
+        test.World.Scenes.Load("Test");
+        heard.RunFrames(2);
+        Assert.Equal(0, test.World.Audio.VoiceCount);
+    }
+
+    [Fact]
+    public void A_pause_holds_the_engines_and_leaving_the_race_does_not_wake_them()
+    {
+        BeginAgainstComputer();
+        race.Run(() => Engine.EngineSustainActive, new HeadlessDriver());
+
+        race.Hub.RequestPause();
+        Assert.Equal("", Layers());
+        race.Hub.SetPaused(false);
+        Assert.Equal("Sustain", Layers());
+
+        race.Hub.RequestPause();
+        race.Hub.QuitRace();
+        Assert.Equal("", Layers());
+    }
+
+    private void BeginAgainstComputer()
+    {
+        race.Begin(new RaceEventOpponentModifier { Type = OpponentType.Bot });
+        test.AdvanceFrames(2);
+    }
+
+    private string Layers() => string.Join(' ', new[]
+    {
+        ("Idle", Engine.IdleSource), ("Rev", Engine.RevSource), ("Sustain", Engine.SustainSource), ("Burnout", Engine.BurnoutSource),
+    }.Where(static layer => layer.Item2.IsPlaying).Select(static layer => layer.Item1));
+
+    private float PitchOfCar()
+    {
+        var car = race.Race.PlayerHumanCar!;
+        return float.Lerp(car.VehicleConfig.EngineStartPitch, car.VehicleConfig.EngineEndPitch, car.VehicleConfig.GetNormalizedRpm(car.CurrentRPM));
+    }
+}
