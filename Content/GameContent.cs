@@ -7,6 +7,7 @@ using PDLX.Content.Scenes;
 using PDLX.Content.Scenes.Tracks;
 using PDLX.Content.Sounds;
 using PDLX.Content.Templates.Cars;
+using PDLX.Content.Templates.Weather;
 
 namespace PDLX.Content;
 
@@ -22,6 +23,7 @@ public static class GameContent
         world.Resources.Add(nameof(StaticConfiguration), CatalogueLoader.LoadStaticConfiguration);
         CataloguePictures.Register(world.Content);
         TrackScenes.Register(world);
+        WeatherTemplates.Register(world.Content);
         CarTemplates.Register(world);
     }
 }
