@@ -1,10 +1,41 @@
+using Lattix.Saving;
 using Lattix.Util.VKS.Statements;
+using PDLX.Menu.Garage.Model;
 
 namespace PDLX.GameData;
 
-/// <summary>Makes the contexts in which the formulas of a save game are evaluated.</summary>
-public sealed partial class EvaluatorVariablesFactory
+/// <summary>Makes the contexts in which the formulas of a save game are evaluated: they know the player, and what crew and sponsors do for him.</summary>
+public sealed class EvaluatorVariablesFactory(ISaveGameBase saveGame, Lazy<ISponsorshipEffects> sponsorships, Lazy<ICrewEffects> crew)
 {
-    /// <summary>Calls every function whose name begins with the prefix, in the order in which they were stored.</summary>
-    public static void ExecutePostProcess(EvaluatorVariables finalContext, string prefix, object[]? args) => throw new NotImplementedException();
+    private const string SaveGameKey = "$SaveGame";
+
+    /// <summary>What every context has. Whoever knows something of the player adds it here once.</summary>
+    public EvaluatorVariables Template { get; } = new();
+
+    /// <summary>
+    /// Calls every function whose name begins with the prefix, in the order in which they were stored. Effects leave such functions in a
+    /// context to be asked at certain moments.
+    /// </summary>
+    public static void ExecutePostProcess(EvaluatorVariables finalContext, string prefix, object[]? args)
+    {
+        var functions = finalContext.GetAllContextValues()?
+            .Where(entry => entry.Key.StartsWith(prefix, StringComparison.Ordinal))
+            .Select(static entry => entry.Value).OfType<FunctionStatement>().ToArray();
+        foreach (var function in functions ?? [])
+            function.Invoke(finalContext, args ?? []);
+    }
+
+    /// <param name="now">Decides which sponsorships count; the zero date stands for the present.</param>
+    public EvaluatorVariables Create(DateTime now = default) => Apply(new EvaluatorVariables(), now);
+
+    /// <summary>Completes a context.</summary>
+    /// <inheritdoc cref="Create"/>
+    public EvaluatorVariables Apply(EvaluatorVariables variables, DateTime now = default)
+    {
+        variables.AddFrom(Template);
+        variables.SetContextValue(SaveGameKey, saveGame);
+        crew.Value.ApplyActiveCrewEffects(variables);
+        sponsorships.Value.ApplyActiveSponsorshipEffects(variables, now);
+        return variables;
+    }
 }

@@ -5,29 +5,43 @@ using PDLX.Menu.Garage.Model;
 namespace PDLX.Session;
 
 /// <summary>Holds one car as it left the works.</summary>
-public sealed class SessionGarage : IGarageModel
+public sealed class SessionGarage : IGarageModel, IGarageStats
 {
     private readonly AppConfiguration configuration;
 
-    /// <summary>Begins with the first car for the street.</summary>
+    /// <summary>Begins with everybody's first car.</summary>
     public SessionGarage(AppConfiguration configuration)
     {
         this.configuration = configuration;
-        Select(Array.Find(configuration.Inventory.GetItems<VehicleBody>(), static body => body.VehicleConfiguration?.PerformanceGroup == PerformanceGroup.Street)
-            ?? throw new InvalidOperationException("The catalogue has no car for the street."));
+        Select(configuration.VehiclePartsConfig.DefaultParts.OfType<VehicleBody>().First());
     }
 
+    public event Action? StatsUpdated;
+
     public VehicleSelectionData VehicleSelection { get; } = new();
+
+    public EvaluatorVariables? StatsContext { get; private set; }
 
     public IEnumerable<VehiclePartInstanceData> GetSelectedParts() =>
         VehicleSelection.Loadout!.Select(static part => new VehiclePartInstanceData(part, part.StartingLevel, alreadySeen: true));
 
-    /// <summary>Takes the first part of the catalogue for each of the car's places.</summary>
+    /// <summary>Fits a car with the parts that all cars begin with.</summary>
     public void Select(VehicleBody body)
     {
-        var parts = configuration.Inventory.GetItems<VehiclePart>();
         var loadout = VehicleSelection.Loadout = new VehicleLoadout(body);
         foreach (var type in body.PartTypes.Where(type => type != body.PartType))
-            loadout[type] = Array.Find(parts, part => part.PartType == type);
+            loadout[type] = configuration.VehiclePartsConfig.DefaultParts.Find(part => part.PartType == type);
+        UpdateStats();
+    }
+
+    private void UpdateStats()
+    {
+        var parts = GetSelectedParts().ToArray();
+        StatsContext = VehiclePartStatsCalculator.CalculateStats(parts, vehicle: null, context: null);
+        VehiclePartStatsCalculator.ApplyPartAbilities(parts, StatsContext);
+        var stats = VehicleGameplayStats.FromContext(StatsContext);
+        (VehicleSelection.GameplayPowerStat, VehicleSelection.GameplayTorqueStat) = (stats.Power, stats.Torque);
+        (VehicleSelection.GameplayHandlingStat, VehicleSelection.GameplayEnduranceStat) = (stats.Handling, stats.Endurance);
+        StatsUpdated?.Invoke();
     }
 }

@@ -24,7 +24,7 @@ public static class SessionServices
         container.AddForward<IMultiplayerDataManager, SessionPlayer>();
         container.AddShared<SessionGarage>();
         container.AddForward<IGarageModel, SessionGarage>();
-        container.AddShared<IGarageStats, GarageController>();
+        container.AddForward<IGarageStats, SessionGarage>();
         container.AddShared<IAsyncMultiplayerAPIService, SessionOpponents>();
         container.AddShared<IRaceResults, SessionRaceResults>();
         container.AddShared<IRaceResultsDisplay, ResultsMessage>();

@@ -4,4 +4,6 @@ namespace Lattix.GameData;
 public class CurrencyCostStoreItem : StoreItem
 {
     public StoreItemCurrencyPrice? Price { get; set; }
+
+    protected override IEnumerable<StoreItemParseablePrice> Prices => Price is null ? [] : [Price];
 }

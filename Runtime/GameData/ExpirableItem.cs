@@ -11,6 +11,8 @@ public abstract class ExpirableItem : Item, IExpirableItem
         set => displayName = value;
     }
 
+    public string[]? PreferredStoreItems { get; private set; }
+
     public bool AccurateTimeRequired { get; set; }
 
     public virtual void WillUpdateExpirationDate(DateTime newExpirationDate) =>
@@ -20,6 +22,13 @@ public abstract class ExpirableItem : Item, IExpirableItem
         Post(IExpirableItem.ExpirableItemExpirationDateChangedNotification, newExpirationDate);
 
     public abstract DateTime CalculateExpirationDate(DateTime startDate);
+
+    /// <summary>Searches the store once.</summary>
+    public IStoreItem? GetStoreItem(IStoreItemDatabase store)
+    {
+        PreferredStoreItems ??= [.. store.Where(item => item.IncludesExpirable(this)).Select(static item => item.ID)];
+        return PreferredStoreItems.Select(store.Get).FirstOrDefault(item => item.IsAlive() && item.IsAvailable(null, null));
+    }
 
     private void Post(string notification, DateTime expirationDate) =>
         NotificationCenter.DefaultCenter.PostNotification(notification, this, new Dictionary<string, object?>

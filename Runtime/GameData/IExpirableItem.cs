@@ -1,3 +1,5 @@
+using Lattix.Saving;
+
 namespace Lattix.GameData;
 
 /// <summary>Something that a player has until a certain moment.</summary>
@@ -19,12 +21,23 @@ public interface IExpirableItem : IItem
 
     string? Name { get; }
 
+    /// <summary>The IDs of the store items that contain it; null before anybody has searched.</summary>
+    string[]? PreferredStoreItems { get; }
+
     void WillUpdateExpirationDate(DateTime newExpirationDate);
 
     void DidUpdateExpirationDate(DateTime newExpirationDate);
 
     /// <summary>When one purchase that begins at the given moment ends.</summary>
     DateTime CalculateExpirationDate(DateTime startDate);
+
+    /// <summary>The first store item with it that is for sale; null when there is none.</summary>
+    IStoreItem? GetStoreItem(IStoreItemDatabase store);
+
+    bool IsActive(ExpirablesManager expirables, DateTime currentTime) =>
+        (!AccurateTimeRequired || TimeUtil.HasServerTime) && !IsExpired(expirables, currentTime);
+
+    bool IsExpired(ExpirablesManager expirables, DateTime currentTime) => expirables.GetExpirationDate(this) <= currentTime;
 }
 
 public interface IExpirableItemDatabase : IItemDatabase<IExpirableItem>;

@@ -1,3 +1,5 @@
+using Lattix.Saving;
+
 namespace Lattix.GameData;
 
 /// <summary>Something that a save game counts.</summary>
@@ -8,6 +10,11 @@ public interface IInventoryItem : IItem
     string? CustomData { get; }
 
     string? Name { get; }
+
+    /// <summary>The IDs of the store items that contain it, in the order of the store.</summary>
+    string[] GetPreferredStoreItems(IStoreItemDatabase store);
+
+    bool OwnAny(ISaveGameBase save);
 }
 
 public interface IInventoryItemDatabase : IItemDatabase<IInventoryItem>

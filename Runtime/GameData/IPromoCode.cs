@@ -1,3 +1,5 @@
+using Lattix.Saving;
+
 namespace Lattix.GameData;
 
 /// <summary>A code that gives its reward between two dates.</summary>
@@ -8,6 +10,8 @@ public interface IPromoCode : IItem
     DateTime ExpirationDate { get; }
 
     string? Category { get; }
+
+    RewardData Reward { get; }
 }
 
 public interface IPromoCodeDatabase : IItemDatabase<IPromoCode>;

@@ -1,3 +1,5 @@
+using Lattix.Saving;
+
 namespace Lattix.GameData;
 
 /// <summary>Something that a player can buy.</summary>
@@ -13,7 +15,32 @@ public interface IStoreItem : IItem
 
     string[]? Tags { get; set; }
 
+    int Quantity { get; }
+
+    /// <summary>The ID of the first item that it contains.</summary>
+    string? PrimaryInventoryItem { get; }
+
+    RewardData GetContents();
+
+    /// <summary>Everything that it costs in the game.</summary>
+    /// <param name="source">Where in the game it would be bought.</param>
+    ISpendable[] GetPrice(StoreItemContext storeItemContext, string? source);
+
+    /// <summary>Its prices as players read them.</summary>
+    string[] GetDisplayPrice(StoreItemContext storeItemContext);
+
     bool HasTag(string tag) => Tags?.Contains(tag) ?? false;
+
+    /// <param name="storeItemContext">Lets the condition ask about a save game.</param>
+    /// <param name="context">More that the condition can read.</param>
+    bool GetAvailable(StoreItemContext? storeItemContext, EvaluatorVariables? context);
+
+    /// <inheritdoc cref="GetAvailable"/>
+    bool GetHidden(StoreItemContext? storeItemContext, EvaluatorVariables? context);
+
+    bool IncludesItem(IInventoryItem inventoryItem);
+
+    bool IncludesExpirable(IExpirableItem expirableItem);
 }
 
 public interface IStoreItemDatabase : IItemDatabase<IStoreItem>

@@ -1,9 +1,12 @@
+using Lattix.Saving;
+
 namespace Lattix.GameData;
 
 /// <summary>The base of whatever a save game counts: parts, crates, tokens, cosmetics.</summary>
 public class InventoryItem : Item, IInventoryItem
 {
     [Serialized] private string? displayName;
+    private string[]? preferredStoreItems;
 
     public virtual string? Name
     {
@@ -17,6 +20,12 @@ public class InventoryItem : Item, IInventoryItem
     public string? CustomData { get; private set; }
 
     public virtual string? GetFormattedName() => displayName;
+
+    /// <summary>Searches the store once.</summary>
+    public virtual string[] GetPreferredStoreItems(IStoreItemDatabase store) =>
+        preferredStoreItems ??= [.. store.Where(item => item.IncludesItem(this)).Select(static item => item.ID)];
+
+    public virtual bool OwnAny(ISaveGameBase save) => save.Inventory.OwnAny(ID);
 }
 
 public sealed class InventoryItemDatabase : ItemDatabase<IInventoryItem, InventoryItem>, IInventoryItemDatabase;

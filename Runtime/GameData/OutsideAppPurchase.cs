@@ -1,3 +1,5 @@
+using Lattix.Saving;
+
 namespace Lattix.GameData;
 
 public interface IOutsideAppPurchase : IItem
@@ -13,6 +15,22 @@ public class OutsideAppPurchase : Item, IOutsideAppPurchase
     public string? Name { get; set; }
 
     public InventoryItem[] Inventory { get; set; } = [];
+
+    public CurrencyAmount[] Currencies { get; set; } = [];
+
+    /// <summary>Everything in a new reward.</summary>
+    public RewardData Contents
+    {
+        get
+        {
+            var contents = new RewardData();
+            foreach (var item in Inventory)
+                contents.AddInventory(item.ID, 1);
+            foreach (var (currency, amount) in Currencies)
+                contents.AddCurrency(currency, amount);
+            return contents;
+        }
+    }
 }
 
 public sealed class OutsideAppPurchaseDatabase : ItemDatabase<IOutsideAppPurchase, OutsideAppPurchase>, IOutsideAppPurchaseDatabase;

@@ -1,5 +1,6 @@
 using Engine.Injection;
 using Lattix.Saving;
+using Lattix.Saving.DataStorage;
 
 namespace Lattix.Startup;
 
@@ -10,7 +11,9 @@ public interface ILattixInstaller
     void Install(Container container);
 
     /// <summary>Makes the container of a save game, in which its own services live beside those of the application.</summary>
-    Container InstallSaveGame(ISaveGameBase saveGame);
+    Container InstallSaveGame<TMainData, TGameData>(SaveGameBase<TMainData, TGameData> saveGame)
+        where TMainData : class
+        where TGameData : GameDataBase;
 
     /// <summary>Makes a save game current.</summary>
     /// <param name="saveGameContainer">Its own, a child of the application's.</param>

@@ -1,6 +1,8 @@
 using Engine.Injection;
+using Lattix.Analytics;
 using Lattix.GameData;
 using Lattix.IDs;
+using Lattix.Saving;
 
 namespace Lattix.Startup;
 
@@ -30,6 +32,10 @@ public sealed class InitializationScript : Component
     [InjectedProperty]
     [NotSerialized]
     public IVornickIDsDataSource VornickIDsDataSource { get; set; } = null!;
+
+    [InjectedProperty]
+    [NotSerialized]
+    public Lazy<IAnalytics> Analytics { get; set; } = null!;
 
     /// <summary>Only the first call in a process does anything. A step that fails ends the start.</summary>
     public void Initialize()
@@ -110,8 +116,15 @@ public sealed class InitializationScript : Component
 
         EngineWebRequestCache.ClearCache();
         ReachabilityChecker.Instance.CheckNow(null);
+        InventoryManager.Initialize();
+        SlowStartupDetection.LogSlowStartupStatus("InventoryManager initialized");
+        CurrencyManager.Initialize();
+        SlowStartupDetection.LogSlowStartupStatus("CurrencyManager initialized");
+
         World.Content.Downloads.Cache.RemoveUnused(CacheExpirationTime);
         VornickIDsDataSource.Initialize();
+        AnalyticsManager.AnalyticsInstance = Analytics.Value;
+        LattixAnalyticsEvents.SetTestUser(TestDevice.IsTestDevice());
     }
 
     private void InitializeForUpdate()

@@ -1,9 +1,12 @@
 using Engine.Injection;
+using Lattix.Analytics;
+using Lattix.Badges;
 using Lattix.DependencyInjection;
 using Lattix.GameData;
 using Lattix.IDs;
 using Lattix.MessageQueue;
 using Lattix.Saving;
+using Lattix.Saving.DataStorage;
 
 namespace Lattix.Startup;
 
@@ -26,14 +29,22 @@ public class LattixInstaller : ILattixInstaller
         MessageQueueServices.Add(container);
         SupportServices.Add(container);
         IDServices.Add(container);
+        AnalyticsServices.Add(container);
+        SavingServices.Add(container);
     }
 
-    public virtual Container InstallSaveGame(ISaveGameBase saveGame)
+    public virtual Container InstallSaveGame<TMainData, TGameData>(SaveGameBase<TMainData, TGameData> saveGame)
+        where TMainData : class
+        where TGameData : GameDataBase
     {
         var container = rootContainer.CreateChild();
         container.AddInstance(saveGame);
         container.AddInstance(saveGame.GetType(), saveGame);
+        container.AddInstance(saveGame.GameData);
+        SavingServices.AddForSaveGame(container, saveGame);
         container.AddShared<MessageQueueManagerResourceProvider>();
+        container.AddShared<BadgeService>();
+        container.AddForward<IBadgeService, BadgeService>();
         container.AddShared<IInstantiator, InstantiationInjector>();
         return container;
     }
@@ -52,6 +63,8 @@ public class LattixInstaller : ILattixInstaller
         injector.Enabled = true;
         foreach (var scene in World.Current.Scenes.Loaded.ToArray())
             injector.InjectLoadedScene(scene);
+
+        saveGameContainer.Resolve<CurrencyManager>().BecomeCurrentGame();
     }
 
     public virtual void UninstallSaveGameRuntime(Container saveGameContainer)
@@ -64,6 +77,7 @@ public class LattixInstaller : ILattixInstaller
         saveGameContainer.Resolve<SceneLoadInjector>().Enabled = false;
         saveGameContainer.Remove<SceneLoadInjector>();
         saveGameContainer.Resolve<SceneLoadInjector>().Enabled = true;
+        saveGameContainer.Resolve<CurrencyManager>().ResignCurrentGame();
         saveGameContainer.Dispose();
     }
 }

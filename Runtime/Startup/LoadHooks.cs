@@ -1,6 +1,8 @@
+using Lattix.Analytics;
 using Lattix.GameData;
 using Lattix.IDs;
 using Lattix.MessageQueue;
+using Lattix.Saving;
 using Lattix.Saving.Serialization;
 using Lattix.Util.Time;
 
@@ -40,6 +42,9 @@ public static class LoadHooks
         new(Reset: VornickIDs.Reset),
         new(Reset: Item.ForgetResources),
         new(Reset: ReflectionSerialization.Reset),
+        new(Reset: AnalyticsManager.Reset),
+        new(Reset: CurrencyTypeExtensions.Reset),
+        new(Reset: RewardDataParser.Reset),
     ];
 
     private static LoadHook[] running = [];

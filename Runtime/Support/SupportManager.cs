@@ -1,4 +1,5 @@
 using Engine.Injection;
+using Lattix.Analytics;
 using Lattix.DependencyInjection;
 using Lattix.MessageQueue;
 using Lattix.Saving;
@@ -74,8 +75,11 @@ public abstract partial class SupportManager : Component, IInjectOnLoad
 
     public void PrivacyPolicyClicked()
     {
-        if (!submitting)
-            ApplicationUtils.OpenURL(new Uri(Settings.Website, "/privacy-policy/").AbsoluteUri);
+        if (submitting)
+            return;
+
+        LattixAnalyticsEvents.SupportPrivacyPolicyClicked();
+        ApplicationUtils.OpenURL(new Uri(Settings.Website, "/privacy-policy/").AbsoluteUri);
     }
 
     /// <summary>The close button. A request that is under way goes on.</summary>
@@ -209,8 +213,13 @@ public abstract partial class SupportManager : Component, IInjectOnLoad
 
     private void CancelSubmission()
     {
-        submission?.Cancel();
-        submission = null;
+        if (submission is not null)
+        {
+            submission.Cancel();
+            submission = null;
+            LattixAnalyticsEvents.SupportRequestCancelledInProgress();
+        }
+
         submitting = false;
     }
 
@@ -228,6 +237,7 @@ public abstract partial class SupportManager : Component, IInjectOnLoad
             SubmissionSuccessful,
             useAffirmativeButton: true).Show();
         SupportRequestSent();
+        LattixAnalyticsEvents.SupportRequestSent();
     }
 
     private void ShowResponseMessageWithoutCallback(string title, string body, string buttonText) =>

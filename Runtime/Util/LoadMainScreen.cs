@@ -1,4 +1,5 @@
 using System.Collections;
+using Lattix.Analytics;
 using Lattix.Startup;
 
 namespace Lattix.Util;
@@ -17,6 +18,7 @@ public sealed class LoadMainScreen : Component
             SlowStartupDetection.BeginSlowStartupDetection(SlowStartupDetection.CheckPoint.AppLaunchStart);
         DeviceUID.CacheDeviceUIDNow();
         Log.D($"Running on device {World.Platform.DeviceModel}, system {ApplicationUtils.OSVersion}");
+        LattixAnalyticsEvents.AppLaunchStarted();
         SlowStartupDetection.EndSlowStartupDetection(SlowStartupDetection.CheckPoint.AppLaunchStart, sendReport: false);
         SlowStartupDetection.BeginSlowStartupDetection(SlowStartupDetection.CheckPoint.AppLaunchSuccessful);
         StartRoutine(LoadWhenIdentified());

@@ -99,7 +99,7 @@ public sealed class HeadlessRace
         raceEvent.RaceSetup.Add(new RaceSetupData { Track = track, OpponentModifier = opponent });
         change?.Invoke(raceEvent);
         var garage = Services.Resolve<SessionGarage>();
-        garage.Select(Services.Resolve<AppConfiguration>().Inventory.Get<VehicleBody>(BodyOf(group))!);
+        garage.Select(Services.Resolve<AppConfiguration>().Inventory.GetItems<VehicleBody>().First(body => body.VehicleConfiguration!.PerformanceGroup == group));
         Services.Resolve<IRaceResults>().SetNextRaceEvent(raceEvent);
 
         var opponents = Services.Resolve<RaceSetupOpponentService>();
@@ -158,20 +158,14 @@ public sealed class HeadlessRace
 
     private SlingshotUIController Slingshot => Services.Resolve<RaceUIService>().SlingshotController!;
 
-    private static string BodyOf(PerformanceGroup group) => $"Vehicle_{group}";
-
-    /// <summary>One car of each group, without a picture.</summary>
+    /// <summary>The game's own, with cars that cannot be seen.</summary>
     private AppConfiguration CreateCatalogue()
     {
         const string car = "Cars/Bare";
         world.Content.RegisterTemplate(car, static () => TrialStrip.BuildCar().SceneObject);
-        var configuration = DataAsset.Create<AppConfiguration>();
-        configuration.Inventory.Load(Enum.GetValues<PerformanceGroup>().Select(group =>
-        {
-            var body = DataAsset.Create<VehicleBody>(BodyOf(group));
-            (body.VehiclePrefab, body.VehicleConfiguration) = (car, CatalogueLoader.LoadCarClass(group));
-            return body;
-        }));
+        var configuration = CatalogueLoader.Load();
+        foreach (var body in configuration.Inventory.GetItems<VehicleBody>())
+            body.VehiclePrefab = car;
         return configuration;
     }
 }

@@ -1,4 +1,3 @@
-using Engine.Audio;
 using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.Sounds;
 using PDLX.RaceEvents;
@@ -6,44 +5,24 @@ using static PDLX.RaceEvents.RaceEventOpponentModifier;
 
 namespace Tests.Play;
 
-/// <summary>
-/// Listens to whole races. Every signal is a short steady sound of half the loudness of the one before, so that the sum tells which
-/// of them sound together; engines and crowd are there but make no noise.
-/// </summary>
+/// <summary>Listens to whole races.</summary>
 public sealed class RaceSoundTests : IDisposable
 {
-    private const int FramesPerPicture = (int)(AudioClip.SampleRate * TestWorld.FrameSeconds);
-
-    private static readonly string[] Signals =
-    [
-        "Race/CountdownAmber", "Race/CountdownGreen", "Race/FalseStart",
-        "Race/LaunchPerfect", "Race/LaunchGreat", "Race/LaunchGood", "Race/LaunchBad",
-        "Race/ShiftGreat", "Race/ShiftGood", "Race/ShiftBad",
-        "Crowd/Win1", "Crowd/Lose1",
-    ];
-
-    private static readonly string[] Loops =
-    [
-        "Crowd/Ambience1", "Crowd/Ambience2",
-        .. Enum.GetNames<PerformanceGroup>().SelectMany(static group => new[] { "Idle", "Rev", "Sustain", "Burnout" }, static (group, part) => $"Engines/{group}{part}"),
-    ];
-
     private readonly TestWorld test = new();
+    private readonly HeardSounds heard;
     private readonly HeadlessRace race;
-    private readonly float[] piece = new float[FramesPerPicture * 2];
-    private readonly List<string> heard = [];
-    private int sounding;
 
     public RaceSoundTests()
     {
-        test.World.Audio.Output = new Ears();
-        for (var i = 0; i < Signals.Length; i++)
-            Register(Signals[i], MathF.ScaleB(1f, -i - 1), seconds: 0.1f);
-        Register("Crowd/Win2", MathF.ScaleB(1f, -Array.IndexOf(Signals, "Crowd/Win1") - 1), seconds: 0.1f);
-        Register("Crowd/Lose2", MathF.ScaleB(1f, -Array.IndexOf(Signals, "Crowd/Lose1") - 1), seconds: 0.1f);
-        foreach (var loop in Loops)
-            Register(loop, 0f, seconds: 1f);
-        race = new HeadlessRace(test.World, RunFrame);
+        heard = new HeardSounds(test,
+            ["Race/CountdownAmber"], ["Race/CountdownGreen"], ["Race/FalseStart"],
+            ["Race/LaunchPerfect"], ["Race/LaunchGreat"], ["Race/LaunchGood"], ["Race/LaunchBad"],
+            ["Race/ShiftGreat"], ["Race/ShiftGood"], ["Race/ShiftBad"],
+            ["Crowd/Win1", "Crowd/Win2"], ["Crowd/Lose1", "Crowd/Lose2"]);
+        heard.AddSilent("Crowd/Ambience1", "Crowd/Ambience2");
+        heard.AddSilent(Enum.GetNames<PerformanceGroup>().SelectMany(
+            static _ => new[] { "Idle", "Rev", "Sustain", "Burnout" }, static (group, part) => $"Engines/{group}{part}"));
+        race = new HeadlessRace(test.World, () => heard.RunFrames());
     }
 
     private VehicleAudioPlayer Engine => race.Race.PlayerHumanCar!.SceneObject.GetComponentInChildren<VehicleAudioPlayer>()!;
@@ -59,9 +38,9 @@ public sealed class RaceSoundTests : IDisposable
 
         race.Drive(driver);
 
-        string[] countdown = ["CountdownAmber", "CountdownAmber", "CountdownAmber", "CountdownGreen"];
-        string[] shifts = ["ShiftGreat", "ShiftGreat", "ShiftGreat", "ShiftGreat"];
-        Assert.Equal([.. countdown, "FalseStart", .. countdown, "LaunchPerfect", .. shifts, "Lose1"], heard);
+        string[] countdown = ["Race/CountdownAmber", "Race/CountdownAmber", "Race/CountdownAmber", "Race/CountdownGreen"];
+        var shifts = Enumerable.Repeat("Race/ShiftGreat", 4);
+        Assert.Equal([.. countdown, "Race/FalseStart", .. countdown, "Race/LaunchPerfect", .. shifts, "Crowd/Lose1"], heard.Log);
     }
 
     [Fact]
@@ -92,8 +71,7 @@ public sealed class RaceSoundTests : IDisposable
         Assert.Equal((0.25f, 0.85f), (Engine.SustainSource.Volume, Engine.SustainSource.Pitch));
 
         test.World.Scenes.Load("Test");
-        RunFrame();
-        RunFrame();
+        heard.RunFrames(2);
         Assert.Equal(0, test.World.Audio.VoiceCount);
     }
 
@@ -128,39 +106,5 @@ public sealed class RaceSoundTests : IDisposable
     {
         var car = race.Race.PlayerHumanCar!;
         return float.Lerp(car.VehicleConfig.EngineStartPitch, car.VehicleConfig.EngineEndPitch, car.VehicleConfig.GetNormalizedRpm(car.CurrentRPM));
-    }
-
-    private void Register(string name, float level, float seconds)
-    {
-        var clip = new AudioClip(name, [.. Enumerable.Repeat(level, (int)(seconds * AudioClip.SampleRate))]);
-        test.World.Content.Register($"Sounds/{name}", () => clip);
-    }
-
-    private void RunFrame()
-    {
-        test.AdvanceFrames(1);
-        test.World.Audio.Render(piece);
-
-        // A sound in the middle reaches each ear with the root of half its power.
-        var sum = (int)MathF.Round(MathF.ScaleB(piece[^1] * MathF.Sqrt(2f), Signals.Length));
-        for (var i = 0; i < Signals.Length; i++)
-        {
-            var bit = 1 << (Signals.Length - i - 1);
-            if ((sum & bit & ~sounding) != 0)
-                heard.Add(Signals[i][(Signals[i].IndexOf('/') + 1)..]);
-        }
-
-        sounding = sum;
-    }
-
-    private sealed class Ears : IAudioOutput
-    {
-        public void Start()
-        {
-        }
-
-        public void Stop()
-        {
-        }
     }
 }

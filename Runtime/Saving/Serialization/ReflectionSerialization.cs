@@ -1,13 +1,18 @@
 using Engine.Assets;
 using Engine.Json;
+using Lattix.Saving.DataStorage;
 
 namespace Lattix.Saving.Serialization;
 
 /// <summary>
-/// Knows the types whose values are not stored field by field, such as items of the catalogue, which travel as their IDs.
+/// Stores objects member by member, and knows the types whose values are stored in another way, such as items of the catalogue, which
+/// travel as their IDs.
 /// </summary>
 public static class ReflectionSerialization
 {
+    /// <summary>Dates are written in the first and read in any.</summary>
+    internal static readonly string[] Iso8601Format = [@"yyyy-MM-dd\THH:mm:ss.FFFFFFF\Z", @"yyyy-MM-dd\THH:mm:ss\Z", @"yyyy-MM-dd\THH:mm:ssK"];
+
     private static TypeRegistry<Func<object, object?>> serializers = new();
     private static TypeRegistry<Func<Type, object?, object?>> deserializers = new();
 
@@ -29,6 +34,36 @@ public static class ReflectionSerialization
     /// <inheritdoc cref="GetSerializer"/>
     public static Func<Type, object?, object?>? GetDeserializer(Type type) => deserializers.Find(type);
 
+    /// <summary>Hands the members of an object to a serialiser. Missing values are left out.</summary>
+    /// <exception cref="InvalidOperationException">A required member has no value.</exception>
+    public static void Serialize(object input, ISerializer serializer)
+    {
+        ArgumentNullException.ThrowIfNull(input);
+        ArgumentNullException.ThrowIfNull(serializer);
+        foreach (var member in serializer.Strategy.GetMembers(input.GetType()).Values)
+        {
+            if (member.GetValue(input) is { } value)
+                serializer.AddObject(member.Key, value);
+            else if (member.Optional == MissingValueBehavior.Error && !serializer.AllDataOptional)
+                throw new InvalidOperationException($"Required member {member.Key} of type {input.GetType().FullName} has no value.");
+        }
+    }
+
+    /// <summary>Fills an object that keeps the values it was made with where others are missing.</summary>
+    /// <exception cref="InvalidDataException">A required value is missing.</exception>
+    public static void Deserialize(object instance, IDeserializer deserializer)
+    {
+        foreach (var member in deserializer.Strategy.GetMembers(instance.GetType()).Values)
+        {
+            if (deserializer.Deserialize(member.Key, member.Type) is { } value)
+                member.SetValue(instance, value);
+            else if (member.Optional == MissingValueBehavior.Error && !deserializer.AllowsInconsistentData)
+                throw new InvalidDataException($"No serialized value for {member.Key} in {instance.GetType().Name}");
+            else if (member.Optional == MissingValueBehavior.EnsureNotNull && member.GetValue(instance) is null)
+                SetDefault(instance, member, deserializer.AllowsInconsistentData);
+        }
+    }
+
     /// <summary>Forgets all but the framework's own types.</summary>
     internal static void Reset()
     {
@@ -36,6 +71,24 @@ public static class ReflectionSerialization
         SetDeserializer((_, value) => value is JsonMap map ? JsonRecord.Read<SerializableExpression>(map.ToString()) : ToText(value) is { } text ? new SerializableExpression(text) : null);
         SetDeserializer((_, value) => ToText(value) is { } text ? new JSONField(text) : null);
         SetDeserializer<AssetReference>(ReadReference, includeSubclasses: true);
+        SetSerializer<RewardData>(static reward => reward.ToDictionary(), includeSubclasses: true);
+        SetDeserializer((_, value) => RewardDataParser.Instance.ConstructFromDictionary(value as JsonMap));
+        SetDeserializer((_, value) => RewardDataParser.Instance.ConstructFromDictionary(value as JsonMap, allowSpending: true) is { } reward
+            ? new TransactionData.TransactionRewardData(reward)
+            : null);
+    }
+
+    private static void SetDefault(object instance, SerializedMember member, bool mayFail)
+    {
+        try
+        {
+            member.SetValue(instance, member.CreateDefaultValue());
+        }
+        catch (Exception failure)
+        {
+            if (!mayFail)
+                throw new InvalidDataException($"No serialized value for {member.Key} in {instance.GetType().Name} and no default instance could be created.", failure);
+        }
     }
 
     private static AssetReference? ReadReference(Type type, object? value) => value switch

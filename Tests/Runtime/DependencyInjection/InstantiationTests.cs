@@ -1,8 +1,9 @@
 using Engine.Assets;
 using Engine.Injection;
 using Lattix.DependencyInjection;
-using Lattix.Saving;
+using Lattix.GameData;
 using Lattix.Startup;
+using Tests.Runtime.Saving;
 
 namespace Tests.Runtime.DependencyInjection;
 
@@ -100,13 +101,12 @@ public sealed class InstantiationTests : IDisposable
     {
         var installer = new LattixInstaller();
         installer.Install(container);
-        SaveGame[] saveGames = [new(), new()];
-        var containers = saveGames.Select(installer.InstallSaveGame).ToArray();
+        container.AddInstance<IAppConfiguration>(new EngineAppConfiguration());
+        TestSaveGame[] saveGames = [new(container, installer), new(container, installer)];
 
-        var players = containers.Select(own => own.Resolve<IInstantiator>().AddComponent<Player>(test.Scene.Create("player"))).ToArray();
+        var players = saveGames.Select(own => own.Resolve<IInstantiator>().AddComponent<Player>(test.Scene.Create("player"))).ToArray();
 
         Assert.Equal(saveGames, players.Select(player => player.SaveGame));
-        Assert.Equal(saveGames, containers.Select(own => own.Resolve<ISaveGameBase>()));
         Assert.All(players, player => Assert.Equal("service", player.Service));
         Assert.Throws<ResolutionException>(() => container.Resolve<IInstantiator>().AddComponent<Player>(test.Scene.Create("player")));
     }
@@ -130,12 +130,10 @@ public sealed class InstantiationTests : IDisposable
         protected override void OnCreated() => ServiceWhenCreated = Service;
     }
 
-    private sealed class SaveGame : ISaveGameBase;
-
     private sealed class Player : Component, IInjectOnLoad
     {
         [InjectedProperty]
-        public SaveGame? SaveGame { get; set; }
+        public TestSaveGame? SaveGame { get; set; }
 
         [InjectedProperty]
         public string? Service { get; set; }

@@ -1,8 +1,10 @@
 using Engine.Injection;
 using Lattix.DependencyInjection;
+using Lattix.GameData;
 using Lattix.MessageQueue;
 using Lattix.Startup;
 using Lattix.Util;
+using Tests.Runtime.Saving;
 
 namespace Tests.Runtime.Startup;
 
@@ -31,6 +33,8 @@ public class FrameworkServicesTests
         ("IThreadingUtil", "ThreadingUtil"),
         ("NotificationCenter", "NotificationCenter"),
         ("Skarnel", "Skarnel"),
+        ("SpendingService", "SpendingService"),
+        ("IAnalytics", "CompoundAnalytics"),
     ];
 
     /// <summary>
@@ -67,9 +71,6 @@ public class FrameworkServicesTests
         ("IVornickWebServiceClientFactory", "VornickWebServiceClientFactory", null),
         ("IVornickWebServiceClient", "VornickWebServiceClient", null),
         ("AppRewardsAPIClient", "AppRewardsAPIClient", null),
-        ("SpendingService", "SpendingService", null),
-        ("InventoryManager", "InventoryManager", "Initialize, after the reachability check"),
-        ("CurrencyManager", "CurrencyManager", "Initialize, after InventoryManager; BecomeCurrentGame and ResignCurrentGame with the save game"),
         ("RatingsPromptManager", "RatingsPromptManager", "BecomeCurrentGame with the save game"),
         ("PromoCodeRedeemer", "PromoCodeRedeemer", "BecomeCurrentGame and ResignCurrentGame with the save game"),
         ("IGuildService", "GuildService", null),
@@ -85,8 +86,6 @@ public class FrameworkServicesTests
         ("StoreItemHandler", "HarvanePirrowStoreItemHandler", null),
         ("LocalNotificationService", "LocalNotificationService", null),
         ("UserFunnelLogger", "UserFunnelLogger", "AppLaunch, in LoadMainScreen after the line about the device"),
-        ("LattixAnalyticsEvents", "LattixAnalyticsEvents", "AppLaunchStarted, right after that"),
-        ("IAnalytics", "CompoundAnalytics", "becomes AnalyticsManager.AnalyticsInstance at the end; then SetTestUser and SetReferrer"),
         ("IVideoLoader", "AdNetworkVideoLoader", null),
         ("IInterstitialLoader", "AdNetworkInterstitialLoader", null),
         ("AdNetworkInitialization", "AdNetworkInitialization", null),
@@ -123,8 +122,8 @@ public class FrameworkServicesTests
         var (root, installer, texts) = (new Container(), new LattixInstaller(), new DefaultStringFetcher());
         installer.Install(root);
         var messages = root.Resolve<MessageQueueManager>();
-        var own = root.CreateChild();
-        own.AddShared<MessageQueueManagerResourceProvider>();
+        root.AddInstance<IAppConfiguration>(new EngineAppConfiguration());
+        var own = new TestSaveGame(root, installer).Container;
         own.AddInstance<IStringFetcher>(texts);
         var early = LoadReader();
         var before = messages.GameMessages.QueueMessageAsync(new ReadingMessage());

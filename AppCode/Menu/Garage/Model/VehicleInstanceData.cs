@@ -1,31 +1,46 @@
+using Lattix.Saving.Serialization;
 using PDLX.GameData;
 
 namespace PDLX.Menu.Garage.Model;
 
 /// <summary>A car that the player owns.</summary>
-public sealed class VehicleInstanceData
+public sealed class VehicleInstanceData : ReflectionSerializable
 {
-    [Serialized] private VehicleBody? _vehicle;
+    private VehicleBody? _vehicle;
+    [DoNotSerialize] private VehiclePartInstanceData _partInstance = null!;
 
     public VehicleInstanceData()
     {
     }
 
+    /// <summary>The car is whole.</summary>
     public VehicleInstanceData(VehiclePartInstanceData bodyInstance)
     {
         _vehicle = bodyInstance.Part as VehicleBody ?? throw new ArgumentException("Attempted to create vehicle instance from non-vehicle part");
-        PartInstance = bodyInstance;
+        _partInstance = bodyInstance;
+        DurabilityAtSnapshot = MaxDurability;
     }
 
     public VehicleBody Vehicle => _vehicle ?? throw new NullReferenceException("Vehicle is null. This vehicle instance was not initialized.");
 
-    [NotSerialized]
-    public VehiclePartInstanceData PartInstance { get; set; } = null!;
+    /// <summary>The body among the player's parts. After loading somebody has to find it there.</summary>
+    public VehiclePartInstanceData PartInstance
+    {
+        get => _partInstance;
+        set => _partInstance = value.Part == Vehicle
+            ? value
+            : throw new ArgumentException("Attempted to set part instance for vehicle instance to a part instance for a different vehicle");
+    }
 
     public string InstanceID => PartInstance.InstanceID;
 
-    /// <summary>Without one the car is whole.</summary>
+    public int MaxDurability => VehiclePartStatsCalculator.GetMaxDurability(PartInstance);
+
+    /// <summary>When <see cref="DurabilityAtSnapshot"/> was taken. Without a time the car is whole.</summary>
     public DateTime DurabilitySnapshotTime { get; set; }
 
     public float DurabilityAtSnapshot { get; set; }
+
+    /// <summary>False when the catalogue no longer has the car.</summary>
+    public bool IsValidInCollection() => _vehicle.IsAlive();
 }

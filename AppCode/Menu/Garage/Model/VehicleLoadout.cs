@@ -1,13 +1,14 @@
 using System.Collections;
+using Lattix.Saving.Serialization;
 using PDLX.GameData;
 
 namespace PDLX.Menu.Garage.Model;
 
 /// <summary>Which part is fitted to a car for each type of part. Enumerated, it gives the body first.</summary>
-public sealed class VehicleLoadout : IEnumerable<VehiclePart>
+public sealed class VehicleLoadout : ReflectionSerializable, IEnumerable<VehiclePart>
 {
-    [Serialized] private VehicleBody? _vehicleBody;
-    [Serialized] private Dictionary<VehiclePartType, VehiclePart> _selectedParts = [];
+    private VehicleBody? _vehicleBody;
+    private Dictionary<VehiclePartType, VehiclePart?> _selectedParts = [];
 
     public VehicleLoadout()
     {
@@ -34,9 +35,26 @@ public sealed class VehicleLoadout : IEnumerable<VehiclePart>
         }
     }
 
+    /// <summary>Drops the parts that the catalogue no longer has.</summary>
+    public override bool Validate()
+    {
+        base.Validate();
+        foreach (var (type, part) in _selectedParts.ToArray())
+        {
+            if (part.IsAlive())
+                continue;
+
+            Log.W($"Removing missing part for {type.AssetName}");
+            _selectedParts.Remove(type);
+        }
+
+        return true;
+    }
+
+    /// <summary>False when the catalogue no longer has the car.</summary>
     public bool IsValidInCollection() => _vehicleBody.IsAlive();
 
-    public IEnumerator<VehiclePart> GetEnumerator() => _selectedParts.Values.Prepend(VehicleBody).GetEnumerator();
+    public IEnumerator<VehiclePart> GetEnumerator() => _selectedParts.Values.OfType<VehiclePart>().Prepend(VehicleBody).GetEnumerator();
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 }

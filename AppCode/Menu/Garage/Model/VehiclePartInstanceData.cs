@@ -1,12 +1,19 @@
+using System.Text.RegularExpressions;
+using Lattix.Saving.Serialization;
 using PDLX.GameData;
 
 namespace PDLX.Menu.Garage.Model;
 
 /// <summary>A part that the player owns.</summary>
-public sealed class VehiclePartInstanceData
+public sealed partial class VehiclePartInstanceData : ReflectionSerializable
 {
-    [Serialized] private VehiclePart? _part;
-    [Serialized] private int _level;
+    private VehiclePart? _part;
+    private int _level;
+
+    // Words that find the part, worked out when they are first needed.
+    [DoNotSerialize] private IReadOnlyList<string>? nameWords;
+    [DoNotSerialize] private HashSet<string>? keywords;
+    [DoNotSerialize] private HashSet<string>? abilityKeywords;
 
     public VehiclePartInstanceData()
     {
@@ -23,12 +30,38 @@ public sealed class VehiclePartInstanceData
     public int Level
     {
         get => _level;
-        set => _level = value;
+        set => (_level, abilityKeywords) = (value, null);
     }
 
     /// <summary>False while the part still counts as new.</summary>
     public bool HasSeen { get; set; }
 
     /// <summary>Tells two of the same part apart.</summary>
-    public string InstanceID { get; set; } = "";
+    public string InstanceID { get; private set; } = "";
+
+    public IReadOnlyList<string> SearchableKeywordsByPrefix => nameWords ??= (Part.Name ?? "").Split(' ');
+
+    public IReadOnlySet<string> SearchableKeywords => keywords ??= new HashSet<string>(
+        [Part.Rarity?.DisplayName ?? "", .. (Part.PartType?.DisplayName ?? "").Split(' '), .. Part.Brand?.SearchableKeywords ?? []],
+        StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>False when the catalogue no longer has the part.</summary>
+    public bool IsValidInCollection() => _part.IsAlive();
+
+    /// <summary>The words of the configuration that the text about the ability begins.</summary>
+    /// <param name="context">For the text's formula.</param>
+    public IReadOnlySet<string> GetAbilityKeywords(AppConfiguration configuration, EvaluatorVariables context)
+    {
+        if (abilityKeywords is not null)
+            return abilityKeywords;
+
+        var words = OtherCharacters().Replace(Part.AbilityDescription?.GetValue<string>(context) ?? "", " ")
+            .Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        return abilityKeywords = configuration.ValidKeywords
+            .Where(keyword => Array.Exists(words, word => keyword.StartsWith(word, StringComparison.OrdinalIgnoreCase)))
+            .ToHashSet(StringComparer.OrdinalIgnoreCase);
+    }
+
+    [GeneratedRegex(@"[^A-Za-z0-9 _\-+]+")]
+    private static partial Regex OtherCharacters();
 }

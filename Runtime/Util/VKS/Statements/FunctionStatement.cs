@@ -85,6 +85,17 @@ public sealed class FunctionStatement : AbstractStatement
         return null;
     }
 
+    /// <summary>Calls the function from outside of any script, for what it changes in the context.</summary>
+    public void Invoke(EvaluatorVariables context, params ReadOnlySpan<object?> arguments)
+    {
+        var constants = new IEvaluatorExpression[arguments.Length];
+        for (var i = 0; i < constants.Length; i++)
+            constants[i] = arguments[i] is double number ? new ConstantExpression<double>(number) : new ConstantExpression<object>(arguments[i]);
+
+        EvaluatorVariables? own = context;
+        CallFunc<double>(ref own, this, constants);
+    }
+
     /// <summary>The type of the value that the definition leaves behind, whatever the function returns.</summary>
     public override Type GetReturnType() => typeof(FunctionStatement);
 

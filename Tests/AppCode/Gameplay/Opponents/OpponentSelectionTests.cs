@@ -72,18 +72,18 @@ public sealed class OpponentSelectionTests : IDisposable
     }
 
     [Theory]
-    [InlineData("a car that is asked for by a part of its name", "Pro", null, "Vehicle_Pro")]
-    [InlineData("a group that is asked for", null, "Nitro", "Vehicle_Nitro")]
-    [InlineData("else the player's own group", "nobody's", null, "Vehicle_Street")]
-    public void A_made_up_opponent_comes_in(string rule, string? vehicle, string? group, string expected)
+    [InlineData("a car that is asked for by a part of its name", "Hobnail", null, PerformanceGroup.Pro)]
+    [InlineData("a group that is asked for", null, "Nitro", PerformanceGroup.Nitro)]
+    [InlineData("else the player's own group", "nobody's", null, PerformanceGroup.Street)]
+    public void A_made_up_opponent_comes_in(string rule, string? vehicle, string? group, PerformanceGroup expected)
     {
-        var other = new GameResultBotTarget { Track = "elsewhere", ExplicitVehicleId = "Nitro" };
+        var other = new GameResultBotTarget { Track = "elsewhere", ExplicitVehicleId = "Voltmoth" };
         var wanted = new GameResultBotTarget { Track = "bare", ExplicitVehicleId = vehicle, PerformanceGroup = group };
         server.Answer.SetResult(new GetNextGameResult { BotTargets = [other, wanted, other] });
 
         race.Begin(Matched);
 
-        Assert.True(expected == race.Race.OpponentVehicleBodyId, rule);
+        Assert.True(expected == race.Race.PlayerAICar!.VehicleConfig.PerformanceGroup, rule);
     }
 
     private sealed class Server : IAsyncMultiplayerAPIService

@@ -1,0 +1,152 @@
+using PDLX.GameData;
+
+namespace PDLX.Menu.Garage.Model;
+
+/// <summary>
+/// Turns the parts of a car into its stats. They are variables of a context, which also tells the abilities of the parts about each
+/// other; whoever wants to know what a car can do reads them there.
+/// </summary>
+public static class VehiclePartStatsCalculator
+{
+    public const string Power = "power";
+    public const string Torque = "torque";
+    public const string Endurance = "endurance";
+    public const string Handling = "handling";
+
+    /// <summary>Only abilities give it.</summary>
+    public const string Shine = "shine";
+
+    private const string LevelVariable = "level";
+    private const string AbilityAmountVariable = "abilityAmount";
+    private const string DurabilityVariable = "durability";
+    private const string MaxDurabilityVariable = "maxDurability";
+    private const string SnapshotKey = "$vehicleSnapshot";
+    private const string PostProcessPrefix = "$postProcessStats";
+
+    /// <summary>Below this share of its durability a car gets weaker.</summary>
+    private const float SoundShare = 0.6f;
+
+    private static readonly string[] Scaled = [Power, Torque, Endurance, Handling];
+
+    /// <summary>What a quantity has grown to: each step is larger or smaller than the one before by the same amount.</summary>
+    /// <param name="perLevelEarly">The step to the second level.</param>
+    /// <param name="perLevelLate">The step to the last one.</param>
+    public static int ValueAtLevel(int level, int baseValue, float perLevelEarly, float perLevelLate, int maxLevel)
+    {
+        var growth = (perLevelLate - perLevelEarly) * (level - 2) / ((float)maxLevel - 2f);
+        var steps = (growth + perLevelEarly + perLevelEarly) * (level - 1) * 0.5f;
+        return baseValue + ToInt(Math.Round(steps + 1e-5, MidpointRounding.AwayFromZero));
+    }
+
+    public static int GetPower(VehiclePartInstanceData part) =>
+        AtLevel(part, part.Part.BasePower, part.Part.PerLevelPowerEarly, part.Part.PerLevelPowerLate);
+
+    public static int GetTorque(VehiclePartInstanceData part) =>
+        AtLevel(part, part.Part.BaseTorque, part.Part.PerLevelTorqueEarly, part.Part.PerLevelTorqueLate);
+
+    public static int GetEndurance(VehiclePartInstanceData part) =>
+        AtLevel(part, part.Part.BaseEndurance, part.Part.PerLevelEnduranceEarly, part.Part.PerLevelEnduranceLate);
+
+    public static int GetHandling(VehiclePartInstanceData part) =>
+        AtLevel(part, part.Part.BaseHandling, part.Part.PerLevelHandlingEarly, part.Part.PerLevelHandlingLate);
+
+    /// <summary>0 for anything but a car.</summary>
+    public static int GetMaxDurability(VehiclePartInstanceData part) => part.Part is VehicleBody body
+        ? AtLevel(part, body.BaseMaxDurability, body.PerLevelMaxDurabilityEarly, body.PerLevelMaxDurabilityLate)
+        : 0;
+
+    public static double GetAbilityAmount(VehiclePartInstanceData part) =>
+        part.Part.BaseAbilityAmount + (part.Part.PerLevelAbilityAmount * (part.Level - 1));
+
+    /// <summary>Adds the parts to a copy of the context.</summary>
+    public static EvaluatorVariables CalculateBaseStats(IEnumerable<VehiclePartInstanceData> parts, EvaluatorVariables? context)
+    {
+        var result = new EvaluatorVariables(context);
+        foreach (var part in parts)
+        {
+            result[LevelVariable] = part.Level;
+            result[Power] += GetPower(part);
+            result[Torque] += GetTorque(part);
+            result[Endurance] += GetEndurance(part);
+            result[Handling] += GetHandling(part);
+            result.SetContextValue("$" + part.Part.PartType!.ID, part);
+        }
+
+        return result;
+    }
+
+    public static EvaluatorVariables PrepareForAbility(EvaluatorVariables context, VehiclePartInstanceData part)
+    {
+        context[LevelVariable] = part.Level;
+        context[AbilityAmountVariable] = GetAbilityAmount(part);
+        return context;
+    }
+
+    /// <summary>Runs the abilities that count before <see cref="ApplyStatPostProcessing"/>.</summary>
+    public static EvaluatorVariables ApplyPreprocessingPartAbilities(IEnumerable<VehiclePartInstanceData> parts, EvaluatorVariables context)
+    {
+        RunAbilities(parts.Where(static part => part.Part.ApplyAbilityBeforeStatPostProcessing), context, "part preprocessing");
+        return context;
+    }
+
+    /// <summary>Lets effects change the finished stats.</summary>
+    /// <param name="vehicle">Tells them about the car; null for none.</param>
+    public static EvaluatorVariables ApplyStatPostProcessing(EvaluatorVariables finalContext, VehicleInstanceSnapshot? vehicle)
+    {
+        if (vehicle is not null)
+        {
+            finalContext.SetContextValue(SnapshotKey, vehicle);
+            finalContext[DurabilityVariable] = vehicle.Durability;
+            finalContext[MaxDurabilityVariable] = vehicle.Instance.MaxDurability;
+        }
+
+        EvaluatorVariablesFactory.ExecutePostProcess(finalContext, PostProcessPrefix, null);
+        return finalContext;
+    }
+
+    /// <summary>All but what <see cref="ApplyPartAbilities"/> adds, in a copy of the context.</summary>
+    public static EvaluatorVariables CalculateStats(
+        IReadOnlyCollection<VehiclePartInstanceData> parts, VehicleInstanceSnapshot? vehicle, EvaluatorVariables? context) =>
+        ApplyStatPostProcessing(ApplyPreprocessingPartAbilities(parts, CalculateBaseStats(parts, context)), vehicle);
+
+    public static void ApplyPartAbilities(IEnumerable<VehiclePartInstanceData> parts, EvaluatorVariables context) =>
+        RunAbilities(parts.Where(static part => !part.Part.ApplyAbilityBeforeStatPostProcessing), context, "part");
+
+    /// <summary>Weakens the stats of a worn car.</summary>
+    public static EvaluatorVariables ApplyDurabilityScaling(EvaluatorVariables context, VehicleInstanceSnapshot vehicle)
+    {
+        foreach (var stat in Scaled)
+            context[stat] = CalculateDurabilityScaledValue(vehicle.Durability, vehicle.Instance.MaxDurability, (float)context[stat]);
+        return context;
+    }
+
+    public static int CalculateDurabilityScaledValue(float durability, float maxDurability, float value)
+    {
+        var share = durability / maxDurability;
+        var factor = share < SoundShare ? ((SoundShare - share) * SoundShare) + MathF.Sqrt(share / SoundShare) : 1f;
+        return ToInt(Math.Round((double)(factor * value)));
+    }
+
+    private static int AtLevel(VehiclePartInstanceData part, int baseValue, float perLevelEarly, float perLevelLate) =>
+        ValueAtLevel(part.Level, baseValue, perLevelEarly, perLevelLate, part.Part.PartType!.MaxLevel);
+
+    /// <summary>Parts of one order run as they stand in the list. A mistake in one ability does not stop the others.</summary>
+    private static void RunAbilities(IEnumerable<VehiclePartInstanceData> parts, EvaluatorVariables context, string kind)
+    {
+        foreach (var part in parts.Where(static part => part.Part.AbilityProgram is not null).OrderBy(static part => part.Part.AbilityEvaluationOrder))
+        {
+            try
+            {
+                PrepareForAbility(context, part);
+                part.Part.AbilityProgram!.GetValue(context);
+            }
+            catch (Exception failure)
+            {
+                Log.E($"Error applying {kind} ability for {part.Part.Name}");
+                Log.Ex(failure);
+            }
+        }
+    }
+
+    private static int ToInt(double value) => double.IsInfinity(value) ? int.MinValue : (int)value;
+}

@@ -1,0 +1,14 @@
+namespace Lattix.Analytics;
+
+/// <summary>Learns what players do.</summary>
+public interface IAnalytics
+{
+    void SetCurrentScreen(string screenName);
+
+    void LogEvent(EventParameters parameters);
+
+    /// <summary>Sets a property of the player.</summary>
+    void SetVariable(string variable, string value);
+
+    AnalyticsState GetState();
+}

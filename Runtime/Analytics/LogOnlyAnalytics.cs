@@ -1,0 +1,14 @@
+namespace Lattix.Analytics;
+
+/// <summary>Writes everything to the debug log, and tells nobody else.</summary>
+public sealed class LogOnlyAnalytics : ReplaceableAnalytics
+{
+    public override void SetCurrentScreen(string screenName) => Log.D($"SetCurrentScreen {screenName}");
+
+    public override void LogEvent(EventParameters parameters) => Log.D(
+        $"LogEvent; {parameters.EventName}; {parameters.Target}; {parameters.GetFormattedParameters(static item => item, nullAsString: false)?.ToJson()}");
+
+    public override void SetVariable(string variable, string value) => Log.D($"SetVariable {variable}={value}");
+
+    public override AnalyticsState GetState() => AnalyticsState.Running;
+}

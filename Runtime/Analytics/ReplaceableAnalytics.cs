@@ -1,0 +1,13 @@
+namespace Lattix.Analytics;
+
+/// <summary>Another instance may take its place while the game runs.</summary>
+public abstract class ReplaceableAnalytics : IAnalytics
+{
+    public abstract void SetCurrentScreen(string screenName);
+
+    public abstract void LogEvent(EventParameters parameters);
+
+    public abstract void SetVariable(string variable, string value);
+
+    public abstract AnalyticsState GetState();
+}

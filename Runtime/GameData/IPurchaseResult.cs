@@ -1,0 +1,23 @@
+namespace Lattix.GameData;
+
+/// <summary>How a purchase has ended.</summary>
+public interface IPurchaseResult
+{
+    /// <summary>Calls the reaction that fits.</summary>
+    void HandlePurchaseResult(Action? onSuccess, Action? onFailure, Action? onCancel);
+}
+
+public sealed class PurchaseResultSuccess : IPurchaseResult
+{
+    public void HandlePurchaseResult(Action? onSuccess, Action? onFailure, Action? onCancel) => onSuccess?.Invoke();
+}
+
+public sealed class PurchaseResultFailure : IPurchaseResult
+{
+    public void HandlePurchaseResult(Action? onSuccess, Action? onFailure, Action? onCancel) => onFailure?.Invoke();
+}
+
+public sealed class PurchaseResultCancel : IPurchaseResult
+{
+    public void HandlePurchaseResult(Action? onSuccess, Action? onFailure, Action? onCancel) => onCancel?.Invoke();
+}

@@ -1,0 +1,33 @@
+namespace Lattix.GameData;
+
+/// <summary>Makes the results of purchases. A game has its own, whose results tell the player.</summary>
+public interface IPurchaseResultFactory
+{
+    IPurchaseResult CreateSuccessPurchaseResult();
+
+    /// <param name="amounts">What the player could not pay.</param>
+    /// <param name="source">Where in the game it was to be bought.</param>
+    IPurchaseResult CreateFailurePurchaseResult(IEnumerable<ISpendable> amounts, string? source);
+
+    /// <summary>It is not for sale.</summary>
+    IPurchaseResult CreateInvalidPurchaseResult();
+
+    IPurchaseResult CreateCancelPurchaseResult();
+
+    /// <summary>The platform's store does not know the product.</summary>
+    IPurchaseResult CreateInvalidProductPurchaseResult(IInAppPurchase product);
+}
+
+/// <summary>Its results say nothing.</summary>
+public class DefaultPurchaseResultFactory : IPurchaseResultFactory
+{
+    public virtual IPurchaseResult CreateSuccessPurchaseResult() => new PurchaseResultSuccess();
+
+    public virtual IPurchaseResult CreateFailurePurchaseResult(IEnumerable<ISpendable> amounts, string? source) => new PurchaseResultFailure();
+
+    public virtual IPurchaseResult CreateInvalidPurchaseResult() => new PurchaseResultFailure();
+
+    public virtual IPurchaseResult CreateCancelPurchaseResult() => new PurchaseResultCancel();
+
+    public virtual IPurchaseResult CreateInvalidProductPurchaseResult(IInAppPurchase product) => new PurchaseResultFailure();
+}

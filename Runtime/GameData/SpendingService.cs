@@ -1,0 +1,29 @@
+namespace Lattix.GameData;
+
+/// <summary>Pays prices of several parts whole or not at all.</summary>
+public sealed class SpendingService
+{
+    public bool CanAfford(IEnumerable<ISpendable> amounts) => !GetUnaffordableAmounts(amounts).Any();
+
+    public bool Spend(IEnumerable<ISpendable> amounts)
+    {
+        ISpendable[] all = [.. amounts];
+        return CanAfford(all) && Array.TrueForAll(all, static amount => amount.Spend());
+    }
+
+    /// <summary>What asks twice for the same thing needs enough for both.</summary>
+    public IEnumerable<ISpendable> GetUnaffordableAmounts(IEnumerable<ISpendable> amounts)
+    {
+        var earlier = new Dictionary<string, long>();
+        foreach (var amount in amounts)
+        {
+            var id = amount.ToString("I");
+            var needed = earlier[id] = earlier.GetValueOrDefault(id) + amount.Amount;
+            if (!amount.CanAfford() || GetSpendableBalance(amount) < needed)
+                yield return amount;
+        }
+    }
+
+    private static int GetSpendableBalance(ISpendable amount) =>
+        amount is SpendableCurrencyAmount { Currency: var currency } ? currency.DisplayBalance : amount.Balance;
+}

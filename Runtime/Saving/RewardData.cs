@@ -1,0 +1,180 @@
+using System.Collections;
+using Engine.Json;
+using Lattix.Saving.Serialization;
+
+namespace Lattix.Saving;
+
+/// <summary>Whatever can be given to a player at once, or charged. Of equal things it holds one entry with their sum.</summary>
+public class RewardData : ReflectionSerializable, ICollection<RewardEntry>
+{
+    private readonly List<RewardEntry> entries = [];
+
+    public RewardData()
+    {
+    }
+
+    public RewardData(IEnumerable<RewardEntry> entries) => AddRange(entries);
+
+    public int Count => entries.Count;
+
+    public bool IsReadOnly => false;
+
+    /// <summary>Null removes the entry.</summary>
+    [AllowNull]
+    public RewardEntry this[int index]
+    {
+        get => entries[index];
+        set
+        {
+            if (value is not null && !entries.Where((_, place) => place != index).Any(other => other.CanCombine(value)))
+            {
+                entries[index] = value;
+                return;
+            }
+
+            entries.RemoveAt(index);
+            Add(value);
+        }
+    }
+
+    public void Add(RewardEntry? item) => Add(item, allowNegative: false);
+
+    /// <summary>Drops what has no amount, and without the permission what has a negative one.</summary>
+    public virtual void Add(RewardEntry? entry, bool allowNegative)
+    {
+        if (entry is null || (entry.Amount < 1 && !allowNegative))
+            return;
+
+        var place = entries.FindIndex(other => other.CanCombine(entry));
+        if (place < 0)
+            entries.Add(entry);
+        else if (entries[place].Combine(entry) is { } sum)
+            entries[place] = sum;
+        else
+            entries.RemoveAt(place);
+    }
+
+    public RewardData AddRange(IEnumerable<RewardEntry>? others)
+    {
+        foreach (var entry in others ?? [])
+            Add(entry);
+        return this;
+    }
+
+    public RewardData AddCurrency(CurrencyType type, int amount)
+    {
+        if (amount > 0)
+            Add(type.ToRewardEntry(amount));
+        return this;
+    }
+
+    /// <param name="isGeneric">The catalogue need not know the item.</param>
+    public RewardData AddInventory(string? itemID, int amount, bool isGeneric = false)
+    {
+        if (itemID is not null && amount > 0)
+            Add(isGeneric ? new RewardEntryGenericInventory(itemID, amount) : new RewardEntryInventory(itemID, amount));
+        return this;
+    }
+
+    public RewardData AddExpirable(string? itemID)
+    {
+        if (itemID is not null)
+            Add(new RewardEntryExpirable(itemID));
+        return this;
+    }
+
+    public RewardData AddRealItem(string? id, string? name, string verificationCode)
+    {
+        if (!string.IsNullOrEmpty(id) && !string.IsNullOrEmpty(name))
+            Add(new RewardEntryRealItem(id, name, verificationCode));
+        return this;
+    }
+
+    public RewardData AddTrustFund(CurrencyType currency, int amount, int paidPerDay)
+    {
+        if (amount < 1)
+            throw new ArgumentException("Trust fund must have a positive total", nameof(amount));
+        if (paidPerDay < 1)
+            throw new ArgumentException("Trust fund must have a positive per day withdrawal limit", nameof(paidPerDay));
+
+        Add(new RewardEntryTrustFund(currency, amount, paidPerDay));
+        return this;
+    }
+
+    // Each of these gives null when there is no such entry.
+
+    public RewardEntryCurrency? GetCurrency(CurrencyType type) => GetCurrencies().FirstOrDefault(entry => entry.Type == type);
+
+    public IEnumerable<RewardEntryCurrency> GetCurrencies() => entries.OfType<RewardEntryCurrency>();
+
+    public RewardEntryInventory? GetInventory(string id) => GetInventory().FirstOrDefault(entry => entry.ItemID == id);
+
+    public IEnumerable<RewardEntryInventory> GetInventory() => entries.OfType<RewardEntryInventory>();
+
+    public RewardEntryExpirable? GetExpirable(string id) => entries.OfType<RewardEntryExpirable>().FirstOrDefault(entry => entry.ExpirableItemID == id);
+
+    public RewardEntryTrustFund? GetTrustFund(CurrencyType type) => entries.OfType<RewardEntryTrustFund>().FirstOrDefault(entry => entry.Currency == type);
+
+    public RewardEntryRealItem? GetRealItem() => entries.OfType<RewardEntryRealItem>().FirstOrDefault();
+
+    /// <summary>Compares keys, and no amounts.</summary>
+    public bool Contains(RewardEntry? item) => FindKey(item) >= 0;
+
+    /// <inheritdoc cref="Contains"/>
+    public bool Remove(RewardEntry? item)
+    {
+        var place = FindKey(item);
+        if (place >= 0)
+            entries.RemoveAt(place);
+        return place >= 0;
+    }
+
+    public void Clear() => entries.Clear();
+
+    public void CopyTo(RewardEntry[] array, int arrayIndex) => entries.CopyTo(array, arrayIndex);
+
+    public IEnumerator<RewardEntry> GetEnumerator() => entries.GetEnumerator();
+
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    /// <summary>Whether something of it can be given now, and nothing stands against the rest.</summary>
+    public bool IsValid(RewardDataContext context)
+    {
+        var judged = entries.ConvertAll(entry => entry.GetValidity(context));
+        return judged.Count == 0 || (judged.Contains(RewardEntry.Validity.Valid) && !judged.Contains(RewardEntry.Validity.AlwaysInvalid));
+    }
+
+    /// <summary>Gives everything, or nothing when the reward is not valid.</summary>
+    /// <param name="source">Where in the game it comes from.</param>
+    public bool Apply(RewardDataContext context, string? source)
+    {
+        if (!IsValid(context))
+            return false;
+
+        foreach (var entry in entries.ToArray())
+            entry.Apply(context, source);
+        return true;
+    }
+
+    /// <summary>Whether there is anything in it, and nothing that the catalogue lacks.</summary>
+    public bool ContentsExist(RewardDataContext context)
+    {
+        var judged = entries.ConvertAll(entry => entry.GetContentStatus(context));
+        return judged.Contains(RewardEntry.ContentStatus.ContainsContents) && !judged.Contains(RewardEntry.ContentStatus.DoesNotExist);
+    }
+
+    /// <summary>Lets formulas ask for the amounts.</summary>
+    public void AddToContext(EvaluatorVariables variables) => entries.ForEach(entry => entry.AddToContext(variables));
+
+    /// <summary>The form in which configuration, servers and saves hold rewards.</summary>
+    public JsonMap ToDictionary()
+    {
+        var dictionary = new JsonMap();
+        entries.ForEach(entry => entry.AddToDictionary(dictionary));
+        return dictionary;
+    }
+
+    public override string ToString() => ToDictionary().ToJson();
+
+    private int FindKey(RewardEntry? wanted) => wanted is null ? -1 : entries.FindIndex(entry => entry.Key == wanted.Key);
+}

@@ -1,0 +1,92 @@
+using Engine.Injection;
+using Lattix.Saving.DataStorage;
+using Lattix.Startup;
+
+namespace Lattix.Saving;
+
+/// <summary>
+/// A save game while it is loaded: its records, and a container with the services that work on them. The records are shared
+/// with whoever stores them.
+/// </summary>
+/// <typeparam name="TMainData">What it is stored as.</typeparam>
+/// <typeparam name="TGameData">What the game remembers.</typeparam>
+public abstract class SaveGameBase<TMainData, TGameData> : ISaveGameBase
+    where TMainData : class
+    where TGameData : GameDataBase
+{
+    private readonly ILattixInstaller installer;
+
+    protected SaveGameBase(TGameData gameData, IdentityData identity, MergedTransactionData transactions, ITimeSource timeSource, ILattixInstaller installer)
+    {
+        (GameData, Identity, Transactions, this.installer) = (gameData, identity, transactions, installer);
+        Container = installer.InstallSaveGame(this);
+        Transactions.Initialize(this, timeSource, Resolve<RewardDataContext>());
+        Currency = Resolve<CurrencyManager>();
+        Inventory = Resolve<InventoryManager>();
+        Expirables = Resolve<ExpirablesManager>();
+    }
+
+    public TGameData GameData { get; }
+
+    public GameDataBase GameDataBase => GameData;
+
+    public IdentityData Identity { get; }
+
+    public MergedTransactionData Transactions { get; }
+
+    public CurrencyManager Currency { get; }
+
+    public ExpirablesManager Expirables { get; }
+
+    public InventoryManager Inventory { get; }
+
+    /// <summary>What it was last stored as.</summary>
+    public TMainData? LastSaveData { get; set; }
+
+    public Container Container { get; }
+
+    public T Resolve<T>() where T : class => Container.Resolve<T>();
+
+    /// <summary>Whoever loads and replaces save games makes one current at a time.</summary>
+    public void BecomeCurrentGameBase()
+    {
+        AddToContext();
+        installer.InstallSaveGameRuntime(Container);
+        Transactions.BecomeCurrentGame();
+        BecomeCurrentGame();
+    }
+
+    /// <summary>Its services are gone afterwards.</summary>
+    public void ResignCurrentGameBase()
+    {
+        installer.UninstallSaveGameRuntime(Container);
+        Transactions.ResignCurrentGame();
+        ResignCurrentGame();
+        RemoveFromContext();
+    }
+
+    public virtual void AddToContext(EvaluatorVariables? context = null) =>
+        (context ?? EvaluatorVariables.Instance).SetContextValue(SaveGameExtensions.ContextName, this);
+
+    public virtual void RemoveFromContext(EvaluatorVariables? context = null)
+    {
+        context ??= EvaluatorVariables.Instance;
+        if (context.GetContextValue<object>(SaveGameExtensions.ContextName) == this)
+            context.RemoveContextValue(SaveGameExtensions.ContextName);
+    }
+
+    public EvaluatorVariables AsContext()
+    {
+        var context = new EvaluatorVariables();
+        AddToContext(context);
+        return context;
+    }
+
+    protected virtual void BecomeCurrentGame()
+    {
+    }
+
+    protected virtual void ResignCurrentGame()
+    {
+    }
+}

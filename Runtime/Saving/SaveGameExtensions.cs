@@ -1,0 +1,11 @@
+namespace Lattix.Saving;
+
+public static class SaveGameExtensions
+{
+    /// <summary>Under which formulas find their save game.</summary>
+    internal const string ContextName = "$SaveGame";
+
+    /// <summary>The save game that a formula is evaluated for: its context's own, else the current one. Null when there is none.</summary>
+    public static ISaveGameBase? GetSaveGame(this EvaluatorVariables? context) =>
+        context?.GetContextValue<ISaveGameBase>(ContextName) ?? EvaluatorVariables.Instance.GetContextValue<ISaveGameBase>(ContextName);
+}

@@ -1,0 +1,186 @@
+using System.Collections;
+using System.ComponentModel;
+using System.Globalization;
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using Engine.Json;
+
+namespace Lattix.Saving.Serialization;
+
+/// <summary>Makes objects from the plain values of one map, as <see cref="ReflectionSerializer"/> writes them, and from maps within it.</summary>
+public sealed class ReflectionDeserializer(
+    IReadOnlyDictionary<string, object?> values, bool allowInconsistentData = false, ReflectionInclusionStrategy? strategy = null) : IDeserializer
+{
+    private const string KeyKey = "Key";
+    private const string ValueKey = "Value";
+
+    public bool AllowsInconsistentData => allowInconsistentData;
+
+    public ReflectionInclusionStrategy Strategy { get; } = strategy ?? ReflectionInclusionStrategy.Instance;
+
+    public IEnumerable<string> Keys => values.Keys;
+
+    /// <param name="allowInconsistentData">Missing values leave what the objects were made with, instead of failing.</param>
+    /// <exception cref="FormatException">The text is no JSON object, or a text in it does not fit.</exception>
+    /// <exception cref="InvalidDataException">A required value is missing.</exception>
+    public static T? DeserializeFromJSON<T>(string json, bool allowInconsistentData = false, ReflectionInclusionStrategy? strategy = null) =>
+        DeserializeFromDict<T>(
+            JsonText.Parse(json) as JsonMap ?? throw new FormatException("The JSON text is not an object."), allowInconsistentData, strategy);
+
+    /// <inheritdoc cref="DeserializeFromJSON"/>
+    public static T? DeserializeFromDict<T>(JsonMap? dict, bool allowInconsistentData = false, ReflectionInclusionStrategy? strategy = null) =>
+        (T?)DeserializeFromDict(typeof(T), dict, allowInconsistentData, strategy);
+
+    /// <inheritdoc cref="DeserializeFromJSON"/>
+    public static object? DeserializeFromDict(Type type, JsonMap? dict, bool allowInconsistentData = false, ReflectionInclusionStrategy? strategy = null) =>
+        new ReflectionDeserializer(dict ?? [], allowInconsistentData, strategy).DeserializeObject(dict, type);
+
+    public object? Deserialize(string key, Type type)
+    {
+        ArgumentNullException.ThrowIfNull(key);
+        ArgumentNullException.ThrowIfNull(type);
+        return DeserializeObject(values.GetValueOrDefault(key), type);
+    }
+
+    public object? GetRaw(string key) => values[key];
+
+    public object? DeserializeObject(object? value, Type type)
+    {
+        // A type may say at its first use how it is read.
+        RuntimeHelpers.RunClassConstructor(type.TypeHandle);
+        if (ReflectionSerialization.GetDeserializer(type) is { } custom)
+            return custom(type, value);
+        if (type == typeof(Guid) && value is not string { Length: > 0 })
+            return Guid.Empty;
+
+        switch (value)
+        {
+            case null:
+                return null;
+            case var any when type == typeof(string):
+                return any is IConvertible plain ? plain.ToString(CultureInfo.InvariantCulture) : JsonText.Write(any);
+            case JsonMap map:
+                return ReadMap(map, type);
+            case List<object?> list:
+                return ReadList(list, type);
+            case var same when same.GetType() == type:
+                return same;
+            case string text:
+                return text.Length > 0 ? ReadText(text, Nullable.GetUnderlyingType(type) ?? type) : type == typeof(Guid?) ? null : text;
+            case bool:
+                return value;
+            default:
+                return value.GetType().IsPrimitive ? ReadNumber(value, Nullable.GetUnderlyingType(type) ?? type) : null;
+        }
+    }
+
+    private static object? ReadText(string text, Type type)
+    {
+        const DateTimeStyles utc = DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal;
+        if (type == typeof(DateTime))
+            return DateTime.ParseExact(text, ReflectionSerialization.Iso8601Format, CultureInfo.InvariantCulture, utc);
+        if (type == typeof(DateTimeOffset))
+            return DateTimeOffset.ParseExact(text, ReflectionSerialization.Iso8601Format, CultureInfo.InvariantCulture, utc);
+        if (type == typeof(Guid))
+            return Guid.Parse(text);
+        if (type.IsEnum)
+            return Enum.Parse(type, text);
+
+        return TypeDescriptor.GetConverter(type).ConvertFromInvariantString(text);
+    }
+
+    private static object ReadNumber(object number, Type type)
+    {
+        if (type == typeof(TimeSpan))
+            return new TimeSpan(Convert.ToInt64(number, CultureInfo.InvariantCulture));
+        if (type.IsEnum)
+            return Enum.ToObject(type, Convert.ToInt32(number, CultureInfo.InvariantCulture));
+
+        return type.IsPrimitive ? Convert.ChangeType(number, type, CultureInfo.InvariantCulture) : number;
+    }
+
+    private static object Create(Type type)
+    {
+        try
+        {
+            return Activator.CreateInstance(type, nonPublic: true)!;
+        }
+        catch (MissingMethodException)
+        {
+            throw new MissingMethodException(type.FullName, ConstructorInfo.ConstructorName);
+        }
+    }
+
+    private static bool HasConstructor(Type type) =>
+        type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, Type.EmptyTypes) is not null;
+
+    /// <summary>What the closest interface of a kind, such as all lists, is made for; null for a type without one.</summary>
+    private static Type[]? FindArguments(Type type, Type genericInterface) =>
+        type.GetInterfaces().Prepend(type).FirstOrDefault(face => face.IsGenericType && face.GetGenericTypeDefinition() == genericInterface)?.GetGenericArguments();
+
+    private object? ReadMap(JsonMap map, Type type)
+    {
+        if (type.IsAssignableFrom(typeof(JsonMap)))
+            return map;
+        if (FindArguments(type, typeof(IDictionary<,>)) is [var keyType, var valueType])
+        {
+            var dictionary = CreateDictionary(keyType, valueType);
+            foreach (var (key, value) in map)
+                dictionary.Add(key, DeserializeObject(value, valueType));
+            return dictionary;
+        }
+
+        var made = Create(type);
+        var members = new ReflectionDeserializer(map, allowInconsistentData, Strategy);
+        if (made is ReflectionSerializable record)
+            record.Deserialize(members);
+        else
+            ReflectionSerialization.Deserialize(made, members);
+        return made;
+    }
+
+    private object? ReadList(List<object?> list, Type type)
+    {
+        if (type.IsArray)
+        {
+            var array = Array.CreateInstance(type.GetElementType()!, list.Count);
+            for (var i = 0; i < array.Length; i++)
+                array.SetValue(DeserializeObject(list[i], type.GetElementType()!), i);
+            return array;
+        }
+
+        if (FindArguments(type, typeof(IDictionary<,>)) is [var keyType, var valueType])
+            return ReadPairs(list, keyType, valueType);
+
+        return FindArguments(type, typeof(IEnumerable<>)) is [var element] ? ReadCollection(list, type, element) : list;
+    }
+
+    private IDictionary ReadPairs(List<object?> list, Type keyType, Type valueType)
+    {
+        var dictionary = CreateDictionary(keyType, valueType);
+        foreach (var pair in list.OfType<JsonMap>())
+            dictionary.Add(DeserializeObject(pair.GetValueOrDefault(KeyKey), keyType)!, DeserializeObject(pair.GetValueOrDefault(ValueKey), valueType));
+        return dictionary;
+    }
+
+    /// <summary>An interface gets a list.</summary>
+    private object ReadCollection(List<object?> list, Type type, Type element)
+    {
+        var collection = HasConstructor(type) ? Create(type) : Create(typeof(List<>).MakeGenericType(element));
+        if (collection is IList entries)
+        {
+            foreach (var value in list)
+                entries.Add(DeserializeObject(value, element));
+        }
+        else if (type.GetMethod("Add", [element]) is { } add)
+        {
+            foreach (var value in list)
+                add.Invoke(collection, [DeserializeObject(value, element)]);
+        }
+
+        return collection;
+    }
+
+    private static IDictionary CreateDictionary(Type keyType, Type valueType) =>
+        (IDictionary)Create(typeof(Dictionary<,>).MakeGenericType(keyType, valueType));
+}

@@ -1,0 +1,63 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+using System.Runtime.CompilerServices;
+
+namespace Lattix.Saving.Serialization;
+
+/// <summary>Knows which members of each type are stored, unless the type decides itself.</summary>
+/// <param name="fields">Also private ones with <see cref="InclusionStrategyLevel.All"/>.</param>
+/// <param name="properties">Only those without code of their own.</param>
+public sealed class ReflectionInclusionStrategy(InclusionStrategyLevel fields, InclusionStrategyLevel properties)
+{
+    private const BindingFlags Declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    private readonly ConcurrentDictionary<Type, OrderedDictionary<string, SerializedMember>> members = new();
+
+    /// <summary>Stores everything.</summary>
+    public static ReflectionInclusionStrategy Instance { get; } = new(InclusionStrategyLevel.All, InclusionStrategyLevel.All);
+
+    /// <summary>By their names in the order in which they are stored: properties before fields, a type's own before those of its base types.</summary>
+    public OrderedDictionary<string, SerializedMember> GetMembers(Type type) => members.GetOrAdd(type, FindMembers);
+
+    private static IEnumerable<FieldInfo> FindProperties(Type type, InclusionStrategyLevel level) =>
+        from property in type.GetProperties(Declared).OrderBy(static property => property.MetadataToken)
+        where property is { GetMethod: { } getter, SetMethod: not null }
+            && getter.IsDefined(typeof(CompilerGeneratedAttribute))
+            && IsIncluded(property, level, getter.IsPublic)
+        select type.GetField($"<{property.Name}>k__BackingField", Declared);
+
+    private static IEnumerable<FieldInfo> FindFields(Type type, InclusionStrategyLevel level) =>
+        from field in type.GetFields(Declared).OrderBy(static field => field.MetadataToken)
+        where !field.IsInitOnly && !field.IsDefined(typeof(CompilerGeneratedAttribute)) && IsIncluded(field, level, field.IsPublic)
+        select field;
+
+    private static bool IsIncluded(MemberInfo member, InclusionStrategyLevel level, bool isPublic)
+    {
+        if (member.IsDefined(typeof(DoNotSerializeAttribute)))
+            return false;
+
+        return level == InclusionStrategyLevel.All
+            || (level == InclusionStrategyLevel.Public && isPublic)
+            || member.IsDefined(typeof(SerializeAttribute))
+            || member.IsDefined(typeof(SerializedAttribute));
+    }
+
+    private OrderedDictionary<string, SerializedMember> FindMembers(Type type)
+    {
+        var own = type.GetCustomAttribute<SerializationInclusionStrategyAttribute>(inherit: false);
+        var (propertyLevel, fieldLevel) = (own?.IncludeProperties ?? properties, own?.IncludeFields ?? fields);
+        var family = new List<Type>();
+        for (var level = type; level is not null; level = level.BaseType)
+            family.Add(level);
+
+        // Of two members with one name, the base type's takes the place of the other.
+        var found = new OrderedDictionary<string, SerializedMember>();
+        foreach (var storage in family.SelectMany(level => FindProperties(level, propertyLevel)).Concat(family.SelectMany(level => FindFields(level, fieldLevel))))
+        {
+            var member = new SerializedMember(storage);
+            found[member.Key] = member;
+        }
+
+        return found;
+    }
+}

@@ -1,0 +1,87 @@
+using Engine.Json;
+
+namespace Lattix.Saving.Serialization;
+
+/// <summary>
+/// The base of every stored record. It is written and read member by member; what a newer version of the game has stored in it and this
+/// one does not know survives a load and a save.
+/// </summary>
+public abstract class ReflectionSerializable
+{
+    private static string validationLog = "";
+
+    [DoNotSerialize] private JsonMap? unknownData;
+
+    /// <summary>Why records were found invalid or different since the last <see cref="ClearValidationLog"/>.</summary>
+    public static string ValidationLog => validationLog;
+
+    private OrderedDictionary<string, SerializedMember> Members => ReflectionInclusionStrategy.Instance.GetMembers(GetType());
+
+    public static void AddValidationLog(string message)
+    {
+        Log.D(message);
+        validationLog = validationLog.Length == 0 ? message : $"{validationLog}; {message}";
+    }
+
+    public static void ClearValidationLog() => validationLog = "";
+
+    /// <summary>Names the first difference in the validation log.</summary>
+    public virtual bool DiffersFrom(ReflectionSerializable? other)
+    {
+        if (other is null || other.GetType() != GetType())
+            return true;
+
+        foreach (var member in Members.Values)
+        {
+            var (mine, theirs) = (member.GetValue(this), member.GetValue(other));
+            if (!member.DiffersFrom(mine, theirs))
+                continue;
+
+            AddValidationLog($"Member '{member.Key}' has different value. Mine: {mine}, Theirs: {theirs}");
+            return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>Whether it would be a loss to drop the record.</summary>
+    public virtual bool HasNontrivialData() => Members.Values.Any(member => !member.IsTrivial(member.GetValue(this)));
+
+    /// <summary>Names the first invalid member in the validation log.</summary>
+    public virtual bool Validate()
+    {
+        var invalid = Members.Values.FirstOrDefault(member => !member.Validate(member.GetValue(this)));
+        if (invalid is not null)
+            AddValidationLog($"Validation failed for member {invalid.Key} of {GetType().Name}");
+        return invalid is null;
+    }
+
+    /// <param name="original">A record of the same type.</param>
+    public virtual void CollectDifferences(
+        ReflectionSerializable original, List<Difference> differences, string? prefix, CollectDifferencesContext context)
+    {
+        foreach (var member in Members.Values)
+            member.CollectDifferences(member.GetValue(this), member.GetValue(original), differences, prefix, context);
+    }
+
+    public virtual void Serialize(ISerializer serializer)
+    {
+        ReflectionSerialization.Serialize(this, serializer);
+        foreach (var (key, value) in unknownData ?? [])
+            serializer.AddRaw(key, value);
+    }
+
+    public virtual void Deserialize(IDeserializer deserializer)
+    {
+        ReflectionSerialization.Deserialize(this, deserializer);
+        var known = GetKnownKeys();
+        foreach (var key in deserializer.Keys)
+        {
+            if (!known.Contains(key))
+                (unknownData ??= [])[key] = deserializer.GetRaw(key);
+        }
+    }
+
+    /// <summary>All names that the record reads itself.</summary>
+    public virtual IEnumerable<string> GetKnownKeys() => Members.Keys;
+}

@@ -1,0 +1,152 @@
+using System.Collections;
+using System.Collections.Concurrent;
+
+namespace Lattix.Saving.Serialization;
+
+/// <summary>
+/// Compares and judges the values of one type. A record does so itself and a collection by its entries; anything else counts as one
+/// value. Trivial is what is not worth keeping.
+/// </summary>
+internal abstract class TypeInfo(Type type)
+{
+    private static readonly ConcurrentDictionary<Type, TypeInfo> Types = new();
+
+    /// <summary>Of a value that nobody has set.</summary>
+    public object? Default { get; } = type.IsValueType && Nullable.GetUnderlyingType(type) is null ? Activator.CreateInstance(type) : null;
+
+    protected Type Type => type;
+
+    public static TypeInfo Of(Type type) => Types.GetOrAdd(type, static type =>
+        typeof(ReflectionSerializable).IsAssignableFrom(type) ? new RecordInfo(type)
+        : typeof(IList).IsAssignableFrom(type) ? new ListInfo(type)
+        : typeof(IDictionary).IsAssignableFrom(type) ? new DictionaryInfo(type)
+        : new ValueInfo(type));
+
+    public static TypeInfo Of(object value) => Of(value.GetType());
+
+    public virtual bool DiffersFrom(object? a, object? b) => a is null || b is null ? a != b : PresentDiffers(a, b);
+
+    public virtual bool IsTrivial(object? value, object? trivialValue) => value is null || value.Equals(trivialValue) || IsPresentTrivial(value);
+
+    public virtual bool Validate(object? value, bool nullAllowed, bool nullEntriesAllowed) =>
+        value is null ? nullAllowed : ValidatePresent(value, nullEntriesAllowed);
+
+    /// <exception cref="MissingMethodException">The type has no public constructor without parameters.</exception>
+    public virtual object CreateDefaultValue() => type == typeof(string) ? "" : Activator.CreateInstance(type)!;
+
+    public abstract void CollectDifferences(
+        object? updated, object? original, List<Difference> differences, string? prefix, string name, CollectDifferencesContext context);
+
+    protected abstract bool PresentDiffers(object a, object b);
+
+    protected abstract bool IsPresentTrivial(object value);
+
+    protected abstract bool ValidatePresent(object value, bool nullEntriesAllowed);
+
+    private static bool EntryDiffers(object? a, object? b) =>
+        a is null || b is null ? a != b : a.GetType() != b.GetType() || Of(a).DiffersFrom(a, b);
+
+    private static bool IsEntryTrivial(object? entry) => entry is null || (Of(entry) is var info && info.IsTrivial(entry, info.Default));
+
+    private static bool ValidateEntry(object? entry, bool nullAllowed) => entry is null ? nullAllowed : Of(entry).Validate(entry, nullAllowed, nullAllowed);
+
+    private static Difference.DifferenceAdder<object?> EntryAdder(CollectDifferencesContext context) => (differences, prefix, name, original, updated) =>
+    {
+        if (original is null || updated is null)
+            Difference.AddNewIfDifferent(differences, prefix, name, original, updated, context.EntryToString);
+        else
+            Of(original).CollectDifferences(updated, original, differences, prefix, name, context);
+    };
+
+    private sealed class RecordInfo(Type type) : TypeInfo(type)
+    {
+        public override void CollectDifferences(
+            object? updated, object? original, List<Difference> differences, string? prefix, string name, CollectDifferencesContext context)
+        {
+            var path = Difference.AppendPath(prefix, name);
+            if (updated is not null && original is not null)
+                ((ReflectionSerializable)updated).CollectDifferences((ReflectionSerializable)original, differences, path, context);
+            else if (updated != original)
+                differences.Add(new Difference(path, context.ToText(original), context.ToText(updated)));
+        }
+
+        protected override bool PresentDiffers(object a, object b) => ((ReflectionSerializable)a).DiffersFrom((ReflectionSerializable)b);
+
+        protected override bool IsPresentTrivial(object value) => !((ReflectionSerializable)value).HasNontrivialData();
+
+        protected override bool ValidatePresent(object value, bool nullEntriesAllowed) => ((ReflectionSerializable)value).Validate();
+    }
+
+    private sealed class ListInfo(Type type) : TypeInfo(type)
+    {
+        public override object CreateDefaultValue() => Type.IsArray ? Array.CreateInstance(Type.GetElementType()!, 0) : base.CreateDefaultValue();
+
+        public override void CollectDifferences(
+            object? updated, object? original, List<Difference> differences, string? prefix, string name, CollectDifferencesContext context) =>
+            Difference.CollectEnumerableDifferences(
+                differences,
+                Difference.AppendPath(prefix, name),
+                (original as IList)?.Cast<object?>(),
+                (updated as IList)?.Cast<object?>(),
+                context.EntryToString,
+                EntryAdder(context));
+
+        protected override bool PresentDiffers(object a, object b)
+        {
+            var (mine, theirs) = ((IList)a, (IList)b);
+            return mine.Count != theirs.Count || mine.Cast<object?>().Zip(theirs.Cast<object?>()).Any(static pair => EntryDiffers(pair.First, pair.Second));
+        }
+
+        protected override bool IsPresentTrivial(object value) => ((IList)value).Cast<object?>().All(IsEntryTrivial);
+
+        protected override bool ValidatePresent(object value, bool nullEntriesAllowed) =>
+            ((IList)value).Cast<object?>().All(entry => ValidateEntry(entry, nullEntriesAllowed));
+    }
+
+    private sealed class DictionaryInfo(Type type) : TypeInfo(type)
+    {
+        public override void CollectDifferences(
+            object? updated, object? original, List<Difference> differences, string? prefix, string name, CollectDifferencesContext context) =>
+            Difference.CollectDictionaryDifferences(
+                differences,
+                Difference.AppendPath(prefix, name),
+                ToMap(original as IDictionary),
+                ToMap(updated as IDictionary),
+                context.EntryToString,
+                context.EntryToString,
+                EntryAdder(context));
+
+        protected override bool PresentDiffers(object a, object b)
+        {
+            var (mine, theirs) = ((IDictionary)a, (IDictionary)b);
+            return mine.Count != theirs.Count
+                || mine.Keys.Cast<object>().Any(key => !theirs.Contains(key) || EntryDiffers(mine[key], theirs[key]));
+        }
+
+        protected override bool IsPresentTrivial(object value) => Entries(value).All(IsEntryTrivial);
+
+        protected override bool ValidatePresent(object value, bool nullEntriesAllowed) => Entries(value).All(entry => ValidateEntry(entry, nullEntriesAllowed));
+
+        private static IEnumerable<object?> Entries(object map) => ((IDictionary)map).Keys.Cast<object?>().Concat(((IDictionary)map).Values.Cast<object?>());
+
+        private static OrderedDictionary<object, object?>? ToMap(IDictionary? map) =>
+            map is null ? null : new(map.Keys.Cast<object>().Select(key => KeyValuePair.Create(key, map[key])));
+    }
+
+    private sealed class ValueInfo(Type type) : TypeInfo(type)
+    {
+        public override bool DiffersFrom(object? a, object? b) => !Equals(a, b);
+
+        public override bool IsTrivial(object? value, object? trivialValue) => Equals(value, trivialValue);
+
+        public override void CollectDifferences(
+            object? updated, object? original, List<Difference> differences, string? prefix, string name, CollectDifferencesContext context) =>
+            Difference.AddNewIfDifferent(differences, prefix, name, original, updated, context.EntryToString);
+
+        protected override bool PresentDiffers(object a, object b) => !a.Equals(b);
+
+        protected override bool IsPresentTrivial(object value) => false;
+
+        protected override bool ValidatePresent(object value, bool nullEntriesAllowed) => true;
+    }
+}

@@ -1,0 +1,18 @@
+using Lattix.Analytics;
+
+namespace Tests.Runtime.Analytics;
+
+/// <summary>Remembers what it was told, one line each.</summary>
+public sealed class RecordingAnalytics : IAnalytics
+{
+    public List<string> Lines { get; } = [];
+
+    public void SetCurrentScreen(string screenName) => Lines.Add($"screen {screenName}");
+
+    public void LogEvent(EventParameters parameters) =>
+        Lines.Add($"{parameters.EventName} {parameters["action"]} {parameters["amount"]}".TrimEnd());
+
+    public void SetVariable(string variable, string value) => Lines.Add($"{variable}={value}");
+
+    public AnalyticsState GetState() => AnalyticsState.Stopped;
+}
