@@ -67,6 +67,15 @@ public sealed class CatalogueLoader
         return configuration;
     }
 
+    /// <summary>What every save game begins with, and what its currencies are.</summary>
+    /// <exception cref="FormatException">The file has a mistake.</exception>
+    public static StaticConfiguration LoadStaticConfiguration()
+    {
+        var configuration = DataAsset.Create<StaticConfiguration>(nameof(StaticConfiguration));
+        new SettingsReader(static (_, _) => null).Fill(configuration, ReadFile(nameof(StaticConfiguration)));
+        return configuration;
+    }
+
     /// <summary>How the cars of a group drive, for trials that need nothing else.</summary>
     public static VehicleConfigurationData LoadCarClass(PerformanceGroup group) =>
         new CatalogueLoader().ItemsOf<VehicleConfigurationData>().First(carClass => carClass.PerformanceGroup == group);
