@@ -110,7 +110,7 @@ public sealed class RacingGameUITests : IDisposable
         test.AdvanceFrames(2);
         Assert.False(ui.Shows("Stop waiting"));
 
-        ui.PressAt(race.ScreenSize / 3f);
+        ui.PressAt(race.Finger.ScreenSize / 3f);
         ui.Press("Stop waiting");
         var messages = race.Services.Resolve<MessageQueueManager>().GameMessages;
         messages.MessageDismissed(messages.GetMessageAt(0)!.Message, DialogResult.No);
