@@ -4,6 +4,7 @@ using Engine.Rendering.Cameras;
 using Engine.Rendering.PostProcessing;
 using PDLX.Content.Art;
 using PDLX.Content.Art.Places;
+using PDLX.Content.Templates;
 using PDLX.Content.Templates.Speakers;
 using PDLX.Shared;
 
@@ -49,6 +50,7 @@ internal static class TrackScene
         RaceSpeakers.AddTo(race);
         scene.Add(land);
         scene.Add(race);
+        DialogLayer.AddTo(scene);
 
         Transform AddLane(string name, float x)
         {
