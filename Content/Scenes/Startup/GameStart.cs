@@ -2,6 +2,7 @@ using Engine.Injection;
 using Lattix.DependencyInjection;
 using Lattix.GameData;
 using Lattix.Startup;
+using Lattix.Util;
 using PDLX.Startup;
 
 namespace PDLX.Content.Scenes.Startup;
@@ -28,6 +29,7 @@ internal sealed class GameStart : Component, IInjectOnLoad
         SceneLoadInjector.Enabled = true;
         Backend.InitializeBackend();
         RemoteConfigFetcher.Initialize();
+        TimeUtil.NeedAccurateTime();
         try
         {
             await World.Scenes.LoadAsync(NextScene ?? (TestEnvironment.TestLevel == TestLevelType.None ? SceneList.Welcome : SceneList.Controls)).Task;

@@ -21,7 +21,7 @@ public sealed class RemoteConfigTests : IDisposable
     private readonly string folder;
     private readonly ConfigManager manager = new();
     private readonly GameplayConfigurationConstantsManager constants = new();
-    private readonly Backend backend = new();
+    private readonly MockBackendInitialization backend = new() { BackendInitialized = true };
     private readonly Catalogue catalogue = DataAsset.Create<Catalogue>("Catalogue");
 
     public RemoteConfigTests()
@@ -128,8 +128,7 @@ public sealed class RemoteConfigTests : IDisposable
         fetcher.Initialize();
         Assert.Equal(RemoteConfigFetchState.Idle, fetcher.ConfigFetchState);
 
-        backend.BackendInitialized = true;
-        NotificationCenter.DefaultCenter.PostNotification(IBackendInitialization.InitializedNotification, backend);
+        backend.InitializeBackend();
         Assert.Equal(RemoteConfigFetchState.Fetching, fetcher.ConfigFetchState);
     }
 
@@ -228,28 +227,5 @@ public sealed class RemoteConfigTests : IDisposable
         public bool ReportCachedConfig => true;
 
         public void HandleConfigOverrideCompleted(JsonMap otherConfig) => Last = otherConfig;
-    }
-
-    private sealed class Backend : IBackendInitialization
-    {
-        public bool BackendInitialized { get; set; } = true;
-
-        public string? InstallationToken => null;
-
-        public string? InstallationID => null;
-
-        public void RunOnBackendInitialized(Action action) => action();
-
-        public void InitializeBackend()
-        {
-        }
-
-        public void SetAnalyticsCollectionEnabled(bool enabled)
-        {
-        }
-
-        public void SetAnalyticsConsent(bool granted)
-        {
-        }
     }
 }
