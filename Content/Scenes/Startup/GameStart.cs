@@ -3,14 +3,19 @@ using Lattix.DependencyInjection;
 using Lattix.GameData;
 using Lattix.Startup;
 using Lattix.Util;
+using PDLX.Content.Templates.Hud;
+using PDLX.Gameplay.Tuning;
+using PDLX.Menu;
+using PDLX.Services;
 using PDLX.Startup;
+using PDLX.StateMachine.App;
 
 namespace PDLX.Content.Scenes.Startup;
 
 /// <summary>Takes over from the framework and opens the first scene. It stands beside the start-up script, which calls it by its messages.</summary>
 internal sealed class GameStart : Component, IInjectOnLoad
 {
-    /// <summary>Null lets the environment decide.</summary>
+    /// <summary>A scene to open in place of the game.</summary>
     public string? NextScene { get; init; }
 
     [InjectedProperty]
@@ -22,6 +27,18 @@ internal sealed class GameStart : Component, IInjectOnLoad
     [InjectedProperty]
     public IRemoteConfigFetcher RemoteConfigFetcher { get; set; } = null!;
 
+    [InjectedProperty]
+    public GameplayConfigurationConstantsManager ConstantsManager { get; set; } = null!;
+
+    [InjectedProperty]
+    public PrefabLocator Prefabs { get; set; } = null!;
+
+    [InjectedProperty]
+    public InputService Input { get; set; } = null!;
+
+    [InjectedProperty]
+    public AppStateMachine Flow { get; set; } = null!;
+
     public void SetupInstaller(Container container) => container.AddShared<ILattixInstaller, AppInstaller>();
 
     public async void DoInitialization()
@@ -30,9 +47,15 @@ internal sealed class GameStart : Component, IInjectOnLoad
         Backend.InitializeBackend();
         RemoteConfigFetcher.Initialize();
         TimeUtil.NeedAccurateTime();
+        ConstantsManager.Initialize<GameplayConfigurationConstants>();
+        Prefabs.GameUIPrefab = RaceHud.Build();
+        Input.Initialize();
         try
         {
-            await World.Scenes.LoadAsync(NextScene ?? (TestEnvironment.TestLevel == TestLevelType.None ? SceneList.Welcome : SceneList.Controls)).Task;
+            if (NextScene is null)
+                Flow.Initialize();
+            else
+                await World.Scenes.LoadAsync(NextScene).Task;
         }
         catch (Exception failure)
         {
