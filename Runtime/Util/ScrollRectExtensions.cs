@@ -18,6 +18,10 @@ public static class ScrollRectExtensions
     /// <inheritdoc cref="ScrollChildToCenterImmediate"/>
     public static void ScrollIntoViewImmediate(this ScrollView scrollRect, Transform child) => scrollRect.ScrollChildToCenterImmediate(child);
 
+    /// <inheritdoc cref="ScrollChildToCenterCoroutine"/>
+    public static IEnumerator ScrollIntoViewCoroutine(this ScrollView scrollRect, Transform child, float speed, float minDistance = 0f) =>
+        scrollRect.ScrollChildToCenterCoroutine(child, speed, minDistance);
+
     /// <param name="speed">1 crosses the whole content in a second.</param>
     /// <param name="minDistance">Nearer than this the view stays where it is.</param>
     public static IEnumerator ScrollChildToCenterCoroutine(this ScrollView scrollRect, Transform child, float speed, float minDistance = 0f)
@@ -27,10 +31,6 @@ public static class ScrollRectExtensions
         if (way.X >= minDistance || way.Y >= minDistance)
             yield return Scroll(scrollRect, target, speed);
     }
-
-    /// <inheritdoc cref="ScrollChildToCenterCoroutine"/>
-    public static IEnumerator ScrollIntoViewCoroutine(this ScrollView scrollRect, Transform child, float speed, float minDistance = 0f) =>
-        scrollRect.ScrollChildToCenterCoroutine(child, speed, minDistance);
 
     /// <summary>The scroll position that shows the child's pivot in the middle, or as near to it as the content reaches.</summary>
     public static Vector2 GetTargetNormalizedPositionForChild(this ScrollView scrollRect, Transform child)
