@@ -5,6 +5,7 @@ using PDLX.Content.Scenes;
 using PDLX.Content.Scenes.Tracks;
 using PDLX.Content.Sounds;
 using PDLX.Content.Templates.Cars;
+using PDLX.Content.Templates.Weather;
 
 namespace PDLX.Content;
 
@@ -19,6 +20,7 @@ public static class GameContent
         SoundLibrary.Register(world.Content);
         CataloguePictures.Register(world.Content);
         TrackScenes.Register(world);
+        WeatherTemplates.Register(world.Content);
         CarTemplates.Register(world);
     }
 }

@@ -365,6 +365,9 @@ public sealed partial class RacingGameManager : Component, IInjectOnLoad
 
         PlayerAICar.IsInStartQTE = false;
         PlayerAICar.StopVehicle();
-        PlayerAICar.FalseStart(PlayerAICar.Transform.Position with { Z = player.Transform.Position.Z });
+
+        // Cars differ in length, and it is their fronts that stand on the line.
+        var lead = player.GetFrontBumperWorldZ() - PlayerAICar.GetFrontBumperWorldZ();
+        PlayerAICar.FalseStart(PlayerAICar.Transform.Position + (lead * Vector3.UnitZ));
     }
 }

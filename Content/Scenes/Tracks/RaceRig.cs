@@ -1,36 +1,44 @@
 using Engine.Rendering.Cameras;
-using Engine.Rendering.PostProcessing;
 using PDLX.Gameplay.Cameras;
 using PDLX.Shared;
 
 namespace PDLX.Content.Scenes.Tracks;
 
-/// <summary>The cameras of a race: one shot for each phase, and several for the race itself, from which the player chooses.</summary>
+/// <summary>The cameras of a race: one shot for each phase, and for the race itself one for every taste.</summary>
 internal sealed class RaceRig
 {
-    private const int WaitingShot = 0;
-    private const int RaceShot = 3;
-    private const int FinishShot = 4;
+    /// <summary>The name of all cameras of an intro.</summary>
+    public const string Film = "Film";
+
+    // The phases of a race as its cameras know them.
+    private const int BeforeStart = 0;
+    private const int PullBack = 1;
+    private const int Launching = 2;
+    private const int Racing = 3;
+    private const int Over = 4;
 
     private readonly SceneObject root;
-    private readonly CameraSelector selector;
 
     public RaceRig(SceneObject race)
     {
         root = new SceneObject("Cameras", race);
-        selector = root.AddComponent<CameraSelector>();
-        (PlayerTarget, OpponentTarget) = (Target("Player's car"), Target("Opponent's car"));
-        (FollowTarget, LookBehindTarget) = (Target("Player's car from behind"), Target("Player's car from ahead"));
+        Selector = root.AddComponent<CameraSelector>();
+        (PlayerTarget, OpponentTarget) = (AddTarget("Player's car", TrackPlaces.PlayerCar), AddTarget("Opponent's car", TrackPlaces.OpponentCar));
+        (FollowTarget, LookBehindTarget) = (AddTarget("Player's car from behind", TrackPlaces.PlayerCar), AddTarget("Player's car from ahead", TrackPlaces.PlayerCar));
 
-        AddWaiting();
-        Finish = AddFinish();
-        Start = AddStart();
+        Show(root.AddShot("Waiting", 52f, PlayerTarget).At(-3.4f, 4.6f, -21f).Watching(new Vector3(-1.5f, 1.2f, 6f)).Handheld(), static (phase, _) => phase == BeforeStart);
+        Show(root.AddShot("Pull back", 50f, FollowTarget).Following(new Vector3(-2.1f, 1.75f, -7.6f), new Vector3(0.3f)).Watching(new Vector3(0f, 0.55f, 5f), 0.3f).Handheld(0.12f), static (phase, _) => phase == PullBack);
+        Start = Show(root.AddShot("Start", 50f, FollowTarget).Following(new Vector3(0f, 1.5f, -7.2f), new Vector3(0.5f, 0.4f, 0.3f)).Watching(new Vector3(0f, 0.6f, 6f), 0.25f).Handheld(0f), static (phase, _) => phase == Launching);
+        Finish = Show(root.AddShot("Finish", 40f, PlayerTarget).Following(new Vector3(-3.9f, -0.15f, 9f), new Vector3(0.6f, 0.2f, 0.9f)).Watching(new Vector3(0f, 0f, 0.6f), 0.2f).Handheld(), static (phase, _) => phase == Over);
+
         Dynamic = AddDynamic();
-        AddFollow();
-        selector.Show(Dynamic.SceneObject, static _ => true);
+        AddRacingShots();
+        Selector.Show(Dynamic.SceneObject, static _ => true);
     }
 
-    public CameraSelector Selector => selector;
+    public CameraSelector Selector { get; }
+
+    // The game moves these onto the cars once they are there.
 
     public Transform PlayerTarget { get; }
 
@@ -46,63 +54,78 @@ internal sealed class RaceRig
 
     public VirtualCamera Finish { get; }
 
-    private static int Phase(CameraSelector values) => values.GetInteger(RacingGameCameraManager.RaceStateValue);
+    /// <summary>Everything glides but what would glide through a car.</summary>
+    public static IReadOnlyList<CustomCameraBlend> Blends { get; } =
+    [
+        new("", Film, CameraBlend.Cut),
+        new("", "Finish", CameraBlend.Cut),
+        new("Finish", "", CameraBlend.Cut),
+        new("", "Pull back", new CameraBlend(CameraBlendStyle.EaseOut, 1.1f)),
+        new("Start", "", new CameraBlend(CameraBlendStyle.EaseInOut, 0.6f)),
+        new("", "Driver", CameraBlend.Cut),
+        new("", "Bonnet", CameraBlend.Cut),
+        new("", "Back", CameraBlend.Cut),
+    ];
 
-    private static RacingGameCameraStyleType Style(CameraSelector values) =>
-        (RacingGameCameraStyleType)values.GetInteger(RacingGameCameraManager.CameraStyleValue);
-
-    /// <summary>Over the strip, until the intro takes over.</summary>
-    private void AddWaiting()
-    {
-        var waiting = Add("Waiting", 50f, values => values.GetBool(RacingGameCameraManager.LoadingValue) || Phase(values) == WaitingShot);
-        waiting.Transform.Position = new Vector3(-4f, 6f, -26f);
-        waiting.Transform.LookAt(new Vector3(0f, 3f, 40f));
-    }
-
-    /// <summary>Close behind the car, while the player aims the launch.</summary>
-    private VirtualCamera AddStart()
-    {
-        var start = Add("Start", 48f, values => Phase(values) < RaceShot);
-        start.TrackingTarget = FollowTarget;
-        start.SceneObject.AddComponent(new CameraFollow { FollowOffset = new Vector3(0f, 1.6f, -5.6f) });
-        start.SceneObject.AddComponent(new RotationComposer { TargetOffset = new Vector3(0f, 0.5f, 6f) });
-        start.SceneObject.AddComponent(new CameraNoise { AmplitudeGain = 0f });
-        return start;
-    }
-
+    /// <summary>Pulls away behind the car when it takes off, and catches up.</summary>
     private VirtualCamera AddDynamic()
     {
-        var dynamic = Add("Dynamic", 58f, values => Phase(values) == RaceShot && Style(values) == RacingGameCameraStyleType.Dynamic);
-        dynamic.TrackingTarget = PlayerTarget;
-        dynamic.Transform.EulerAngles = new Vector3(7f, 0f, 0f);
-        dynamic.SceneObject.AddComponent(new PositionComposer { CameraDistance = 7f, ScreenPosition = new Vector2(0f, -0.12f), Damping = new Vector3(0.4f, 0.2f, 0.35f) });
-        dynamic.SceneObject.AddComponent(new CameraNoise { AmplitudeGain = 0f });
-        return dynamic;
+        var dynamic = root.AddShot("Dynamic", 54f, PlayerTarget);
+        dynamic.Transform.LocalEulerAngles = new Vector3(8.5f, 0f, 0f);
+        dynamic.SceneObject.AddComponent(new PositionComposer { CameraDistance = 7f, ScreenPosition = new Vector2(0f, -0.13f), Damping = new Vector3(0.35f, 0.25f, 0.28f) });
+        dynamic.SceneObject.AddComponent<SpeedLens>();
+        return ShowRacing(dynamic.Handheld(0f), RacingGameCameraStyleType.Dynamic);
     }
 
-    private void AddFollow()
+    private void AddRacingShots()
     {
-        var follow = Add("Follow", 62f, values => Phase(values) == RaceShot && Style(values) == RacingGameCameraStyleType.Follow);
-        follow.TrackingTarget = FollowTarget;
-        follow.SceneObject.AddComponent(new CameraFollow { FollowOffset = new Vector3(0f, 0.9f, -4.6f), PositionDamping = new Vector3(0.2f, 0.2f, 0.1f) });
-        follow.SceneObject.AddComponent(new RotationComposer { TargetOffset = new Vector3(0f, 0.4f, 8f) });
+        var follow = root.AddShot("Follow", 58f, FollowTarget).Following(new Vector3(0f, 0.55f, -5.2f), new Vector3(0.15f, 0.15f, 0.1f)).Watching(new Vector3(0f, 0.35f, 9f));
+        follow.SceneObject.AddComponent(new SpeedLens { Widening = 22f, Sinking = 0.15f });
+        Shaking(follow, RacingGameCameraStyleType.Follow);
+
+        Shaking(root.AddShot("Locked", 56f, FollowTarget).Following(new Vector3(0f, 1.3f, -6.6f)).Watching(new Vector3(0f, 0.4f, 8f)), RacingGameCameraStyleType.Locked);
+        Shaking(root.AddShot("Back", 56f, LookBehindTarget).Following(new Vector3(0f, 0.5f, 5.4f)).Watching(new Vector3(0f, 0.2f, -4f)), RacingGameCameraStyleType.Behind);
+        Shaking(Riding("Driver", static points => points.FirstPerson), RacingGameCameraStyleType.FirstPerson);
+        Shaking(Riding("Bonnet", static points => points.Hood), RacingGameCameraStyleType.Hood);
+
+        var free = root.AddShot("Free", 50f, PlayerTarget);
+        free.SceneObject.AddComponent(new OrbitalFollow { Radius = 7f });
+        free.SceneObject.AddComponent<HardLookAt>();
+        free.SceneObject.AddComponent<FreeLookPositionOffset>();
+        free.SceneObject.AddComponent<PinchZoomManager>();
+        free.SceneObject.AddComponent<OrbitByHand>();
+        ShowRacing(free, RacingGameCameraStyleType.Free);
+
+        VirtualCamera Riding(string name, Func<CommonVehicleComponents.ReplayCameraPoints, Transform?> point)
+        {
+            var riding = root.AddShot(name, 66f, PlayerTarget);
+            riding.SceneObject.AddComponent(new RideAlong { Point = point });
+            return riding;
+        }
+
+        void Shaking(VirtualCamera shot, RacingGameCameraStyleType style)
+        {
+            shot.Handheld(0f).SceneObject.AddComponent(new SharedShake { Source = Dynamic.GetComponent<CameraNoise>()!, Own = shot.GetComponent<CameraNoise>()! });
+            ShowRacing(shot, style);
+        }
     }
 
-    private VirtualCamera AddFinish()
+    private VirtualCamera ShowRacing(VirtualCamera shot, RacingGameCameraStyleType style) =>
+        Show(shot, (phase, chosen) => phase == Racing && chosen == style);
+
+    private VirtualCamera Show(VirtualCamera shot, Func<int, RacingGameCameraStyleType, bool> when)
     {
-        var finish = Add("Finish", 44f, values => Phase(values) == FinishShot);
-        finish.TrackingTarget = PlayerTarget;
-        finish.SceneObject.AddComponent(new CameraFollow { FollowOffset = new Vector3(-3.6f, 0.4f, 8f), PositionDamping = new Vector3(0.5f) });
-        finish.SceneObject.AddComponent(new RotationComposer());
-        return finish;
+        shot.SceneObject.IsActive = false;
+        Selector.Show(shot.SceneObject, values => when(
+            values.GetBool(RacingGameCameraManager.LoadingValue) ? BeforeStart : values.GetInteger(RacingGameCameraManager.RaceStateValue),
+            (RacingGameCameraStyleType)values.GetInteger(RacingGameCameraManager.CameraStyleValue)));
+        return shot;
     }
 
-    private VirtualCamera Add(string name, float fieldOfView, Func<CameraSelector, bool> when)
+    private Transform AddTarget(string name, Vector3 place)
     {
-        var shot = new SceneObject(name, root) { IsActive = false };
-        selector.Show(shot, when);
-        return shot.AddComponent(new VirtualCamera { FieldOfView = fieldOfView });
+        var target = new SceneObject(name, root).Transform;
+        target.LocalPosition = place;
+        return target;
     }
-
-    private Transform Target(string name) => new SceneObject(name, root).Transform;
 }

@@ -12,9 +12,6 @@ namespace PDLX.Content.Scenes.Tracks;
 /// <summary>A strip with everything that a race takes hold of.</summary>
 internal static class TrackScene
 {
-    /// <summary>Where the rear axles stand when the cars are staged.</summary>
-    private const float StagedZ = -3.6f;
-
     private static readonly CameraBlend UsualBlend = new(CameraBlendStyle.EaseInOut, 0.8f);
 
     public static void Build(Scene scene, string placeId)
@@ -42,7 +39,7 @@ internal static class TrackScene
             BulletTimeVolume = AddVolume("Look of slow motion", new VolumeProfile("slow motion").With<ColorAdjustments>(static colors => colors.Saturation.Override(-60f))),
             WorldRoot = new SceneObject("World", race).Transform,
             CutsceneSignalReceiver = receiver,
-            IntroSequenceSelector = RaceIntros.Add(race, receiver),
+            IntroSequenceSelector = new RaceIntros(race, receiver, rig).Selector,
             FinishLine = AddFinishLine(race, builder.Strip),
             StagingLights = lights.Staged,
             FalseStartLights = lights.FalseStart,
@@ -60,7 +57,7 @@ internal static class TrackScene
         Transform AddLane(string name, float x)
         {
             var lane = new SceneObject(name, race).Transform;
-            lane.LocalPosition = new Vector3(x, 0f, StagedZ);
+            lane.LocalPosition = new Vector3(x, 0f, 0f);
             return lane;
         }
 
@@ -72,7 +69,7 @@ internal static class TrackScene
         var camera = new SceneObject("Camera", race);
         camera.AddComponent<Camera>();
         camera.AddComponent<AudioListener>();
-        return camera.AddComponent(new CameraBrain { DefaultBlend = UsualBlend });
+        return camera.AddComponent(new CameraBrain { DefaultBlend = UsualBlend, CustomBlends = RaceRig.Blends });
     }
 
     /// <summary>Its height tells the time of day. The floodlights stand behind the cars and to the side, as photographers like it.</summary>

@@ -18,10 +18,11 @@ public static class CarTemplate
     private static readonly Material Headlamp = new Material(ShaderFiles.Surface("Bulb"), "headlamps").Set("_BaseColor", Color.FromHex(0xB9BEC4));
     private static readonly Material Taillamp = new Material(ShaderFiles.Surface("Bulb"), "tail lamps").Set("_BaseColor", Color.FromHex(0x8E0B08));
 
-    /// <summary>From the outside in: root (body and box), pitch layer, then the shell beside the four tyres and what only races need.</summary>
+    /// <summary>In its lane the car stands with its front on the line. From the outside in: root (body and box), pitch layer, then the shell beside the four tyres and what only races need.</summary>
     public static SceneObject Build(CarModel model)
     {
         var root = new SceneObject(model.Car.Name);
+        root.Transform.LocalPosition = new Vector3(0f, 0f, -model.Box.Max.Z);
         AddSolidBody(model, root);
         var pitch = new SceneObject("Pitch", root);
         var body = new SceneObject("Body", pitch);

@@ -1,0 +1,41 @@
+using Engine.Rendering.Cameras;
+
+namespace PDLX.Content.Scenes.Tracks;
+
+/// <summary>Widens the view and comes down to the road as its target gets faster, so that speed can be felt.</summary>
+public sealed class SpeedLens : CameraExtension
+{
+    /// <summary>Metres per second at which the effect is full.</summary>
+    private const float FullSpeed = 85f;
+
+    /// <summary>A target that was put elsewhere has not driven there.</summary>
+    private const float FastestSpeed = 200f;
+
+    private Vector3? lastPosition;
+    private float speed;
+    private float acceleration;
+
+    /// <summary>Degrees that the view gains.</summary>
+    public float Widening { get; set; } = 16f;
+
+    /// <summary>Metres that the camera sinks.</summary>
+    public float Sinking { get; set; } = 0.5f;
+
+    protected override void PostPipelineStageCallback(VirtualCamera camera, CameraStage stage, ref CameraState state, float deltaTime)
+    {
+        if (stage != CameraStage.Finalize || camera.TrackingTarget is not { } target)
+            return;
+
+        if (deltaTime > 0f && lastPosition is { } last)
+            Measure(Vector3.Distance(last, target.Position) / deltaTime, deltaTime);
+        lastPosition = target.Position;
+
+        var share = Math.Min(speed / FullSpeed, 1f);
+        state.FieldOfView += Widening * share * (2f - share);
+        state.RawPosition -= new Vector3(0f, Sinking * share, 0f);
+    }
+
+    /// <summary>Single frames and fixed steps don't fit together exactly, so the speed is smoothed.</summary>
+    private void Measure(float now, float deltaTime) =>
+        speed = Smoothing.Damp(speed, now < FastestSpeed ? now : 0f, ref acceleration, 0.25f, deltaTime);
+}
