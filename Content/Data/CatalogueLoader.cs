@@ -1,5 +1,6 @@
 using Engine.Assets;
 using Engine.Json;
+using Lattix.Badges;
 using Lattix.GameData;
 using PDLX.GameData;
 using PDLX.Gameplay.Cars;
@@ -24,6 +25,7 @@ public sealed class CatalogueLoader
     /// <summary>In the order that databases follow, and with them choices by chance.</summary>
     private static readonly (string File, Type Kind)[] Kinds =
     [
+        ("BadgeLocations", typeof(BadgeLocation)),
         ("SoundGroups", typeof(VehicleSoundGroupConfiguration)),
         ("CarClasses", typeof(VehicleConfigurationData)),
         ("PartTypes", typeof(VehiclePartType)),
