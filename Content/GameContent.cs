@@ -16,6 +16,7 @@ public static class GameContent
     public static void Register(World world, string? afterStart = null)
     {
         GameIcons.AddTo(world.Text.Library);
+        GameIcons.Register(world.Content);
         SceneList.Register(world.Scenes, afterStart);
         SoundLibrary.Register(world.Content);
         CataloguePictures.Register(world.Content);

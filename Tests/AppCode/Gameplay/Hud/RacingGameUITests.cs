@@ -53,17 +53,19 @@ public sealed class RacingGameUITests : IDisposable
         Assert.True(ui.Shows("Perfect!"));
     }
 
-    [Fact]
-    public void Whoever_sleeps_through_green_reads_why_and_starts_anew()
+    [Theory]
+    [InlineData("slept through green", 0.278f, 5.0)]
+    [InlineData("hardly revved up", 0.05f, 0.1)]
+    public void After_a_false_start_the_player_reads_how_to_do_it_and_starts_anew(string reason, float pull, double reaction)
     {
         Begin();
-        driver.Reaction = 5.0;
-
+        (driver.Pull, driver.Reaction) = (pull, reaction);
         DriveUntil(() => ui.Shows("False Start"));
-        Assert.True(ui.Shows("Wait for green"));
-
-        driver.Reaction = 0.1;
         race.Release();
+        test.Advance(0.5);
+        Assert.True(Display.TutorialsUI.FalseStartReminder is { IsActiveAndEnabled: true, Group.Alpha: 1f }, $"Nobody helps who {reason}.");
+
+        (driver.Pull, driver.Reaction) = (0.278f, 0.1);
         race.Run(() => test.World.Devices.Pointer is { IsPressed: false });
         DriveUntil(() => ui.Shows("RT: "));
     }
