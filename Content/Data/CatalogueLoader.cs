@@ -74,6 +74,15 @@ public sealed class CatalogueLoader
     /// <inheritdoc cref="CatalogueLoader()"/>
     public static AppConfiguration Load() => new CatalogueLoader().Result;
 
+    /// <summary>What every save game begins with, and what its currencies are.</summary>
+    /// <exception cref="FormatException">The file has a mistake.</exception>
+    public static StaticConfiguration LoadStaticConfiguration()
+    {
+        var configuration = DataAsset.Create<StaticConfiguration>(nameof(StaticConfiguration));
+        new SettingsReader(static (_, _) => null).Fill(configuration, ReadFile(nameof(StaticConfiguration)));
+        return configuration;
+    }
+
     /// <summary>How the cars of a group drive, for trials that need nothing else.</summary>
     public static VehicleConfigurationData LoadCarClass(PerformanceGroup group) =>
         new CatalogueLoader().ItemsOf<VehicleConfigurationData>().First(carClass => carClass.PerformanceGroup == group);

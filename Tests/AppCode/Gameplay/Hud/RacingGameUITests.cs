@@ -61,7 +61,7 @@ public sealed class RacingGameUITests : IDisposable
         Begin();
         (driver.Pull, driver.Reaction) = (pull, reaction);
         DriveUntil(() => ui.Shows("False Start"));
-        race.Release();
+        race.Finger.Release();
         test.Advance(0.5);
         Assert.True(Display.TutorialsUI.FalseStartReminder is { IsActiveAndEnabled: true, Group.Alpha: 1f }, $"Nobody helps who {reason}.");
 
@@ -138,12 +138,12 @@ public sealed class RacingGameUITests : IDisposable
     {
         Begin();
         DriveUntil(() => race.Race.CurrentRaceState == RaceState.Racing);
-        race.Release();
+        race.Finger.Release();
         race.Run(() => race.Race.PlayerHumanCar!.ShouldShift);
         race.Services.Resolve<RaceControlService>().SetPaused(true);
 
-        race.Press(race.ScreenSize * new Vector2(0.1f, 0.5f));
-        race.Run(() => race.IsPressed && Clock.FrameCount % 5 == 0);
+        race.Finger.Press(race.Finger.ScreenSize * new Vector2(0.1f, 0.5f));
+        race.Run(() => race.Finger.IsPressed && Clock.FrameCount % 5 == 0);
 
         Assert.Equal(1, race.Race.PlayerHumanCar!.CurrentGear);
     }
