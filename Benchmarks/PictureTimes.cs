@@ -1,8 +1,11 @@
 using System.Diagnostics;
+using System.Numerics;
 using Engine.Frames;
 using Engine.Rendering;
-using PDLX.Content.Art;
-using PDLX.Content.Scenes.Development;
+using Engine.Rendering.Cameras;
+using PDLX.Content.Art.Cars;
+using PDLX.Content.Scenes.Tracks;
+using PDLX.Content.Templates.Cars;
 using PDLX.Desktop.Rendering;
 using PDLX.Desktop.Window;
 
@@ -14,12 +17,15 @@ internal static class PictureTimes
     private const int WarmUpFrames = 10;
     private const int Frames = 60;
     private const int SmokeFrames = 300;
+    private const string Track = "EmberFlats";
+
+    private static readonly (string Id, float X)[] Cars = [("Emberjack", -2.75f), ("Mintwhistle", 2.75f)];
 
     /// <returns>The median in milliseconds, and the bytes that a frame allocates.</returns>
     public static (double Milliseconds, long AllocatedBytes) Measure(GameWindow window, string quality)
     {
         using var world = new World();
-        StartLine.Build(world.Scenes.Persistent, LightPresets.Dusk);
+        BuildStartLine(world);
         world.Rendering.Quality.SetLevel(quality);
         using var pictures = new PictureRenderer(world.Rendering);
 
@@ -45,5 +51,23 @@ internal static class PictureTimes
         var allocated = (GC.GetAllocatedBytesForCurrentThread() - allocatedBefore) / Frames;
         Array.Sort(times);
         return (times[Frames / 2], allocated);
+    }
+
+    private static void BuildStartLine(World world)
+    {
+        TrackScenes.Register(world);
+        var scene = world.Scenes.Load(TrackScenes.AddressOf(Track));
+        foreach (var (id, x) in Cars)
+        {
+            var car = CarTemplate.Build(CarModel.Build(CarLibrary.Find(id)));
+            car.Transform.Position = new Vector3(x, 0f, -3.4f);
+            scene.Add(car);
+        }
+
+        // The race's cameras would go their own ways.
+        var camera = world.Rendering.MainCamera!;
+        camera.GetComponent<CameraBrain>()!.IsEnabled = false;
+        camera.Transform.Position = new Vector3(0f, 1.45f, -10f);
+        camera.Transform.LookAt(new Vector3(0f, 1.1f, 5f));
     }
 }

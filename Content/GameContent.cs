@@ -1,6 +1,8 @@
 using Engine.Frames;
+using Lattix.GameData;
 using PDLX.Content.Art.Icons;
 using PDLX.Content.Art.Pictures;
+using PDLX.Content.Data;
 using PDLX.Content.Scenes;
 using PDLX.Content.Scenes.Tracks;
 using PDLX.Content.Sounds;
@@ -18,6 +20,7 @@ public static class GameContent
         GameIcons.AddTo(world.Text.Library);
         SceneList.Register(world.Scenes, afterStart);
         SoundLibrary.Register(world.Content);
+        world.Resources.Add(nameof(StaticConfiguration), CatalogueLoader.LoadStaticConfiguration);
         CataloguePictures.Register(world.Content);
         TrackScenes.Register(world);
         WeatherTemplates.Register(world.Content);

@@ -8,6 +8,7 @@ using PDLX.Desktop.Audio;
 using PDLX.Desktop.Machine;
 using PDLX.Desktop.Window;
 using PDLX.Services;
+using PDLX.Startup;
 
 namespace PDLX.Desktop;
 
@@ -45,7 +46,7 @@ internal static class Program
         using var world = new World(platform, new FilePreferenceStore(Path.Combine(platform.PersistentDataPath, "preferences.json")));
         world.Http = new HttpClient(servers.Handler);
         world.Pictures = new PictureMaker();
-        LoadHooks.Run();
+        LoadHooks.Run(new LoadHook(BuildInfoSource.Initialize));
         GameContent.Register(world, options.Scene);
 
         if (options.Scene is { } scene && !world.Scenes.IsKnown(scene))

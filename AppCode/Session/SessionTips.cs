@@ -10,7 +10,7 @@ internal sealed class SessionTips(MessageQueueManager messages) : ITipsService
     {
         ["launch-mechanic"] = "Pull the handle back into the green",
         ["green-light-release"] = "Let go at green!",
-        ["first-time-false-start"] = "Wait for green, then let go at once",
+        ["first-time-false-start"] = "Rev into the green, then let go at green!",
         ["first-time-shift"] = "Click anywhere to shift!",
         ["change-race-camera"] = "Press the camera to watch the race from another place.",
     };

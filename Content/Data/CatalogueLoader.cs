@@ -67,9 +67,25 @@ public sealed class CatalogueLoader
         return configuration;
     }
 
+    /// <summary>What every save game begins with, and what its currencies are.</summary>
+    /// <exception cref="FormatException">The file has a mistake.</exception>
+    public static StaticConfiguration LoadStaticConfiguration() => LoadAlone<StaticConfiguration>(nameof(StaticConfiguration));
+
+    /// <summary>What holds until the hosted configuration says something else.</summary>
+    /// <exception cref="FormatException">The file has a mistake.</exception>
+    public static RemoteConfigDefaultsEntries LoadRemoteConfigDefaults() => LoadAlone<RemoteConfigDefaultsEntries>(nameof(RemoteConfigDefaults));
+
     /// <summary>How the cars of a group drive, for trials that need nothing else.</summary>
     public static VehicleConfigurationData LoadCarClass(PerformanceGroup group) =>
         new CatalogueLoader().ItemsOf<VehicleConfigurationData>().First(carClass => carClass.PerformanceGroup == group);
+
+    /// <summary>For settings that refer to no items.</summary>
+    private static T LoadAlone<T>(string file) where T : DataAsset, new()
+    {
+        var settings = DataAsset.Create<T>(file);
+        new SettingsReader(static (_, _) => null).Fill(settings, ReadFile(file));
+        return settings;
+    }
 
     private void Add(string file, Type kind)
     {

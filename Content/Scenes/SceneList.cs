@@ -1,5 +1,6 @@
 using Engine.Objects;
 using Lattix.Util;
+using PDLX.StateMachine;
 
 namespace PDLX.Content.Scenes;
 
@@ -11,7 +12,6 @@ public static class SceneList
 
     internal const string Start = "Start";
     internal const string Welcome = "Welcome";
-    internal const string Controls = "Controls";
 
     /// <param name="afterStart">The scene to open when everything has started; null for the game's own.</param>
     public static void Register(SceneManager scenes, string? afterStart = null)
@@ -19,9 +19,10 @@ public static class SceneList
         scenes.Register(First, scene => scene.Create("Main").AddComponent(new LoadMainScreen { SceneName = Start }));
         scenes.Register(Start, scene => Startup.StartScene.Build(scene, afterStart));
         scenes.Register(Welcome, Startup.WelcomeScene.Build);
+        scenes.Register(ErrorSceneState.SceneName, Startup.ErrorScene.Build);
 
         scenes.Register("Cars", Development.Cars.CarShow.Build);
-        scenes.Register(Controls, Development.Gallery.ControlGallery.Build);
+        scenes.Register("Controls", Development.Gallery.ControlGallery.Build);
         scenes.Register("Dialogs", Development.DialogBoard.Build);
         scenes.Register("Icons", scene => scene.Create("Icons").AddComponent<Development.IconSheet>());
         scenes.Register("Sounds", scene => scene.Create("Sounds").AddComponent<Development.SoundBoard>());

@@ -27,6 +27,11 @@ public interface IInstantiator
         SceneObject? parent = null,
         CancellationToken cancellation = default);
 
+    /// <summary>Gives the content's own handle, whose release destroys the object.</summary>
+    /// <param name="key">The address of the template.</param>
+    /// <param name="instantiateInWorldSpace">Keeps the template's place in the world instead of that under the parent.</param>
+    ContentHandle<SceneObject> InstantiateAsync(string? key, SceneObject? parent, bool instantiateInWorldSpace);
+
     // Copies of something that is there already. A missing or destroyed original is logged and gives null.
 
     SceneObject? Instantiate(SceneObject? original, SceneObject? parent = null, bool worldPositionStays = false);

@@ -27,6 +27,14 @@ public sealed class InstantiationInjector(Container container) : IInstantiator
         CancellationToken cancellation = default) =>
         ContentLoaderHelper.InstantiateGameObjectAsync(assetReference, position, rotation, parent, cancellation, InjectTree);
 
+    public ContentHandle<SceneObject> InstantiateAsync(string? key, SceneObject? parent, bool instantiateInWorldSpace)
+    {
+        var handle = new ContentInstantiation(key, instantiateInWorldSpace ? null : parent, null, InjectTree).Track();
+        if (instantiateInWorldSpace && parent.IsAlive())
+            handle.Completed += made => made.Result?.SetParent(parent);
+        return handle;
+    }
+
     public SceneObject? Instantiate(SceneObject? original, SceneObject? parent = null, bool worldPositionStays = false) =>
         Validate(original, nameof(SceneObject), parent) ? Enter(original.Copy(), parent, worldPositionStays) : null;
 

@@ -60,11 +60,13 @@ public sealed class LattixConfigDownloader(NotificationCenter notificationCenter
 
         var (config, outcome) = transfer.Result switch
         {
-            WebResult.ConnectionError => (null, $"fetch timer expired after waiting for {ConfigFetchTimeoutSeconds} seconds"),
-            WebResult.ProtocolError => (null, "fetch failed"),
-            _ => JsonText.TryParseMap(transfer.Text) is { } read ? (read, "fetch succeeded") : (null, "file is no JSON object"),
+            WebResult.ConnectionError => (null, $"LattixConfigDownloader fetch timer expired after waiting for {ConfigFetchTimeoutSeconds} seconds"),
+            WebResult.ProtocolError => (null, "LattixConfigDownloader fetch failed"),
+            _ => JsonText.TryParseMap(transfer.Text) is { } read
+                ? (read, "LattixConfigDownloader fetch succeeded")
+                : (null, "Error parsing JSON response from LattixConfigDownloader file"),
         };
-        Log.D($"{nameof(LattixConfigDownloader)} {outcome}");
+        Log.D(outcome);
         return config ?? [];
     }
 }

@@ -7,11 +7,13 @@ namespace Lattix.GameData;
 public sealed class RemoteConfigDefaults : Component, IInjectOnLoad
 {
     /// <summary>No key may stand here twice.</summary>
-    public (string Key, string Value)[] Entries { get; set; } = [];
+    public KeyValuePair[] Entries { get; set; } = [];
 
     [InjectedProperty]
     public IRemoteConfigFetcher RemoteConfigFetcher { get; set; } = null!;
 
     protected override void Start() =>
         AsyncUtil.FireAndForget(RemoteConfigFetcher.SetDefaultsAsync(Entries.ToDictionary(entry => entry.Key, entry => (object?)entry.Value)));
+
+    public sealed record KeyValuePair(string Key, string Value);
 }

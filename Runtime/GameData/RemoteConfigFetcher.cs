@@ -80,9 +80,7 @@ public sealed class RemoteConfigFetcher(
         state = RemoteConfigFetchState.Fetching;
         Log.D("BackendRemoteConfig.FetchAndActivateAsync starting.", logToCrashReport: true);
         await remoteConfig.FetchAsync();
-        Log.D(
-            $"FetchAndActivateAsync completed: {LastFetchStatus}, {LastFetchFailureReason}, fetched {remoteConfig.LastFetchTime:u}, throttled until {remoteConfig.ThrottledEndTime:u}",
-            logToCrashReport: true);
+        Log.D(DescribeFetch(), logToCrashReport: true);
         await Task.Delay(TimeSpan.FromSeconds(constantsManager.Constants.RemoteConfigFetcherArtificialDelaySeconds));
 
         state = RemoteConfigFetchState.Applying;
@@ -91,12 +89,31 @@ public sealed class RemoteConfigFetcher(
         remoteConfig.Activate();
     }
 
+    private string DescribeFetch()
+    {
+        var text = $"FetchAndActivateAsync completed\n\tFetchTime: {remoteConfig.LastFetchTime}\n\tLastFetchStatus: {LastFetchStatus}\n"
+            + $"\tLastFetchFailureReason: {LastFetchFailureReason}\n";
+        return LastFetchFailureReason == RemoteConfigFailureReason.Throttled ? $"{text}\tThrottledEndTime: {remoteConfig.ThrottledEndTime}\n" : text;
+    }
+
     private JsonMap ReadKeys()
     {
         var overrides = new JsonMap();
         var testKeys = new List<string>();
         var keys = GetKeys().ToArray();
         foreach (var key in keys)
+            Try("key", key, () => Sort(key));
+
+        if (constantsManager.Constants.UseBackendTestParams)
+        {
+            foreach (var key in testKeys)
+                Try("test key", key, () => AddConfig(overrides, key[TestPrefix.Length..], GetStringValue(key)!));
+        }
+
+        Log.D($"{keys.Length} remote config keys processed", logToCrashReport: true);
+        return overrides;
+
+        void Sort(string key)
         {
             if (key.StartsWith(FlagPrefix, StringComparison.Ordinal))
                 flags[key] = ToFlag(key, GetStringValue(key)!);
@@ -105,15 +122,19 @@ public sealed class RemoteConfigFetcher(
             else
                 AddConfig(overrides, key, GetStringValue(key)!);
         }
+    }
 
-        if (constantsManager.Constants.UseBackendTestParams)
+    /// <summary>One bad key spoils none of the others.</summary>
+    private static void Try(string kind, string key, Action add)
+    {
+        try
         {
-            foreach (var key in testKeys)
-                AddConfig(overrides, key[TestPrefix.Length..], GetStringValue(key)!);
+            add();
         }
-
-        Log.D($"{keys.Length} remote config keys processed", logToCrashReport: true);
-        return overrides;
+        catch (Exception failure)
+        {
+            Log.W($"Something went wrong when adding {kind}: {key} : {failure}", logToCrashReport: true);
+        }
     }
 
     private static bool ToFlag(string key, string value)

@@ -43,10 +43,26 @@ public sealed class StaticConfiguration : DataAsset
     }
 
     /// <summary>How amounts from a certain one on are written.</summary>
-    public sealed record FormatStringRange(int MinValue, string FormatString);
+    public sealed record FormatStringRange
+    {
+        public int MinValue { get; set; }
+
+        /// <summary>With a place for the amount: "{0} Wrenches".</summary>
+        public string FormatString { get; set; } = "{0}";
+    }
 
     /// <summary>Smaller changes from a source are reported together.</summary>
-    public sealed record EventCoalescingLimit(string Source, int MinChange);
+    public sealed record EventCoalescingLimit
+    {
+        public string Source { get; set; } = "";
 
-    public sealed record InventoryItemConfiguration(string ID, int Quantity);
+        public int MinChange { get; set; }
+    }
+
+    public sealed record InventoryItemConfiguration
+    {
+        public string ID { get; set; } = "";
+
+        public int Quantity { get; set; }
+    }
 }

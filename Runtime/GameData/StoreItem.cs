@@ -1,4 +1,5 @@
 using Lattix.Saving;
+using Lattix.Util.VKS.Parser;
 
 namespace Lattix.GameData;
 
@@ -9,6 +10,13 @@ public abstract class StoreItem : Item, IStoreItem
 
     [Serialized] private string? description;
     [Serialized] private RewardData contents = [];
+
+    /// <summary>Price formulas may read these of their item.</summary>
+    static StoreItem()
+    {
+        ScriptTypes.Register(typeof(IItem), nameof(ID));
+        ScriptTypes.Register(typeof(IStoreItem), nameof(Quantity), nameof(PrimaryInventoryItem));
+    }
 
     public string[]? Tags { get; set; }
 

@@ -15,6 +15,13 @@ public static class ScrollRectExtensions
     public static void ScrollChildToCenterImmediate(this ScrollView scrollRect, Transform child) =>
         scrollRect.NormalizedPosition = scrollRect.GetTargetNormalizedPositionForChild(child);
 
+    /// <inheritdoc cref="ScrollChildToCenterImmediate"/>
+    public static void ScrollIntoViewImmediate(this ScrollView scrollRect, Transform child) => scrollRect.ScrollChildToCenterImmediate(child);
+
+    /// <inheritdoc cref="ScrollChildToCenterCoroutine"/>
+    public static IEnumerator ScrollIntoViewCoroutine(this ScrollView scrollRect, Transform child, float speed, float minDistance = 0f) =>
+        scrollRect.ScrollChildToCenterCoroutine(child, speed, minDistance);
+
     /// <param name="speed">1 crosses the whole content in a second.</param>
     /// <param name="minDistance">Nearer than this the view stays where it is.</param>
     public static IEnumerator ScrollChildToCenterCoroutine(this ScrollView scrollRect, Transform child, float speed, float minDistance = 0f)

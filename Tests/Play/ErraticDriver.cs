@@ -1,4 +1,5 @@
-using PDLX.Gameplay.Cars;
+using PDLX.Gameplay.Race;
+using PDLX.Services;
 
 namespace Tests.Play;
 
@@ -10,23 +11,28 @@ public sealed class ErraticDriver : IHeadlessDriver
 {
     private const double Slips = 0.01;
 
+    private readonly RaceControlService hub;
     private HeadlessDriver mood = ChooseMood();
     private bool hasSlipped;
 
-    public ErraticDriver(HeadlessRace race) => race.Race.PlayerFalseStart += () => mood = ChooseMood();
-
-    public void Act(HeadlessRace race)
+    public ErraticDriver(HeadlessRace race)
     {
-        if (race.Race.Clock.TimeScale == 0.0)
-            race.Hub.SetPaused(false);
+        hub = race.Hub;
+        race.Race.PlayerFalseStart += () => mood = ChooseMood();
+    }
+
+    public void Act(RacingGameManager race, Finger finger)
+    {
+        if (race.Clock.TimeScale == 0.0)
+            hub.SetPaused(false);
 
         if (hasSlipped)
-            race.Release();
+            finger.Release();
         else if (Random.Shared.NextDouble() < Slips)
-            race.Press(race.ScreenSize * new Vector2(Random.Shared.NextSingle(), Random.Shared.NextSingle()));
+            finger.Press(finger.ScreenSize * new Vector2(Random.Shared.NextSingle(), Random.Shared.NextSingle()));
         else
-            mood.Act(race);
-        hasSlipped = !hasSlipped && race.IsPressed && Random.Shared.NextDouble() < Slips;
+            mood.Act(race, finger);
+        hasSlipped = !hasSlipped && finger.IsPressed && Random.Shared.NextDouble() < Slips;
     }
 
     private static HeadlessDriver ChooseMood()

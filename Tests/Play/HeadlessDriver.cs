@@ -1,5 +1,6 @@
 using System.Numerics;
 using PDLX.Gameplay.Cars;
+using PDLX.Gameplay.Race;
 using static PDLX.Gameplay.Race.RacingGameManager;
 
 namespace Tests.Play;
@@ -7,10 +8,10 @@ namespace Tests.Play;
 public interface IHeadlessDriver
 {
     /// <summary>Moves the finger, once a frame.</summary>
-    void Act(HeadlessRace race);
+    void Act(RacingGameManager race, Finger finger);
 }
 
-/// <summary>How somebody drives a <see cref="HeadlessRace"/>. Unless told otherwise, well.</summary>
+/// <summary>How somebody drives a race without a window. Unless told otherwise, well.</summary>
 public sealed class HeadlessDriver : IHeadlessDriver
 {
     private bool hasTapped;
@@ -33,43 +34,43 @@ public sealed class HeadlessDriver : IHeadlessDriver
     public static bool IsAtPrompt(PlayerCarController car, float offBy) =>
         car.CurrentRPM >= car.VehicleConfig.GetGearBehavior(car.CurrentGear).ShiftPromptRPM + offBy;
 
-    public void Act(HeadlessRace race)
+    public void Act(RacingGameManager race, Finger finger)
     {
         if (hasTapped)
         {
-            race.Release();
+            finger.Release();
             hasTapped = false;
             return;
         }
 
-        switch (race.Race.CurrentRaceState)
+        switch (race.CurrentRaceState)
         {
             case RaceState.BeforeStart when SkipsIntro:
-            case RaceState.Racing when race.Race.PlayerHumanCar is { ShouldShift: true } car && Shifts(car):
-                race.Press(race.ScreenSize * new Vector2(0.5f, 0.7f));
+            case RaceState.Racing when race.PlayerHumanCar is { ShouldShift: true } car && Shifts(car):
+                finger.Press(finger.ScreenSize * new Vector2(0.5f, 0.7f));
                 hasTapped = true;
                 break;
             case RaceState.PreLaunchPullback:
             case RaceState.LaunchStaging:
-                PullBack(race);
+                PullBack(finger);
                 break;
-            case RaceState.LaunchReady when race.IsPressed && race.Race.Clock.Time >= race.Race.ScheduledGreenTime + Reaction:
-                race.Release();
+            case RaceState.LaunchReady when finger.IsPressed && race.Clock.Time >= race.ScheduledGreenTime + Reaction:
+                finger.Release();
                 break;
             case RaceState.LaunchReady:
-                PullBack(race);
+                PullBack(finger);
                 break;
         }
     }
 
     /// <summary>After a false start the handle has slipped out of his hand.</summary>
-    private void PullBack(HeadlessRace race)
+    private void PullBack(Finger finger)
     {
-        if (!race.IsPressed)
-            race.Press(race.HandlePlace);
-        else if (race.IsHandleHeld)
-            race.Press(race.HandlePlace + (race.ScreenSize * new Vector2(Steering, -Pull)));
+        if (!finger.IsPressed)
+            finger.Press(finger.HandlePlace);
+        else if (finger.IsHandleHeld)
+            finger.Press(finger.HandlePlace + (finger.ScreenSize * new Vector2(Steering, -Pull)));
         else
-            race.Release();
+            finger.Release();
     }
 }

@@ -1,18 +1,13 @@
-using System.Numerics;
 using Engine.Assets;
 using Engine.Frames;
 using Engine.Injection;
-using Engine.Input;
 using Lattix.DependencyInjection;
 using Lattix.GameData;
 using Lattix.MessageQueue;
-using Lattix.Startup;
 using PDLX.Content.Data;
 using PDLX.Content.Templates.Hud;
 using PDLX.GameData;
-using PDLX.Gameplay;
 using PDLX.Gameplay.Cars;
-using PDLX.Gameplay.Hud;
 using PDLX.Gameplay.Race;
 using PDLX.Gameplay.Tuning;
 using PDLX.Menu;
@@ -20,6 +15,7 @@ using PDLX.Menu.Garage.Model;
 using PDLX.RaceEvents;
 using PDLX.Services;
 using PDLX.Session;
+using PDLX.Startup;
 using PDLX.StateMachine.Race;
 using static PDLX.RaceEvents.RaceEventPoolSaveData;
 using static PDLX.Gameplay.Race.RacingGameManager;
@@ -40,20 +36,17 @@ public sealed class HeadlessRace
     private readonly Action runFrame;
     private readonly RaceStateMachine flow;
     private readonly RaceTrack track;
-    private Vector2 pointer;
 
     /// <param name="runFrame">Lets the world run for one frame.</param>
     public HeadlessRace(World world, Action runFrame)
     {
-        (this.world, this.runFrame) = (world, runFrame);
+        (this.world, this.runFrame, Finger) = (world, runFrame, new Finger(world));
         world.Scenes.Register(TrackScene, BareTrack.Build);
         world.Content.RegisterTemplate(Rain, BareTrack.BuildRain);
         track = DataAsset.Create<RaceTrack>("bare");
         track.TrackConditions = [new() { Condition = RaceTrackCondition.Rainy, Prefab = Rain, Weight = 0.7f }];
 
-        new LattixInstaller().Install(Services);
-        RaceServices.Add(Services);
-        SessionServices.Add(Services);
+        new AppInstaller().Install(Services);
         CreateCatalogue().Install(Services);
         Services.Resolve<GameplayConfigurationConstantsManager>().Initialize<GameplayConfigurationConstants>();
         Services.Resolve<PrefabLocator>().GameUIPrefab = RaceHud.Build();
@@ -69,6 +62,9 @@ public sealed class HeadlessRace
     public Container Services { get; } = new();
 
     public RaceControlService Hub { get; }
+
+    /// <summary>The player's.</summary>
+    public Finger Finger { get; }
 
     /// <summary>What the referee said of each race so far.</summary>
     public List<RaceResult> Results { get; } = [];
@@ -122,41 +118,16 @@ public sealed class HeadlessRace
         {
             if (world.Clock.UnscaledTime > end)
                 throw new TimeoutException($"The race hangs in {flow.CurrentState?.Name}, {Race.CurrentRaceState}.");
-            driver?.Act(this);
+            driver?.Act(Race, Finger);
         }
     }
-
-    // The player's finger
-
-    public bool IsPressed { get; private set; }
-
-    /// <summary>Where the handle that launches the car rests.</summary>
-    public Vector2 HandlePlace
-    {
-        get
-        {
-            var place = Slingshot.SlingshotHandle.Rect.ParentRect!.Position;
-            return new Vector2(place.X, place.Y);
-        }
-    }
-
-    public bool IsHandleHeld => Slingshot.IsDragging;
-
-    public Vector2 ScreenSize => new(world.Platform.Screen.Width, world.Platform.Screen.Height);
-
-    /// <summary>From the next frame on.</summary>
-    public void Press(Vector2 place) => (pointer, IsPressed) = (place, true);
-
-    public void Release() => IsPressed = false;
 
     private void RunFrame()
     {
-        world.Input.Touches.Add(new Touch(0, pointer, IsPressed));
+        Finger.Touch();
         flow.Update();
         runFrame();
     }
-
-    private SlingshotUIController Slingshot => Services.Resolve<RaceUIService>().SlingshotController!;
 
     /// <summary>The game's own, with cars that cannot be seen.</summary>
     private AppConfiguration CreateCatalogue()

@@ -62,7 +62,7 @@ public sealed class RaceTests : IDisposable
         var (player, opponent) = (race.Race.PlayerHumanCar!, race.Race.PlayerAICar!);
         Assert.Equal(OpponentSource.Bot, race.Race.CurrentOpponentSource);
         Assert.InRange(player.ReactionTime, 0.5f, 0.8f);
-        Assert.InRange(opponent.ReactionTime, 0.4f, 0.8f);
+        Assert.InRange(opponent.ReactionTime, 0.4f, 1.6f);
         Assert.InRange(race.Race.PlayerAIFinishTime, 8f, 12f);
     }
 

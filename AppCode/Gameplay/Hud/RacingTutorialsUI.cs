@@ -64,7 +64,7 @@ public sealed class RacingTutorialsUI : UiComponent, IInjectOnLoad
         Follow(RemindToDrag);
         if (IsFirstLicenseRace && raceManager.HumanInputController is not null)
             raceManager.RaceStateChanged += TellWhenToRelease;
-        raceManager.PlayerFalseStart += () => Fade(FalseStartReminder, 1f);
+        raceManager.PlayerFalseStart += ExplainFalseStart;
         Follow(RemindOfFalseStart);
         if (IsFirstLicenseRace)
             PrepareShiftLesson(gameUI);
@@ -148,6 +148,13 @@ public sealed class RacingTutorialsUI : UiComponent, IInjectOnLoad
             Open(ReleaseToGo);
             Fade(ReleaseToGo, 1f);
         }
+    }
+
+    /// <summary>Also after a launch that did not count, for which the race had begun already.</summary>
+    private void ExplainFalseStart()
+    {
+        FalseStartReminder.SceneObject.IsActive = true;
+        Fade(FalseStartReminder, 1f);
     }
 
     private void RemindOfFalseStart(RaceState state)

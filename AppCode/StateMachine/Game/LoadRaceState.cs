@@ -29,7 +29,11 @@ public sealed class LoadRaceState(
         var scene = raceSetup.SceneToLoad!.Address;
         try
         {
-            await World.Current.Scenes.LoadAsync(scene).Task;
+            var handle = World.Current.Content.LoadSceneAsync(scene);
+            await handle.Completion;
+            var load = handle.Result ?? throw handle.Error!;
+            load.MayActivate = true;
+            await load.Task;
         }
         catch (Exception failure)
         {

@@ -5,7 +5,7 @@ namespace PDLX.Content.Art.Cars;
 /// <summary>Spans the skin of a car's lower body over its cross-sections, wheel arches and round ends included.</summary>
 public sealed class BodyLoft
 {
-    private const int SidePoints = 16;
+    private const int SidePoints = 20;
     private const int EdgePoints = 7;
     private const int TopPoints = 14;
     private const int ArchStations = 28;
@@ -17,7 +17,7 @@ public sealed class BodyLoft
     private const float ArchLip = 0.07f;
 
     /// <summary>Beside each wheel opening, where the flare fades.</summary>
-    private static readonly float[] FlareStations = [0.025f, 0.055f, 0.09f];
+    private static readonly float[] FlareStations = [0f, 0.025f, 0.055f, 0.09f];
 
     /// <summary>The opening below the cabin ends this far from the glass.</summary>
     private const float OpeningMargin = 0.05f;
@@ -32,7 +32,7 @@ public sealed class BodyLoft
     private BodyLoft(MeshBuilder builder, BodyCurves curves)
     {
         (this.builder, this.curves, shape) = (builder, curves, curves.Shape);
-        (sidePoints, edgePoints, topPoints) = (builder.Corners(SidePoints, 6), builder.Corners(EdgePoints, 2), builder.Corners(TopPoints, 5));
+        (sidePoints, edgePoints, topPoints) = (builder.Corners(SidePoints, 8), builder.Corners(EdgePoints, 2), builder.Corners(TopPoints, 5));
     }
 
     /// <summary>The index at which the side's picture gives way to the top's: the middle of the rounded edge.</summary>
@@ -82,20 +82,17 @@ public sealed class BodyLoft
         var steps = builder.Corners(ArchStations, 10);
         foreach (var arch in shape.Arches)
         {
-            foreach (var side in new[] { -1f, 1f })
-            {
-                places.Add(new Station(arch.Z + (side * (arch.Radius + 5e-6f)), arch, IsBeside: true));
-                foreach (var outside in FlareStations)
-                    places.Add(new Station(arch.Z + (side * (arch.Radius + outside)), null));
-            }
-
+            foreach (var outside in FlareStations)
+                places.Add(new Station(arch.Z - arch.Radius - outside, null));
             for (var i = 0; i <= steps; i++)
                 places.Add(new Station(arch.Z - (arch.Radius * MathF.Cos(MathF.PI * i / steps)), arch));
+            foreach (var outside in FlareStations)
+                places.Add(new Station(arch.Z + arch.Radius + outside, null));
         }
 
         places.RemoveAll(place => place.Z < rear || place.Z > front);
-        places.Sort((a, b) => a.Z.CompareTo(b.Z));
-        return places;
+        // Two stations share the place at each foot of an opening, and keep their order.
+        return [.. places.OrderBy(place => place.Z)];
     }
 
     /// <summary>The right half of a cross-section, from the lower edge over the rounded shoulder to the centre line.</summary>
@@ -106,17 +103,20 @@ public sealed class BodyLoft
         var start = low;
         if (station.Arch is { } arch)
         {
+            // A rounding error at the opening's foot must not open a slit there.
             var reach = (arch.Radius * arch.Radius) - ((z - arch.Z) * (z - arch.Z));
-            start = Math.Clamp(arch.Y + MathF.Sqrt(Math.Max(reach, 0f)), low, high - 0.03f);
+            start = Math.Clamp(arch.Y + (reach > 1e-5f ? MathF.Sqrt(reach) : 0f), low, high - 0.03f);
         }
 
         var corner = SidePoint(high);
-        var sideEnd = FindCut(y => SidePoint(y), high, start, corner);
+        var sideEnd = FindCut(SidePoint, high, start, corner);
         var topStart = FindCut(TopPoint, 0f, 0.5f, corner);
         var points = new Vector3[sidePoints + edgePoints + topPoints + 3];
-        points[0] = station.Arch is null || station.IsBeside ? SidePoint(low) : SidePoint(start) - new Vector3(ArchLip, 0f, 0f);
+        points[0] = SidePoint(start) - new Vector3(station.Arch is null ? 0f : ArchLip, 0f, 0f);
+
+        // All sections have their points at the same heights, so that edges along the body stay straight; those below an opening lie on its rim.
         for (var i = 0; i <= sidePoints; i++)
-            points[i + 1] = SidePoint(float.Lerp(start, sideEnd, i / (float)sidePoints));
+            points[i + 1] = SidePoint(Math.Max(start, float.Lerp(low, sideEnd, i / (float)sidePoints)));
         var (before, after) = (SidePoint(sideEnd), TopPoint(topStart));
         for (var i = 0; i < edgePoints; i++)
         {
@@ -229,6 +229,5 @@ public sealed class BodyLoft
         Vector3 Mirror(Vector3 point) => BodyFaces.Mirror(curves.BendEnds(point));
     }
 
-    /// <param name="IsBeside">The side goes on down past the opening, but has its points where those above the opening are.</param>
-    private readonly record struct Station(float Z, WheelArch? Arch, bool IsBeside = false);
+    private readonly record struct Station(float Z, WheelArch? Arch);
 }

@@ -2,14 +2,19 @@ using Engine.Injection;
 using Lattix.DependencyInjection;
 using Lattix.GameData;
 using Lattix.Startup;
+using PDLX.Content.Templates.Hud;
+using PDLX.Gameplay.Tuning;
+using PDLX.Menu;
+using PDLX.Services;
 using PDLX.Startup;
+using PDLX.StateMachine.App;
 
 namespace PDLX.Content.Scenes.Startup;
 
 /// <summary>Takes over from the framework and opens the first scene. It stands beside the start-up script, which calls it by its messages.</summary>
 internal sealed class GameStart : Component, IInjectOnLoad
 {
-    /// <summary>Null lets the environment decide.</summary>
+    /// <summary>A scene to open in place of the game.</summary>
     public string? NextScene { get; init; }
 
     [InjectedProperty]
@@ -21,6 +26,18 @@ internal sealed class GameStart : Component, IInjectOnLoad
     [InjectedProperty]
     public IRemoteConfigFetcher RemoteConfigFetcher { get; set; } = null!;
 
+    [InjectedProperty]
+    public GameplayConfigurationConstantsManager ConstantsManager { get; set; } = null!;
+
+    [InjectedProperty]
+    public PrefabLocator Prefabs { get; set; } = null!;
+
+    [InjectedProperty]
+    public InputService Input { get; set; } = null!;
+
+    [InjectedProperty]
+    public AppStateMachine Flow { get; set; } = null!;
+
     public void SetupInstaller(Container container) => container.AddShared<ILattixInstaller, AppInstaller>();
 
     public async void DoInitialization()
@@ -28,9 +45,15 @@ internal sealed class GameStart : Component, IInjectOnLoad
         SceneLoadInjector.Enabled = true;
         Backend.InitializeBackend();
         RemoteConfigFetcher.Initialize();
+        ConstantsManager.Initialize<GameplayConfigurationConstants>();
+        Prefabs.GameUIPrefab = RaceHud.Build();
+        Input.Initialize();
         try
         {
-            await World.Scenes.LoadAsync(NextScene ?? (TestEnvironment.TestLevel == TestLevelType.None ? SceneList.Welcome : SceneList.Controls)).Task;
+            if (NextScene is null)
+                Flow.Initialize();
+            else
+                await World.Scenes.LoadAsync(NextScene).Task;
         }
         catch (Exception failure)
         {

@@ -20,6 +20,7 @@ internal static class StartScene
         start.AddComponent(new ConfigurationHolder { Configuration = new LattixConfiguration { RatingsPrompt = new(), UpdateManager = new() } });
         MenuSpeakers.AddGeneral(start, scene.World);
         start.AddComponent(new ConfigurationHolder { Configuration = CatalogueLoader.Load() });
+        start.AddComponent(new RemoteConfigDefaults { Entries = [.. CatalogueLoader.LoadRemoteConfigDefaults().GetEntries()] });
         start.AddComponent(new GameStart { NextScene = nextScene });
         start.AddComponent<InitializationScript>();
         scene.Add(start);

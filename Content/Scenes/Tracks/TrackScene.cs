@@ -4,6 +4,7 @@ using Engine.Rendering.Cameras;
 using Engine.Rendering.PostProcessing;
 using PDLX.Content.Art;
 using PDLX.Content.Art.Places;
+using PDLX.Content.Templates;
 using PDLX.Content.Templates.Speakers;
 using PDLX.Shared;
 
@@ -16,11 +17,7 @@ internal static class TrackScene
 
     public static void Build(Scene scene, string placeId)
     {
-        var place = PlaceLibrary.Read(placeId);
-        var land = new SceneObject("Place");
-        var builder = new TrackPlace(place, land);
-        builder.Build();
-
+        var (land, strip, sun) = BuildLand(placeId);
         var race = new SceneObject("Race");
         var receiver = race.AddComponent<CutsceneSignalReceiver>();
         var (rig, lights) = (new RaceRig(race), new StartingLights(race));
@@ -40,7 +37,7 @@ internal static class TrackScene
             WorldRoot = new SceneObject("World", race).Transform,
             CutsceneSignalReceiver = receiver,
             IntroSequenceSelector = new RaceIntros(race, receiver, rig).Selector,
-            FinishLine = AddFinishLine(race, builder.Strip),
+            FinishLine = AddFinishLine(race, strip),
             StagingLights = lights.Staged,
             FalseStartLights = lights.FalseStart,
             ChristmasTreeLights = lights.Countdown,
@@ -49,13 +46,14 @@ internal static class TrackScene
             DynamicFollowCamera = rig.Dynamic.GetComponent<PositionComposer>(),
             RaceStartCamera = rig.Start.GetComponent<CameraFollow>(),
             RaceStartRotationComposer = rig.Start.GetComponent<RotationComposer>(),
-            Sun = AddSun(land),
+            Sun = sun,
         });
         RaceSpeakers.AddTo(race);
 
         // The light follows the camera, so the camera comes first.
         scene.Add(race);
         scene.Add(land);
+        DialogLayer.AddTo(scene);
 
         Transform AddLane(string name, float x)
         {
@@ -65,6 +63,15 @@ internal static class TrackScene
         }
 
         Volume AddVolume(string name, VolumeProfile profile) => new SceneObject(name, race).AddComponent(new Volume { SharedProfile = profile, Weight = 0f });
+    }
+
+    /// <summary>A place in the light of its sun, without anything of a race.</summary>
+    internal static (SceneObject Land, SceneObject Strip, Transform Sun) BuildLand(string placeId)
+    {
+        var land = new SceneObject("Place");
+        var place = new TrackPlace(PlaceLibrary.Read(placeId), land);
+        place.Build();
+        return (land, place.Strip, AddSun(land));
     }
 
     private static CameraBrain AddCamera(SceneObject race)

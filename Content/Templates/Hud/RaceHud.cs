@@ -73,6 +73,9 @@ public static class RaceHud
         var edges = place.Fill();
         edges.AddComponent(new CanvasGroup { Alpha = GlowStrength, BlocksHits = false });
         var glow = edges.AddEdgeGlow();
+
+        // The gauge decides about the colour in every frame.
+        glow.IsEnabled = false;
         var face = place.At(Edge.Center, .466f, .2475f, .278f, .605f).AddGauge();
         face.Band.Gradient = null;
         face.Band.SceneObject.AddComponent<Lattix.Actions.ActionRunner>();
@@ -97,12 +100,20 @@ public static class RaceHud
 
     private static (Label Speed, Label Unit) AddSpeedometer(SceneObject hud)
     {
+        AddShade(hud.At(Edge.BottomRight, .62f, .6f, .56f, .62f), 0.9f);
         var speed = hud.At(Edge.BottomRight, .65f, .778f, .268f, .181f).AddText("0", Lettering.Hero with { Wraps = false }, null, HorizontalAlignment.Right);
         speed.Look = Lettering.Chrome with { Shadow = Color.Black, ShadowOffset = new Vector2(0f, -4f) };
         var unit = hud.At(Edge.BottomRight, .932f, .885f, .055f, .05f).AddText("MPH", Lettering.Section with { Wraps = false }, Palette.Steel);
         unit.Look = OverScene;
         (speed.SceneObject.Name, unit.SceneObject.Name) = ("Speed", "Unit");
         return (speed, unit);
+    }
+
+    /// <summary>Darkens the picture where figures stand, so that they can be read in bright daylight.</summary>
+    private static void AddShade(SceneObject place, float strength)
+    {
+        place.Name = "Shade";
+        place.AddComponent(new Image { Sprite = Shapes.Light, Color = Palette.Night.WithAlpha(strength), IsHitTarget = false });
     }
 
     // How the race stands
@@ -149,6 +160,7 @@ public static class RaceHud
     {
         var place = hud.At(Edge.Top, .344f, .097f, .312f, .061f);
         place.Name = "Clock";
+        AddShade(place.Fill(50f, -16f, 50f, -16f), 0.7f);
         var time = place.Fill().AddText("0s", Lettering.Title with { Wraps = false }, null, HorizontalAlignment.Center);
         time.Look = OverScene;
         var target = hud.At(Edge.Top, .6f, .1f, .125f, .055f);

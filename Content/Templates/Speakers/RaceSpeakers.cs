@@ -1,5 +1,6 @@
 using Engine.Audio;
 using PDLX.Gameplay.Sounds;
+using PDLX.Shared.TrackConditions;
 
 namespace PDLX.Content.Templates.Speakers;
 
@@ -22,6 +23,13 @@ public static class RaceSpeakers
             VehicleAudioPlayerPrefab = BuildEngine(),
         });
     }
+
+    /// <summary>Falls on everything alike.</summary>
+    public static void AddRain(SceneObject weather) => weather.AddComponent(new WeatherSound
+    {
+        Clip = "Sounds/Weather/Rain",
+        Source = weather.AddComponent(new AudioSource { IsLooping = true, Group = AudioGroup.Sfx }),
+    });
 
     private static RacingGameplayAudioConfiguration CreateConfiguration() => new()
     {

@@ -3,6 +3,7 @@ using Engine.Rendering.Particles;
 using Engine.Rendering.PostProcessing;
 using PDLX.Content.Art.Effects;
 using PDLX.Content.Scenes.Tracks;
+using PDLX.Content.Templates.Speakers;
 using PDLX.Shared.TrackConditions;
 
 namespace PDLX.Content.Templates.Weather;
@@ -35,6 +36,7 @@ public static class WeatherTemplates
         weather.AddComponent(new TrackConditionContainer { Dust = AddWind(weather, WeatherEffects.AddSpray) });
         weather.AddComponent(new EnableFog { FogDensity = 0.006f });
         weather.AddComponent<WetTrack>();
+        RaceSpeakers.AddRain(weather);
         weather.AddComponent(new GridParticleSystemController
         {
             RainParticleSystemPrefab = WeatherEffects.CreateRain().GetComponent<ParticleSystem>(),

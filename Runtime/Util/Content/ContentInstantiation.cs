@@ -24,6 +24,13 @@ internal sealed class ContentInstantiation
 
     private bool IsParentGone => parent is { IsDestroyed: true };
 
+    /// <summary>Leaves the object to whoever has the handle.</summary>
+    public ContentHandle<SceneObject> Track()
+    {
+        WhenDone(MarkResult);
+        return handle;
+    }
+
     public void Report(Action<SceneObject?>? callback) => WhenDone(() =>
     {
         if (IsParentGone)

@@ -72,6 +72,24 @@ public static class ContentLoaderHelper
         bool allowMultiple = false) =>
         Load(assetReference, component, null, callback, cancelCallback, allowMultiple);
 
+    /// <summary>For content of any kind that lives as long as the component's object.</summary>
+    public static void LoadAssetReference<T>(
+        AssetReference<T>? assetReference,
+        Component component,
+        Action<T?>? callback = null,
+        Action? cancelCallback = null,
+        bool allowMultiples = false) where T : class =>
+        Load(assetReference, component, null, callback, cancelCallback, allowMultiples);
+
+    /// <inheritdoc cref="LoadAssetReference"/>
+    public static void LoadAssetByAddress<T>(
+        string? address,
+        Component component,
+        Action<T?>? callback = null,
+        Action? cancelCallback = null,
+        bool allowMultiples = false) where T : class =>
+        Load<T>(address, component, null, callback, cancelCallback, allowMultiples);
+
     /// <summary>Builds an object from its template, at its own place under the parent.</summary>
     /// <param name="callback">Receives null when there is no such template or the parent is gone meanwhile.</param>
     /// <param name="prepare">Receives the object before anything in it runs.</param>

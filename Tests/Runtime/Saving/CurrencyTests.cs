@@ -18,8 +18,8 @@ public sealed class CurrencyTests : IDisposable
     public void A_new_game_gets_its_first_balance_once()
     {
         economy.Cash.InitialValue = 500;
-        economy.Settings.DefaultInventoryItems.Add(new("hood", 0));
-        economy.Settings.DefaultInventoryItems.Add(new("wheel", 4));
+        economy.Settings.DefaultInventoryItems.Add(new() { ID = "hood" });
+        economy.Settings.DefaultInventoryItems.Add(new() { ID = "wheel", Quantity = 4 });
 
         Assert.True(Cash.Spend(500, "shop"));
         Assert.True(economy.Game.Inventory.Spend("wheel", 4));
@@ -66,7 +66,7 @@ public sealed class CurrencyTests : IDisposable
     [Fact]
     public void Small_changes_are_reported_together_and_at_a_pause()
     {
-        economy.Cash.EventCoalescingLimits = [new("race", 100)];
+        economy.Cash.EventCoalescingLimits = [new() { Source = "race", MinChange = 100 }];
         var earned = new List<int>();
         economy.Game.Currency.Earned += (_, amount) => earned.Add(amount);
 
@@ -96,7 +96,7 @@ public sealed class CurrencyTests : IDisposable
     [Fact]
     public void Amounts_have_the_format_of_their_range()
     {
-        economy.Cash.FormatStrings = [new(0, "{0} coins"), new(1, "{0} coin"), new(2, "{0} coins")];
+        economy.Cash.FormatStrings = [new() { FormatString = "{0} coins" }, new() { MinValue = 1, FormatString = "{0} coin" }, new() { MinValue = 2, FormatString = "{0} coins" }];
 
         Assert.Equal(["-3 coins", "1 coin", "16,777,217 coins"], new[] { -3, 1, 16_777_217 }.Select(static amount => CurrencyType.Cash.ToString(amount, shortStr: false)));
     }

@@ -47,7 +47,7 @@ vec4 surface()
 #endif
 
 #ifdef PLAIN
-    vec3 body = base * (sun * (1.0 - 0.35 * metal) + all + lamps(vPosition, normal)) + metal * base * (all * 0.9 + 0.25 * sun);
+    vec3 body = base * (sun * (1.0 - 0.35 * metal) + all + lamps(vPosition, normal)) + metal * base * (all * 0.55 + 0.1 * sun);
     return vec4((body * (1.0 - coat) + reflected(vPosition, ray, 0.12) * coat) * gap, 1.0);
 #else
     vec3 deep = pow(max(base, 1e-4), vec3(1.0 + 0.9 * metal * (1.0 - facing)));

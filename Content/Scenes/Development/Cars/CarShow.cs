@@ -1,8 +1,9 @@
 using Engine.Assets;
 using Engine.Gui;
 using Engine.Input;
-using PDLX.Content.Art;
 using PDLX.Content.Art.Cars;
+using PDLX.Content.Art.Places;
+using PDLX.Content.Scenes.Tracks;
 using PDLX.Content.Templates.Cars;
 using PDLX.Shared;
 
@@ -14,8 +15,10 @@ namespace PDLX.Content.Scenes.Development.Cars;
 /// </summary>
 public sealed class CarShow : Component
 {
-    private static readonly Vector3 Stage = new(2.75f, 0f, 0f);
-    private static readonly LightPreset[] Lights = [LightPresets.Dusk, LightPresets.Day, LightPresets.Evening, LightPresets.Night, LightPresets.Rain];
+    private static readonly Vector3 Stage = new(TrackLayout.LaneX, 0f, 0f);
+
+    /// <summary>How high the sun stands.</summary>
+    private static readonly (string Name, float Altitude)[] Lights = [("dusk", -4f), ("day", 42f), ("evening", 9f), ("night", -14f)];
     private static readonly string[] LightNames = Array.ConvertAll(Lights, light => light.Name);
     private static readonly string[] ShotNames = [.. CarShot.All.Select(shot => shot.Name)];
     private static readonly string[] CarNames = [.. CarLibrary.Ids];
@@ -30,10 +33,13 @@ public sealed class CarShow : Component
 
     public required Camera Camera { get; init; }
 
+    public required Transform Sun { get; init; }
+
     public static void Build(Scene scene)
     {
-        var camera = StartLine.BuildTrack(scene, Lights[0]);
-        scene.Create("Cars").AddComponent(new CarShow { Camera = camera });
+        var (land, _, sun) = TrackScene.BuildLand(PlaceLibrary.Ids.First());
+        scene.Add(land);
+        scene.Create("Cars").AddComponent(new CarShow { Camera = scene.Create("Camera").AddComponent<Camera>(), Sun = sun });
     }
 
     protected override void Start()
@@ -50,7 +56,7 @@ public sealed class CarShow : Component
             isWindowOpen = false;
         }
 
-        StartLine.Light(World, Lights[light]);
+        MoveSun();
         Show(car, isDriving);
     }
 
@@ -88,7 +94,11 @@ public sealed class CarShow : Component
         shot = gui.SelectionGrid(shot, ShotNames, columns: 4);
         gui.Space(8f);
         if (gui.SelectionGrid(light, LightNames, columns: 3) is var chosenLight && chosenLight != light)
-            StartLine.Light(World, Lights[light = chosenLight]);
+        {
+            light = chosenLight;
+            MoveSun();
+        }
+
         gui.Space(8f);
         if (drive is not null)
         {
@@ -98,6 +108,9 @@ public sealed class CarShow : Component
 
         gui.DragWindow(new GuiRect(0f, 0f, window.Width, 36f));
     }
+
+    /// <summary>It shines from behind the usual cameras.</summary>
+    private void MoveSun() => Sun.EulerAngles = new Vector3(Lights[light].Altitude, 150f, 0f);
 
     private IEnumerable<string> Wishes() =>
         World.Platform.LaunchArguments.SkipWhile(argument => argument != "--show").Skip(1).Take(1).SelectMany(argument => argument.Split('/'));

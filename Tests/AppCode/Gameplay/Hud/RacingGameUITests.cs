@@ -53,17 +53,19 @@ public sealed class RacingGameUITests : IDisposable
         Assert.True(ui.Shows("Perfect!"));
     }
 
-    [Fact]
-    public void Whoever_sleeps_through_green_reads_why_and_starts_anew()
+    [Theory]
+    [InlineData("slept through green", 0.278f, 5.0)]
+    [InlineData("hardly revved up", 0.05f, 0.1)]
+    public void After_a_false_start_the_player_reads_how_to_do_it_and_starts_anew(string reason, float pull, double reaction)
     {
         Begin();
-        driver.Reaction = 5.0;
-
+        (driver.Pull, driver.Reaction) = (pull, reaction);
         DriveUntil(() => ui.Shows("False Start"));
-        Assert.True(ui.Shows("Wait for green"));
+        race.Finger.Release();
+        test.Advance(0.5);
+        Assert.True(Display.TutorialsUI.FalseStartReminder is { IsActiveAndEnabled: true, Group.Alpha: 1f }, $"Nobody helps who {reason}.");
 
-        driver.Reaction = 0.1;
-        race.Release();
+        (driver.Pull, driver.Reaction) = (0.278f, 0.1);
         race.Run(() => test.World.Devices.Pointer is { IsPressed: false });
         DriveUntil(() => ui.Shows("RT: "));
     }
@@ -136,12 +138,12 @@ public sealed class RacingGameUITests : IDisposable
     {
         Begin();
         DriveUntil(() => race.Race.CurrentRaceState == RaceState.Racing);
-        race.Release();
+        race.Finger.Release();
         race.Run(() => race.Race.PlayerHumanCar!.ShouldShift);
         race.Services.Resolve<RaceControlService>().SetPaused(true);
 
-        race.Press(race.ScreenSize * new Vector2(0.1f, 0.5f));
-        race.Run(() => race.IsPressed && Clock.FrameCount % 5 == 0);
+        race.Finger.Press(race.Finger.ScreenSize * new Vector2(0.1f, 0.5f));
+        race.Run(() => race.Finger.IsPressed && Clock.FrameCount % 5 == 0);
 
         Assert.Equal(1, race.Race.PlayerHumanCar!.CurrentGear);
     }

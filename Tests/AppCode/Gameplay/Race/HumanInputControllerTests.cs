@@ -41,7 +41,7 @@ public sealed class HumanInputControllerTests : IDisposable
     {
         Begin();
         var driver = new HeadlessDriver();
-        race.Run(() => race.Race.CurrentRaceState == RaceState.PreLaunchPullback && !race.IsPressed, driver);
+        race.Run(() => race.Race.CurrentRaceState == RaceState.PreLaunchPullback && !race.Finger.IsPressed, driver);
 
         test.Device.Resize(width, height);
 
@@ -57,7 +57,7 @@ public sealed class HumanInputControllerTests : IDisposable
         for (var frame = 0; frame < 70; frame++)
         {
             aside -= Input.AngleValue / Car.VehicleConfig.CounterSteeringRate / 3f;
-            race.Press(race.HandlePlace + (race.ScreenSize * new Vector2(aside, -PerfectPull)));
+            race.Finger.Press(race.Finger.HandlePlace + (race.Finger.ScreenSize * new Vector2(aside, -PerfectPull)));
             RunFrames(1);
             worst = frame < 30 ? 0f : Math.Max(worst, MathF.Abs(Input.AngleValue));
         }
@@ -70,7 +70,7 @@ public sealed class HumanInputControllerTests : IDisposable
     {
         Begin();
         BringToLights();
-        race.Release();
+        race.Finger.Release();
         RunFrames(2);
 
         Assert.Equal((0f, false), (Input.RPMValue, Car.CanMove));
@@ -82,9 +82,9 @@ public sealed class HumanInputControllerTests : IDisposable
     {
         Begin();
         BringToLights();
-        race.Release();
+        race.Finger.Release();
         RunFrames(2);
-        race.Press(race.HandlePlace);
+        race.Finger.Press(race.Finger.HandlePlace);
         RunFrames(3);
 
         Assert.True(Input.RPMValue < 100f, $"The engine turns at {Input.RPMValue} although nobody pulls.");
@@ -130,7 +130,7 @@ public sealed class HumanInputControllerTests : IDisposable
         Tap(new Vector2(camera.X, camera.Y));
         Assert.Equal(1, Car.CurrentGear);
 
-        Tap(race.ScreenSize / 2f);
+        Tap(race.Finger.ScreenSize / 2f);
         Assert.Equal(2, Car.CurrentGear);
     }
 
@@ -158,9 +158,9 @@ public sealed class HumanInputControllerTests : IDisposable
 
     private void Tap(Vector2 place)
     {
-        race.Press(place);
+        race.Finger.Press(place);
         RunFrames(1);
-        race.Release();
+        race.Finger.Release();
         RunFrames(1);
     }
 
