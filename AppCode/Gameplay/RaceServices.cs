@@ -1,6 +1,7 @@
 using Engine.Injection;
 using PDLX.AsyncMultiplayer;
 using PDLX.Gameplay.Opponents;
+using PDLX.Gameplay.PostPlayUI;
 using PDLX.Gameplay.Race;
 using PDLX.Gameplay.Sounds;
 using PDLX.Menu;
@@ -21,6 +22,7 @@ public static class RaceServices
         container.AddShared<InputService>();
         container.AddShared<RaceControlService>();
         container.AddShared<RaceUIService>();
+        container.AddShared<GameResultDisplayer>();
         container.AddShared<RaceSetupService>();
         container.AddShared<RaceSetupOpponentService>();
         container.AddParameterFactory<RaceSetupData, RaceEventColor, OpponentSetup>();

@@ -1,3 +1,4 @@
+using Lattix.Saving;
 using static PDLX.RaceEvents.RaceEventPoolSaveData;
 
 namespace PDLX.RaceEvents;
@@ -26,6 +27,9 @@ public interface IRaceResults
 
     /// <summary>For a race that could not be built.</summary>
     void CancelRace();
+
+    /// <summary>What the last race has brought in; null for nothing.</summary>
+    RewardData? GetLastRaceResultRewards();
 
     /// <summary>Takes the last result as seen.</summary>
     void ApplyLastRaceResult();

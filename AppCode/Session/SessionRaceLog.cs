@@ -19,6 +19,11 @@ public sealed class SessionRaceLog : IRaceAnalytics
         racingGameManager.RaceOver += (result, _, _) => entry.Result = result;
     }
 
+    /// <summary>What a session leaves unfinished ends with it.</summary>
+    public void CheckPendingAnalytics()
+    {
+    }
+
     public sealed record Entry(string EventId, int LossStreak, float TargetWinRate)
     {
         /// <summary>None while the race runs, or when it was quit.</summary>

@@ -1,3 +1,4 @@
+using Lattix.Saving;
 using PDLX.RaceEvents;
 using PDLX.Services;
 using static PDLX.RaceEvents.RaceEventPoolSaveData;
@@ -37,6 +38,8 @@ internal sealed class SessionRaceResults(RaceControlService race) : IRaceResults
         Listen(false);
         (LastRaceEvent, CurrentMultiRaceProgress, LastRaceResult) = (null, null, RaceResult.Canceled);
     }
+
+    public RewardData? GetLastRaceResultRewards() => null;
 
     public void ApplyLastRaceResult() => (LastRaceEvent, LastRaceResult) = (null, RaceResult.None);
 

@@ -1,18 +1,21 @@
 using System.Collections;
+using System.Globalization;
 using Engine.Web;
 using Lattix.Startup;
+using Lattix.Util.Time;
 
 namespace Lattix.Util;
 
 /// <summary>
 /// Finds out whether the services can be reached, and whether something on the way changes their answers, by fetching a small
-/// file. It looks again whenever the game comes back from the background.
+/// file. It looks again whenever the game comes back from the background. The first answer also tells what time it is.
 /// </summary>
 public sealed class ReachabilityChecker
 {
     private const string ExpectedResult = "Success!";
     private const string HeaderKey = "x-amz-meta-test-header";
     private const string ExpectedHeaderValue = "correct";
+    private const string TimeSource = "ConnectionTest";
     private const double CheckPeriodSeconds = 120.0;
     private const int CheckTimeoutSeconds = 15;
 
@@ -57,6 +60,13 @@ public sealed class ReachabilityChecker
 
     internal static void Reset() => instance = null;
 
+    /// <summary>Services that tell the time more exactly are not overruled.</summary>
+    private static void LearnServerTime(WebTransfer answer)
+    {
+        if (!TimeUtil.HasServerTime && DateTimeOffset.TryParse(answer.GetHeader("Date"), CultureInfo.InvariantCulture, out var date))
+            TimeManager.Instance.SetReceivedTimestampFromServer(date.ToUnixTimeMilliseconds(), TimeManager.GetElapsedRealtime(), TimeSource);
+    }
+
     private IEnumerator DoCheck()
     {
         isChecking = true;
@@ -67,6 +77,8 @@ public sealed class ReachabilityChecker
             var isReachable = transfer.Result == WebResult.Success && transfer.Text == ExpectedResult;
             HeadersMangled = isReachable && transfer.GetHeader(HeaderKey) != ExpectedHeaderValue;
             IsReachable = isReachable;
+            if (isReachable)
+                LearnServerTime(transfer);
         }
 
         lastChecked = Now;

@@ -42,6 +42,8 @@ public sealed class RacingGameUI : Component, IInjectOnLoad
     /// <summary>Waits for its reaction time.</summary>
     private LaunchData? pendingLaunch;
 
+    private int shownSpeed = -1;
+
     public event Action? NextCameraStyleButtonPressed;
 
     /// <summary>Holds what shows during the race.</summary>
@@ -185,12 +187,21 @@ public sealed class RacingGameUI : Component, IInjectOnLoad
         if (car is null)
             return;
 
-        SpeedometerText.Text = $"{MonospaceHeader}{Units.GetDisplaySpeed(car.SpeedMetersPerSecond, Settings.SpeedometerUnitsImperial):N0}";
+        ShowSpeed((int)MathF.Round(Units.GetDisplaySpeed(car.SpeedMetersPerSecond, Settings.SpeedometerUnitsImperial)));
         EngineSpeed.Refresh();
         RaceClock.Refresh();
     }
 
     protected override void OnDestroyed() => RaceUIService.ClearGameUI();
+
+    private void ShowSpeed(int speed)
+    {
+        if (speed == shownSpeed)
+            return;
+
+        shownSpeed = speed;
+        SpeedometerText.Text = $"{MonospaceHeader}{speed:N0}";
+    }
 
     private bool IsInside(SceneObject? place)
     {

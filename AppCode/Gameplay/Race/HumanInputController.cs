@@ -183,7 +183,7 @@ public sealed class HumanInputController : Component, IInjectOnLoad
 
     private void BeginSwinging()
     {
-        rpmNoiseTime = Random.Shared.NextSingle() * LongestNoiseStart;
+        rpmNoiseTime = SeededRandom.Shared.Between(0f, LongestNoiseStart);
         car.InitializeLaunchFishtail();
     }
 

@@ -1,5 +1,7 @@
 using System.Globalization;
+using Engine.Assets;
 using Engine.Input;
+using Lattix.MessageQueue;
 using PDLX.Gameplay.Hud;
 using PDLX.Gameplay.Timing;
 using PDLX.Ladder;
@@ -98,6 +100,23 @@ public sealed class RacingGameUITests : IDisposable
         {
             CultureInfo.CurrentCulture = before;
         }
+    }
+
+    [Fact]
+    public void Whoever_has_waited_long_enough_for_the_cars_can_stop()
+    {
+        test.World.Content.Register("Cars/Bare", static () => new TaskCompletionSource<ObjectTemplate>().Task);
+        race.StartSetup(new RaceEventOpponentModifier { Type = OpponentType.NoOpponent });
+        test.AdvanceFrames(2);
+        Assert.False(ui.Shows("Stop waiting"));
+
+        ui.PressAt(race.Finger.ScreenSize / 3f);
+        ui.Press("Stop waiting");
+        var messages = race.Services.Resolve<MessageQueueManager>().GameMessages;
+        messages.MessageDismissed(messages.GetMessageAt(0)!.Message, DialogResult.No);
+        test.AdvanceFrames(2);
+
+        Assert.Contains(test.LogLines, static line => line.Text.Contains("race setup failed with result: Canceled", StringComparison.Ordinal));
     }
 
     // Pause

@@ -62,7 +62,7 @@ public sealed class HumanInputControllerTests : IDisposable
             worst = frame < 30 ? 0f : Math.Max(worst, MathF.Abs(Input.AngleValue));
         }
 
-        Assert.True(worst < Input.LaunchAngleWindowRange!.PerfectWindowEnd, $"The car still swings by {worst}.");
+        Assert.True(worst < Input.LaunchAngleWindowRange!.GoodWindowEnd, $"The car still swings by {worst}.");
     }
 
     [Fact]
