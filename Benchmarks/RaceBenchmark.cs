@@ -1,36 +1,76 @@
 using System.Diagnostics;
 using Engine.Frames;
+using Engine.Platform;
 using Lattix.Startup;
+using PDLX.Content;
+using PDLX.Content.Scenes;
 using PDLX.RaceEvents;
 using Tests.Play;
+using static PDLX.Gameplay.Race.RacingGameManager;
 
 namespace Benchmarks;
 
-/// <summary>How fast races run without a window: two driven cars under all rules, from the intro to the results.</summary>
+/// <summary>
+/// How fast races run without a picture, two driven cars under all rules from the intro to the results; and what a frame of a race
+/// costs in the real game before it is drawn.
+/// </summary>
 public sealed class RaceBenchmark : IBenchmark
 {
-    private const int Races = 40;
+    private const int Rounds = 10;
+    private const int RacesPerRound = 5;
+    private const int Frames = 400;
     private const double FrameSeconds = 1.0 / 60.0;
 
-    public string Purpose => "speed of whole races without a window";
+    public string Purpose => "speed of whole races without a picture, and the cost of their frames";
 
     public Task RunAsync(Figures figures, IReadOnlyList<string> options)
+    {
+        figures["times-real-time"] = MeasureRaces();
+        figures["game-ms"] = MeasureFrames();
+        return Task.CompletedTask;
+    }
+
+    /// <summary>The best of several rounds, so that the machine's other business does not count.</summary>
+    private static double MeasureRaces()
     {
         using var world = new World();
         LoadHooks.Run();
         var race = new HeadlessRace(world, () => world.RunFrame(FrameSeconds));
-        Run(race);
+        var best = Enumerable.Range(0, Rounds).Max(_ =>
+        {
+            var (startedAt, watch) = (world.Clock.Time, Stopwatch.StartNew());
+            for (var i = 0; i < RacesPerRound; i++)
+            {
+                race.Begin(new RaceEventOpponentModifier { Type = RaceEventOpponentModifier.OpponentType.Bot });
+                race.Drive(new HeadlessDriver());
+            }
 
-        var (startedAt, watch) = (world.Clock.Time, Stopwatch.StartNew());
-        for (var i = 0; i < Races; i++)
-            Run(race);
-        figures["times-real-time"] = (world.Clock.Time - startedAt) / watch.Elapsed.TotalSeconds;
-        return Task.CompletedTask;
+            return (world.Clock.Time - startedAt) / watch.Elapsed.TotalSeconds;
+        });
+        LoadHooks.Reset();
+        return best;
     }
 
-    private static void Run(HeadlessRace race)
+    /// <summary>The median, from the launch on.</summary>
+    private static double MeasureFrames()
     {
-        race.Begin(new RaceEventOpponentModifier { Type = RaceEventOpponentModifier.OpponentType.Bot });
-        race.Drive(new HeadlessDriver());
+        using var device = new HeadlessPlatform { ShippedAssetsPath = Path.Combine(AppContext.BaseDirectory, "Environments", "test") };
+        using var world = new World(device);
+        LoadHooks.Run();
+        GameContent.Register(world);
+        world.Scenes.Load(SceneList.First);
+        var driver = new GameDriver(world);
+        var times = new List<double>();
+        while (times.Count < Frames)
+        {
+            driver.Act();
+            var start = Stopwatch.GetTimestamp();
+            world.RunFrame(FrameSeconds);
+            if (driver.Race is { CurrentRaceState: RaceState.Racing })
+                times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        }
+
+        times.Sort();
+        return times[Frames / 2];
     }
 }

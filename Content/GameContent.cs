@@ -18,6 +18,7 @@ public static class GameContent
     public static void Register(World world, string? afterStart = null)
     {
         GameIcons.AddTo(world.Text.Library);
+        GameIcons.Register(world.Content);
         SceneList.Register(world.Scenes, afterStart);
         SoundLibrary.Register(world.Content);
         world.Resources.Add(nameof(StaticConfiguration), CatalogueLoader.LoadStaticConfiguration);

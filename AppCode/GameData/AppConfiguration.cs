@@ -5,6 +5,7 @@ using PDLX.AsyncMultiplayer;
 using PDLX.Gameplay.Cameras;
 using PDLX.Gameplay.Tuning;
 using PDLX.RaceEvents;
+using PDLX.Tips;
 
 namespace PDLX.GameData;
 
@@ -70,6 +71,11 @@ public sealed class AppConfiguration : EngineAppConfiguration
     public string HandlingStatName { get; set; } = "🕹Handling";
 
     public string ShineStatName { get; set; } = "✨Shine";
+
+    public BadgeLocations BadgeLocations { get; set; } = new();
+
+    /// <summary>Null for a game that explains nothing.</summary>
+    public TipsConfiguration? Tips { get; set; }
 
     public GameCurrencyConfiguration CurrencyConfiguration { get; set; } = new();
 

@@ -7,8 +7,6 @@ namespace PDLX.GameData;
 /// <summary>Makes the contexts in which the formulas of a save game are evaluated: they know the player, and what crew and sponsors do for him.</summary>
 public sealed class EvaluatorVariablesFactory(ISaveGameBase saveGame, Lazy<ISponsorshipEffects> sponsorships, Lazy<ICrewEffects> crew)
 {
-    private const string SaveGameKey = "$SaveGame";
-
     /// <summary>What every context has. Whoever knows something of the player adds it here once.</summary>
     public EvaluatorVariables Template { get; } = new();
 
@@ -33,7 +31,7 @@ public sealed class EvaluatorVariablesFactory(ISaveGameBase saveGame, Lazy<ISpon
     public EvaluatorVariables Apply(EvaluatorVariables variables, DateTime now = default)
     {
         variables.AddFrom(Template);
-        variables.SetContextValue(SaveGameKey, saveGame);
+        variables.SetContextValue(SaveGameExtensions.ContextName, saveGame);
         crew.Value.ApplyActiveCrewEffects(variables);
         sponsorships.Value.ApplyActiveSponsorshipEffects(variables, now);
         return variables;

@@ -2,6 +2,7 @@ using Engine.Assets;
 using Engine.Drawing;
 using Engine.UI.Graphics;
 using Lattix.GameData;
+using Lattix.Saving;
 using Lattix.Util.Content;
 
 namespace PDLX.GameData;
@@ -12,6 +13,9 @@ public sealed class ProjectPart : InventoryItem, IDisplayableItem
     public int QuantityNeeded { get; set; } = 100;
 
     public VehicleBody? UnlockedVehicleBody { get; set; }
+
+    /// <summary>What one piece too many turns into.</summary>
+    public RewardData ExchangeRate { get; set; } = new();
 
     /// <summary>Tokens for any project may turn into this one.</summary>
     public bool RandomPoolAvailable { get; set; }
@@ -51,4 +55,6 @@ public sealed class ProjectPartRandomPool : InventoryItem
     public string NoLegalCarsDialogTitle { get; set; } = "";
 
     public string NoLegalCarsDialogMessage { get; set; } = "";
+
+    public RewardData NoLegalCarsReward { get; set; } = new();
 }

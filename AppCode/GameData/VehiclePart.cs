@@ -2,6 +2,7 @@ using Engine.Assets;
 using Engine.Drawing;
 using Engine.UI.Graphics;
 using Lattix.GameData;
+using Lattix.Saving;
 using PDLX.Menu;
 
 namespace PDLX.GameData;
@@ -9,6 +10,8 @@ namespace PDLX.GameData;
 /// <summary>A part that can be fitted to cars. Its stats grow with its level.</summary>
 public class VehiclePart : InventoryItem, IDisplayableItem
 {
+    private const string UpgradeSource = "Part Upgrade";
+
     public Brand? Brand { get; set; }
 
     public int StartingLevel { get; set; } = 1;
@@ -62,6 +65,13 @@ public class VehiclePart : InventoryItem, IDisplayableItem
     public AssetReference<Sprite>? DetailIcon { get; set; }
 
     public bool ApplyAbilityBeforeStatPostProcessing => AbilityEvaluationOrder < -10;
+
+    /// <summary>Material and cash for the way to the next level.</summary>
+    public ISpendable[] GetUpgradeCost(CurrencyManager currencyManager, InventoryManager inventoryManager, int currentLevel) =>
+    [
+        inventoryManager.GetSpendable(UpgradeMaterial!, Rarity!.PartsUpgradeCost[currentLevel - 1]),
+        currencyManager.GetSpendable(CurrencyType.Cash, Rarity.CashUpgradeCost[currentLevel - 1], UpgradeSource),
+    ];
 
     public virtual bool WideImage => false;
 

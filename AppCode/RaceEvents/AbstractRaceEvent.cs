@@ -1,6 +1,9 @@
 using Engine.Assets;
 using Engine.Drawing;
+using Engine.UI.Graphics;
 using Lattix.GameData;
+using Lattix.Saving;
+using PDLX.Menu;
 using static PDLX.RaceEvents.RaceEventPoolSaveData;
 
 namespace PDLX.RaceEvents;
@@ -12,7 +15,11 @@ public abstract class AbstractRaceEvent : Item
 
     public string Description { get; set; } = "";
 
+    /// <summary>What cards promise.</summary>
     public List<DisplayedReward> DisplayedRewards { get; set; } = [];
+
+    /// <summary>What every victory pays.</summary>
+    public RewardData Rewards { get; set; } = new();
 
     /// <summary>The races in their order.</summary>
     public List<RaceSetupData> RaceSetup { get; set; } = [];
@@ -57,10 +64,16 @@ public abstract class AbstractRaceEvent : Item
         return duration <= clock.OpponentTime ? RaceResult.PlayerWon : RaceResult.PlayerLost;
     }
 
+    /// <summary>All that a victory pays now.</summary>
+    /// <param name="context">The car's stats.</param>
+    public abstract RewardData CalculateRewards(EvaluatorVariables context);
+
     public sealed record DisplayedReward
     {
         public string Text { get; set; } = "";
 
         public AssetReference<Sprite>? Icon { get; set; }
+
+        public void LoadIcon(Image image) => ImageUtil.LoadSpriteWithFade(Icon, image, ImageUtil.ItemFadeSeconds);
     }
 }

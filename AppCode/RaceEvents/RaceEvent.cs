@@ -8,6 +8,8 @@ namespace PDLX.RaceEvents;
 /// <summary>An event that players can choose.</summary>
 public sealed class RaceEvent : AbstractRaceEvent
 {
+    private const string RewardsKey = "$rewards";
+
     public RaceEventColor? Color { get; set; }
 
     public RaceEventRarity? Rarity { get; set; }
@@ -15,6 +17,8 @@ public sealed class RaceEvent : AbstractRaceEvent
     public AssetReference<Sprite>? Background { get; set; }
 
     public CurrencyAmount EntryFee { get; set; } = new(CurrencyType.Tickets, 0);
+
+    public List<SpeculativeReward> SpeculativeRewards { get; set; } = [];
 
     /// <summary>The player's level from which the event is offered; 0 or less when something else offers it.</summary>
     public int UnlockLevel { get; set; }
@@ -36,6 +40,22 @@ public sealed class RaceEvent : AbstractRaceEvent
 
     /// <summary>The selected car must meet all.</summary>
     public List<RaceVehicleRequirement> VehicleRequirements { get; set; } = [];
+
+    /// <summary>Formulas see the reward as it grows, under "$rewards".</summary>
+    /// <inheritdoc/>
+    public override RewardData CalculateRewards(EvaluatorVariables context)
+    {
+        var rewards = new RewardData();
+        context.SetContextValue(RewardsKey, rewards);
+        rewards.AddRange(Rewards);
+        foreach (var extra in SpeculativeRewards.Concat(Color?.SpeculativeRewards ?? []))
+        {
+            if (extra.Condition.GetValue<bool>(context))
+                rewards.AddRange(extra.Rewards);
+        }
+
+        return rewards.AddRange((Rarity ?? FirstEvent?.Rarity)?.Rewards);
+    }
 
     /// <summary>How often the event is offered in comparison to others; at 0 or less it never is.</summary>
     /// <param name="context">The car's stats.</param>

@@ -14,6 +14,9 @@ public sealed class RaceEventColor : DataAsset
 
     public AssetReference<Sprite>? Background { get; set; }
 
+    /// <summary>Added to those of each event of this colour.</summary>
+    public SpeculativeReward[] SpeculativeRewards { get; set; } = [];
+
     /// <summary>Turns the "weight" with which an event is offered into another one.</summary>
     public SerializableExpression? OfferConditionModifier { get; set; }
 

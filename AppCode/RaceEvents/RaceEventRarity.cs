@@ -1,6 +1,7 @@
 using Engine.Assets;
 using Engine.Drawing;
 using Engine.UI.Graphics;
+using Lattix.Saving;
 using PDLX.Menu;
 
 namespace PDLX.RaceEvents;
@@ -10,6 +11,9 @@ public sealed class RaceEventRarity : DataAsset
 {
     /// <summary>The lower, the rarer.</summary>
     public float Weight { get; set; } = 1f;
+
+    /// <summary>Added to those of each event of this rarity.</summary>
+    public RewardData Rewards { get; set; } = new();
 
     public AssetReference<Sprite>? Image { get; set; }
 

@@ -11,7 +11,7 @@ public sealed class RaceTrack : Item
     /// <summary>Races on tracks of one class can be compared.</summary>
     public RaceTrackClass TrackClass { get; set; }
 
-    public AssetReference? Scene { get; set; }
+    public AssetReference<Scene>? Scene { get; set; }
 
     public TrackConditionData[] TrackConditions { get; set; } = [];
 

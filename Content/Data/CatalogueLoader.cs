@@ -1,5 +1,6 @@
 using Engine.Assets;
 using Engine.Json;
+using Lattix.Badges;
 using Lattix.GameData;
 using PDLX.GameData;
 using PDLX.Gameplay.Cars;
@@ -24,6 +25,7 @@ public sealed class CatalogueLoader
     /// <summary>In the order that databases follow, and with them choices by chance.</summary>
     private static readonly (string File, Type Kind)[] Kinds =
     [
+        ("BadgeLocations", typeof(BadgeLocation)),
         ("SoundGroups", typeof(VehicleSoundGroupConfiguration)),
         ("CarClasses", typeof(VehicleConfigurationData)),
         ("PartTypes", typeof(VehiclePartType)),
@@ -43,7 +45,8 @@ public sealed class CatalogueLoader
     private readonly List<Entry> entries = [];
     private readonly SettingsReader reader;
 
-    private CatalogueLoader()
+    /// <exception cref="FormatException">A file has a mistake; the message names the file, the item and the setting.</exception>
+    public CatalogueLoader()
     {
         reader = new SettingsReader((kind, id) => entries.Find(entry => entry.Item.AssetName == id && kind.IsInstanceOfType(entry.Item))?.Item);
 
@@ -52,20 +55,24 @@ public sealed class CatalogueLoader
             Add(file, kind);
         foreach (var entry in entries)
             Fill(entry);
+
+        Result = DataAsset.Create<AppConfiguration>(Configuration);
+        Result.Inventory.Load(ItemsOf<InventoryItem>().SelectMany(WithMaterial));
+        Result.RaceTracks.Load(ItemsOf<RaceTrack>());
+        Result.RaceEvents.Load(ItemsOf<RaceEvent>(RaceEvents));
+        Result.LicenseEvents.Load(ItemsOf<RaceEvent>(LicenseEvents));
+        Fill(new Entry(Configuration, Result, [], ReadFile(Configuration)));
+        foreach (var raceEvent in ItemsOf<RaceEvent>())
+            raceEvent.DisplayedRewards = RewardPictures.Describe(raceEvent.Rewards, Result.Inventory);
     }
 
-    /// <exception cref="FormatException">A file has a mistake; the message names the file, the item and the setting.</exception>
-    public static AppConfiguration Load()
-    {
-        var loader = new CatalogueLoader();
-        var configuration = DataAsset.Create<AppConfiguration>(Configuration);
-        configuration.Inventory.Load(loader.ItemsOf<InventoryItem>().SelectMany(WithMaterial));
-        configuration.RaceTracks.Load(loader.ItemsOf<RaceTrack>());
-        configuration.RaceEvents.Load(loader.ItemsOf<RaceEvent>(RaceEvents));
-        configuration.LicenseEvents.Load(loader.ItemsOf<RaceEvent>(LicenseEvents));
-        loader.Fill(new Entry(Configuration, configuration, [], ReadFile(Configuration)));
-        return configuration;
-    }
+    public AppConfiguration Result { get; }
+
+    /// <summary>Everything that has been read, with the name of its file.</summary>
+    public IEnumerable<(string File, DataAsset Item)> Items => entries.Select(static entry => (entry.File, entry.Item)).Append((Configuration, Result));
+
+    /// <inheritdoc cref="CatalogueLoader()"/>
+    public static AppConfiguration Load() => new CatalogueLoader().Result;
 
     /// <summary>What every save game begins with, and what its currencies are.</summary>
     /// <exception cref="FormatException">The file has a mistake.</exception>

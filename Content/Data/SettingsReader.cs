@@ -27,7 +27,7 @@ internal sealed class SettingsReader(Func<Type, string, DataAsset?> find)
             }
             catch (FormatException mistake)
             {
-                throw new FormatException($"{name}: {mistake.Message}", mistake);
+                throw new FormatException($"{name}: {mistake.Message}");
             }
         }
     }

@@ -45,7 +45,9 @@ public sealed class ContentSystem
     public void RegisterScene(string address, Action<Scene> build) => scenes[address] = build;
 
     /// <summary>True when the address stands for content of that kind, be it here or still on the server.</summary>
-    public bool Exists<T>(string address) where T : class => Find(address, typeof(T)) is not null;
+    public bool Exists<T>(string address) where T : class => Exists(address, typeof(T));
+
+    public bool Exists(string address, Type kind) => kind == typeof(Scene) ? scenes.ContainsKey(address) : Find(address, kind) is not null;
 
     // Using
 

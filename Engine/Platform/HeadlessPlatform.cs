@@ -44,7 +44,7 @@ public class HeadlessPlatform : IPlatform, IDisposable
     /// <summary>Stands still until <see cref="Advance"/> moves it.</summary>
     public long MillisecondsSinceBoot
     {
-        get => (long)(secondsSinceBoot * 1000.0);
+        get => (long)Math.Round(secondsSinceBoot * 1000.0);
         set => secondsSinceBoot = value / 1000.0;
     }
 

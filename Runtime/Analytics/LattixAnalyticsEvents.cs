@@ -19,6 +19,8 @@ public static class LattixAnalyticsEvents
 
     public static void SetTestUser(bool isTestUser) => AnalyticsManager.SetVariable("Test User", isTestUser ? "true" : "");
 
+    public static void SetAppVersion(string version) => AnalyticsManager.SetVariable("App Version", version);
+
     public static void SetCurrency(CurrencyType type, int amount)
     {
         var name = type.ToString().ToLowerInvariant().MaxSubstring(MaxUserPropertyNameLength - CurrencySuffix.Length);
@@ -44,6 +46,15 @@ public static class LattixAnalyticsEvents
     {
         IncrementSessionCount();
         Send(AnalyticsTarget.Backend, "App Launch Started");
+    }
+
+    /// <param name="formatted">Source and medium of the campaign that has led to the installation.</param>
+    /// <param name="referrer">All that the store has told; may be empty.</param>
+    public static void SetReferrer(string formatted, string referrer)
+    {
+        SendValue("Set Referrer", formatted);
+        if (referrer.Length > 0)
+            SendValue("Set Full Referrer", referrer);
     }
 
     // Currencies
@@ -77,6 +88,9 @@ public static class LattixAnalyticsEvents
     public static void SupportRequestSent() => Send(AnalyticsTarget.Backend, "Support Request Sent");
 
     private static void Send(AnalyticsTarget target, string name) => AnalyticsManager.LogEvent(new EventParameters(target, name));
+
+    private static void SendValue(string name, string value) =>
+        AnalyticsManager.LogEvent(new EventParameters(AnalyticsTarget.Backend, name) { ["value"] = value });
 
     private static void SendCurrencyChange(string name, string? source, long amount)
     {

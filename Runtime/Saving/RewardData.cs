@@ -176,5 +176,21 @@ public class RewardData : ReflectionSerializable, ICollection<RewardEntry>
 
     public override string ToString() => ToDictionary().ToJson();
 
+    public override bool HasNontrivialData() => Count > 0;
+
+    /// <summary>The order does not matter.</summary>
+    public override bool DiffersFrom(ReflectionSerializable? other) =>
+        other is not RewardData reward || !Sort(this).SequenceEqual(Sort(reward));
+
+    public override void CollectDifferences(
+        ReflectionSerializable original, List<Difference> differences, string? prefix, CollectDifferencesContext context) =>
+        Difference.CollectDictionaryDifferences(differences, prefix ?? "", DescribeAmounts((RewardData)original), DescribeAmounts(this));
+
+    private static IEnumerable<RewardEntry> Sort(RewardData reward) =>
+        reward.OrderBy(static entry => entry.Key, StringComparer.Ordinal).ThenBy(static entry => entry.Amount);
+
+    private static Dictionary<string, string?> DescribeAmounts(RewardData reward) => reward.GroupBy(static entry => entry.Key)
+        .ToDictionary(static same => same.Key, static same => (string?)$"{same.Sum(static entry => entry.Amount)}");
+
     private int FindKey(RewardEntry? wanted) => wanted is null ? -1 : entries.FindIndex(entry => entry.Key == wanted.Key);
 }

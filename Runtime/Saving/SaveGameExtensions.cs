@@ -3,7 +3,7 @@ namespace Lattix.Saving;
 public static class SaveGameExtensions
 {
     /// <summary>Under which formulas find their save game.</summary>
-    internal const string ContextName = "$SaveGame";
+    public const string ContextName = "$SaveGame";
 
     /// <summary>The save game that a formula is evaluated for: its context's own, else the current one. Null when there is none.</summary>
     public static ISaveGameBase? GetSaveGame(this EvaluatorVariables? context) =>

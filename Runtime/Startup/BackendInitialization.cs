@@ -1,3 +1,4 @@
+using Lattix.Analytics;
 using Lattix.GameData;
 using Lattix.IDs;
 
@@ -37,7 +38,7 @@ public sealed class BackendInitialization(
         if (BackendInitialized)
             Log.E("Attempted to initialize Backend multiple times!");
         else
-            AsyncUtil.FireAndForget(InitializeBackendAsync());
+            AsyncUtil.FireAndForget(StartAsync());
     }
 
     public void SetAnalyticsCollectionEnabled(bool enabled) => backend.CollectsAnalytics = enabled;
@@ -60,21 +61,51 @@ public sealed class BackendInitialization(
             CrashReporter.SetUserId(id);
     }
 
-    private async Task InitializeBackendAsync()
+    private async Task StartAsync()
+    {
+        if (await TryInitializeBackendAsync())
+            await InitializeInstallationDataAsync();
+    }
+
+    /// <summary>A failure leaves the game without the services; whoever waits for them goes on waiting.</summary>
+    private async Task<bool> TryInitializeBackendAsync()
+    {
+        try
+        {
+            if (await InitializeBackendAsync())
+                return true;
+
+            Log.W("Backend initialization result is 'false'");
+        }
+        catch (OperationCanceledException)
+        {
+            Log.W("Backend initialization canceled");
+        }
+        catch (Exception failure)
+        {
+            Log.E("Backend initialization faulted");
+            Log.Ex(failure);
+        }
+
+        return false;
+    }
+
+    private async Task<bool> InitializeBackendAsync()
     {
         Log.D("Start Backend Initialization", logToCrashReport: true);
         var status = await backend.CheckAndFixDependenciesAsync();
         if (status != BackendDependencyStatus.Available)
         {
             Log.E($"Could not resolve all Backend dependencies: {status}");
-            return;
+            return false;
         }
 
         Log.D("Backend dependency check complete", logToCrashReport: true);
         BackendInitialized = true;
+        LattixAnalyticsEvents.SetAppVersion(World.Current.Platform.AppVersion);
         notificationCenter.PostNotification(IBackendInitialization.InitializedNotification, this);
         RunPendingActions();
-        await InitializeInstallationDataAsync();
+        return true;
     }
 
     /// <summary>One that fails keeps none of the others from running.</summary>

@@ -53,6 +53,14 @@ public sealed class InitializationScript : Component
         SceneObject.SendMessage("DoInitialization");
     }
 
+    /// <summary>Tells the analytics whether a tester plays, and once what has led to the installation.</summary>
+    public static void SubmitAnalyticsData()
+    {
+        LattixAnalyticsEvents.SetTestUser(TestDevice.IsTestDevice());
+        if (NativePlugin.Current.ConsumeAndReturnReferrer() is { } referrer)
+            LattixAnalyticsEvents.SetReferrer(referrer.Length > 0 ? GetFormattedReferrerString(referrer) : "(direct) / (none)", referrer);
+    }
+
     /// <summary>"source / medium" of the campaign that led to the installation.</summary>
     /// <param name="referrer">A query such as "utm_source=store&amp;utm_medium=organic".</param>
     public static string GetFormattedReferrerString(string? referrer)
@@ -124,7 +132,7 @@ public sealed class InitializationScript : Component
         World.Content.Downloads.Cache.RemoveUnused(CacheExpirationTime);
         VornickIDsDataSource.Initialize();
         AnalyticsManager.AnalyticsInstance = Analytics.Value;
-        LattixAnalyticsEvents.SetTestUser(TestDevice.IsTestDevice());
+        SubmitAnalyticsData();
     }
 
     private void InitializeForUpdate()

@@ -69,7 +69,7 @@ public abstract partial class SupportManager : Component, IInjectOnLoad
         catch (Exception failure)
         {
             EngineLog.Exception(failure);
-            ReportProblemSubmitting(networkError: false, failure.Message);
+            ReportProblemSubmitting(networkError: false, $"{failure.Message}\n{FindPlace(failure)}");
         }
     }
 
@@ -124,6 +124,9 @@ public abstract partial class SupportManager : Component, IInjectOnLoad
     protected virtual void SupportRequestSent()
     {
     }
+
+    /// <summary>The first line of the stack trace, without the folders of the source file.</summary>
+    private static string? FindPlace(Exception failure) => failure.StackTrace?.Split('\n')[0].Split('/')[^1];
 
     private (string Title, string Body)? FindMistake()
     {

@@ -15,4 +15,7 @@ public static class AnimationCurveUtilities
     public static CurveKey FirstKey(this AnimationCurve curve) => curve.Keys[0];
 
     public static CurveKey LastKey(this AnimationCurve curve) => curve.Keys[^1];
+
+    /// <summary>The time of the last key; 0 without keys.</summary>
+    public static float Duration(this AnimationCurve curve) => curve.Keys.Count > 0 ? curve.LastKey().Time : 0f;
 }

@@ -32,6 +32,9 @@ public static class ApplicationUtils
 
     public static bool IsApplicationPlaying => World.IsRunning;
 
+    /// <summary>Whether an editor is about to end the game, which never happens outside of one.</summary>
+    public static bool StoppingEditor => false;
+
     public static string? AttributionDeepLink { get; private set; }
 
     public static void RegisterGameplayConfigurationConstantsManager(GameplayConfigurationConstantsManager? manager) =>
@@ -40,6 +43,10 @@ public static class ApplicationUtils
     /// <returns>False when nothing on this machine may open the address. An empty one counts as opened.</returns>
     public static bool OpenURL(string? url) =>
         string.IsNullOrEmpty(url) || (HasActivityForUrl(url) && World.Current.Platform.OpenUrl(url));
+
+    /// <summary>Opens the address for this platform, which counts as Android.</summary>
+    /// <returns>False also when it has none.</returns>
+    public static bool OpenPlatformSpecificURL(string? androidURL, string? iosURL, string? webGlURL) => androidURL is not null && OpenURL(androidURL);
 
     /// <summary>True for addresses of the web and of mail.</summary>
     public static bool HasActivityForUrl(string url)

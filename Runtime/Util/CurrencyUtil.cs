@@ -44,7 +44,7 @@ public static partial class CurrencyUtil
         var format = (NumberFormatInfo)culture.NumberFormat.Clone();
         format.CurrencySymbol = "";
         format.CurrencyPositivePattern = 0;
-        if (decimal.Round(price, format.CurrencyDecimalDigits) == decimal.Truncate(price))
+        if (decimal.IsInteger(decimal.Round(price, format.CurrencyDecimalDigits)))
             format.CurrencyDecimalDigits = 0;
         return price.ToString("C", format);
     }

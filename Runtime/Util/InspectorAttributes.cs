@@ -39,5 +39,5 @@ public sealed class ResourceReferenceAttribute(Type resourceType, bool forceReso
 /// <summary>Any number of an enumeration's members at once.</summary>
 public sealed class BitMaskAttribute(Type aType) : InspectorAttribute
 {
-    public Type PropType { get; } = aType;
+    public Type propType { get; } = aType;
 }

@@ -23,6 +23,9 @@ public static class ListExtensions
     /// <param name="forwardFirst">Which of two equally near slots it takes.</param>
     public static void AddToNearestNullPosition<T>(this List<T> list, int targetPosition, T item, bool forwardFirst = true)
     {
+        if (list.Count > 0)
+            ArgumentOutOfRangeException.ThrowIfGreaterThanOrEqual((uint)targetPosition, (uint)list.Count, nameof(targetPosition));
+
         for (var distance = 0; distance < list.Count; distance++)
         {
             var (first, second) = forwardFirst

@@ -44,6 +44,9 @@ public class NativePlugin
 
     public virtual bool IsOtherMusicActive => false;
 
+    /// <summary>What the store says has led to the installation, empty for nothing; null when it has been told already.</summary>
+    public virtual string? ConsumeAndReturnReferrer() => null;
+
     /// <summary>What the process has told the system's log.</summary>
     /// <param name="pidToCollect">Null for this process.</param>
     public virtual string? CollectLogMessages(string? pidToCollect)

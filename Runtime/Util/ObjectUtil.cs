@@ -16,4 +16,9 @@ public static class ObjectUtil
     public static string GetString(byte[] bytes) => bytes.Length % sizeof(char) == 0
         ? new string(MemoryMarshal.Cast<byte, char>(bytes))
         : throw new ArgumentException($"{bytes.Length} bytes are no whole number of characters.", nameof(bytes));
+
+    /// <summary>Does nothing: the runtime prepares methods by itself.</summary>
+    public static void PreWarmMethods(Type type)
+    {
+    }
 }

@@ -3,6 +3,9 @@ namespace Lattix.Util;
 /// <summary>Names the platform and its ids. The services know this game as one for Android, also on a desktop.</summary>
 public static class PlatformUtil
 {
+    /// <summary>Whether the code runs in an editor and not in the game.</summary>
+    public static bool IsEditor => false;
+
     public static string GetPlatformString() => "Android";
 
     public static string GetDeviceIDName() => "androidID";

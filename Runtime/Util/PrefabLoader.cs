@@ -65,6 +65,8 @@ public static class PrefabLoader
     public static IEnumerator LoadCoroutine<T>(string name, LoadCallback<T> callback, bool asynchronous) where T : class =>
         Instance.PerformTask(new PrefabLoadTask(name, typeof(T), asynchronous), found => callback((T?)found));
 
+    public static void AssetBundleDebugLog(string message) => Log.D(message);
+
     internal static void Reset()
     {
         AssetBundles.Clear();

@@ -1,18 +1,21 @@
 using System.Collections;
+using System.Globalization;
 using Engine.Web;
 using Lattix.Startup;
+using Lattix.Util.Time;
 
 namespace Lattix.Util;
 
 /// <summary>
 /// Finds out whether the services can be reached, and whether something on the way changes their answers, by fetching a small
-/// file. It looks again whenever the game comes back from the background.
+/// file. It looks again whenever the game comes back from the background. The first answer also tells what time it is.
 /// </summary>
 public sealed class ReachabilityChecker
 {
     private const string ExpectedResult = "Success!";
     private const string HeaderKey = "x-amz-meta-test-header";
     private const string ExpectedHeaderValue = "correct";
+    private const string TimeSource = "ConnectionTest";
     private const double CheckPeriodSeconds = 120.0;
     private const int CheckTimeoutSeconds = 15;
 
@@ -57,16 +60,27 @@ public sealed class ReachabilityChecker
 
     internal static void Reset() => instance = null;
 
+    /// <summary>Services that tell the time more exactly are not overruled.</summary>
+    /// <param name="askedAt">The boot clock at the question; the answer may have waited for the long first frames of the game.</param>
+    private static void LearnServerTime(WebTransfer answer, long askedAt)
+    {
+        if (!TimeUtil.HasServerTime && DateTimeOffset.TryParse(answer.GetHeader("Date"), CultureInfo.InvariantCulture, out var date))
+            TimeManager.Instance.SetReceivedTimestampFromServer(date.ToUnixTimeMilliseconds(), askedAt, TimeSource);
+    }
+
     private IEnumerator DoCheck()
     {
         isChecking = true;
         IsReachable = null;
         using (var transfer = new WebTransfer(settings.TestFile.AbsoluteUri) { TimeoutSeconds = CheckTimeoutSeconds })
         {
+            var askedAt = TimeManager.GetElapsedRealtime();
             yield return transfer.Send();
             var isReachable = transfer.Result == WebResult.Success && transfer.Text == ExpectedResult;
             HeadersMangled = isReachable && transfer.GetHeader(HeaderKey) != ExpectedHeaderValue;
             IsReachable = isReachable;
+            if (isReachable)
+                LearnServerTime(transfer, askedAt);
         }
 
         lastChecked = Now;

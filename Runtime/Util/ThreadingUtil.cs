@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Diagnostics;
 using System.Runtime.ExceptionServices;
 
 namespace Lattix.Util;
@@ -30,6 +31,14 @@ public sealed class ThreadingUtil(IMainThreadCallbackRunner runner) : IThreading
 
     public static IMainThreadCallbackRunner CreateDefaultRunner() =>
         World.Current.Scenes.Persistent.Create("ThreadingUtilBehaviour").AddComponent<ManagedMainThreadCallbackRunner>();
+
+    /// <summary>Refuses, in development builds, to go on outside of the main thread.</summary>
+    [Conditional("DEBUG")]
+    public static void CheckThread()
+    {
+        if (!IsMainThread)
+            throw new InvalidOperationException("A routine may not be started from another thread than the main one.");
+    }
 
     /// <summary>Turns nested routines of any depth into one.</summary>
     public static IEnumerator FlattenCoroutine(IEnumerator routine)

@@ -1,7 +1,4 @@
-using Engine.Platform;
-using PDLX.Content;
-using PDLX.Content.Scenes;
-using PDLX.Gameplay.Race;
+using static PDLX.Gameplay.Race.RacingGameManager;
 
 namespace Tests.Play;
 
@@ -10,32 +7,22 @@ public class GameTests
     [Fact]
     public void The_game_begins_with_a_race_and_offers_the_next_one()
     {
-        var device = new HeadlessPlatform { ShippedAssetsPath = Path.Combine(AppContext.BaseDirectory, "Environments", "test") };
-        using var test = new TestWorld(device);
-        GameContent.Register(test.World);
-        test.World.Scenes.Load(SceneList.First);
+        using var game = HeadlessGame.Start();
+        var driver = new GameDriver(game.Test.World);
+        RaceToTheEnd();
+        var first = driver.Race!;
 
-        var first = Drive(test);
-        var ui = new UiDriver(test);
-        ui.WaitUntil(() => ui.Shows("Next race"), "the results");
-        ui.Press("Next race");
+        game.Player.WaitUntil(() => game.Player.Shows("Next race"), "the results");
+        game.Player.Press("Next race");
+        game.Test.AdvanceUntil(() => first.IsDestroyed, "the next race");
+        RaceToTheEnd();
 
-        Assert.NotSame(first, Drive(test));
-    }
-
-    private static RacingGameManager Drive(TestWorld test)
-    {
-        RacingGameManager? race = null;
-        test.AdvanceUntil(() => (race = test.World.Scenes.Find<RacingGameManager>()) is { PlayerHumanCar: not null }, "a race", 60.0);
-        var (ui, finger, driver) = (new UiDriver(test), new Finger(test.World), new HeadlessDriver());
-        test.AdvanceUntil(() =>
+        void RaceToTheEnd() => game.Test.AdvanceUntil(() =>
         {
-            if (ui.Shows("OK"))
-                ui.Press("OK");
-            driver.Act(race!, finger);
-            finger.Touch();
-            return race!.CurrentRaceState == RacingGameManager.RaceState.RaceOver;
+            if (game.Player.Shows("OK"))
+                game.Player.Press("OK");
+            driver.Act();
+            return driver.Race is { CurrentRaceState: RaceState.RaceOver };
         }, "the finish", 60.0);
-        return race!;
     }
 }

@@ -27,7 +27,7 @@ public sealed class HeadlessGame : IDisposable
     public static HeadlessGame Start(string? scene = null)
     {
         var game = new HeadlessGame(scene);
-        var first = scene ?? "Controls";
+        var first = scene ?? "Tracks/EmberFlats";
         game.Test.AdvanceUntil(() => game.Test.World.Scenes.Active.Name == first, $"the scene '{first}'");
         game.Test.AdvanceFrames(1);
         return game;

@@ -1,3 +1,5 @@
+using Engine.Assets;
+using Engine.Drawing;
 using Engine.Text;
 
 namespace PDLX.Content.Art.Icons;
@@ -18,6 +20,13 @@ public static class GameIcons
 
     /// <summary>The icon's own colour; null when it takes that of its surroundings.</summary>
     public static Color? ColorOf(string name) => Colors.GetValueOrDefault(name);
+
+    /// <summary>Puts every icon in its own colour under the address "Icons/" and its name.</summary>
+    public static void Register(ContentSystem content)
+    {
+        foreach (var entry in IconTable.Entries)
+            content.Register<Sprite>($"Icons/{entry.Name}", () => new IconSprite(entry.Name, entry.Shapes, ColorOf(entry.Name)));
+    }
 
     /// <summary>Lets texts name the icons or bring them by their characters.</summary>
     public static void AddTo(TextLibrary library)

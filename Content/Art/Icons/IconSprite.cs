@@ -4,17 +4,18 @@ using SkiaSharp;
 namespace PDLX.Content.Art.Icons;
 
 /// <summary>
-/// A white icon on a grid of 24 units, painted from shapes that "|" separates. A shape is an SVG path or, behind an "O",
+/// An icon on a grid of 24 units, painted from shapes that "|" separates. A shape is an SVG path or, behind an "O",
 /// the middle and radius of one or more circles. A number before it draws a line of that width instead of a surface, and a
 /// minus cuts the shape out of those before it.
 /// </summary>
-public sealed class IconSprite(string name, string shapes) : SkiaSprite(name, new Vector2(GridSize))
+/// <param name="color">White unless given, so that whatever shows it can colour it.</param>
+public sealed class IconSprite(string name, string shapes, Color? color = null) : SkiaSprite(name, new Vector2(GridSize))
 {
     public const float GridSize = 24f;
 
     public override void Paint(SKCanvas canvas)
     {
-        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
+        using var paint = new SKPaint { IsAntialias = true, Color = (color ?? Color.White).ToSkia() };
         canvas.SaveLayer();
         foreach (var shape in shapes.Split('|', StringSplitOptions.TrimEntries))
         {

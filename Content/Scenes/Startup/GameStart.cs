@@ -2,6 +2,7 @@ using Engine.Injection;
 using Lattix.DependencyInjection;
 using Lattix.GameData;
 using Lattix.Startup;
+using Lattix.Util;
 using PDLX.Content.Templates.Hud;
 using PDLX.Gameplay.Tuning;
 using PDLX.Menu;
@@ -45,6 +46,7 @@ internal sealed class GameStart : Component, IInjectOnLoad
         SceneLoadInjector.Enabled = true;
         Backend.InitializeBackend();
         RemoteConfigFetcher.Initialize();
+        TimeUtil.NeedAccurateTime();
         ConstantsManager.Initialize<GameplayConfigurationConstants>();
         Prefabs.GameUIPrefab = RaceHud.Build();
         Input.Initialize();

@@ -14,7 +14,7 @@ public static class CarTemplate
     private const float MassKg = 1200f;
 
     private static readonly Material Plain = new(ShaderFiles.Surface("Solid"), "car parts");
-    private static readonly Material Lettering = new Material(ShaderFiles.Surface("Picture"), "tyre lettering").Set("_MainTex", TyreLettering.Texture).Set("_Gloss", 0.14f);
+    private static readonly Material Lettering = new Material(ShaderFiles.Surface("Picture"), "tyre lettering").Set("_MainTex", TyreLettering.Sharp).Set("_Gloss", 0.14f);
     private static readonly Material Headlamp = new Material(ShaderFiles.Surface("Bulb"), "headlamps").Set("_BaseColor", Color.FromHex(0xB9BEC4));
     private static readonly Material Taillamp = new Material(ShaderFiles.Surface("Bulb"), "tail lamps").Set("_BaseColor", Color.FromHex(0x8E0B08));
 
@@ -82,6 +82,7 @@ public static class CarTemplate
         // Tyres roll about the same axis on both sides, so only what is seen of the left ones is turned round.
         var wheel = Add(tire, "Wheel", axle == model.Kind.Front ? model.FrontWheel : model.RearWheel, Plain, Lettering);
         wheel.Transform.LocalEulerAngles = new Vector3(0f, side < 0f ? 180f : 0f, 0f);
+        tire.AddComponent(new WheelBlur { Wheel = wheel });
         return tire.Transform;
     }
 

@@ -61,13 +61,16 @@ internal static class RaceGear
 
         // Smoke comes from one pipe a side, or eight plumes would hide the car.
         var outer = pipes.GroupBy(pipe => pipe.Position.X > 0f).Select(side => side.First()).ToArray();
+        var flames = pipes.Select(pipe => CarEffects.AddFlame(gear, pipe.Position, Turn(pipe), model.Kind.FlameLength)).ToArray();
+        foreach (var side in flames.GroupBy(flame => flame.Transform.LocalPosition.X > 0f))
+            side.First().SceneObject.AddComponent(new FlameLight { Flame = side.First() });
         return gear.AddComponent(new VehicleVFXComponents
         {
             FlameBoost = FlameBoost,
             FlameBoostDurationLaunch = LaunchFlameSeconds,
             FlameBoostDurationShift = ShiftFlameSeconds,
             ShowFlamesWhenNotShifting = model.Kind.BurnsAllTheWay,
-            FlameEffects = [.. pipes.Select(pipe => CarEffects.AddFlame(gear, pipe.Position, Turn(pipe), model.Kind.FlameLength))],
+            FlameEffects = [.. flames],
             RaceExhaustEffects = [.. outer.Select(pipe => Turned(CarEffects.AddRaceExhaust(gear, pipe.Position), pipe))],
             RaceExhaustTrail = CarEffects.AddExhaustTrail(gear, new Vector3(0f, 0.4f, model.Box.Min.Z)),
             IdleExhaustEffects = [.. outer.Select(pipe => Turned(CarEffects.AddIdleExhaust(gear, pipe.Position), pipe))],
@@ -88,7 +91,7 @@ internal static class RaceGear
     private static MeshRenderer AddHeat(SceneObject gear, PipeEnd pipe)
     {
         var quad = new MeshBuilder();
-        quad.Quad(new Vector3(-0.4f, -0.1f, 0f), new Vector3(-0.4f, 0.9f, 0f), new Vector3(0.4f, 0.9f, 0f), new Vector3(0.4f, -0.1f, 0f));
+        quad.Quad(new Vector3(-0.28f, 0.1f, 0f), new Vector3(-0.28f, 0.9f, 0f), new Vector3(0.28f, 0.9f, 0f), new Vector3(0.28f, 0.1f, 0f));
         var heat = new SceneObject("Heat", gear).AddComponent(new MeshRenderer { Mesh = quad.Build("heat"), Materials = [Haze], CastsShadows = false });
         heat.Transform.LocalPosition = pipe.Position;
         return heat;

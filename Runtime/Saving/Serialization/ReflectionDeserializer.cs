@@ -155,11 +155,16 @@ public sealed class ReflectionDeserializer(
         return FindArguments(type, typeof(IEnumerable<>)) is [var element] ? ReadCollection(list, type, element) : list;
     }
 
+    /// <summary>An entry whose key no longer exists, such as an item that has left the catalogue, is dropped.</summary>
     private IDictionary ReadPairs(List<object?> list, Type keyType, Type valueType)
     {
         var dictionary = CreateDictionary(keyType, valueType);
         foreach (var pair in list.OfType<JsonMap>())
-            dictionary.Add(DeserializeObject(pair.GetValueOrDefault(KeyKey), keyType)!, DeserializeObject(pair.GetValueOrDefault(ValueKey), valueType));
+        {
+            if (DeserializeObject(pair.GetValueOrDefault(KeyKey), keyType) is { } key)
+                dictionary.Add(key, DeserializeObject(pair.GetValueOrDefault(ValueKey), valueType));
+        }
+
         return dictionary;
     }
 

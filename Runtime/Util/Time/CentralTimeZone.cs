@@ -8,7 +8,14 @@ public static class CentralTimeZone
     private const string Id = "America/Chicago";
     private const int Last = 5;
 
-    public static TimeZoneInfo Find() => TryFindSystemTimeZoneById(Id, out var zone) ? zone : Build();
+    public static TimeZoneInfo Find()
+    {
+        if (TryFindSystemTimeZoneById(Id, out var zone))
+            return zone;
+
+        Log.D($"TimeUtil: TimeZone {Id} not found. Trying Serialized TimeZone");
+        return Build();
+    }
 
     /// <summary>The zone by its rules since 1937, except for the war years.</summary>
     public static TimeZoneInfo Build() => CreateCustomTimeZone(

@@ -2,21 +2,20 @@ using Lattix.GameData;
 using Lattix.Saving;
 using PDLX.Content;
 using PDLX.Content.Data;
-using PDLX.GameData;
 
 namespace Tests.Content.Data;
 
 public class CatalogueTests
 {
     [Fact]
-    public void Every_car_has_a_part_for_each_of_its_places()
+    public void Nothing_is_wrong_with_the_catalogue()
     {
         using var test = new TestWorld();
-        var configuration = CatalogueLoader.Load();
-        var parts = configuration.VehiclePartsConfig.DefaultParts;
+        GameContent.Register(test.World);
 
-        Assert.All(configuration.Inventory.GetItems<VehicleBody>(), car =>
-            Assert.All(car.PartTypes, type => Assert.Contains(parts, part => part.PartType == type)));
+        var mistakes = CatalogueCheck.FindMistakes(test.World);
+
+        Assert.True(mistakes.Count == 0, string.Join('\n', mistakes));
     }
 
     [Fact]

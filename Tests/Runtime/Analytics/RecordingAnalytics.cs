@@ -10,7 +10,7 @@ public sealed class RecordingAnalytics : IAnalytics
     public void SetCurrentScreen(string screenName) => Lines.Add($"screen {screenName}");
 
     public void LogEvent(EventParameters parameters) =>
-        Lines.Add($"{parameters.EventName} {parameters["action"]} {parameters["amount"]}".TrimEnd());
+        Lines.Add($"{parameters.EventName} {parameters["action"] ?? parameters["value"]} {parameters["amount"]}".TrimEnd());
 
     public void SetVariable(string variable, string value) => Lines.Add($"{variable}={value}");
 

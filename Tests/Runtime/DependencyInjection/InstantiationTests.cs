@@ -75,6 +75,20 @@ public sealed class InstantiationTests : IDisposable
     }
 
     [Fact]
+    public void An_object_made_by_its_key_goes_with_its_handle()
+    {
+        var parent = test.Scene.Create("parent");
+        parent.Transform.Position = new Vector3(5f, 0f, 0f);
+        ContentHandle<SceneObject>[] handles = [instantiator.InstantiateAsync("card", parent, false), instantiator.InstantiateAsync("card", parent, true)];
+        test.AdvanceUntil(() => parent.Children.Count == 2, "both cards");
+
+        Assert.Equal([5f, 0f], handles.Select(static handle => handle.Result!.Transform.Position.X));
+        Assert.Equal("service", handles[1].Result!.GetComponent<User>()!.ServiceWhenCreated);
+        handles[0].Release();
+        Assert.True(handles[0].Result is not { IsDestroyed: false });
+    }
+
+    [Fact]
     public void Only_scenes_that_load_while_it_is_enabled_receive_services()
     {
         test.World.Scenes.Register("Next", scene =>

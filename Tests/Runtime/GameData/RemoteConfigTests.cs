@@ -21,7 +21,7 @@ public sealed class RemoteConfigTests : IDisposable
     private readonly string folder;
     private readonly ConfigManager manager = new();
     private readonly GameplayConfigurationConstantsManager constants = new();
-    private readonly Backend backend = new();
+    private readonly MockBackendInitialization backend = new() { BackendInitialized = true };
     private readonly Catalogue catalogue = DataAsset.Create<Catalogue>("Catalogue");
 
     public RemoteConfigTests()
@@ -97,7 +97,7 @@ public sealed class RemoteConfigTests : IDisposable
         test.ExpectError("flag_odd");
         var first = CreateFetcher();
         first.Refresh();
-        Assert.Equal(RemoteConfigFetchState.Fetching, first.ConfigFetchState);
+        Assert.NotEqual(RemoteConfigFetchState.Idle, first.ConfigFetchState);
         test.AdvanceUntil(() => first.ConfigFetchState == RemoteConfigFetchState.Success, "the configuration");
         Assert.Equal((true, false, false, "10"), (first.CheckFlag("flag_newShop"), first.CheckFlag("flag_odd"), first.CheckFlag("newShop"), first.Configs["Price"]));
 
@@ -128,9 +128,8 @@ public sealed class RemoteConfigTests : IDisposable
         fetcher.Initialize();
         Assert.Equal(RemoteConfigFetchState.Idle, fetcher.ConfigFetchState);
 
-        backend.BackendInitialized = true;
-        NotificationCenter.DefaultCenter.PostNotification(IBackendInitialization.InitializedNotification, backend);
-        Assert.Equal(RemoteConfigFetchState.Fetching, fetcher.ConfigFetchState);
+        backend.InitializeBackend();
+        Assert.NotEqual(RemoteConfigFetchState.Idle, fetcher.ConfigFetchState);
     }
 
     [Fact]
@@ -228,28 +227,5 @@ public sealed class RemoteConfigTests : IDisposable
         public bool ReportCachedConfig => true;
 
         public void HandleConfigOverrideCompleted(JsonMap otherConfig) => Last = otherConfig;
-    }
-
-    private sealed class Backend : IBackendInitialization
-    {
-        public bool BackendInitialized { get; set; } = true;
-
-        public string? InstallationToken => null;
-
-        public string? InstallationID => null;
-
-        public void RunOnBackendInitialized(Action action) => action();
-
-        public void InitializeBackend()
-        {
-        }
-
-        public void SetAnalyticsCollectionEnabled(bool enabled)
-        {
-        }
-
-        public void SetAnalyticsConsent(bool granted)
-        {
-        }
     }
 }

@@ -1,5 +1,6 @@
 using Engine.Json;
 using Lattix.Saving;
+using Lattix.Saving.Serialization;
 
 namespace Tests.Runtime.Saving;
 
@@ -56,6 +57,22 @@ public sealed class RewardDataTests : IDisposable
         reward.Add(RewardEntryCurrency.Spend(CurrencyType.Wrenches, 1), allowNegative: true);
         Assert.False(reward.IsValid(economy.Rewards));
         Assert.False(reward.AddInventory("unknown", 1).ContentsExist(economy.Rewards));
+    }
+
+    [Fact]
+    public void Rewards_are_compared_by_what_is_in_them()
+    {
+        var mine = new RewardData().AddCurrency(CurrencyType.Cash, 5).AddInventory("hood", 1);
+        var same = new RewardData().AddInventory("hood", 1).AddCurrency(CurrencyType.Cash, 5);
+        var other = new RewardData().AddCurrency(CurrencyType.Cash, 7);
+        var differences = new List<Difference>();
+
+        Assert.False(mine.DiffersFrom(same));
+        Assert.True(mine.DiffersFrom(other));
+        Assert.True(mine.HasNontrivialData());
+        Assert.False(new RewardData().HasNontrivialData());
+        mine.CollectDifferences(other, differences, "Prize", new CollectDifferencesContext());
+        Assert.Equal([new("Prize.Reward.Currency.Cash", "7", "5"), new("Prize.Reward.Inventory.hood", "null", "1")], differences);
     }
 
     [Fact]

@@ -1,10 +1,12 @@
 using Engine.Injection;
 using Engine.Platform;
 using Engine.Preferences;
+using Lattix.Analytics;
 using Lattix.DependencyInjection;
 using Lattix.GameData;
 using Lattix.Startup;
 using Lattix.Util;
+using Tests.Runtime.Analytics;
 
 namespace Tests.Runtime.Startup;
 
@@ -86,6 +88,27 @@ public sealed class InitializationTests : IDisposable
     [InlineData("", "")]
     public void Referrers_tell_source_and_medium(string referrer, string expected) =>
         Assert.Equal(expected, InitializationScript.GetFormattedReferrerString(referrer));
+
+    [Theory]
+    [InlineData("utm_source=store", "Set Referrer store / (no medium)", "Set Full Referrer utm_source=store")]
+    [InlineData("", "Set Referrer (direct) / (none)")]
+    [InlineData(null)]
+    public void Analytics_learn_what_has_led_to_the_installation(string? referrer, params string[] expected)
+    {
+        using var test = new TestWorld(device, preferences);
+        var analytics = new RecordingAnalytics();
+        AnalyticsManager.AnalyticsInstance = analytics;
+        NativePlugin.Current = new Store(referrer);
+
+        InitializationScript.SubmitAnalyticsData();
+
+        Assert.Equal(["Test User=", .. expected], analytics.Lines);
+    }
+
+    private sealed class Store(string? referrer) : NativePlugin
+    {
+        public override string? ConsumeAndReturnReferrer() => referrer;
+    }
 
     private sealed class Game : Component
     {

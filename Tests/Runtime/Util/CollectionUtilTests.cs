@@ -55,6 +55,7 @@ public class CollectionUtilTests
         list.AddToNearestNullPosition(target, "new", forwardFirst);
 
         Assert.Equal(expected, list.IndexOf("new"));
+        Assert.Throws<ArgumentOutOfRangeException>(() => list.AddToNearestNullPosition(list.Count, "outside"));
     }
 
     [Fact]

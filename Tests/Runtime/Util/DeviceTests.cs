@@ -96,6 +96,7 @@ public sealed class DeviceTests
     [InlineData("the store's own number survives", "de-DE", "1,99 \u20ac", "EUR", 1.99, "EUR 1,99")]
     [InlineData("the player's language decides among many", "de-DE", "1 000 \u20ac", "EUR", 1000, "EUR 1.000")]
     [InlineData("a whole amount has no decimals", "en-US", "$ 1 2", "USD", 12, "USD 12")]
+    [InlineData("nor has one that is rounded to it", "en-US", "$ 1 2", "USD", 11.999, "USD 12")]
     [InlineData("cents are shown in full", "en-US", "$ 1 2", "USD", 12.5, "USD 12.50")]
     [InlineData("an unknown currency", "en-US", "x 1 2", "XXQ", 1234.5, "XXQ 1,234.5")]
     public void Prices_without_their_symbol(string rule, string culture, string stored, string currency, double price, string expected)

@@ -48,6 +48,24 @@ public sealed class ReachabilityTests : IDisposable
         Assert.Equal(["request", "4 True", "request", "5 True"], events[4..]);
     }
 
+    [Fact]
+    public void The_first_answer_sets_the_game_clock_of_a_new_device()
+    {
+        Assert.Equal(1970, GameTime.Now.Year);
+        TimeUtil.NeedAccurateTime();
+        var date = new DateTimeOffset(2031, 5, 6, 7, 8, 9, TimeSpan.Zero);
+        services.Intercept = _ => new HttpResponseMessage(HttpStatusCode.OK) { Content = new StringContent("Success!"), Headers = { Date = date } };
+        Check("first");
+        test.AdvanceUntil(() => events.Count == 1, "the check");
+        Assert.Equal(date.UtcDateTime, GameTime.Now, TimeSpan.FromSeconds(10));
+
+        date = date.AddYears(1);
+        test.Advance(121);
+        Check("second");
+        test.AdvanceUntil(() => events.Count == 2, "the next check");
+        Assert.Equal(2031, GameTime.Now.Year);
+    }
+
     [Theory]
     [InlineData("Success!", true, true)]
     [InlineData("Success!\n", false, false)]

@@ -32,13 +32,13 @@ public sealed class FunnyCar : CarKind
     public override void PaintFace(BodyPictures pictures)
     {
         using var black = new SKPaint { Color = new SKColor(0x0E, 0x0E, 0x12), IsAntialias = true };
-        using var lens = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new SKPoint(3.66f, 0f), new SKPoint(4.1f, 0f), [new SKColor(0x8E, 0x9A, 0xA8), new SKColor(0xEE, 0xF2, 0xF6), new SKColor(0xC0, 0xCA, 0xD4)], SKShaderTileMode.Clamp) };
+        using var lens = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new SKPoint(3.54f, 0f), new SKPoint(3.96f, 0f), [new SKColor(0x8E, 0x9A, 0xA8), new SKColor(0xEE, 0xF2, 0xF6), new SKColor(0xC0, 0xCA, 0xD4)], SKShaderTileMode.Clamp) };
         using var round = SKPathEffect.CreateCorner(0.04f);
         (black.PathEffect, lens.PathEffect) = (round, round);
         foreach (var side in new[] { -1f, 1f })
         {
-            using var frame = Liveries.Paths.Closed([new(3.70f, 0.40f * side), new(3.60f, 0.80f * side), new(3.88f, 0.80f * side), new(4.05f, 0.44f * side)]);
-            using var glass = Liveries.Paths.Closed([new(3.73f, 0.44f * side), new(3.65f, 0.77f * side), new(3.85f, 0.76f * side), new(4.00f, 0.47f * side)]);
+            using var frame = Liveries.Paths.Closed([new(3.58f, 0.42f * side), new(3.48f, 0.81f * side), new(3.76f, 0.81f * side), new(3.92f, 0.47f * side)]);
+            using var glass = Liveries.Paths.Closed([new(3.61f, 0.46f * side), new(3.53f, 0.78f * side), new(3.73f, 0.77f * side), new(3.87f, 0.5f * side)]);
             pictures.Paint(BodyView.Top, canvas =>
             {
                 canvas.DrawPath(frame, black);

@@ -11,12 +11,35 @@ public static class TyreLettering
 
     private static readonly string[] Words = ["BRASSLARK", "DRAG 17", "BRASSLARK", "DRAG 17"];
 
-    private static readonly Lazy<PaintedTexture> Painted = new(Paint);
+    private static readonly Lazy<PaintedTexture> SharpTexture = new(() => Texture("tyre lettering", Paint()));
+
+    private static readonly Lazy<PaintedTexture> BlurredTexture = new(() => Texture("blurred tyre lettering", Smear(Paint())));
 
     /// <summary>Runs once around the tyre.</summary>
-    public static PaintedTexture Texture => Painted.Value;
+    public static PaintedTexture Sharp => SharpTexture.Value;
 
-    private static PaintedTexture Paint()
+    /// <summary>The same as a soft ring, for a tyre that turns fast.</summary>
+    public static PaintedTexture Blurred => BlurredTexture.Value;
+
+    private static PaintedTexture Texture(string name, TexturePixels pixels) => new(name, pixels) { Wrap = TextureWrap.Repeat };
+
+    /// <summary>Gives every row its average.</summary>
+    private static TexturePixels Smear(TexturePixels lettering)
+    {
+        const int width = 4;
+        var smeared = new byte[width * Height * 4];
+        for (var y = 0; y < Height; y++)
+        {
+            var sum = 0;
+            for (var x = 0; x < Width; x++)
+                sum += lettering.Bytes[((y * Width) + x) * 4];
+            smeared.AsSpan(y * width * 4, width * 4).Fill((byte)(sum / Width));
+        }
+
+        return new TexturePixels(width, Height, smeared);
+    }
+
+    private static TexturePixels Paint()
     {
         var sprite = new PaintedSprite("tyre lettering", new Vector2(Width, Height), canvas =>
         {
@@ -33,6 +56,6 @@ public static class TyreLettering
                 canvas.Restore();
             }
         });
-        return new PaintedTexture(sprite.Name, sprite.ToPixels(1f)) { Wrap = TextureWrap.Repeat };
+        return sprite.ToPixels(1f);
     }
 }

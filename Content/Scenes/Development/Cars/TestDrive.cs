@@ -36,6 +36,7 @@ public sealed class TestDrive : Component
         var effects = Car.CommonVehicleComponents!.VFXComponents!;
         VehicleVFXComponents.SetEffectsActive(effects.BurnoutSmokeEffects, IsDriving && running <= 0.4f);
         VehicleVFXComponents.SetEffectsActive(effects.FlameEffects, running > 0f);
+        VehicleVFXComponents.SetEffectsActive(effects.HeatEffects, running > 0f);
         VehicleVFXComponents.SetEffectsActive(effects.IdleExhaustEffects, !IsDriving);
         foreach (var mark in Car.VehicleTireAnimator.BackSkidmarks)
             mark.IsEmitting = running is > 0f and < 0.8f;

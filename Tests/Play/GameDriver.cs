@@ -1,0 +1,25 @@
+using Engine.Frames;
+using Engine.Objects;
+using PDLX.Gameplay.Race;
+
+namespace Tests.Play;
+
+/// <summary>Drives the races that the game offers, one after the other.</summary>
+public sealed class GameDriver(World world)
+{
+    private readonly Finger finger = new(world);
+    private readonly HeadlessDriver driver = new();
+
+    /// <summary>The referee of the race that was built last.</summary>
+    public RacingGameManager? Race { get; private set; }
+
+    /// <summary>Before each frame.</summary>
+    public void Act()
+    {
+        if (!Race.IsAlive())
+            Race = world.Scenes.Find<RacingGameManager>();
+        if (Race is { PlayerHumanCar: not null })
+            driver.Act(Race, finger);
+        finger.Touch();
+    }
+}
