@@ -32,6 +32,17 @@ public static class FinishGantry
         return frame.Build("gantry");
     }
 
+    /// <summary>A case on two posts for numbers of a size, whose lower left corner lies at the origin.</summary>
+    public static Mesh BuildBoard(float width, float height)
+    {
+        var board = new MeshBuilder { Color = Gloss.Paint(Color.FromHex(0x1B1B20), 0.4f) };
+        board.Box(new Vector3(width / 2f, height / 2f, 0f), new Vector3(width + 0.5f, height + 0.5f, 0.3f));
+        board.Color = Steel;
+        foreach (var x in (float[])[0.6f, width - 0.6f])
+            board.Box(new Vector3(x, -1.4f, 0.1f), new Vector3(0.2f, 2.8f, 0.2f));
+        return board.Build("scoreboard");
+    }
+
     /// <summary>Seen from the start and from behind.</summary>
     public static Mesh BuildSign()
     {

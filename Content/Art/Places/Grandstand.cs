@@ -17,9 +17,9 @@ public static class Grandstand
     private const float BoardLength = 10f;
 
     /// <summary>Metres from one seat to the next.</summary>
-    private const float SeatWidth = 0.66f;
+    private const float SeatWidth = 0.7f;
 
-    private const float ShareOfEmptySeats = 0.13f;
+    private const float ShareOfEmptySeats = 0.16f;
 
     /// <summary>Stairs lie between the blocks.</summary>
     private const float BlockLength = 17.5f;

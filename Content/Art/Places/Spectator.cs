@@ -25,13 +25,12 @@ public static class Spectator
     private static Mesh BuildSeated()
     {
         var person = new MeshBuilder { Color = Trousers };
-        Block(person, new Vector3(-0.2f, 0.3f, 0f), new Vector3(0.42f, 0.16f, 0.36f), 1f);
+        Block(person, new Vector3(-0.22f, 0.31f, 0f), new Vector3(0.36f, 0.13f, 0.3f), 1f);
         person.Color = Cloth;
-        Block(person, new Vector3(0f, 0.5f, 0f), new Vector3(0.24f, 0.54f, 0.4f), 1.08f);
-        AddHead(person, 0.9f);
-        person.Color = Skin;
+        Block(person, new Vector3(0f, 0.5f, 0f), new Vector3(0.2f, 0.5f, 0.3f), 1.12f);
         foreach (var side in (float[])[-1f, 1f])
-            Block(person, new Vector3(-0.16f, 0.48f, 0.2f * side), new Vector3(0.3f, 0.08f, 0.08f), 1f);
+            Block(person, new Vector3(-0.07f, 0.52f, 0.2f * side), new Vector3(0.17f, 0.4f, 0.07f), 0.9f);
+        AddHead(person, 0.88f);
         return person.Build("spectator");
     }
 
@@ -60,9 +59,9 @@ public static class Spectator
     private static void AddHead(MeshBuilder person, float height)
     {
         person.Color = Skin;
-        Block(person, new Vector3(-0.01f, height, 0f), new Vector3(0.19f, 0.2f, 0.17f), 1f);
+        Block(person, new Vector3(-0.01f, height, 0f), new Vector3(0.16f, 0.18f, 0.14f), 1f);
         person.Color = Hair;
-        Block(person, new Vector3(0.02f, height + 0.1f, 0f), new Vector3(0.2f, 0.09f, 0.19f), 0.8f);
+        Block(person, new Vector3(0.02f, height + 0.1f, 0f), new Vector3(0.18f, 0.08f, 0.16f), 0.8f);
     }
 
     /// <summary>A box without its lower side, which nobody sees.</summary>

@@ -23,7 +23,7 @@ public static class StartArea
         foreach (var floor in (float[])[7.2f, 9.6f])
         {
             for (var x = -11.2f; x <= 11.3f; x += 1.6f)
-                bridge.Box(new Vector3(x, floor, BridgeZ), new Vector3(1.25f, 1.25f, 6.08f));
+                bridge.Box(new Vector3(x, floor, BridgeZ), new Vector3(1.25f, 1.25f, 6.3f));
         }
 
         bridge.Color = Gloss.Paint(place.Roof, 0.3f);

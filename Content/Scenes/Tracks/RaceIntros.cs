@@ -38,7 +38,7 @@ internal sealed class RaceIntros
 
     private IEnumerable<Shot> OverTheStands(SceneObject intro)
     {
-        yield return new(2.6f, Film(intro, 54f), [new(0f, new Vector3(-15f, 17f, 62f), new Vector3(16f, 160f, 0f)), new(2.6f, new Vector3(-8f, 9f, 30f), new Vector3(13f, 166f, 0f))]);
+        yield return new(2.6f, Film(intro, 54f), [new(0f, new Vector3(3f, 15f, 74f), new Vector3(13f, 184f, 0f)), new(2.6f, new Vector3(1.5f, 6f, 34f), new Vector3(9f, 181f, 0f))]);
         yield return new(2.1f, Film(intro, 40f, rig.PlayerTarget).Watching(new Vector3(0f, -0.25f, -1f)).Handheld(0.4f), Way(2.1f, new(6.2f, 0.45f, -8.8f), new(5.9f, 0.6f, -7.6f)));
         yield return new(1.9f, Film(intro, 48f, rig.PlayerTarget).Watching(Ahead).Handheld(), Way(1.9f, new(-0.4f, 0.5f, -7.4f), new(0.9f, 2.3f, -10.6f)));
     }

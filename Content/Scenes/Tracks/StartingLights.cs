@@ -11,10 +11,10 @@ internal sealed class StartingLights
 {
     private const float GlareSize = 0.62f;
 
-    private static readonly Color White = new(3.2f, 2.9f, 2.3f);
-    private static readonly Color Amber = new(4f, 0.6f, 0.01f);
-    private static readonly Color Green = new(0.02f, 3.6f, 0.12f);
-    private static readonly Color Red = new(4f, 0.03f, 0.02f);
+    private static readonly (Color Glass, Color Light) White = (Color.FromHex(0x6E6A60), new Color(3.2f, 2.9f, 2.3f));
+    private static readonly (Color Glass, Color Light) Amber = (Color.FromHex(0x6B4510), new Color(4f, 0.6f, 0.01f));
+    private static readonly (Color Glass, Color Light) Green = (Color.FromHex(0x14552C), new Color(0.02f, 3.6f, 0.12f));
+    private static readonly (Color Glass, Color Light) Red = (Color.FromHex(0x661414), new Color(4f, 0.03f, 0.02f));
 
     private readonly SceneObject tree;
     private readonly Mesh square;
@@ -43,11 +43,9 @@ internal sealed class StartingLights
     /// <summary>Green, then the amber lights from the last to the first.</summary>
     public ChristmasTreeLight[] Countdown { get; }
 
-    private ChristmasTreeLight AddLamp(int row, string name, Color light)
+    private ChristmasTreeLight AddLamp(int row, string name, (Color Glass, Color Light) color)
     {
-        // What is dark still shows a little of its own colour.
-        var glass = Color.Lerp(new Color(0.12f, 0.12f, 0.12f), light with { A = 1f }, 0.07f);
-        var lit = new Material(ShaderFiles.Surface("Bulb"), name).Set("_BaseColor", glass).Set("_EmissionColor", light);
+        var lit = new Material(ShaderFiles.Surface("Bulb"), name).Set("_BaseColor", color.Glass).Set("_EmissionColor", color.Light);
         var lamp = new SceneObject(name, tree).AddComponent(new MeshRenderer { Mesh = StartingTree.BuildBulbs(row), Materials = [lit] });
         foreach (var place in StartingTree.GlarePlaces(row))
         {

@@ -1,3 +1,4 @@
+using Engine.Rendering.Cameras;
 using Engine.Rendering.Materials;
 using PDLX.Content.Art;
 using PDLX.Content.Art.Places;
@@ -13,6 +14,9 @@ public sealed class TrackDaylight : Component
     /// <summary>Lamps take the sun's place once they burn this brightly.</summary>
     private const float LampsOutshineSun = 0.5f;
 
+    /// <summary>Degrees between the view and the light, so that bodies get a bright side and a dark one.</summary>
+    private const float LampsAside = 24f;
+
     private static readonly PropertyId CloudCover = "_CloudCover";
     private static readonly PropertyId CloudDensity = "_CloudDensity";
 
@@ -22,6 +26,7 @@ public sealed class TrackDaylight : Component
 
     private readonly Material sky = new(ShaderFiles.Surface("Sky"), "sky");
     private (Vector3 Sun, float Ambient, float Wetness) shown;
+    private bool hasCut = true;
 
     public required FastSkySunColor Sun { get; set; }
 
@@ -37,7 +42,15 @@ public sealed class TrackDaylight : Component
         look.Sky = sky;
         look.Floodlights = new FloodlightRows(TrackLayout.MastX, TrackLayout.MastHeight, TrackLayout.MastSpacing, 0f, TrackLayout.FarEndZ);
         (look.LightBoxes, look.ReflectionCenter) = ([], new Vector3(0f, 1.2f, 6f));
+        World.Rendering.VirtualCameras.Activated += OnCameraActivated;
+        World.PicturePrepares += TurnFloodlights;
         Apply();
+    }
+
+    protected override void OnDisabled()
+    {
+        World.Rendering.VirtualCameras.Activated -= OnCameraActivated;
+        World.PicturePrepares -= TurnFloodlights;
     }
 
     protected override void LateUpdate()
@@ -56,6 +69,19 @@ public sealed class TrackDaylight : Component
 
         var (before, after) = (Times[next - 1], Times[next]);
         return LightPreset.Blend(before.Light, after.Light, (altitude - before.Altitude) / (after.Altitude - before.Altitude));
+    }
+
+    private void OnCameraActivated(CameraActivation activation) => hasCut |= activation.IsCut;
+
+    /// <summary>There are lamps on all sides. Those behind the camera count most, and nobody sees them change during a cut.</summary>
+    private void TurnFloodlights()
+    {
+        if (!hasCut || World.Rendering.MainCamera is not { } camera)
+            return;
+
+        hasCut = false;
+        var heading = camera.Transform.EulerAngles.Y + LampsAside;
+        Floodlights.Transform.EulerAngles = new Vector3(LightPresets.Dusk.KeyElevation, heading, 0f);
     }
 
     private void Apply()

@@ -28,6 +28,8 @@ internal sealed class TrackPlace(PlaceData place, SceneObject root)
         AddStands();
         AddFloodlights();
         AddStartArea();
+        AddFinish();
+        StartCrew.AddTo(root);
     }
 
     private void AddStrip()
@@ -141,6 +143,22 @@ internal sealed class TrackPlace(PlaceData place, SceneObject root)
         {
             var van = Add("Van", StartArea.BuildVan(Color.FromHex(color)), Plain);
             (van.Transform.LocalPosition, van.Transform.LocalEulerAngles) = (new Vector3(x, 0f, z), new Vector3(0f, heading, 0f));
+        }
+    }
+
+    /// <summary>A bridge with the place's name, and a board for each lane behind it.</summary>
+    private void AddFinish()
+    {
+        var finish = Create("Finish gantry", new Vector3(0f, 0f, TrackLayout.FinishZ));
+        Add("Frame", FinishGantry.BuildFrame(), Plain, finish);
+        Add("Sign", FinishGantry.BuildSign(), FinishGantry.PaintSign(place.Name), finish);
+        foreach (var side in (float[])[-1f, 1f])
+        {
+            var board = Add("Scoreboard", FinishGantry.BuildBoard(Scoreboard.Width, Scoreboard.Height), Plain, finish);
+            board.Transform.LocalPosition = new Vector3((side * 12.6f) - (Scoreboard.Width / 2f), 2.6f, 9f);
+            var digits = Add("Digits", ScoreDigits.Write(Scoreboard.Width, Scoreboard.Height, " "), ScoreDigits.CreateMaterial(), board.SceneObject);
+            digits.Transform.LocalPosition = new Vector3(0f, 0f, -0.16f);
+            board.SceneObject.AddComponent(new Scoreboard { Digits = digits, IsPlayerLane = side > 0f });
         }
     }
 

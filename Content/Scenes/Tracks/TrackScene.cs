@@ -41,6 +41,7 @@ internal static class TrackScene
             StagingLights = lights.Staged,
             FalseStartLights = lights.FalseStart,
             ChristmasTreeLights = lights.Countdown,
+            ReplayCameraComponents = new ReplayRig(race, rig).Build(),
             CinematicBrain = AddCamera(race),
             DynamicFollowCamera = rig.Dynamic.GetComponent<PositionComposer>(),
             RaceStartCamera = rig.Start.GetComponent<CameraFollow>(),
@@ -48,8 +49,10 @@ internal static class TrackScene
             Sun = sun,
         });
         RaceSpeakers.AddTo(race);
-        scene.Add(land);
+
+        // The light follows the camera, so the camera comes first.
         scene.Add(race);
+        scene.Add(land);
         DialogLayer.AddTo(scene);
 
         Transform AddLane(string name, float x)
@@ -79,7 +82,7 @@ internal static class TrackScene
         return camera.AddComponent(new CameraBrain { DefaultBlend = UsualBlend, CustomBlends = RaceRig.Blends });
     }
 
-    /// <summary>Its height tells the time of day. The floodlights stand behind the cars and to the side, as photographers like it.</summary>
+    /// <summary>Its height tells the time of day.</summary>
     private static Transform AddSun(SceneObject land)
     {
         var sun = new SceneObject("Sun", land);
@@ -88,7 +91,6 @@ internal static class TrackScene
         var color = sun.AddComponent(new FastSkySunColor { DayColor = ColorOf(LightPresets.Day), EveningColor = ColorOf(LightPresets.Evening) });
 
         var floodlights = new SceneObject("Floodlights", land).AddComponent<Light>();
-        floodlights.Transform.LocalEulerAngles = new Vector3(LightPresets.Dusk.KeyElevation, 24f, 0f);
         land.AddComponent(new TrackDaylight { Sun = color, Floodlights = floodlights });
         return sun.Transform;
 

@@ -53,6 +53,7 @@ internal static class CarPhotographer
             var look = AddLights(studio);
             var car = CarTemplate.Build(model);
             car.SetParent(studio, keepWorldPlacement: false);
+            car.Transform.LocalPosition = Vector3.Zero;
             SetLayer(car);
             var camera = AddCamera(studio, model.Box);
             TexturePixels? dark = null, bright = null;

@@ -1,6 +1,7 @@
 // Spectators: one mesh for all. Their clothes differ by place, and they sway, each in their own time.
 #define MOVES
 uniform float _Sway; // 1
+uniform float _rand; // 0
 
 #ifdef VERTEX
 flat out vec3 vShirt;
@@ -13,7 +14,8 @@ vec3 shirt(float own) { return shirts[int(own * 9.999)] * (0.85 + 0.3 * fract(ow
 
 vec3 move(vec3 position, vec3 local, mat4 world)
 {
-    float own = fract(sin(dot(world[3].xyz, vec3(12.99, 78.23, 37.72))) * 4375.85);
+    // Who walks about keeps the same clothes.
+    float own = _rand > 0.0 ? _rand : fract(sin(dot(world[3].xyz, vec3(12.99, 78.23, 37.72))) * 4375.85);
     vShirt = shirt(own);
     float high = max(local.y - 0.35, 0.0) * _Sway;
     float time = uEye.w * (1.6 + own) + own * 40.0;
@@ -22,7 +24,7 @@ vec3 move(vec3 position, vec3 local, mat4 world)
     position.z += sin(time * 0.6) * 0.05 * high * step(1.5, uGroundColor.w);
 
     // Arms go up here and there.
-    position.y += max(sin(time * 0.37 + own * 9.0) - 0.8, 0.0) * 1.6 * step(0.17, abs(local.x)) * step(3.5, uGroundColor.w) * _Sway;
+    position.y += max(sin(time * 0.37 + own * 9.0) - 0.8, 0.0) * 1.6 * step(0.17, abs(local.z)) * step(3.5, uGroundColor.w) * _Sway;
     return position;
 }
 #else

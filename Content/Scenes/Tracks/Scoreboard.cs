@@ -1,0 +1,53 @@
+using System.Globalization;
+using Engine.Rendering.Materials;
+using PDLX.Content.Art.Places;
+using PDLX.Gameplay.Cars;
+using PDLX.Gameplay.Hud;
+using PDLX.Gameplay.Race;
+using PDLX.Shared;
+
+namespace PDLX.Content.Scenes.Tracks;
+
+/// <summary>Shows time and speed of the car in one lane as soon as it has finished. The winner's numbers flash.</summary>
+public sealed class Scoreboard : Component
+{
+    public const float Width = 5.2f;
+    public const float Height = 2.9f;
+
+    private const float FlashSeconds = 0.4f;
+    private const float UsualGlow = 1.6f;
+
+    private static readonly PropertyId Glow = "_Glow";
+
+    private RacingGameManager? race;
+    private (float Time, float Speed)? shown;
+
+    public required MeshRenderer Digits { get; set; }
+
+    public required bool IsPlayerLane { get; set; }
+
+    protected override void Update()
+    {
+        race ??= World.Scenes.Find<RacingGameManager>();
+        var car = race is null ? null : IsPlayerLane ? race.PlayerHumanCar.OrNone() : race.PlayerAICar.OrNone();
+        Show(car is { HasFinishedRace: true, FinalSpeedMetersPerSecond: > 0f } ? (TimeOf(car), car.FinalSpeedMetersPerSecond) : default);
+
+        var isWinner = car is not null && race!.FirstPlaceCar == car;
+        Digits.Values.Set(Glow, isWinner && Clock.Time % (2f * FlashSeconds) < FlashSeconds ? 0.3f : UsualGlow);
+    }
+
+    private float TimeOf(AbstractCarController car) => car == race!.FirstPlaceCar ? race.FirstCarFinishTime : race.SecondCarFinishTime;
+
+    private void Show((float Time, float Speed) result)
+    {
+        if (shown == result)
+            return;
+
+        shown = result;
+        Digits.Mesh = result.Time > 0f
+            ? ScoreDigits.Write(Width, Height, Write(result.Time, "0.000"), Write(Units.GetDisplaySpeed(result.Speed, isImperial: true), "0.00"))
+            : ScoreDigits.Write(Width, Height, "      ", "      ");
+    }
+
+    private static string Write(float value, string format) => value.ToString(format, CultureInfo.InvariantCulture).PadLeft(6);
+}
