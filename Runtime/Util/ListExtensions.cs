@@ -24,7 +24,8 @@ public static class ListExtensions
     public static void AddToNearestNullPosition<T>(this List<T> list, int targetPosition, T item, bool forwardFirst = true)
     {
         if (list.Count > 0)
-            _ = list[targetPosition];
+            ArgumentOutOfRangeException.ThrowIfGreaterThanOrEqual((uint)targetPosition, (uint)list.Count, nameof(targetPosition));
+
         for (var distance = 0; distance < list.Count; distance++)
         {
             var (first, second) = forwardFirst

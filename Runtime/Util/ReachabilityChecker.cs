@@ -61,10 +61,11 @@ public sealed class ReachabilityChecker
     internal static void Reset() => instance = null;
 
     /// <summary>Services that tell the time more exactly are not overruled.</summary>
-    private static void LearnServerTime(WebTransfer answer)
+    /// <param name="askedAt">The boot clock at the question; the answer may have waited for the long first frames of the game.</param>
+    private static void LearnServerTime(WebTransfer answer, long askedAt)
     {
         if (!TimeUtil.HasServerTime && DateTimeOffset.TryParse(answer.GetHeader("Date"), CultureInfo.InvariantCulture, out var date))
-            TimeManager.Instance.SetReceivedTimestampFromServer(date.ToUnixTimeMilliseconds(), TimeManager.GetElapsedRealtime(), TimeSource);
+            TimeManager.Instance.SetReceivedTimestampFromServer(date.ToUnixTimeMilliseconds(), askedAt, TimeSource);
     }
 
     private IEnumerator DoCheck()
@@ -73,12 +74,13 @@ public sealed class ReachabilityChecker
         IsReachable = null;
         using (var transfer = new WebTransfer(settings.TestFile.AbsoluteUri) { TimeoutSeconds = CheckTimeoutSeconds })
         {
+            var askedAt = TimeManager.GetElapsedRealtime();
             yield return transfer.Send();
             var isReachable = transfer.Result == WebResult.Success && transfer.Text == ExpectedResult;
             HeadersMangled = isReachable && transfer.GetHeader(HeaderKey) != ExpectedHeaderValue;
             IsReachable = isReachable;
             if (isReachable)
-                LearnServerTime(transfer);
+                LearnServerTime(transfer, askedAt);
         }
 
         lastChecked = Now;
