@@ -54,6 +54,17 @@ public sealed class InstantiationInjector(Container container) : IInstantiator
     public T? Instantiate<T>(T? original, Vector3 position, Quaternion rotation, SceneObject? parent = null) where T : Component =>
         Validate(original, typeof(T).Name, parent) ? Find(Instantiate(original.SceneObject, position, rotation, parent), original) : null;
 
+    /// <param name="callback">Receives the scene once it runs, or null when there is none of that name.</param>
+    public void LoadSceneAsync(string sceneName, SceneLoadMode mode, Action<Scene?> callback)
+    {
+        if (World.Current.Scenes.IsKnown(sceneName))
+            AsyncUtil.FireAndForget(HandOverAsync(World.Current.Scenes.LoadAsync(sceneName, mode)));
+        else
+            callback(null);
+
+        async Task HandOverAsync(SceneLoad load) => callback(await load.Task);
+    }
+
     public T AddComponent<T>(SceneObject go) where T : Component, new() => go.AddComponent(new T(), InjectMarked);
 
     public Component AddComponent(SceneObject go, Type componentType) => go.AddComponent(componentType, InjectMarked);

@@ -29,6 +29,9 @@ public sealed class HumanInputController : Component, IInjectOnLoad
     private float rpmVarianceFrequency;
     private float rpmVarianceAmplitude;
 
+    /// <summary>The player holds the handle while the lights run.</summary>
+    private bool isReadyToLaunch;
+
     /// <summary>The swing behind <see cref="AngleValue"/>.</summary>
     private float swing;
 
@@ -67,6 +70,9 @@ public sealed class HumanInputController : Component, IInjectOnLoad
     private SlingshotUIController Slingshot =>
         RaceUIService.SlingshotController ?? throw new InvalidOperationException("Nothing shows the handle that launches the car.");
 
+    /// <summary>It is green, or the car may leave before.</summary>
+    private bool CanLaunch => car.IsInStartQTE || raceManager.AllowEarlyLaunch;
+
     private Vector2 ScreenSize => new(World.Platform.Screen.Width, World.Platform.Screen.Height);
 
     /// <summary>For the player's car on the same object.</summary>
@@ -77,7 +83,7 @@ public sealed class HumanInputController : Component, IInjectOnLoad
         raceManager.PlayerDisqualified += car.Disqualified;
         raceManager.RaceStateChanged += OnRaceStateChanged;
         Garage.StatsUpdated += InitializeLaunchParameters;
-        World.FrameBegan += HandleTouches;
+        World.FrameBegan += AnswerAtOnce;
         InitializeLaunchParameters();
     }
 
@@ -86,7 +92,7 @@ public sealed class HumanInputController : Component, IInjectOnLoad
         raceManager.PlayerDisqualified -= car.Disqualified;
         raceManager.RaceStateChanged -= OnRaceStateChanged;
         Garage.StatsUpdated -= InitializeLaunchParameters;
-        World.FrameBegan -= HandleTouches;
+        World.FrameBegan -= AnswerAtOnce;
     }
 
     private void InitializeLaunchParameters()
@@ -108,6 +114,7 @@ public sealed class HumanInputController : Component, IInjectOnLoad
             return;
 
         StopAllRoutines();
+        isReadyToLaunch = false;
         var steps = state switch
         {
             RacingGameManager.RaceState.PreLaunchPullback => WaitForPull(),
@@ -163,15 +170,17 @@ public sealed class HumanInputController : Component, IInjectOnLoad
         yield return slingshot.WaitForSlingshotRestartIfNeeded();
         while (true)
         {
+            isReadyToLaunch = true;
             while (slingshot.IsDragging)
             {
                 FollowPull(slingshot);
                 yield return null;
             }
 
-            if (car.IsInStartQTE || raceManager.AllowEarlyLaunch)
+            if (CanLaunch)
                 break;
 
+            isReadyToLaunch = false;
             ForgetPull();
             yield return slingshot.WaitForSlingshotRestartIfNeeded();
             BeginSwinging();
@@ -226,6 +235,7 @@ public sealed class HumanInputController : Component, IInjectOnLoad
 
     private void EvaluateLaunch()
     {
+        isReadyToLaunch = false;
         var (rpmWindow, angleWindow) = (LaunchRPMWindowRange!, LaunchAngleWindowRange!);
         var (angleResult, angleAccuracy) = angleWindow.GetResult(AngleValue);
         car.PerformLaunch(new LaunchData(
@@ -246,16 +256,22 @@ public sealed class HumanInputController : Component, IInjectOnLoad
         _ => 0f,
     };
 
-    // The race
+    // What cannot wait
 
     /// <summary>
-    /// Runs before anything moves: players answer to the engine speed that they see, and are graded by it however long a frame takes.
+    /// Runs before anything moves. Players answer to what they see: the car takes off in the frame in which they let go, and shifts
+    /// are graded by the engine speed of the last picture, however long frames take.
     /// </summary>
-    private void HandleTouches()
+    private void AnswerAtOnce()
     {
-        if (Paused || raceManager.CurrentRaceState < RacingGameManager.RaceState.Racing || car is not { CanMove: true, ShouldShift: true })
-            return;
+        if (isReadyToLaunch && CanLaunch && !Slingshot.IsDragging)
+            EvaluateLaunch();
+        else if (!Paused && raceManager.CurrentRaceState >= RacingGameManager.RaceState.Racing && car is { CanMove: true, ShouldShift: true })
+            ShiftOnTouch();
+    }
 
+    private void ShiftOnTouch()
+    {
         if (Constants.CheatOverrideShiftQTEResult is not QTEResult.None and var result)
             car.PerformShift(NominalWindow, result);
         else if (World.Devices.Pointer is { Began: true } press && !RaceUIService.IsScreenPositionInRacingInputDeadZone(press.Position))

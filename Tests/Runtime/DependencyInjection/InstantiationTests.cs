@@ -133,6 +133,20 @@ public sealed class InstantiationTests : IDisposable
         return root;
     }
 
+    [Fact]
+    public void A_loaded_scene_is_handed_over_once_it_runs_and_an_unknown_one_at_once()
+    {
+        test.World.Scenes.Register("Strip", scene => scene.Create("Tree"));
+        var answers = new List<string?>();
+
+        instantiator.LoadSceneAsync("Nowhere", SceneLoadMode.Additive, scene => answers.Add(scene?.Name));
+        instantiator.LoadSceneAsync("Strip", SceneLoadMode.Additive, scene => answers.Add(scene?.Name));
+        Assert.Equal([null], answers);
+
+        test.AdvanceUntil(() => answers.Count == 2, "the scene");
+        Assert.Equal("Strip", answers[1]);
+    }
+
     private sealed class User : Component, IInjectOnLoad
     {
         [InjectedProperty]

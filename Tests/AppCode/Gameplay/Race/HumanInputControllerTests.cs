@@ -78,6 +78,20 @@ public sealed class HumanInputControllerTests : IDisposable
     }
 
     [Fact]
+    public void The_car_takes_off_in_the_frame_in_which_the_handle_is_let_go()
+    {
+        frameSeconds = 1.0 / 25.0;
+        Begin();
+        BringToLights();
+        race.Run(() => Car.IsInStartQTE);
+
+        race.Finger.Release();
+        RunFrames(1);
+
+        Assert.True(Car.SpeedMetersPerSecond > 0f);
+    }
+
+    [Fact]
     public void A_new_press_begins_without_the_pull_of_the_last_one()
     {
         Begin();
