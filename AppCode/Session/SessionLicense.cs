@@ -1,21 +1,33 @@
+using PDLX.GameData;
 using PDLX.Ladder;
+using PDLX.RaceEvents;
 using PDLX.Services;
 using static PDLX.RaceEvents.RaceEventPoolSaveData;
 
 namespace PDLX.Session;
 
-/// <summary>A few wins make a driver.</summary>
+/// <summary>Whoever has won all its races has the licence.</summary>
 public sealed class SessionLicense : ILicenseProgress
 {
-    private const int WinsNeeded = 3;
+    private readonly RaceEvent[] events;
 
-    public SessionLicense(RaceControlService race) =>
-        race.RaceOver += (result, _, _) => CurrentEventIndex += result == RaceResult.PlayerWon && !IsLicenseComplete ? 1 : 0;
+    public SessionLicense(AppConfiguration configuration, RaceControlService race, IRaceResults results)
+    {
+        events = configuration.LicenseEvents.GetItems<RaceEvent>();
+        race.RaceOver += (result, _, duration) =>
+        {
+            if (results.CurrentLicenseEvent?.GetRaceResult(result, duration, progress: null) == RaceResult.PlayerWon)
+                CurrentEventIndex++;
+        };
+    }
 
     public int CurrentEventIndex { get; private set; }
 
-    public bool IsLicenseComplete => CurrentEventIndex >= WinsNeeded;
+    public bool IsLicenseComplete => CurrentEventIndex >= events.Length;
+
+    /// <summary>Null once the licence is complete.</summary>
+    public RaceEvent? CurrentEvent => events.ElementAtOrDefault(CurrentEventIndex);
 
     /// <summary>For a player who needs no lessons.</summary>
-    public void Complete() => CurrentEventIndex = WinsNeeded;
+    public void Complete() => CurrentEventIndex = events.Length;
 }

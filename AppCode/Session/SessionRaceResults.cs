@@ -1,4 +1,5 @@
 using Lattix.Saving;
+using PDLX.GameData;
 using PDLX.RaceEvents;
 using PDLX.Services;
 using static PDLX.RaceEvents.RaceEventPoolSaveData;
@@ -6,13 +7,13 @@ using static PDLX.RaceEvents.RaceEventPoolSaveData;
 namespace PDLX.Session;
 
 /// <summary>Keeps count of the races of this session.</summary>
-internal sealed class SessionRaceResults(RaceControlService race) : IRaceResults
+internal sealed class SessionRaceResults(RaceControlService race, AppConfiguration configuration) : IRaceResults
 {
     public RaceEvent? LastRaceEvent { get; private set; }
 
-    public AbstractRaceEvent? CurrentLicenseEvent => null;
+    public AbstractRaceEvent? CurrentLicenseEvent => configuration.LicenseEvents.Get(LastRaceEvent?.ID);
 
-    public bool IsRacingLicenseEvent => false;
+    public bool IsRacingLicenseEvent => CurrentLicenseEvent is not null;
 
     public RaceEventProgress? CurrentMultiRaceProgress { get; private set; }
 

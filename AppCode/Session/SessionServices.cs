@@ -29,6 +29,7 @@ public static class SessionServices
         container.AddShared<IRaceResults, SessionRaceResults>();
         container.AddShared<IRaceResultsDisplay, ResultsMessage>();
         container.AddShared<SessionLicense>();
+        container.AddShared<IRaceCalendar, SessionCalendar>();
         container.AddForward<ILicenseProgress, SessionLicense>();
         container.AddShared<ISelectedCarRepair, SessionWorkshop>();
         container.AddShared<ITipsService, SessionTips>();

@@ -1,4 +1,3 @@
-using PDLX.GameData;
 using PDLX.Gameplay.Race;
 using PDLX.RaceEvents;
 
@@ -6,22 +5,15 @@ namespace PDLX.StateMachine.Game;
 
 /// <summary>Loads the scene of the next race, while the opponent is looked for.</summary>
 public sealed class LoadRaceState(
-    RaceSetupService raceSetup, RaceSetupOpponentService opponents, IRaceResults results, AppConfiguration configuration) : BaseState
+    RaceSetupService raceSetup, RaceSetupOpponentService opponents, IRaceResults results, IRaceCalendar calendar) : BaseState
 {
     public override void Enter()
     {
         base.Enter();
         if (raceSetup.IsRaceEventComplete)
-            results.SetNextRaceEvent(ChooseNextEvent());
+            results.SetNextRaceEvent(calendar.ChooseNextEvent());
         opponents.StartReadyingOpponentForRace(raceSetup.RaceEvent!);
         AsyncUtil.FireAndForget(LoadAsync());
-    }
-
-    /// <summary>The events follow each other as in the catalogue, again and again.</summary>
-    private RaceEvent ChooseNextEvent()
-    {
-        var events = configuration.RaceEvents.GetItems<RaceEvent>();
-        return events[(Array.IndexOf(events, results.LastRaceEvent) + 1) % events.Length];
     }
 
     private async Task LoadAsync()
