@@ -28,6 +28,16 @@ public sealed class FunnyCar : CarKind
         Arches = [new WheelArch(0f, 0.457f, 0.49f), new WheelArch(3.18f, 0.29f, 0.335f)],
     };
 
+    public override Axle Front { get; } = new(3.18f, 0.845f, 0.29f, 0.13f);
+
+    public override Axle Rear { get; } = new(0f, 0.735f, 0.457f, 0.43f, 0.45f);
+
+    public override Vector3 Eyes { get; } = new(0f, 1f, 0.25f);
+
+    public override bool BurnsAllTheWay => true;
+
+    public override float FlameLength => 0.8f;
+
     /// <summary>A shell has no lamps: stickers on the bonnet and a mouth in the nose must do.</summary>
     public override void PaintFace(BodyPictures pictures)
     {
@@ -64,7 +74,7 @@ public sealed class FunnyCar : CarKind
 
     public override void AddParts(CarAssembly car)
     {
-        Supercharger.Add(car, car.Surface.FromTop(0f, 1.98f).Position, car.Car.Induction);
+        Supercharger.Add(car, car.Surface.FromTop(0f, 1.98f), car.Car.Induction);
         Cockpit.AddInside(car, 0f, 0.15f, 0.2f);
         Exhaust.AddHeaders(car, [new Vector3(0.55f, 0.55f, 2.2f), new Vector3(0.86f, 0.5f, 2.16f), new Vector3(1.0f, 0.66f, 1.98f), new Vector3(1.08f, 0.98f, 1.78f)], 4, 0.1f, 0.034f, Finish.Heated);
         DragGear.AddWheelieBar(car.Parts, new Vector3(0.3f, 0.42f, -0.5f), 1.35f);

@@ -6,15 +6,25 @@ namespace PDLX.Content.Art.Cars.Kinds;
 /// <summary>A fifties coupe on stilts, its nose in the air.</summary>
 public sealed class Gasser : CarKind
 {
-    private static readonly FiftiesCoupe Original = new() { Front = default, Rear = default, Eyes = default };
+    private static readonly FiftiesCoupe Original = new();
 
     public override BodyShape Shape { get; } = Original.Shape with { Arches = [new WheelArch(0f, 0.28f, 0.47f), new WheelArch(2.92f, 0.1f, 0.42f)] };
+
+    public override Axle Front { get; } = new(2.92f, 0.76f, 0.335f, 0.13f, 0.62f);
+
+    public override Axle Rear { get; } = new(0f, 0.73f, 0.40f, 0.30f);
+
+    public override float Lift => 0.12f;
+
+    public override float Rake => 2.6f;
+
+    public override Vector3 Eyes { get; } = new(-0.35f, 1.3f, 0.7f);
 
     public override void PaintMask(BodyPictures pictures, BodyCurves curves) => Original.PaintMask(pictures, curves);
 
     public override void AddParts(CarAssembly car)
     {
-        Supercharger.Add(car, car.Surface.FromTop(0f, 2.75f).Position, car.Car.Induction);
+        Supercharger.Add(car, car.Surface.FromTop(0f, 2.75f), car.Car.Induction);
         Cockpit.AddInside(car, -0.35f, 0.6f);
         Bodywork.AddRoundHeadlamps(car, 0.7f, 0.84f, 0.095f);
         Bodywork.AddGrille(car, 0.5f, 0.6f, 0.84f, 8, Finish.Chrome, Finish.Chrome);
@@ -45,7 +55,7 @@ public sealed class Gasser : CarKind
     private static void AddTank(CarAssembly car)
     {
         var parts = car.Parts;
-        var front = car.Surface.FromFront(0f, 0.5f).Position.Z;
+        var front = car.Surface.FromFront(0f, 0.5f).Z;
         parts.Color = Finish.Chrome;
         parts.Lathe([new(-0.36f, 0f), new(-0.34f, 0.06f), new(-0.28f, 0.1f), new(0.28f, 0.1f), new(0.34f, 0.06f), new(0.36f, 0f)], 28, new Vector3(0f, 0.44f, front + 0.14f));
         parts.AddMirrored(half =>

@@ -29,6 +29,12 @@ public sealed class NinetiesCoupe : CarKind
         Arches = [new WheelArch(0f, 0.345f, 0.385f), new WheelArch(2.58f, 0.315f, 0.365f)],
     };
 
+    public override Axle Front { get; } = new(2.58f, 0.775f, 0.315f, 0.19f);
+
+    public override Axle Rear { get; } = new(0f, 0.735f, 0.345f, 0.32f);
+
+    public override Vector3 Eyes { get; } = new(-0.34f, 1.04f, 0.6f);
+
     public override void PaintMask(BodyPictures pictures, BodyCurves curves)
     {
         using var gaps = new PanelGaps(pictures, curves);
@@ -38,7 +44,7 @@ public sealed class NinetiesCoupe : CarKind
 
     public override void AddParts(CarAssembly car)
     {
-        Supercharger.Add(car, car.Surface.FromTop(0f, 2.55f).Position, car.Car.Induction);
+        Supercharger.Add(car, car.Surface.FromTop(0f, 2.55f), car.Car.Induction);
         Cockpit.AddInside(car, -0.34f, 0.5f, 0.24f);
         Bodywork.AddFlatLamps(car, car.Headlamps, new Vector2(0.36f, 0.44f), new Vector2(0.64f, 0.5f), ahead: true, Finish.Black, cells: 2, rise: 0.05f);
         Bodywork.AddGrille(car, 0.42f, 0.27f, 0.36f, 4, Finish.Black, Finish.Steel, 0.03f);

@@ -27,6 +27,12 @@ public sealed class ProMod : CarKind
         Arches = [new WheelArch(0f, 0.438f, 0.475f), new WheelArch(2.92f, 0.315f, 0.355f)],
     };
 
+    public override Axle Front { get; } = new(2.92f, 0.85f, 0.315f, 0.13f);
+
+    public override Axle Rear { get; } = new(0f, 0.745f, 0.438f, 0.43f, 0.47f);
+
+    public override Vector3 Eyes { get; } = new(-0.3f, 0.96f, 0.55f);
+
     public override void PaintMask(BodyPictures pictures, BodyCurves curves)
     {
         using var gaps = new PanelGaps(pictures, curves);
@@ -36,7 +42,7 @@ public sealed class ProMod : CarKind
 
     public override void AddParts(CarAssembly car)
     {
-        Supercharger.Add(car, car.Surface.FromTop(0f, 2.45f).Position, car.Car.Induction);
+        Supercharger.Add(car, car.Surface.FromTop(0f, 2.45f), car.Car.Induction);
         Cockpit.AddInside(car, -0.3f, 0.45f, 0.16f);
         Bodywork.AddFlatLamps(car, car.Headlamps, new Vector2(0.42f, 0.48f), new Vector2(0.74f, 0.53f), ahead: true, Finish.Black, cells: 4, rise: 0.035f);
         Bodywork.AddGrille(car, 0.56f, 0.2f, 0.36f, 5, Finish.Black, Finish.Steel, 0.03f);

@@ -25,6 +25,12 @@ public sealed class SeventiesCoupe : CarKind
         Arches = [new WheelArch(0f, 0.365f, 0.415f), new WheelArch(2.74f, 0.325f, 0.385f)],
     };
 
+    public override Axle Front { get; } = new(2.74f, 0.78f, 0.325f, 0.19f);
+
+    public override Axle Rear { get; } = new(0f, 0.745f, 0.365f, 0.33f);
+
+    public override Vector3 Eyes { get; } = new(-0.34f, 1.02f, 0.6f);
+
     public override void PaintMask(BodyPictures pictures, BodyCurves curves)
     {
         using var gaps = new PanelGaps(pictures, curves);
@@ -34,7 +40,7 @@ public sealed class SeventiesCoupe : CarKind
 
     public override void AddParts(CarAssembly car)
     {
-        Supercharger.Add(car, car.Surface.FromTop(0f, 2.6f).Position, car.Car.Induction);
+        Supercharger.Add(car, car.Surface.FromTop(0f, 2.6f), car.Car.Induction);
         Cockpit.AddInside(car, -0.34f, 0.5f, 0.24f);
         Bodywork.AddGrille(car, 0.8f, 0.55f, 0.72f, 7, Finish.Chrome, Finish.Steel, 0.03f);
         Bodywork.AddRoundHeadlamps(car, 0.7f, 0.635f, 0.068f, 0.04f);
@@ -46,6 +52,6 @@ public sealed class SeventiesCoupe : CarKind
         Bodywork.AddDoorHandles(car, 0.5f, 0.76f);
         Exhaust.AddPair(car, [new Vector3(0.5f, 0.24f, -0.6f), new Vector3(0.55f, 0.24f, -0.95f), new Vector3(0.56f, 0.23f, -1.08f)], 0.035f, Finish.Chrome);
         if (car.Car.HasWing)
-            DragGear.AddBlade(car.Parts, car.Surface.FromTop(0f, -0.95f).Position + new Vector3(0f, 0.1f, 0f), 0.84f, 0.24f, 14f, Finish.Black);
+            DragGear.AddBlade(car.Parts, car.Surface.FromTop(0f, -0.95f) + new Vector3(0f, 0.1f, 0f), 0.84f, 0.24f, 14f, Finish.Black);
     }
 }
