@@ -118,7 +118,7 @@ public sealed partial class Painter(DrawList list, IAtlas atlas)
     /// <summary>Whatever grows and shrinks shows pictures of a few sizes, scaled; halves are near enough.</summary>
     private static float PaintedStretch(float stretch) => Math.Max(0.5f, MathF.Round(stretch * 2f) / 2f);
 
-    private void SetQuad(Span<UiVertex> quad, Rect area, Vector2 uvMin, Vector2 uvMax, Color bottom, Color top)
+    internal void SetQuad(Span<UiVertex> quad, Rect area, Vector2 uvMin, Vector2 uvMax, Color bottom, Color top)
     {
         quad[0] = Vertex(new Vector2(area.X, area.Y), uvMin, bottom);
         quad[1] = Vertex(new Vector2(area.X, area.Top), new Vector2(uvMin.X, uvMax.Y), top);

@@ -3,7 +3,10 @@ namespace Engine.Drawing;
 /// <summary>Paints itself over the 3D picture in every frame.</summary>
 public interface IScreenLayer
 {
-    /// <summary>Higher ones lie on top.</summary>
+    /// <summary>All of a higher group lie on top of all of a lower one. What isn't sorted by the game lies over what is.</summary>
+    int Group => int.MaxValue;
+
+    /// <summary>Higher ones of the same group lie on top.</summary>
     int Order { get; }
 
     void Paint(Painter painter);
@@ -13,6 +16,9 @@ public interface IScreenLayer
 public sealed class ScreenLayers
 {
     private readonly List<IScreenLayer> layers = [];
+
+    /// <summary>The sorting layers that the game can find by name or id; it adds its own.</summary>
+    public List<SortingLayer> SortingLayers { get; } = [SortingLayer.Default];
 
     public void Add(IScreenLayer layer) => layers.Add(layer);
 
@@ -35,12 +41,15 @@ public sealed class ScreenLayers
         }
     }
 
+    internal static bool IsAbove(IScreenLayer layer, IScreenLayer other) =>
+        layer.Group == other.Group ? layer.Order > other.Order : layer.Group > other.Group;
+
     /// <summary>Keeps layers of one order in the order of their arrival. Nearly always there is nothing to move.</summary>
     private void Sort()
     {
         for (var i = 1; i < layers.Count; i++)
         {
-            for (var j = i; j > 0 && layers[j - 1].Order > layers[j].Order; j--)
+            for (var j = i; j > 0 && IsAbove(layers[j - 1], layers[j]); j--)
                 (layers[j - 1], layers[j]) = (layers[j], layers[j - 1]);
         }
     }

@@ -17,7 +17,7 @@ public enum CanvasMode
 /// The root of a tree of UI objects. Later siblings are drawn on top of earlier ones, canvases with a higher order on top
 /// of lower ones. Units are chosen so that the reference size always fits into the window.
 /// </summary>
-public sealed class Canvas : UiComponent, IScreenLayer
+public sealed class Canvas : UiComponent, ISortable
 {
     private CanvasContent? content;
 
@@ -28,6 +28,8 @@ public sealed class Canvas : UiComponent, IScreenLayer
 
     /// <summary>The smallest canvas, in units, that screens are laid out for.</summary>
     public Vector2 ReferenceSize { get; set; } = new(1280f, 720f);
+
+    public SortingLayer SortingLayer { get; set; } = SortingLayer.Default;
 
     public int SortOrder { get; set; }
 
@@ -49,8 +51,6 @@ public sealed class Canvas : UiComponent, IScreenLayer
 
     /// <summary>Not part of another canvas.</summary>
     public bool IsRoot => SceneObject.Parent?.GetComponentInParent<Canvas>() is null;
-
-    int IScreenLayer.Order => SortOrder;
 
     internal CanvasContent Content => content ??= new CanvasContent(this);
 

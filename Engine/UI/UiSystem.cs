@@ -1,3 +1,4 @@
+using Engine.Drawing;
 using Engine.UI.Events;
 using Engine.UI.Graphics;
 using Engine.UI.Layout;
@@ -63,7 +64,7 @@ public sealed class UiSystem
                 continue;
 
             var place = 0;
-            while (place < fromFront.Count && fromFront[place].SortOrder > canvas.SortOrder)
+            while (place < fromFront.Count && ScreenLayers.IsAbove(fromFront[place], canvas))
                 place++;
             fromFront.Insert(place, canvas);
         }

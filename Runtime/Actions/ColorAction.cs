@@ -3,7 +3,7 @@ using Engine.UI.Graphics;
 
 namespace Lattix.Actions;
 
-/// <summary>Changes the colour of a mesh renderer or a UI graphic; does nothing to other things and to destroyed ones.</summary>
+/// <summary>Changes the colour of a sprite or mesh renderer or a UI graphic; does nothing to other things and to destroyed ones.</summary>
 public sealed class ColorAction : PropertyAction
 {
     private readonly IDestructible? colorable;
@@ -57,6 +57,7 @@ public static class ColorActionExtensions
         new CompositeAction(Colorables(obj).Select(colorable => new ColorAction(colorable, duration, startColor, endColor)));
 
     private static IEnumerable<IDestructible> Colorables(SceneObject obj) =>
-        obj.GetComponentsInChildren<MeshRenderer>(includeInactive: true)
-            .Concat<IDestructible>(obj.GetComponentsInChildren<Graphic>(includeInactive: true));
+        obj.GetComponentsInChildren<SpriteRenderer>(includeInactive: true)
+            .Concat<IDestructible>(obj.GetComponentsInChildren<MeshRenderer>(includeInactive: true))
+            .Concat(obj.GetComponentsInChildren<Graphic>(includeInactive: true));
 }

@@ -10,6 +10,7 @@ internal static class Colorable
     public static Color? GetColor(IDestructible? component) => component switch
     {
         { IsDestroyed: true } => null,
+        SpriteRenderer sprite => sprite.Color,
         MeshRenderer { Material: { } material } => material.Color,
         Graphic graphic => graphic.Color,
         _ => null,
@@ -20,6 +21,9 @@ internal static class Colorable
         switch (component)
         {
             case { IsDestroyed: true }:
+                break;
+            case SpriteRenderer sprite:
+                sprite.Color = color;
                 break;
             case MeshRenderer { Material: not null } renderer:
                 renderer.OwnMaterial().Color = color;

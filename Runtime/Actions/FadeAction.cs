@@ -4,8 +4,8 @@ using Engine.UI.Graphics;
 namespace Lattix.Actions;
 
 /// <summary>
-/// Changes the opacity of a mesh renderer, canvas group, canvas renderer or UI graphic; does nothing to other things and to
-/// destroyed ones.
+/// Changes the opacity of a sprite or mesh renderer, canvas group, canvas renderer or UI graphic; does nothing to other things
+/// and to destroyed ones.
 /// </summary>
 public sealed class FadeAction : PropertyAction
 {

@@ -9,6 +9,8 @@ public static class FadeActionExtensions
     /// <summary>UI graphics fade beside their own colour, so canvas groups and colours stay as they are.</summary>
     public static IEnumerable<IDestructible> Fadables(this SceneObject obj)
     {
+        foreach (var sprite in obj.GetComponentsInChildren<SpriteRenderer>(includeInactive: true))
+            yield return sprite;
         foreach (var renderer in obj.GetComponentsInChildren<MeshRenderer>(includeInactive: true))
             yield return renderer;
         foreach (var graphic in obj.GetComponentsInChildren<Graphic>(includeInactive: true))

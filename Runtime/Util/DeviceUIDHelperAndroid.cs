@@ -57,7 +57,24 @@ public static class DeviceUIDHelperAndroid
 
     public static string? GetSigID() => NativePlugin.Current.SignatureID;
 
+    /// <summary>Every id that is known, by its name; none at all when one of them can't be read.</summary>
     public static IReadOnlyDictionary<string, string> GetAllIDs()
+    {
+        try
+        {
+            return CollectIDs();
+        }
+        catch (Exception failure)
+        {
+            Log.Ex(failure);
+            return new Dictionary<string, string>();
+        }
+    }
+
+    /// <summary>Lets the next request look again.</summary>
+    public static void Forget() => lookup = null;
+
+    private static OrderedDictionary<string, string> CollectIDs()
     {
         var device = GetCacheDeviceUIDNow();
         var ids = new OrderedDictionary<string, string>();
@@ -74,9 +91,6 @@ public static class DeviceUIDHelperAndroid
                 ids[key] = value;
         }
     }
-
-    /// <summary>Lets the next request look again.</summary>
-    public static void Forget() => lookup = null;
 
     private static DeviceUID Find(string devID)
     {

@@ -1,4 +1,4 @@
-using Engine.UI;
+using Engine.Drawing;
 
 namespace Lattix.Util;
 
@@ -12,10 +12,24 @@ public static class GameObjectExtensions
             child.SetLayerRecursively(layer);
     }
 
-    /// <summary>Brings every canvas forward, or back with a number below 0.</summary>
+    /// <summary>Puts every canvas and sprite into the sorting layer of this name.</summary>
+    public static void SetSortingLayerRecursively(this SceneObject obj, string layerName) =>
+        obj.SetSortingLayerRecursively(World.Current.Layers.SortingLayers.First(layer => layer.Name == layerName));
+
+    /// <summary>Puts every canvas and sprite into the sorting layer of this id.</summary>
+    public static void SetSortingLayerRecursively(this SceneObject obj, int layerID) =>
+        obj.SetSortingLayerRecursively(World.Current.Layers.SortingLayers.First(layer => layer.Id == layerID));
+
+    /// <summary>Brings every canvas and sprite forward, or back with a number below 0.</summary>
     public static void AdjustSortingOrderRecursively(this SceneObject obj, int adjustment)
     {
-        foreach (var canvas in obj.GetComponentsInChildren<Canvas>(includeInactive: true))
-            canvas.SortOrder += adjustment;
+        foreach (var sortable in obj.GetComponentsInChildren<ISortable>(includeInactive: true))
+            sortable.SortOrder += adjustment;
+    }
+
+    private static void SetSortingLayerRecursively(this SceneObject obj, SortingLayer layer)
+    {
+        foreach (var sortable in obj.GetComponentsInChildren<ISortable>(includeInactive: true))
+            sortable.SortingLayer = layer;
     }
 }

@@ -1,10 +1,19 @@
 namespace Lattix.Util;
 
+public enum TargetPlatform
+{
+    Android,
+    IPhone,
+    Other,
+}
+
 /// <summary>Names the platform and its ids. The services know this game as one for Android, also on a desktop.</summary>
 public static class PlatformUtil
 {
     /// <summary>Whether the code runs in an editor and not in the game.</summary>
     public static bool IsEditor => false;
+
+    public static TargetPlatform GetTargetPlatform() => TargetPlatform.Android;
 
     public static string GetPlatformString() => "Android";
 

@@ -28,7 +28,7 @@ namespace Tests.Play;
 /// </summary>
 public sealed class HeadlessRace
 {
-    private const string TrackScene = "Tracks/Bare";
+    private const string BareScene = "Tracks/Bare";
     private const string Rain = "Weather/Rain";
     private const double LongestRaceSeconds = 120.0;
 
@@ -36,12 +36,14 @@ public sealed class HeadlessRace
     private readonly Action runFrame;
     private readonly RaceStateMachine flow;
     private readonly RaceTrack track;
+    private readonly string scene;
 
     /// <param name="runFrame">Lets the world run for one frame.</param>
-    public HeadlessRace(World world, Action runFrame)
+    /// <param name="scene">Where to race; a strip without anything to look at unless given.</param>
+    public HeadlessRace(World world, Action runFrame, string scene = BareScene)
     {
-        (this.world, this.runFrame, Finger) = (world, runFrame, new Finger(world));
-        world.Scenes.Register(TrackScene, BareTrack.Build);
+        (this.world, this.runFrame, this.scene, Finger) = (world, runFrame, scene, new Finger(world));
+        world.Scenes.Register(BareScene, BareTrack.Build);
         world.Content.RegisterTemplate(Rain, BareTrack.BuildRain);
         track = DataAsset.Create<RaceTrack>("bare");
         track.TrackConditions = [new() { Condition = RaceTrackCondition.Rainy, Prefab = Rain, Weight = 0.7f }];
@@ -103,7 +105,7 @@ public sealed class HeadlessRace
         opponents.StartReadyingOpponentForRace(raceEvent);
         flow.Cleanup();
         Services.Resolve<MessageQueueManager>().WipeGameMessages();
-        world.Scenes.Load(TrackScene);
+        world.Scenes.Load(scene);
         flow.Initialize();
         Race = world.Scenes.Find<RacingGameManager>()!;
     }

@@ -89,7 +89,12 @@ public sealed class EngineSpeedDisplay : UiComponent
             return;
 
         var rpm = tutorials.OverrideDisplayRPM(car.CurrentRPM, CurrentWindowRange);
-        RPMGauge.SetValue(car.CanMove ? rpm + GetTremble(rpm) : state == RaceState.Racing ? Config.MinIdleRPM + Random.Shared.Next(-IdleTremble, IdleTremble) : 0f);
+        RPMGauge.SetValue((state, car.CanMove) switch
+        {
+            (_, true) => rpm + GetTremble(rpm),
+            (RaceState.Racing, _) => Config.MinIdleRPM + Random.Shared.Next(-IdleTremble, IdleTremble),
+            _ => 0f,
+        });
         if (state == RaceState.Racing)
             ShowWhenToShift(rpm);
     }

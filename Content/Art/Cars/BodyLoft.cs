@@ -5,6 +5,9 @@ namespace PDLX.Content.Art.Cars;
 /// <summary>Spans the skin of a car's lower body over its cross-sections, wheel arches and round ends included.</summary>
 public sealed class BodyLoft
 {
+    /// <summary>How far the edge of a wheel opening turns inwards.</summary>
+    public const float ArchLip = 0.07f;
+
     private const int SidePoints = 20;
     private const int EdgePoints = 7;
     private const int TopPoints = 14;
@@ -14,7 +17,6 @@ public sealed class BodyLoft
 
     private const float ArchFlare = 0.025f;
     private const float ArchFlareWidth = 0.11f;
-    private const float ArchLip = 0.07f;
 
     /// <summary>Beside each wheel opening, where the flare fades.</summary>
     private static readonly float[] FlareStations = [0f, 0.025f, 0.055f, 0.09f];

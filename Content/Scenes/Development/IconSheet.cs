@@ -22,6 +22,8 @@ public sealed class IconSheet : Component, IScreenLayer
         "<size=13>Small 13 px: AVATAR To 1234567890 (quick) <i>lean</i> <mark=#FFB21A66>marked</mark></size>  <u><#28a3f1>Blue</color> line</u>",
     ];
 
+    public int Group => SortingLayer.Default.Order;
+
     public int Order => 0;
 
     protected override void OnEnabled() => World.Layers.Add(this);

@@ -1,6 +1,7 @@
 using System.Reflection;
 using Engine.Drawing;
 using Engine.Frames;
+using Engine.Logging;
 using Engine.Platform;
 using PDLX.Content.Art;
 using PDLX.Content.Art.Cars;
@@ -23,7 +24,8 @@ internal sealed class CarAlbum(World world, CarGarage garage)
 
     public async Task<Sprite> FindAsync(string carId)
     {
-        var path = Path.Combine(world.Platform.TemporaryCachePath, "cars", $"{carId}-{Edition}.png");
+        var kind = world.Rendering.Quality.Current.IsPlain ? "plain" : "full";
+        var path = Path.Combine(world.Platform.TemporaryCachePath, "cars", kind, $"{carId}-{Edition}.png");
         if (await Task.Run(() => ReadSprite(carId, path)) is { } kept)
             return kept;
         if (world.Rendering.Device is null)
@@ -52,10 +54,18 @@ internal sealed class CarAlbum(World world, CarGarage garage)
     private static Sprite Keep(string name, SKImage picture, string path)
     {
         using var file = picture.Encode(SKEncodedImageFormat.Png, Quality);
-        var folder = Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        foreach (var old in folder.GetFiles($"{name}-*.png"))
-            old.Delete();
-        AtomicFile.WriteBytes(path, file.Span);
-        return ReadSprite(name, path)!;
+        try
+        {
+            var folder = Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            foreach (var old in folder.GetFiles($"{name}-*.png"))
+                old.Delete();
+            AtomicFile.WriteBytes(path, file.Span);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Warning($"The picture of '{name}' cannot be kept: {failure.Message}");
+        }
+
+        return Pictures.CreateSprite(name, Pictures.Decode(file.Span)!);
     }
 }

@@ -61,9 +61,9 @@ internal static class TutorialTemplates
 
     private static TutorialText AddText(SceneObject place, string tipId)
     {
-        var plate = place.At(Edge.Top, .35f, .272f, .3f, .064f);
+        var plate = place.At(Edge.Top, .35f, .272f, .3f, .068f);
         plate.AddSurface(Surfaces.NightPlate, leans: true).IsHitTarget = false;
-        var text = plate.Fill(left: 20f, right: 20f).AddText("", Lettering.Value with { AutoSize = (12f, 20f), Wraps = false }, null, HorizontalAlignment.Center);
+        var text = plate.Fill(left: 20f, right: 20f).AddText("", Lettering.Display(25f) with { AutoSize = (13f, 25f), Wraps = false }, null, HorizontalAlignment.Center);
         (plate.Name, plate.IsActive) = (tipId, false);
         return plate.AddComponent(new TutorialText { TipId = tipId, Label = text, Group = plate.AddComponent<CanvasGroup>() });
     }

@@ -103,6 +103,16 @@ public sealed partial class MeshBuilder
         static Vector3 At(float x, Vector2 place) => new(x, place.Y, place.X);
     }
 
+    /// <summary>Adds some shapes in coordinates of their own.</summary>
+    /// <param name="placement">From those to the present ones.</param>
+    public void AddPlaced(Matrix4x4 placement, Action<MeshBuilder> add)
+    {
+        var outside = Placement;
+        Placement = placement * outside;
+        add(this);
+        Placement = outside;
+    }
+
     /// <summary>Adds some shapes and their mirror image, left for right in the shapes' own coordinates.</summary>
     public void AddMirrored(Action<MeshBuilder> add)
     {

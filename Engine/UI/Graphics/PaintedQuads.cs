@@ -71,7 +71,8 @@ internal sealed class PaintedQuads
         }
     }
 
-    private static void Project(Span<UiVertex> quad, in Matrix4x4 toClipSpace, Vector2 window)
+    /// <summary>From a plane in the 3D world to pixels of the window.</summary>
+    public static void Project(Span<UiVertex> quad, in Matrix4x4 toClipSpace, Vector2 window)
     {
         foreach (ref var vertex in quad)
         {

@@ -27,6 +27,14 @@ public static class ContentLoaderHelper
     /// <inheritdoc cref="LoadSprite(AssetReference{Sprite}, Image, Action{Sprite}, Action, bool)"/>
     public static void LoadSprite(
         AssetReference<Sprite>? assetReference,
+        SpriteRenderer renderer,
+        Action<Sprite?>? callback = null,
+        Action? cancelCallback = null) =>
+        Load(assetReference, renderer, sprite => renderer.Sprite = sprite, callback, cancelCallback);
+
+    /// <inheritdoc cref="LoadSprite(AssetReference{Sprite}, Image, Action{Sprite}, Action, bool)"/>
+    public static void LoadSprite(
+        AssetReference<Sprite>? assetReference,
         Component component,
         Action<Sprite?>? callback = null,
         Action? cancelCallback = null,

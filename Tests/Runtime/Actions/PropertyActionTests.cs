@@ -187,6 +187,18 @@ public sealed class PropertyActionTests : IDisposable
     }
 
     [Fact]
+    public void Sprites_in_the_scene_fade_and_take_colours_like_all_else()
+    {
+        var coin = test.Scene.Create("coin");
+        var sprite = coin.AddComponent<SpriteRenderer>();
+
+        coin.FadeTo(1f, 0.5f).Finish();
+        Assert.Equal(Color.White.WithAlpha(0.5f), sprite.Color);
+        coin.FadeColorTo(1f, Color.Black).Finish();
+        Assert.Equal(Color.Black, sprite.Color);
+    }
+
+    [Fact]
     public void Renderers_that_share_a_material_fade_by_themselves()
     {
         var material = new Material(new Shader("Plain", "")) { Color = Color.White };

@@ -31,6 +31,16 @@ public sealed class DeviceTests
     }
 
     [Fact]
+    public void An_id_that_fails_leaves_no_ids_instead_of_an_error()
+    {
+        using var test = new TestWorld();
+        NativePlugin.Current = new UnsignedPlugin();
+        test.ExpectError("no signature");
+
+        Assert.Empty(DeviceUID.GetAllDeviceIDs());
+    }
+
+    [Fact]
     public void A_worker_may_ask_for_the_id_first()
     {
         using var test = new TestWorld();
@@ -112,5 +122,10 @@ public sealed class DeviceTests
     private sealed class AdvertisedPlugin : NativePlugin
     {
         public override string? AdvertisingID => "ad-1";
+    }
+
+    private sealed class UnsignedPlugin : NativePlugin
+    {
+        public override string? SignatureID => throw new InvalidOperationException("no signature");
     }
 }

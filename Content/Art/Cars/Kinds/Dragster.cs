@@ -69,16 +69,13 @@ public sealed class Dragster : CarKind
         var parts = car.Parts;
         parts.Color = Finish.Cast;
         parts.RoundedBox(new Vector3(0f, 0.4f, EngineZ), new Vector3(0.34f, 0.4f, 0.62f), 0.03f, 2);
-        parts.AddMirrored(half =>
+        parts.AddMirrored(half => half.AddPlaced(Matrix4x4.CreateRotationZ(-0.75f) * Matrix4x4.CreateTranslation(0.2f, 0.62f, EngineZ), bank =>
         {
-            var outside = half.Placement;
-            half.Placement = Matrix4x4.CreateRotationZ(-0.75f) * Matrix4x4.CreateTranslation(0.2f, 0.62f, EngineZ) * outside;
-            half.Color = Finish.Polished;
-            half.RoundedBox(Vector3.Zero, new Vector3(0.2f, 0.14f, 0.6f), 0.02f, 2);
-            half.Color = Finish.Lacquer(car.Car.Accent);
-            half.RoundedBox(new Vector3(0f, 0.1f, 0f), new Vector3(0.17f, 0.09f, 0.58f), 0.03f, 3);
-            half.Placement = outside;
-        });
+            bank.Color = Finish.Polished;
+            bank.RoundedBox(Vector3.Zero, new Vector3(0.2f, 0.14f, 0.6f), 0.02f, 2);
+            bank.Color = Finish.Lacquer(car.Car.Accent);
+            bank.RoundedBox(new Vector3(0f, 0.1f, 0f), new Vector3(0.17f, 0.09f, 0.58f), 0.03f, 3);
+        }));
         Supercharger.Add(car, new Vector3(0f, 0.66f, EngineZ), car.Car.Induction);
         Exhaust.AddHeaders(car, [new Vector3(0.3f, 0.56f, 1.26f), new Vector3(0.46f, 0.5f, 1.24f), new Vector3(0.58f, 0.62f, 1.13f), new Vector3(0.64f, 0.96f, 0.98f)], 4, 0.145f, 0.034f, Finish.Black);
     }

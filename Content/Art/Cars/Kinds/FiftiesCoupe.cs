@@ -34,7 +34,7 @@ public sealed class FiftiesCoupe : CarKind
 
     public override void AddParts(CarAssembly car)
     {
-        Supercharger.Add(car, car.Surface.FromTop(0f, 2.75f).Position, car.Car.Induction);
+        Supercharger.Add(car, car.Surface.FromTop(0f, 2.75f), car.Car.Induction);
         Cockpit.AddInside(car, -0.35f, 0.6f);
         Bodywork.AddRoundHeadlamps(car, 0.7f, 0.84f, 0.095f);
         Bodywork.AddGrille(car, 0.5f, 0.6f, 0.84f, 8, Finish.Chrome, Finish.Chrome);

@@ -64,7 +64,7 @@ public sealed class FunnyCar : CarKind
 
     public override void AddParts(CarAssembly car)
     {
-        Supercharger.Add(car, car.Surface.FromTop(0f, 1.98f).Position, car.Car.Induction);
+        Supercharger.Add(car, car.Surface.FromTop(0f, 1.98f), car.Car.Induction);
         Cockpit.AddInside(car, 0f, 0.15f, 0.2f);
         Exhaust.AddHeaders(car, [new Vector3(0.55f, 0.55f, 2.2f), new Vector3(0.86f, 0.5f, 2.16f), new Vector3(1.0f, 0.66f, 1.98f), new Vector3(1.08f, 0.98f, 1.78f)], 4, 0.1f, 0.034f, Finish.Heated);
         DragGear.AddWheelieBar(car.Parts, new Vector3(0.3f, 0.42f, -0.5f), 1.35f);

@@ -14,7 +14,7 @@ public sealed class Gasser : CarKind
 
     public override void AddParts(CarAssembly car)
     {
-        Supercharger.Add(car, car.Surface.FromTop(0f, 2.75f).Position, car.Car.Induction);
+        Supercharger.Add(car, car.Surface.FromTop(0f, 2.75f), car.Car.Induction);
         Cockpit.AddInside(car, -0.35f, 0.6f);
         Bodywork.AddRoundHeadlamps(car, 0.7f, 0.84f, 0.095f);
         Bodywork.AddGrille(car, 0.5f, 0.6f, 0.84f, 8, Finish.Chrome, Finish.Chrome);
@@ -45,7 +45,7 @@ public sealed class Gasser : CarKind
     private static void AddTank(CarAssembly car)
     {
         var parts = car.Parts;
-        var front = car.Surface.FromFront(0f, 0.5f).Position.Z;
+        var front = car.Surface.FromFront(0f, 0.5f).Z;
         parts.Color = Finish.Chrome;
         parts.Lathe([new(-0.36f, 0f), new(-0.34f, 0.06f), new(-0.28f, 0.1f), new(0.28f, 0.1f), new(0.34f, 0.06f), new(0.36f, 0f)], 28, new Vector3(0f, 0.44f, front + 0.14f));
         parts.AddMirrored(half =>

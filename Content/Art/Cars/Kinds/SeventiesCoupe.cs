@@ -34,7 +34,7 @@ public sealed class SeventiesCoupe : CarKind
 
     public override void AddParts(CarAssembly car)
     {
-        Supercharger.Add(car, car.Surface.FromTop(0f, 2.6f).Position, car.Car.Induction);
+        Supercharger.Add(car, car.Surface.FromTop(0f, 2.6f), car.Car.Induction);
         Cockpit.AddInside(car, -0.34f, 0.5f, 0.24f);
         Bodywork.AddGrille(car, 0.8f, 0.55f, 0.72f, 7, Finish.Chrome, Finish.Steel, 0.03f);
         Bodywork.AddRoundHeadlamps(car, 0.7f, 0.635f, 0.068f, 0.04f);
@@ -46,6 +46,6 @@ public sealed class SeventiesCoupe : CarKind
         Bodywork.AddDoorHandles(car, 0.5f, 0.76f);
         Exhaust.AddPair(car, [new Vector3(0.5f, 0.24f, -0.6f), new Vector3(0.55f, 0.24f, -0.95f), new Vector3(0.56f, 0.23f, -1.08f)], 0.035f, Finish.Chrome);
         if (car.Car.HasWing)
-            DragGear.AddBlade(car.Parts, car.Surface.FromTop(0f, -0.95f).Position + new Vector3(0f, 0.1f, 0f), 0.84f, 0.24f, 14f, Finish.Black);
+            DragGear.AddBlade(car.Parts, car.Surface.FromTop(0f, -0.95f) + new Vector3(0f, 0.1f, 0f), 0.84f, 0.24f, 14f, Finish.Black);
     }
 }

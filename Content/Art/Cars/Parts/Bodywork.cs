@@ -9,13 +9,13 @@ public static class Bodywork
     /// <param name="reach">How far it stands out of the body.</param>
     public static void AddRoundHeadlamps(CarAssembly car, float x, float y, float radius, float reach = 0.03f)
     {
-        var place = car.Surface.FromFront(x, y).Position + new Vector3(0f, 0f, reach);
+        var place = car.Surface.FromFront(x, y) + new Vector3(0f, 0f, reach);
         AddRoundLamps(car, car.Headlamps, place, radius, ahead: true);
     }
 
     public static void AddRoundTaillamps(CarAssembly car, float x, float y, float radius, float reach = 0.02f)
     {
-        var place = car.Surface.FromRear(x, y).Position - new Vector3(0f, 0f, reach);
+        var place = car.Surface.FromRear(x, y) - new Vector3(0f, 0f, reach);
         AddRoundLamps(car, car.Taillamps, place, radius, ahead: false);
     }
 
@@ -39,7 +39,7 @@ public static class Bodywork
 
     /// <summary>A rounded bar across an end of the car that keeps its distance to the body.</summary>
     /// <param name="size">Height and depth of the bar.</param>
-    public static void AddBumper(CarAssembly car, float y, float halfWidth, Vector2 size, float distance, bool ahead, uint color, float wrap = 0.22f)
+    public static void AddBumper(CarAssembly car, float y, float halfWidth, Vector2 size, float distance, bool ahead, uint color)
     {
         var facing = ahead ? 1f : -1f;
         var steps = car.Parts.Corners(12, 5);
@@ -47,17 +47,12 @@ public static class Bodywork
         for (var i = 0; i <= steps; i++)
         {
             var x = halfWidth * i / steps;
-            var z = (ahead ? car.Surface.FromFront(Math.Min(x, halfWidth * 0.93f), y) : car.Surface.FromRear(Math.Min(x, halfWidth * 0.93f), y)).Position.Z;
-            path.Add(new Vector3(x, y, z + (facing * distance)));
+            path.Add(new Vector3(x, y, FromEnd(car, Math.Min(x, halfWidth * 0.93f), y, ahead).Z + (facing * distance)));
         }
 
         // It ends beside the body.
-        if (wrap > 0f)
-        {
-            path.Add(path[^1] + new Vector3(0.035f, 0f, -facing * 0.05f));
-            path.Add(path[^1] + new Vector3(0.01f, 0f, -facing * wrap));
-        }
-
+        path.Add(path[^1] + new Vector3(0.035f, 0f, -facing * 0.05f));
+        path.Add(path[^1] + new Vector3(0.01f, 0f, -facing * 0.22f));
         car.Parts.Color = color;
         car.Parts.AddMirrored(half => half.Sweep([.. path], size, Vector3.UnitY));
     }
@@ -65,43 +60,29 @@ public static class Bodywork
     /// <summary>Bars across a dark opening in the nose.</summary>
     public static void AddGrille(CarAssembly car, float halfWidth, float low, float high, int bars, uint frame, uint bar, float corner = 0.05f)
     {
+        const int columns = 8;
+        const float lift = 0.014f;
         var parts = car.Parts;
-        var rows = parts.Corners(bars, 3);
         parts.Color = Finish.Dark;
-        Patch(0.006f, 0f);
+        for (var i = 0; i < columns; i++)
+        {
+            var (left, right) = (float.Lerp(-halfWidth, halfWidth, i / (float)columns), float.Lerp(-halfWidth, halfWidth, (i + 1f) / columns));
+            parts.Quad(At(right, low, lift / 2f), At(right, high, lift / 2f), At(left, high, lift / 2f), At(left, low, lift / 2f));
+        }
+
         parts.Color = frame;
-        AddFrame();
+        Vector3[] edge = [At(0f, low, lift), At(halfWidth - corner, low, lift), At(halfWidth, low + corner, lift), At(halfWidth, high - corner, lift), At(halfWidth - corner, high, lift), At(0f, high, lift)];
+        parts.AddMirrored(half => half.Tube(MeshBuilder.Bend(edge, 4), 0.016f, 8, isClosed: false));
+
         parts.Color = bar;
-        for (var i = 1; i < rows; i++)
-            Bar(float.Lerp(low, high, i / (float)rows), halfWidth * (1f - (0.1f * MathF.Pow(MathF.Abs((2f * i / rows) - 1f), 4f))), 0.008f);
-
-        void Patch(float lift, float margin)
+        var rows = parts.Corners(bars, 3);
+        for (var row = 1; row < rows; row++)
         {
-            const int columns = 8;
-            for (var i = 0; i < columns; i++)
-            {
-                var (x0, x1) = (float.Lerp(-halfWidth - margin, halfWidth + margin, i / (float)columns), float.Lerp(-halfWidth - margin, halfWidth + margin, (i + 1f) / columns));
-                parts.Quad(At(x1, low, lift), At(x1, high, lift), At(x0, high, lift), At(x0, low, lift));
-            }
+            var y = float.Lerp(low, high, row / (float)rows);
+            parts.Tube([.. Enumerable.Range(0, 7).Select(step => At(float.Lerp(-halfWidth, halfWidth, step / 6f), y, lift))], 0.008f, 6);
         }
 
-        void AddFrame()
-        {
-            var loop = new List<Vector3>();
-            foreach (var (x, y) in new[] { (0f, low), (halfWidth - corner, low), (halfWidth, low + corner), (halfWidth, high - corner), (halfWidth - corner, high), (0f, high) })
-                loop.Add(At(x, y, 0.014f));
-            parts.AddMirrored(half => half.Tube(MeshBuilder.Bend([.. loop], 4), 0.016f, 8, isClosed: false));
-        }
-
-        void Bar(float y, float width, float radius)
-        {
-            var points = new Vector3[7];
-            for (var i = 0; i < points.Length; i++)
-                points[i] = At(float.Lerp(-width, width, i / 6f), y, 0.014f);
-            parts.Tube(points, radius, 6);
-        }
-
-        Vector3 At(float x, float y, float lift) => car.Surface.FromFront(x, y).Position + new Vector3(0f, 0f, lift);
+        Vector3 At(float x, float y, float height) => car.Surface.FromFront(x, y) + new Vector3(0f, 0f, height);
     }
 
     /// <summary>A flat lip that goes on ahead of the nose.</summary>
@@ -113,7 +94,7 @@ public static class Bodywork
         for (var i = 0; i <= steps; i++)
         {
             var x = halfWidth * i / steps;
-            path[i] = new Vector3(x, y, car.Surface.FromFront(x, lowest).Position.Z + (reach * 0.5f) - 0.05f);
+            path[i] = new Vector3(x, y, car.Surface.FromFront(x, lowest).Z + (reach * 0.5f) - 0.05f);
         }
 
         path[^1] = path[^2] + new Vector3(0.05f, 0f, -0.12f);
@@ -125,7 +106,7 @@ public static class Bodywork
     public static void AddMirrors(CarAssembly car, float z, uint color)
     {
         var y = car.Curves.Shoulder.Evaluate(z);
-        var foot = car.Surface.FromSide(z, y - 0.02f).Position;
+        var foot = car.Surface.FromSide(z, y - 0.02f);
         car.Parts.AddMirrored(half =>
         {
             half.Color = Finish.Chrome;
@@ -141,7 +122,7 @@ public static class Bodywork
 
     public static void AddDoorHandles(CarAssembly car, float z, float y)
     {
-        var place = car.Surface.FromSide(z, y).Position;
+        var place = car.Surface.FromSide(z, y);
         car.Parts.AddMirrored(half =>
         {
             half.Color = Finish.Chrome;
@@ -154,7 +135,7 @@ public static class Bodywork
     public static void AddSideTrim(CarAssembly car, ReadOnlySpan<Vector2> points, float radius, uint color)
     {
         var flat = MeshBuilder.Bend([.. points.ToArray().Select(point => new Vector3(0f, point.Y, point.X))], car.Parts.Corners(8, 2));
-        var path = Array.ConvertAll(flat, point => car.Surface.FromSide(point.Z, point.Y).Position);
+        var path = Array.ConvertAll(flat, point => car.Surface.FromSide(point.Z, point.Y));
         car.Parts.Color = color;
         car.Parts.AddMirrored(half => half.Tube(path, radius, 6));
     }
@@ -188,30 +169,24 @@ public static class Bodywork
         {
             var along = column / (float)columns;
             var (x, y) = (float.Lerp(from.X, to.X, along), float.Lerp(from.Y, to.Y, row / (float)rows) + (rise * along));
-            var place = ahead ? car.Surface.FromFront(x, y) : car.Surface.FromRear(x, y);
-            return place.Position + new Vector3(0f, 0f, ahead ? lift : -lift);
+            return FromEnd(car, x, y, ahead) + new Vector3(0f, 0f, ahead ? lift : -lift);
         }
     }
 
+    private static Vector3 FromEnd(CarAssembly car, float x, float y, bool ahead) => ahead ? car.Surface.FromFront(x, y) : car.Surface.FromRear(x, y);
+
     private static void AddRoundLamps(CarAssembly car, MeshBuilder lamps, Vector3 place, float radius, bool ahead)
     {
-        var turn = Matrix4x4.CreateRotationY(ahead ? -MathF.PI / 2f : MathF.PI / 2f);
-        var at = turn * Matrix4x4.CreateTranslation(place);
-        car.Parts.AddMirrored(half =>
+        var at = Matrix4x4.CreateRotationY(ahead ? -MathF.PI / 2f : MathF.PI / 2f) * Matrix4x4.CreateTranslation(place);
+        car.Parts.AddMirrored(half => half.AddPlaced(at, lamp =>
         {
-            var outside = half.Placement;
-            half.Placement = at * outside;
-            half.Color = Finish.Chrome;
-            half.Lathe([new(-0.09f, radius * 1.1f), new(-0.01f, radius * 1.16f), new(0.012f, radius * 1.14f), new(0.018f, radius * 1.05f), new(0.008f, radius * 0.98f)], 28);
-            half.Placement = outside;
-        });
-        lamps.AddMirrored(half =>
+            lamp.Color = Finish.Chrome;
+            lamp.Lathe([new(-0.09f, radius * 1.1f), new(-0.01f, radius * 1.16f), new(0.012f, radius * 1.14f), new(0.018f, radius * 1.05f), new(0.008f, radius * 0.98f)], 28);
+        }));
+        lamps.AddMirrored(half => half.AddPlaced(at, lens =>
         {
-            var outside = half.Placement;
-            half.Placement = at * outside;
-            half.Color = Finish.White;
-            half.Lathe([new(0.004f, radius), new(0.014f, radius * 0.8f), new(0.022f, radius * 0.45f), new(0.025f, 0f)], 24);
-            half.Placement = outside;
-        });
+            lens.Color = Finish.White;
+            lens.Lathe([new(0.004f, radius), new(0.014f, radius * 0.8f), new(0.022f, radius * 0.45f), new(0.025f, 0f)], 24);
+        }));
     }
 }

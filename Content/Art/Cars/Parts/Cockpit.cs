@@ -19,12 +19,8 @@ public static class Cockpit
 
     /// <summary>A helmeted driver in a bucket seat with hands at the wheel.</summary>
     /// <param name="seat">Where the seat stands on the floor.</param>
-    public static void AddDriver(CarAssembly car, Vector3 seat)
+    public static void AddDriver(CarAssembly car, Vector3 seat) => car.Parts.AddPlaced(Matrix4x4.CreateTranslation(seat), parts =>
     {
-        var parts = car.Parts;
-        var outside = parts.Placement;
-        parts.Placement = Matrix4x4.CreateTranslation(seat) * outside;
-
         parts.Color = Finish.Black;
         parts.RoundedBox(new Vector3(0f, 0.36f, -0.2f), new Vector3(0.46f, 0.66f, 0.09f), 0.04f);
         parts.RoundedBox(new Vector3(0f, 0.1f, 0.04f), new Vector3(0.46f, 0.12f, 0.46f), 0.04f);
@@ -47,14 +43,12 @@ public static class Cockpit
         });
 
         AddHelmet(car, new Vector3(0f, 0.72f, 0f));
-        parts.Placement = Matrix4x4.CreateRotationY(-MathF.PI / 2f) * Matrix4x4.CreateRotationX(0.35f) * Matrix4x4.CreateTranslation(0f, 0.44f, 0.39f) * parts.Placement;
         parts.Color = Finish.Black;
-        AddRing(parts, 0.15f, 0.014f);
-        parts.Placement = outside;
-    }
+        parts.AddPlaced(Matrix4x4.CreateRotationY(-MathF.PI / 2f) * Matrix4x4.CreateRotationX(0.35f) * Matrix4x4.CreateTranslation(0f, 0.44f, 0.39f), AddSteeringWheel);
+    });
 
     /// <param name="place">The middle of the head.</param>
-    public static void AddHelmet(CarAssembly car, Vector3 place)
+    private static void AddHelmet(CarAssembly car, Vector3 place)
     {
         var parts = car.Parts;
         parts.Color = Gloss.Paint(car.Car.Helmet, 0.85f);
@@ -124,8 +118,10 @@ public static class Cockpit
         }
     }
 
-    private static void AddRing(MeshBuilder parts, float radius, float thickness)
+    private static void AddSteeringWheel(MeshBuilder parts)
     {
+        const float radius = 0.15f;
+        const float thickness = 0.014f;
         var corners = parts.Corners(20, 10);
         var path = new Vector3[corners + 1];
         for (var i = 0; i <= corners; i++)
@@ -135,6 +131,6 @@ public static class Cockpit
         }
 
         parts.Tube(path, thickness, 6, isClosed: false);
-        parts.Tube(new Vector3(0f, -radius, 0f), new Vector3(0f, radius, 0f), thickness * 0.8f, 5);
+        parts.Tube(new Vector3(0f, -radius, 0f), new Vector3(0f, radius, 0f), thickness, 5);
     }
 }

@@ -57,14 +57,8 @@ public static class DragGear
         }
 
         var shape = outline.ToArray();
-        car.Parts.AddMirrored(half =>
-        {
-            var outside = half.Placement;
-            half.Placement = Matrix4x4.CreateTranslation(corner.X - 0.009f, corner.Y, corner.Z) * outside;
-            half.Color = Finish.Black;
-            half.Plate(shape, 0f, 0.014f);
-            half.Placement = outside;
-        });
+        car.Parts.Color = Finish.Black;
+        car.Parts.AddMirrored(half => half.AddPlaced(Matrix4x4.CreateTranslation(corner.X - 0.009f, corner.Y, corner.Z), plate => plate.Plate(shape, 0f, 0.014f)));
 
         void AddFace(BodyView view, Vector3 normal, Vector3[] painted, Vector3[] placed)
         {
@@ -86,7 +80,7 @@ public static class DragGear
             middle + new Vector3(halfSpan + 0.01f, plate.Y * -0.5f, plate.X * -0.52f));
         foreach (var x in new[] { halfSpan * 0.35f, halfSpan * 0.42f })
         {
-            var foot = car.Surface.FromTop(x, middle.Z + 0.12f).Position - new Vector3(0f, 0.02f, 0f);
+            var foot = car.Surface.FromTop(x, middle.Z + 0.12f) - new Vector3(0f, 0.02f, 0f);
             car.Parts.AddMirrored(half =>
             {
                 half.Color = Finish.Black;
@@ -100,7 +94,7 @@ public static class DragGear
     public static void AddTailSpoiler(CarAssembly car)
     {
         var rear = car.Curves.Rear;
-        var deck = car.Surface.FromTop(0f, rear + 0.05f).Position;
+        var deck = car.Surface.FromTop(0f, rear + 0.05f);
         var halfWidth = car.Curves.Width.Evaluate(rear + 0.1f) + 0.02f;
         AddBlade(car.Parts, deck + new Vector3(0f, 0.07f, -0.16f), halfWidth, 0.5f, 16f, Finish.Lacquer(car.Car.Lacquer));
         AddEndPlates(
@@ -112,23 +106,17 @@ public static class DragGear
     /// <param name="angle">Degrees that its rear edge stands up.</param>
     public static void AddBlade(MeshBuilder parts, Vector3 middle, float halfSpan, float depth, float angle, uint color)
     {
-        var outside = parts.Placement;
-        parts.Placement = Matrix4x4.CreateRotationX(angle * MathF.PI / 180f) * Matrix4x4.CreateTranslation(middle) * outside;
         parts.Color = color;
-        parts.Hull(
+        parts.AddPlaced(Matrix4x4.CreateRotationX(angle * MathF.PI / 180f) * Matrix4x4.CreateTranslation(middle), blade => blade.Hull(
             [new HullRing(-depth * 0.5f, 0.004f, halfSpan, 0.005f, 9f), new HullRing(0f, 0f, halfSpan, 0.016f, 9f), new HullRing(depth * 0.32f, -0.004f, halfSpan, 0.018f, 9f), new HullRing(depth * 0.5f, -0.006f, halfSpan, 0.006f, 9f)],
-            24, 2);
-        parts.Placement = outside;
+            24, 2));
     }
 
     private static void AddSmallWheel(MeshBuilder parts, Vector3 place, float radius)
     {
-        var outside = parts.Placement;
-        parts.Placement = Matrix4x4.CreateTranslation(place) * outside;
         parts.Color = Finish.Rubber;
-        parts.Lathe([new(-0.02f, 0f), new(-0.02f, radius * 0.85f), new(-0.014f, radius), new(0.014f, radius), new(0.02f, radius * 0.85f), new(0.02f, radius * 0.5f)], 18);
+        parts.Lathe([new(-0.02f, 0f), new(-0.02f, radius * 0.85f), new(-0.014f, radius), new(0.014f, radius), new(0.02f, radius * 0.85f), new(0.02f, radius * 0.5f)], 18, place);
         parts.Color = Finish.Polished;
-        parts.Lathe([new(0.02f, radius * 0.5f), new(0.022f, 0f)], 12);
-        parts.Placement = outside;
+        parts.Lathe([new(0.02f, radius * 0.5f), new(0.022f, 0f)], 12, place);
     }
 }

@@ -26,12 +26,12 @@ public static class Supercharger
 {
     private const float Length = 0.5f;
 
+    /// <summary>Turns what looks along x to the front.</summary>
+    private static readonly Matrix4x4 Ahead = Matrix4x4.CreateRotationY(-MathF.PI / 2f);
+
     /// <param name="foot">On the bonnet, below the middle of it.</param>
-    public static void Add(CarAssembly car, Vector3 foot, Induction induction)
+    public static void Add(CarAssembly car, Vector3 foot, Induction induction) => car.Parts.AddPlaced(Matrix4x4.CreateTranslation(foot), parts =>
     {
-        var parts = car.Parts;
-        var outside = parts.Placement;
-        parts.Placement = Matrix4x4.CreateTranslation(foot) * outside;
         switch (induction)
         {
             case Induction.Blower:
@@ -49,9 +49,7 @@ public static class Supercharger
                 AddScoop(parts, Finish.Lacquer(car.Car.Accent));
                 break;
         }
-
-        parts.Placement = outside;
-    }
+    });
 
     private static void AddBlower(MeshBuilder parts)
     {
@@ -77,25 +75,16 @@ public static class Supercharger
         parts.RoundedBox(new Vector3(0f, 0.3f, 0f), new Vector3(0.26f, 0.025f, 0.4f), 0.008f, 2);
     }
 
-    private static void AddBelt(MeshBuilder parts)
+    private static void AddBelt(MeshBuilder parts) => parts.AddPlaced(Ahead * Matrix4x4.CreateTranslation(0f, 0f, (Length / 2f) + 0.02f), static belt =>
     {
-        var outside = parts.Placement;
-        parts.Placement = Matrix4x4.CreateRotationY(-MathF.PI / 2f) * Matrix4x4.CreateTranslation(0f, 0f, (Length / 2f) + 0.02f) * outside;
+        belt.Color = Finish.Chrome;
         foreach (var (y, radius) in new[] { (0.2f, 0.075f), (-0.02f, 0.09f) })
-        {
-            var middle = parts.Placement;
-            parts.Placement = Matrix4x4.CreateTranslation(0f, y, 0f) * middle;
-            parts.Color = Finish.Chrome;
-            parts.Lathe([new(0f, radius), new(0.085f, radius), new(0.085f, radius * 0.82f), new(0.075f, radius * 0.5f), new(0.095f, radius * 0.3f), new(0.095f, 0f)], 28);
-            parts.Placement = middle;
-        }
+            belt.Lathe([new(0f, radius), new(0.085f, radius), new(0.085f, radius * 0.82f), new(0.075f, radius * 0.5f), new(0.095f, radius * 0.3f), new(0.095f, 0f)], 28, new Vector3(0f, y, 0f));
 
-        parts.Color = Finish.Black;
+        belt.Color = Finish.Black;
         foreach (var side in new[] { -1f, 1f })
-            parts.Box(new Vector3(0.045f, 0.09f, side * 0.084f), new Vector3(0.065f, 0.24f, 0.008f));
-        parts.Lathe([new(0.012f, 0.001f), new(0.012f, 0.002f)], 8);
-        parts.Placement = outside;
-    }
+            belt.Box(new Vector3(0.045f, 0.09f, side * 0.084f), new Vector3(0.065f, 0.24f, 0.008f));
+    });
 
     /// <summary>Wide and flat, with three round throats at the front.</summary>
     private static void AddLowScoop(MeshBuilder parts, uint color)
@@ -109,19 +98,18 @@ public static class Supercharger
 
     private static void AddThroats(MeshBuilder parts, float y, float z, float radius)
     {
-        var outside = parts.Placement;
         for (var i = -1; i <= 1; i++)
         {
-            parts.Placement = Matrix4x4.CreateRotationY(-MathF.PI / 2f) * Matrix4x4.CreateTranslation(i * 0.118f, y, z) * outside;
-            parts.Color = Finish.Chrome;
-            parts.Lathe([new(-0.01f, radius), new(0.012f, radius), new(0.016f, radius * 0.93f), new(0.01f, radius * 0.86f), new(0.001f, radius * 0.84f)], 24);
-            parts.Color = Finish.Dark;
-            parts.Disc(0.002f, radius * 0.86f, 24);
-            parts.Color = Finish.Cast;
-            parts.Box(new Vector3(0.005f, 0f, 0f), new Vector3(0.004f, radius * 1.66f, 0.008f));
+            parts.AddPlaced(Ahead * Matrix4x4.CreateTranslation(i * 0.118f, y, z), throat =>
+            {
+                throat.Color = Finish.Chrome;
+                throat.Lathe([new(-0.01f, radius), new(0.012f, radius), new(0.016f, radius * 0.93f), new(0.01f, radius * 0.86f), new(0.001f, radius * 0.84f)], 24);
+                throat.Color = Finish.Dark;
+                throat.Disc(0.002f, radius * 0.86f, 24);
+                throat.Color = Finish.Cast;
+                throat.Box(new Vector3(0.005f, 0f, 0f), new Vector3(0.004f, radius * 1.66f, 0.008f));
+            });
         }
-
-        parts.Placement = outside;
     }
 
     /// <summary>High and narrow like the mouth of a fish.</summary>
@@ -142,18 +130,18 @@ public static class Supercharger
     {
         parts.Color = Finish.Dark;
         parts.RoundedBox(new Vector3(0f, 0.005f, 0f), new Vector3(0.40f, 0.03f, Length + 0.1f), 0.012f, 2);
-        var outside = parts.Placement;
         for (var i = 0; i < 8; i++)
         {
             var side = i % 2 == 0 ? -1f : 1f;
-            parts.Placement = Matrix4x4.CreateRotationZ(MathF.PI / 2f) * Matrix4x4.CreateRotationZ(side * -0.16f) * Matrix4x4.CreateTranslation(side * 0.085f, 0f, ((i / 2) - 1.5f) * 0.125f) * outside;
-            parts.Color = Finish.Chrome;
-            parts.Lathe([new(0f, 0.032f), new(0.2f, 0.034f), new(0.235f, 0.045f), new(0.24f, 0.05f), new(0.237f, 0.042f), new(0.2f, 0.03f)], 18);
-            parts.Color = Finish.Dark;
-            parts.Disc(0.21f, 0.034f, 14);
+            var upwards = Matrix4x4.CreateRotationZ((MathF.PI / 2f) - (side * 0.16f));
+            parts.AddPlaced(upwards * Matrix4x4.CreateTranslation(side * 0.085f, 0f, ((i / 2) - 1.5f) * 0.125f), static stack =>
+            {
+                stack.Color = Finish.Chrome;
+                stack.Lathe([new(0f, 0.032f), new(0.2f, 0.034f), new(0.235f, 0.045f), new(0.24f, 0.05f), new(0.237f, 0.042f), new(0.2f, 0.03f)], 18);
+                stack.Color = Finish.Dark;
+                stack.Disc(0.21f, 0.034f, 14);
+            });
         }
-
-        parts.Placement = outside;
     }
 
     private static void AddScoop(MeshBuilder parts, uint color)

@@ -4,7 +4,6 @@ namespace PDLX.Content.Art.Cars.Parts;
 public static class Underbody
 {
     private const float TubDepth = 0.45f;
-    private const float ArchLip = 0.07f;
 
     public static void Add(CarAssembly car)
     {
@@ -16,7 +15,7 @@ public static class Underbody
 
     private static void AddTub(CarAssembly car, WheelArch arch)
     {
-        var halfWidth = car.Curves.Width.Evaluate(arch.Z) - ArchLip;
+        var halfWidth = car.Curves.Width.Evaluate(arch.Z) - BodyLoft.ArchLip;
         var ceiling = car.Curves.Top.Evaluate(arch.Z) - 0.03f;
         var radius = arch.Radius + 0.01f;
         var steps = car.Parts.Corners(12);
@@ -51,7 +50,7 @@ public static class Underbody
             var z = float.Lerp(curves.Rear + 0.02f, curves.Front - 0.02f, step / (float)steps);
             var isInArch = curves.Shape.Arches.Any(arch => MathF.Abs(z - arch.Z) < arch.Radius + 0.05f);
             var low = curves.Sill.Evaluate(z);
-            return new Vector3(isInArch ? curves.Width.Evaluate(z) - ArchLip - TubDepth : curves.SideX(z, low) - 0.01f, low + 0.015f, z);
+            return new Vector3(isInArch ? curves.Width.Evaluate(z) - BodyLoft.ArchLip - TubDepth : curves.SideX(z, low) - 0.01f, low + 0.015f, z);
         }
     }
 }

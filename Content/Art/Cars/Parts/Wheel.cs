@@ -116,18 +116,14 @@ public readonly record struct Wheel(float Radius, float Width, RimStyle Rim, flo
 
     private void AddSpokes(MeshBuilder builder, int count, float width, float thickness, uint color)
     {
+        var (rim, face) = (RimRadius, new Vector3(Half * 0.62f, 0f, 0f));
         builder.Color = color;
-        var (rim, face) = (RimRadius, Half * 0.62f);
-        var outside = builder.Placement;
         for (var i = 0; i < count; i++)
         {
-            builder.Placement = Matrix4x4.CreateRotationX(MathF.Tau * i / count) * outside;
-            builder.Hull(
+            builder.AddPlaced(Matrix4x4.CreateRotationX(MathF.Tau * i / count), spoke => spoke.Hull(
                 [new HullRing(rim * 0.12f, 0f, thickness * 1.2f, width * 0.9f, 3.5f), new HullRing(rim * 0.5f, 0f, thickness, width * 0.78f, 3.5f), new HullRing(rim * 0.9f, 0f, thickness, width * 1.25f, 3.5f)],
-                12, 3, new Vector3(face, 0f, 0f));
+                12, 3, face));
         }
-
-        builder.Placement = outside;
     }
 
     private void AddWires(MeshBuilder builder)

@@ -1,5 +1,6 @@
 using Engine.Assets;
 using Engine.Drawing;
+using Engine.Rendering;
 using Engine.UI.Graphics;
 using Lattix.Util.Content;
 
@@ -67,6 +68,17 @@ public sealed class ContentLoaderTests : IDisposable
         test.AdvanceFrames(1);
         Assert.Empty(Loaded);
         Assert.Throws<ArgumentException>(() => ContentLoaderHelper.LoadSpriteAtlasSprite("icons", image));
+    }
+
+    [Fact]
+    public void A_sprite_in_the_scene_shows_what_was_loaded_for_it()
+    {
+        var renderer = test.Scene.Create("coin").AddComponent<SpriteRenderer>();
+        ContentLoaderHelper.LoadSprite("a", renderer, Note);
+        Finish("a");
+
+        Assert.Equal("a", renderer.Sprite?.Name);
+        Assert.Equal(["a"], events);
     }
 
     [Theory]
