@@ -53,7 +53,12 @@ internal sealed class Lifecycle(World world)
         updating.Call(static c => c.Update());
     }
 
-    public void LateUpdate() => lateUpdating.Call(static c => c.LateUpdate());
+    public void LateUpdate()
+    {
+        // What came during the frame starts before it is drawn, so that nobody sees it half set up.
+        StartNew();
+        lateUpdating.Call(static c => c.LateUpdate());
+    }
 
     public void CarryOutDestruction()
     {
