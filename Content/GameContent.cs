@@ -6,6 +6,7 @@ using PDLX.Content.Data;
 using PDLX.Content.Scenes;
 using PDLX.Content.Scenes.Tracks;
 using PDLX.Content.Sounds;
+using PDLX.Content.Templates;
 using PDLX.Content.Templates.Cars;
 using PDLX.Content.Templates.Weather;
 
@@ -25,6 +26,7 @@ public static class GameContent
         CataloguePictures.Register(world.Content);
         TrackScenes.Register(world);
         WeatherTemplates.Register(world.Content);
+        FreeCameraTemplate.Register(world.Content);
         CarTemplates.Register(world);
     }
 }

@@ -27,6 +27,5 @@ public static class SceneList
         scenes.Register("Dialogs", Development.DialogBoard.Build);
         scenes.Register("Icons", scene => scene.Create("Icons").AddComponent<Development.IconSheet>());
         scenes.Register("Sounds", scene => scene.Create("Sounds").AddComponent<Development.SoundBoard>());
-        scenes.Register("StartLine", scene => Development.StartLine.Build(scene, Art.LightPresets.Dusk));
     }
 }
