@@ -22,9 +22,9 @@ public static class SceneList
         scenes.Register(ErrorSceneState.SceneName, Startup.ErrorScene.Build);
 
         scenes.Register("Cars", Development.Cars.CarShow.Build);
-        scenes.Register("Garage", Garage.GarageScene.Build);
         scenes.Register("Controls", Development.Gallery.ControlGallery.Build);
         scenes.Register("Dialogs", Development.DialogBoard.Build);
+        scenes.Register("Garage", scene => Garage.Build(scene, "Emberjack"));
         scenes.Register("Icons", scene => scene.Create("Icons").AddComponent<Development.IconSheet>());
         scenes.Register("Sounds", scene => scene.Create("Sounds").AddComponent<Development.SoundBoard>());
     }

@@ -1,134 +1,136 @@
+using Engine.Rendering.Materials;
 using Engine.Rendering.Meshes;
+using PDLX.Content.Art.Shaders;
 
 namespace PDLX.Content.Art.Places;
 
-/// <summary>The hall in which players look at their cars. A car stands in its middle.</summary>
+/// <summary>The closed workshop around a car that stands on the ring in the middle of a polished floor.</summary>
 public static class GarageHall
 {
-    private const float Width = 19f;
-    private const float Length = 17f;
-    private const float Height = 4.8f;
-    private const float PanelWidth = 1.6f;
+    private const float HalfWidth = 9.5f;
+    private const float HalfLength = 10f;
+    private const float Height = 5f;
+    private const float PanelWidth = 1.9f;
 
-    private static readonly uint Panel = Gloss.Paint(Color.FromHex(0x4A4D57), 0.45f);
-    private static readonly uint Seam = Gloss.Paint(Color.FromHex(0x16171B), 0.2f);
-    private static readonly uint Dark = Gloss.Paint(Color.FromHex(0x25262C), 0.3f);
-    private static readonly uint Chest = Gloss.Paint(Color.FromHex(0xB01B1B), 0.65f);
-    private static readonly uint Steel = Gloss.Metal(Color.FromHex(0xC4C8CE), 0.6f);
-    private static readonly uint Rubber = Gloss.Paint(Color.FromHex(0x1A1A1C), 0.15f);
-
-    /// <summary>The flat lamps under the ceiling, as shiny things see them.</summary>
-    public static IReadOnlyList<LightBox> Lamps { get; } =
+    /// <summary>Soft lamps under the ceiling; lacquer shows them as long highlights.</summary>
+    public static IReadOnlyList<LightBox> LightBoxes { get; } =
     [
-        new(new Vector3(-2.6f, Height - 0.2f, 0.6f), new Vector2(1.7f, 8f), new Vector3(3.6f, 3.5f, 3.4f)),
-        new(new Vector3(2.6f, Height - 0.2f, 0.6f), new Vector2(1.7f, 8f), new Vector3(3.6f, 3.5f, 3.4f)),
-        new(new Vector3(0f, Height - 0.2f, 6.6f), new Vector2(11f, 0.7f), new Vector3(3f, 3.05f, 3.2f)),
-        new(new Vector3(0f, Height - 0.2f, -5.6f), new Vector2(11f, 0.7f), new Vector3(3f, 3.05f, 3.2f)),
+        new(new Vector3(-2.1f, Height, 0f), new Vector2(1.4f, 7f), new Vector3(3.6f)),
+        new(new Vector3(2.1f, Height, 0f), new Vector2(1.4f, 7f), new Vector3(3.2f)),
+        new(new Vector3(0f, Height, -6.2f), new Vector2(7f, 0.7f), new Vector3(3f, 3.1f, 3.3f)),
     ];
 
-    public static Mesh BuildRoom()
+    public static SceneObject Build()
     {
-        var room = new MeshBuilder();
-        ForEachWall((length, place) =>
+        var hall = new SceneObject("Garage");
+        Add("Floor", new Material(ShaderFiles.Surface("Floor")), static floor =>
+            floor.Quad(new Vector3(-HalfWidth, 0f, -HalfLength), new Vector3(-HalfWidth, 0f, HalfLength), new Vector3(HalfWidth, 0f, HalfLength), new Vector3(HalfWidth, 0f, -HalfLength)));
+        Add("Walls", new Material(ShaderFiles.Surface("Solid")), AddWalls).IsStatic = true;
+        Add("Equipment", new Material(ShaderFiles.Surface("Solid")), AddEquipment).IsStatic = true;
+        Add("Bright bands", Lamp(new Color(1.5f, 1.55f, 1.7f)), AddBands).IsStatic = true;
+        Add("Neon bars", Lamp(new Color(3f, 0.42f, 0.01f)), AddNeonBars).IsStatic = true;
+
+        // Shiny surfaces compute these from the light boxes, so they stay out of the baked surroundings.
+        Add("Ceiling lamps", Lamp(new Color(3f, 3f, 3f)), static lamps =>
         {
-            room.Placement = place;
-            room.Color = Panel;
-            room.Quad(new Vector3(-length / 2f, 0f, 0f), new Vector3(-length / 2f, Height, 0f), new Vector3(length / 2f, Height, 0f), new Vector3(length / 2f, 0f, 0f));
-            room.Color = Seam;
-            for (var x = -length / 2f; x <= length / 2f; x += PanelWidth)
-                room.Box(new Vector3(x, Height / 2f, 0f), new Vector3(0.05f, Height, 0.04f));
-            room.Color = Dark;
-            room.Box(new Vector3(0f, 0.16f, -0.03f), new Vector3(length, 0.32f, 0.08f));
+            foreach (var box in LightBoxes)
+                lamps.Box(box.Center, new Vector3(box.Size.X, 0.06f, box.Size.Y));
         });
+        return hall;
 
-        room.Placement = Matrix4x4.Identity;
-        room.Color = Seam;
-        room.Quad(new Vector3(-Width / 2f, Height, -Length / 2f), new Vector3(Width / 2f, Height, -Length / 2f), new Vector3(Width / 2f, Height, Length / 2f), new Vector3(-Width / 2f, Height, Length / 2f));
-        return room.Build("hall");
-    }
-
-    /// <summary>A polished floor to put the car on.</summary>
-    public static Mesh BuildFloor()
-    {
-        var floor = new MeshBuilder();
-        floor.Quad(new Vector3(-Width / 2f, 0f, -Length / 2f), new Vector3(-Width / 2f, 0f, Length / 2f), new Vector3(Width / 2f, 0f, Length / 2f), new Vector3(Width / 2f, 0f, -Length / 2f));
-        return floor.Build("hall floor");
-    }
-
-    /// <summary>The lamps under the ceiling and a white band around the walls.</summary>
-    public static Mesh BuildLamps()
-    {
-        var lamps = new MeshBuilder();
-        foreach (var lamp in Lamps)
-            lamps.Box(lamp.Center, new Vector3(lamp.Size.X, 0.08f, lamp.Size.Y));
-        ForEachWall((length, place) =>
+        MeshRenderer Add(string name, Material material, Action<MeshBuilder> shape)
         {
-            lamps.Placement = place;
-            lamps.Box(new Vector3(0f, 3f, -0.05f), new Vector3(length - 1.6f, 0.42f, 0.05f));
-        });
-        return lamps.Build("hall lamps");
-    }
-
-    /// <summary>A thin line of ember along the walls.</summary>
-    public static Mesh BuildGlowLine()
-    {
-        var line = new MeshBuilder();
-        ForEachWall((length, place) =>
-        {
-            line.Placement = place;
-            line.Box(new Vector3(0f, 1.36f, -0.04f), new Vector3(length, 0.045f, 0.05f));
-        });
-        return line.Build("glow line");
-    }
-
-    /// <summary>What a team needs: drawers full of tools, a workbench, and slicks for the next race.</summary>
-    public static Mesh BuildWorkshop()
-    {
-        var workshop = new MeshBuilder();
-        foreach (var (x, z, turn) in ((float, float, float)[])[(-9.4f, 2f, 90f), (-9.4f, -0.3f, 90f), (9.4f, 0.4f, -90f), (9.4f, 2.7f, -90f), (-4.6f, 8.4f, 180f), (4.8f, 8.4f, 180f), (-5.6f, -8.4f, 0f), (-3.3f, -8.4f, 0f), (5.4f, -8.4f, 0f)])
-        {
-            workshop.Placement = Matrix4x4.CreateRotationY(turn * MathF.PI / 180f) * Matrix4x4.CreateTranslation(x, 0f, z);
-            AddChest(workshop);
+            var builder = new MeshBuilder();
+            shape(builder);
+            return new SceneObject(name, hall).AddComponent(new MeshRenderer { Mesh = builder.Build(name), Materials = [material], CastsShadows = false });
         }
+    }
 
-        foreach (var (x, z, count) in ((float, float, int)[])[(8.3f, -3.4f, 4), (8.4f, -4.4f, 3), (-8.3f, 6.6f, 3)])
+    private static Material Lamp(Color light) => new Material(ShaderFiles.Surface("Bulb")).Set("_EmissionColor", light);
+
+    private static void AddWalls(MeshBuilder walls)
+    {
+        walls.Color = Gloss.Paint(Color.FromHex(0x15161A), 0.1f);
+        walls.Box(new Vector3(0f, Height + 0.1f, 0f), new Vector3(2f * HalfWidth, 0.2f, 2f * HalfLength));
+        walls.AddMirrored(static half => half.Box(new Vector3(HalfWidth + 0.05f, Height / 2f, 0f), new Vector3(0.2f, Height, 2f * HalfLength)));
+        foreach (var z in (float[])[-HalfLength - 0.05f, HalfLength + 0.05f])
+            walls.Box(new Vector3(0f, Height / 2f, z), new Vector3(2f * HalfWidth, Height, 0.2f));
+
+        // Panels leave dark seams between them.
+        walls.Color = Gloss.Paint(Color.FromHex(0x3A3A40), 0.3f);
+        walls.AddMirrored(static half =>
         {
-            for (var i = 0; i < count; i++)
-                AddTyre(workshop, new Vector3(x, 0.23f + (i * 0.44f), z));
+            for (var z = -HalfLength + (PanelWidth / 2f); z < HalfLength; z += PanelWidth)
+                half.Box(new Vector3(HalfWidth, Height / 2f, z), new Vector3(0.2f, Height, PanelWidth - 0.07f));
+        });
+        foreach (var z in (float[])[-HalfLength, HalfLength])
+        {
+            for (var x = -HalfWidth + (PanelWidth / 2f); x < HalfWidth; x += PanelWidth)
+                walls.Box(new Vector3(x, Height / 2f, z), new Vector3(PanelWidth - 0.07f, Height, 0.2f));
         }
-
-        workshop.Placement = Matrix4x4.Identity;
-        return workshop.Build("workshop");
     }
 
-    /// <summary>Gives each wall as a plane that looks along -z, and its way into the hall.</summary>
-    private static void ForEachWall(Action<float, Matrix4x4> add)
+    private static void AddBands(MeshBuilder bands)
     {
-        add(Width, Matrix4x4.CreateTranslation(0f, 0f, Length / 2f));
-        add(Width, Matrix4x4.CreateRotationY(MathF.PI) * Matrix4x4.CreateTranslation(0f, 0f, -Length / 2f));
-        add(Length, Matrix4x4.CreateRotationY(MathF.PI / 2f) * Matrix4x4.CreateTranslation(Width / 2f, 0f, 0f));
-        add(Length, Matrix4x4.CreateRotationY(-MathF.PI / 2f) * Matrix4x4.CreateTranslation(-Width / 2f, 0f, 0f));
+        foreach (var z in (float[])[-HalfLength + 0.14f, HalfLength - 0.14f])
+            bands.Box(new Vector3(0f, 3.1f, z), new Vector3(14f, 0.4f, 0.08f));
+        bands.AddMirrored(static half => half.Box(new Vector3(HalfWidth - 0.14f, 3.1f, 4.4f), new Vector3(0.08f, 0.4f, 8f)));
     }
 
-    /// <summary>Its back stands on z 0 and its drawers look along z.</summary>
-    private static void AddChest(MeshBuilder workshop)
+    /// <summary>Three leaning bars on either side wall.</summary>
+    private static void AddNeonBars(MeshBuilder neon) => neon.AddMirrored(static half =>
     {
-        workshop.Color = Chest;
-        workshop.RoundedBox(new Vector3(0f, 0.52f, 0.34f), new Vector3(2.1f, 0.96f, 0.66f), 0.03f, 2);
-        workshop.Color = Dark;
-        workshop.Box(new Vector3(0f, 1.02f, 0.34f), new Vector3(2.16f, 0.05f, 0.72f));
-        workshop.Color = Steel;
+        for (var bar = 0; bar < 3; bar++)
+        {
+            var foot = new Vector3(HalfWidth - 0.2f, 1.7f, -5.6f + (bar * 0.9f));
+            half.Tube(foot, foot + new Vector3(0f, 2.2f, 1f), 0.07f);
+        }
+    });
+
+    private static void AddEquipment(MeshBuilder things)
+    {
+        things.AddMirrored(static half =>
+        {
+            AddToolChest(half, new Vector3(HalfWidth - 0.5f, 0f, -0.6f));
+            AddToolChest(half, new Vector3(HalfWidth - 0.5f, 0f, 1f));
+            AddTyres(half, new Vector3(HalfWidth - 0.7f, 0f, 3.2f), 4);
+            AddTyres(half, new Vector3(HalfWidth - 0.7f, 0f, 4.1f), 3);
+            AddLiftPost(half, new Vector3(1.7f, 0f, -8.2f));
+            AddLiftPost(half, new Vector3(1.7f, 0f, 8.8f));
+        });
+    }
+
+    private static void AddToolChest(MeshBuilder chest, Vector3 place)
+    {
+        chest.Color = Gloss.Paint(Color.FromHex(0xB01820), 0.6f);
+        chest.RoundedBox(place + new Vector3(0f, 0.6f, 0f), new Vector3(0.7f, 1f, 1.4f), 0.03f);
+        chest.Color = Gloss.Metal(Color.FromHex(0xC8CCD2));
         for (var drawer = 0; drawer < 4; drawer++)
+            chest.Box(place + new Vector3(-0.37f, 0.3f + (drawer * 0.23f), 0f), new Vector3(0.03f, 0.025f, 1.1f));
+        chest.Color = Gloss.Paint(Color.FromHex(0x202126));
+        chest.Box(place + new Vector3(0f, 1.12f, 0f), new Vector3(0.74f, 0.05f, 1.44f));
+        chest.Box(place + new Vector3(0f, 0.05f, 0f), new Vector3(0.6f, 0.1f, 1.3f));
+    }
+
+    private static void AddTyres(MeshBuilder stack, Vector3 place, int count)
+    {
+        stack.Color = Gloss.Paint(Color.FromHex(0x2A2A2D), 0.25f);
+        for (var tyre = 0; tyre < count; tyre++)
         {
-            foreach (var side in (float[])[-1f, 1f])
-                workshop.Box(new Vector3(0.52f * side, 0.2f + (drawer * 0.23f), 0.69f), new Vector3(0.82f, 0.028f, 0.04f));
+            var lying = Matrix4x4.CreateRotationZ(MathF.PI / 2f) * Matrix4x4.CreateTranslation(place + new Vector3(0f, 0.15f + (tyre * 0.3f), 0f));
+            stack.AddPlaced(lying, static shape => shape.Lathe([new(-0.13f, 0.2f), new(-0.145f, 0.32f), new(-0.1f, 0.38f), new(0.1f, 0.38f), new(0.145f, 0.32f), new(0.13f, 0.2f), new(-0.13f, 0.2f)]));
         }
     }
 
-    private static void AddTyre(MeshBuilder workshop, Vector3 place)
+    /// <summary>One side of a lift, with its arms down.</summary>
+    private static void AddLiftPost(MeshBuilder lift, Vector3 foot)
     {
-        workshop.Placement = Matrix4x4.CreateRotationZ(MathF.PI / 2f) * Matrix4x4.CreateTranslation(place);
-        workshop.Color = Rubber;
-        workshop.Lathe([new(-0.21f, 0.22f), new(-0.21f, 0.4f), new(-0.15f, 0.45f), new(0.15f, 0.45f), new(0.21f, 0.4f), new(0.21f, 0.22f)], 20);
+        lift.Color = Gloss.Paint(Color.FromHex(0xD08A1C), 0.5f);
+        lift.Box(foot + new Vector3(0f, 1.7f, 0f), new Vector3(0.3f, 3.4f, 0.34f));
+        lift.Box(foot + new Vector3(0f, 0.03f, 0f), new Vector3(0.6f, 0.06f, 0.7f));
+        lift.Color = Gloss.Paint(Color.FromHex(0x2A2C32), 0.4f);
+        lift.Box(foot + new Vector3(-0.18f, 0.5f, 0f), new Vector3(0.12f, 0.7f, 0.4f));
+        foreach (var way in (float[])[-0.7f, 0.7f])
+            lift.Tube(foot + new Vector3(-0.2f, 0.2f, 0f), foot + new Vector3(-1.1f, 0.2f, way), 0.06f);
     }
 }
