@@ -8,7 +8,6 @@ namespace PDLX.Shared;
 public sealed class SeatedCrowdRenderer : Component
 {
     private readonly List<InstancedMeshes> batches = [];
-    private int maxInstancesPerBatch = InstanceBatch.MaxInstances;
 
     public Mesh? CrowdMesh { get; set; }
 
@@ -25,9 +24,9 @@ public sealed class SeatedCrowdRenderer : Component
 
     public int MaxInstancesPerBatch
     {
-        get => maxInstancesPerBatch;
-        set => maxInstancesPerBatch = Math.Clamp(value, 1, InstanceBatch.MaxInstances);
-    }
+        get;
+        set => field = Math.Clamp(value, 1, InstanceBatch.MaxInstances);
+    } = InstanceBatch.MaxInstances;
 
     /// <summary>Where each spectator sits, from the mesh to this object.</summary>
     public Matrix4x4[] LocalMatrices { get; set; } = [];

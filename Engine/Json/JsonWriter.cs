@@ -37,7 +37,9 @@ public sealed class JsonWriter(string? indent = null) : IDisposable
     {
         BeginValue();
         AppendQuoted(key);
-        Append(indent is null ? ":" : ": ");
+        Append(':');
+        if (indent is not null)
+            Append(' ');
         isAfterKey = true;
     }
 
@@ -227,7 +229,7 @@ public sealed class JsonWriter(string? indent = null) : IDisposable
 
         BeginValue();
         level++;
-        Append([mark]);
+        Append(mark);
         needsComma = false;
     }
 
@@ -236,7 +238,7 @@ public sealed class JsonWriter(string? indent = null) : IDisposable
         level--;
         if (needsComma)
             BreakLine();
-        Append([mark]);
+        Append(mark);
         needsComma = true;
     }
 
@@ -249,7 +251,7 @@ public sealed class JsonWriter(string? indent = null) : IDisposable
         }
 
         if (needsComma)
-            Append(",");
+            Append(',');
         if (level > 0)
             BreakLine();
         needsComma = false;
@@ -267,7 +269,7 @@ public sealed class JsonWriter(string? indent = null) : IDisposable
 
     private void AppendQuoted(ReadOnlySpan<char> text)
     {
-        Append("\"");
+        Append('"');
         while (text.IndexOfAnyExcept(Plain) is var special and >= 0)
         {
             Append(text[..special]);
@@ -279,7 +281,7 @@ public sealed class JsonWriter(string? indent = null) : IDisposable
         }
 
         Append(text);
-        Append("\"");
+        Append('"');
     }
 
     private void AppendEscaped(char character)
@@ -302,6 +304,13 @@ public sealed class JsonWriter(string? indent = null) : IDisposable
         Reserve(4);
         ((int)character).TryFormat(buffer.AsSpan(length), out var written, "x4", CultureInfo.InvariantCulture);
         length += written;
+    }
+
+    private void Append(char mark)
+    {
+        if (length == buffer.Length)
+            Reserve(1);
+        buffer[length++] = mark;
     }
 
     private void Append(ReadOnlySpan<char> text)

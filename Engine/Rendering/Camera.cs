@@ -12,6 +12,7 @@ public enum CameraClear
 /// <summary>Sees the world along its object's forward direction.</summary>
 public sealed class Camera : Component
 {
+    [Serialized]
     private float depth;
 
     /// <summary>From the lower to the upper edge, in degrees.</summary>

@@ -7,7 +7,8 @@ namespace Engine.Rendering;
 public sealed class MeshRenderer : Component
 {
     private readonly List<Material> ownMaterials = [];
-    private Material[] materials = [];
+
+    [Serialized]
     private PropertyValues? values;
 
     public Mesh? Mesh { get; set; }
@@ -16,17 +17,13 @@ public sealed class MeshRenderer : Component
     public Mesh? ReducedMesh { get; set; }
 
     /// <summary>One for each part of the mesh; further parts take the last.</summary>
-    public Material[] Materials
-    {
-        get => materials;
-        set => materials = value;
-    }
+    public Material[] Materials { get; set; } = [];
 
     /// <summary>The first material, shared with whatever else uses it.</summary>
     public Material? Material
     {
-        get => materials.Length > 0 ? materials[0] : null;
-        set => materials = value is null ? [] : [value, .. materials.Skip(1)];
+        get => Materials.Length > 0 ? Materials[0] : null;
+        set => Materials = value is null ? [] : [value, .. Materials.Skip(1)];
     }
 
     public bool CastsShadows { get; set; } = true;
@@ -58,14 +55,14 @@ public sealed class MeshRenderer : Component
     /// <summary>A material that only this renderer uses: a copy replaces the shared one on the first call.</summary>
     public Material OwnMaterial(int index = 0)
     {
-        if (!ownMaterials.Contains(materials[index]))
+        if (!ownMaterials.Contains(Materials[index]))
         {
-            materials = [.. materials];
-            materials[index] = new Material(materials[index]);
-            ownMaterials.Add(materials[index]);
+            Materials = [.. Materials];
+            Materials[index] = new Material(Materials[index]);
+            ownMaterials.Add(Materials[index]);
         }
 
-        return materials[index];
+        return Materials[index];
     }
 
     protected internal override void OnEnabled() => World.Rendering.MeshList.Add(this);

@@ -28,8 +28,6 @@ public static class CarLettering
 
     private static readonly Lazy<SKTypeface> BoldFace = new(() => SKTypeface.FromData(SKData.CreateCopy(Inter.Files[^1])));
 
-    public static SKTypeface Bold => BoldFace.Value;
-
     /// <summary>The outline of a text around the origin, y down.</summary>
     /// <param name="height">Of its capital letters.</param>
     /// <param name="narrow">Width of the letters against their usual width.</param>
@@ -38,7 +36,7 @@ public static class CarLettering
         // Drawn at a size of its own: fonts have no outlines worth the name at a fraction of a unit.
         const float capitalShare = 0.727f;
         const float size = 100f;
-        using var font = new SKFont(Bold, size) { ScaleX = narrow, SkewX = -lean, Subpixel = true, LinearMetrics = true };
+        using var font = new SKFont(BoldFace.Value, size) { ScaleX = narrow, SkewX = -lean, Subpixel = true, LinearMetrics = true };
         using var letters = font.GetTextPath(text);
         var scale = height / (size * capitalShare);
         var bounds = letters.TightBounds;

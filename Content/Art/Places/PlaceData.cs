@@ -17,8 +17,11 @@ public sealed record PlaceData
 
     public required Color Seats { get; init; }
 
-    /// <summary>How many grandstands follow each other on either side.</summary>
-    public int Stands { get; init; } = 3;
+    /// <summary>How many grandstands follow each other on the opponent's side.</summary>
+    public int LeftStands { get; init; } = 3;
+
+    /// <summary>And on the player's.</summary>
+    public int RightStands { get; init; } = 3;
 
     /// <summary>By their names in <see cref="Props"/>; the more often one stands here, the more of them there are.</summary>
     public required IReadOnlyList<string> Buildings { get; init; }

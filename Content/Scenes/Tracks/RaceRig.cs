@@ -29,7 +29,7 @@ internal sealed class RaceRig
         Show(root.AddShot("Waiting", 52f, PlayerTarget).At(-3.4f, 4.6f, -21f).Watching(new Vector3(-1.5f, 1.2f, 6f)).Handheld(), static (phase, _) => phase == BeforeStart);
         Show(root.AddShot("Pull back", 50f, FollowTarget).Following(new Vector3(-1.7f, 1.8f, -7.3f), new Vector3(0.3f)).Watching(new Vector3(0.1f, 0.6f, 1.5f), 0.3f).Handheld(0.12f), static (phase, _) => phase == PullBack);
         Start = Show(root.AddShot("Start", 50f, FollowTarget).Following(new Vector3(0f, 1.5f, -7.2f), new Vector3(0.5f, 0.4f, 0.3f)).Watching(new Vector3(0f, 0.6f, 6f), 0.25f).Handheld(0f), static (phase, _) => phase == Launching);
-        Finish = Show(root.AddShot("Finish", 40f, PlayerTarget).Following(new Vector3(-3.9f, -0.15f, 9f), new Vector3(0.6f, 0.2f, 0.9f)).Watching(new Vector3(0f, 0f, 0.6f), 0.2f).Handheld(), static (phase, _) => phase == Over);
+        Finish = Show(root.AddShot("Finish", 40f, PlayerTarget).Following(new Vector3(-3.6f, -0.1f, 9.5f), new Vector3(0.5f, 0.2f, 0.08f)).Watching(new Vector3(0f, 0f, 0.4f)).Handheld(), static (phase, _) => phase == Over);
 
         Dynamic = AddDynamic();
         AddRacingShots();

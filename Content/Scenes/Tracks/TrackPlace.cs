@@ -74,32 +74,46 @@ internal sealed class TrackPlace(PlaceData place, SceneObject root)
             Add("Sea", Horizon.BuildSea(shore), new Material(ShaderFiles.Surface("Water"), "sea"));
     }
 
+    /// <summary>Behind the stands, and close to the strip where there are none.</summary>
     private void AddScenery()
     {
-        var middle = Create("Middle of the strip", new Vector3(0f, 0f, TrackLayout.FinishZ / 2f));
-        Create("Scenery").AddComponent(new TracksideSceneryPlacer
+        var standsEnd = TrackLayout.FirstStandZ + (TrackLayout.StandSpacing * Math.Max(place.LeftStands, place.RightStands));
+        Scatter(TrackLayout.NearEndZ - 60f, TrackLayout.FarEndZ + 120f, TrackLayout.StandX + 14f, depth: 45f, place.TreesPerSide, buildings: 8);
+        Scatter(standsEnd, TrackLayout.FarEndZ + 40f, TrackLayout.StandX, depth: 11f, place.TreesPerSide / 3, buildings: 0);
+
+        void Scatter(float near, float far, float distance, float depth, int trees, int buildings)
         {
-            TrackCenterTransform = middle.Transform,
-            TrackWidth = 2f * (TrackLayout.StandX + 14f),
-            TrackLength = 560f,
-            BuildingPrefabs = [.. place.Buildings.Select(Props.Build)],
-            TreePrefabs = [.. place.Trees.Select(Props.Build)],
-            NumberOfBuildingsPerSide = 8,
-            NumberOfTreesPerSide = place.TreesPerSide,
-            MinBuildingDistanceFromTrackEdge = 10f,
-            MaxBuildingPlacementDepth = 40f,
-            MinSpacingBetweenBuildings = 26f,
-            MaxTreePlacementDepth = 45f,
-        });
+            // It covers a hundred metres more at either end than it is told.
+            const float beyondEnds = 200f;
+            var middle = Create("Middle of the scenery", new Vector3(0f, 0f, (near + far) / 2f));
+            middle.AddComponent(new TracksideSceneryPlacer
+            {
+                TrackCenterTransform = middle.Transform,
+                TrackWidth = 2f * distance,
+                TrackLength = far - near - beyondEnds,
+                BuildingPrefabs = [.. place.Buildings.Select(Props.Build)],
+                TreePrefabs = [.. place.Trees.Select(Props.Build)],
+                NumberOfBuildingsPerSide = buildings,
+                NumberOfTreesPerSide = trees,
+                MinBuildingDistanceFromTrackEdge = 10f,
+                MaxBuildingPlacementDepth = 40f,
+                MinSpacingBetweenBuildings = 26f,
+                MinTreeDistanceFromTrackEdge = 1.5f,
+                MaxTreePlacementDepth = depth,
+            });
+        }
     }
 
     private void AddStands()
     {
         var (stand, lamps) = (Grandstand.Build(place), Grandstand.BuildLamps());
         var lampMaterial = new Material(ShaderFiles.Surface("Bulb"), "stand lamps").Set("_BaseColor", new Color(0.8f, 0.8f, 0.8f));
-        for (var number = 0; number < place.Stands * 2; number++)
+        for (var number = 0; number < 2 * Math.Max(place.LeftStands, place.RightStands); number++)
         {
             var isRight = number % 2 == 0;
+            if (number / 2 >= (isRight ? place.RightStands : place.LeftStands))
+                continue;
+
             var near = TrackLayout.FirstStandZ + (number / 2 * TrackLayout.StandSpacing);
             var parent = Create("Grandstand", new Vector3(isRight ? TrackLayout.StandX : -TrackLayout.StandX, 0f, isRight ? near : near + Grandstand.Length));
             parent.Transform.LocalEulerAngles = new Vector3(0f, isRight ? 0f : 180f, 0f);

@@ -5,7 +5,7 @@ namespace PDLX.Content.Templates.Cars;
 /// <summary>Builds cars beside the running game and keeps the last ones, because players go back and forth between theirs.</summary>
 internal sealed class CarGarage
 {
-    private const int Places = 4;
+    private const int Places = 2;
 
     /// <summary>The last used one stands at the end.</summary>
     private readonly List<(string Id, Task<CarModel> Model)> cars = [];

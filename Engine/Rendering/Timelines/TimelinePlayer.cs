@@ -5,6 +5,8 @@ public sealed class TimelinePlayer : Component
 {
     private double time;
     private double signalledUntil = -1.0;
+
+    [Serialized]
     private double? length;
 
     public event Action<string>? SignalEmitted;

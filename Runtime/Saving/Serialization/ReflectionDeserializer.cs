@@ -2,7 +2,6 @@ using System.Collections;
 using System.ComponentModel;
 using System.Globalization;
 using System.Reflection;
-using System.Runtime.CompilerServices;
 using Engine.Json;
 
 namespace Lattix.Saving.Serialization;
@@ -46,8 +45,7 @@ public sealed class ReflectionDeserializer(
 
     public object? DeserializeObject(object? value, Type type)
     {
-        // A type may say at its first use how it is read.
-        RuntimeHelpers.RunClassConstructor(type.TypeHandle);
+        var info = TypeInfo.Of(type);
         if (ReflectionSerialization.GetDeserializer(type) is { } custom)
             return custom(type, value);
         if (type == typeof(Guid) && value is not string { Length: > 0 })
@@ -60,9 +58,9 @@ public sealed class ReflectionDeserializer(
             case var any when type == typeof(string):
                 return any is IConvertible plain ? plain.ToString(CultureInfo.InvariantCulture) : JsonText.Write(any);
             case JsonMap map:
-                return ReadMap(map, type);
+                return ReadMap(map, type, info);
             case List<object?> list:
-                return ReadList(list, type);
+                return ReadList(list, type, info);
             case var same when same.GetType() == type:
                 return same;
             case string text:
@@ -114,15 +112,11 @@ public sealed class ReflectionDeserializer(
     private static bool HasConstructor(Type type) =>
         type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, Type.EmptyTypes) is not null;
 
-    /// <summary>What the closest interface of a kind, such as all lists, is made for; null for a type without one.</summary>
-    private static Type[]? FindArguments(Type type, Type genericInterface) =>
-        type.GetInterfaces().Prepend(type).FirstOrDefault(face => face.IsGenericType && face.GetGenericTypeDefinition() == genericInterface)?.GetGenericArguments();
-
-    private object? ReadMap(JsonMap map, Type type)
+    private object? ReadMap(JsonMap map, Type type, TypeInfo info)
     {
         if (type.IsAssignableFrom(typeof(JsonMap)))
             return map;
-        if (FindArguments(type, typeof(IDictionary<,>)) is [var keyType, var valueType])
+        if (info.DictionaryTypes is [var keyType, var valueType])
         {
             var dictionary = CreateDictionary(keyType, valueType);
             foreach (var (key, value) in map)
@@ -139,20 +133,20 @@ public sealed class ReflectionDeserializer(
         return made;
     }
 
-    private object? ReadList(List<object?> list, Type type)
+    private object? ReadList(List<object?> list, Type type, TypeInfo info)
     {
         if (type.IsArray)
         {
-            var array = Array.CreateInstance(type.GetElementType()!, list.Count);
+            var array = Array.CreateInstance(info.ElementType!, list.Count);
             for (var i = 0; i < array.Length; i++)
-                array.SetValue(DeserializeObject(list[i], type.GetElementType()!), i);
+                array.SetValue(DeserializeObject(list[i], info.ElementType!), i);
             return array;
         }
 
-        if (FindArguments(type, typeof(IDictionary<,>)) is [var keyType, var valueType])
+        if (info.DictionaryTypes is [var keyType, var valueType])
             return ReadPairs(list, keyType, valueType);
 
-        return FindArguments(type, typeof(IEnumerable<>)) is [var element] ? ReadCollection(list, type, element) : list;
+        return info.ElementType is { } element ? ReadCollection(list, type, element) : list;
     }
 
     /// <summary>An entry whose key no longer exists, such as an item that has left the catalogue, is dropped.</summary>

@@ -5,34 +5,47 @@ using Engine.Json;
 namespace Lattix.Saving.Serialization;
 
 /// <summary>
-/// Turns objects into plain values by their members: maps, lists, texts, numbers and booleans. Save records and most messages travel in
-/// this form. Dates are written in UTC, durations as ticks and enumeration values as numbers.
+/// Writes objects as JSON by their members. Save records and most messages travel in this form. Dates are written in UTC, durations as
+/// ticks and enumeration values as numbers.
 /// </summary>
-public sealed class ReflectionSerializer(ReflectionInclusionStrategy? strategy = null) : ISerializer
+public sealed class ReflectionSerializer : ISerializer
 {
     private const string KeyKey = "Key";
     private const string ValueKey = "Value";
 
-    public JsonMap Values { get; } = [];
+    private readonly JsonWriter writer;
 
-    public bool AllDataOptional { get; init; }
+    private ReflectionSerializer(JsonWriter writer, bool allDataOptional, ReflectionInclusionStrategy? strategy) =>
+        (this.writer, AllDataOptional, Strategy) = (writer, allDataOptional, strategy ?? ReflectionInclusionStrategy.Instance);
 
-    public ReflectionInclusionStrategy Strategy { get; } = strategy ?? ReflectionInclusionStrategy.Instance;
+    public bool AllDataOptional { get; }
+
+    public ReflectionInclusionStrategy Strategy { get; }
 
     /// <exception cref="InvalidOperationException">A required member has no value, or the object does not turn into a map.</exception>
+    public static string SerializeToJSON(object? root, bool allDataOptional = false, ReflectionInclusionStrategy? strategy = null)
+    {
+        using var writer = new JsonWriter();
+        new ReflectionSerializer(writer, allDataOptional, strategy).Write(root);
+        return writer.Written is ['{', ..] ? writer.ToString() : throw new InvalidOperationException($"Can't serialize {root}; not an object.");
+    }
+
+    /// <summary>The same as plain values.</summary>
+    /// <inheritdoc cref="SerializeToJSON"/>
     public static JsonMap SerializeToDictionary(object? root, bool allDataOptional = false, ReflectionInclusionStrategy? strategy = null) =>
-        ConvertObject(root, allDataOptional, strategy) as JsonMap ?? throw new InvalidOperationException($"Can't serialize {root}; not an object.");
+        (JsonMap)JsonText.Parse(SerializeToJSON(root, allDataOptional, strategy))!;
 
-    /// <inheritdoc cref="SerializeToDictionary"/>
-    public static string SerializeToJSON(object? root, bool allDataOptional = false, ReflectionInclusionStrategy? strategy = null) =>
-        SerializeToDictionary(root, allDataOptional, strategy).ToJson();
+    public void AddObject(string key, object? value)
+    {
+        writer.WriteKey(key);
+        Write(value);
+    }
 
-    public static object? ConvertObject(object? value, bool allDataOptional = false, ReflectionInclusionStrategy? strategy = null) =>
-        new ReflectionSerializer(strategy) { AllDataOptional = allDataOptional }.Convert(value);
-
-    public void AddObject(string key, object? value) => Values.Add(key, Convert(value));
-
-    public void AddRaw(string key, object? value) => Values.Add(key, value);
+    public void AddRaw(string key, object? value)
+    {
+        writer.WriteKey(key);
+        writer.WriteValue(value);
+    }
 
     private static string ToText(DateTime date)
     {
@@ -40,74 +53,81 @@ public sealed class ReflectionSerializer(ReflectionInclusionStrategy? strategy =
         return utc.ToString(ReflectionSerialization.Iso8601Format[0], CultureInfo.InvariantCulture);
     }
 
-    private object? Convert(object? value)
+    private void Write(object? value)
     {
-        if (value is null)
-            return null;
-        if (ReflectionSerialization.GetSerializer(value.GetType()) is { } custom)
-        {
-            var converted = custom(value);
-            return (converted as ReflectionSerializer)?.Values ?? converted;
-        }
+        // The most common ones come first.
+        if (value is int number)
+            writer.WriteValue((long)number);
+        else if (value is null or string or bool || value.GetType().IsPrimitive)
+            writer.WriteValue(value);
+        else if (ReflectionSerialization.GetSerializer(value.GetType()) is { } custom)
+            writer.WriteValue(custom(value));
+        else
+            WriteOwnForm(value);
+    }
 
+    private void WriteOwnForm(object value)
+    {
         switch (value)
         {
             case ReflectionSerializable record:
-                var members = CreateNested();
-                record.Serialize(members);
-                return members.Values;
-            case string or byte[]:
-                return value;
+                writer.BeginMap();
+                record.Serialize(this);
+                writer.EndMap();
+                break;
             case Enum:
-                return System.Convert.ToInt32(value, CultureInfo.InvariantCulture);
+                writer.WriteValue(Convert.ToInt32(value, CultureInfo.InvariantCulture));
+                break;
             case DateTime date:
-                return ToText(date);
+                writer.WriteValue(ToText(date));
+                break;
             case DateTimeOffset date:
-                return ToText(date.UtcDateTime);
+                writer.WriteValue(ToText(date.UtcDateTime));
+                break;
             case IDictionary map:
-                return ConvertDictionary(map);
+                WriteDictionary(map);
+                break;
             case IEnumerable list:
-                return ConvertList(list);
+                writer.BeginList();
+                foreach (var entry in list)
+                    Write(entry);
+                writer.EndList();
+                break;
             case Guid or Uri:
-                return value.ToString();
+                writer.WriteValue(value.ToString());
+                break;
             case TimeSpan duration:
-                return duration.Ticks;
+                writer.WriteValue(duration.Ticks);
+                break;
             default:
-                return value.GetType().IsPrimitive ? value : ConvertMembers(value);
+                writer.BeginMap();
+                ReflectionSerialization.Serialize(value, this);
+                writer.EndMap();
+                break;
         }
-    }
-
-    private ReflectionSerializer CreateNested() => new(Strategy) { AllDataOptional = AllDataOptional };
-
-    private JsonMap ConvertMembers(object value)
-    {
-        var members = CreateNested();
-        ReflectionSerialization.Serialize(value, members);
-        return members.Values;
-    }
-
-    private List<object?> ConvertList(IEnumerable list)
-    {
-        var converted = new List<object?>((list as ICollection)?.Count ?? 0);
-        foreach (var entry in list)
-            converted.Add(Convert(entry));
-        return converted;
     }
 
     /// <summary>JSON has only texts as keys, so a map with other ones becomes a list of pairs.</summary>
-    private object ConvertDictionary(IDictionary map)
+    private void WriteDictionary(IDictionary map)
     {
         if (map.GetType().GetGenericArguments() is [var keyType, _, ..] && keyType != typeof(string))
         {
-            var pairs = new List<object?>(map.Count);
+            writer.BeginList();
             foreach (DictionaryEntry entry in map)
-                pairs.Add(new JsonMap { [KeyKey] = Convert(entry.Key), [ValueKey] = Convert(entry.Value) });
-            return pairs;
+            {
+                writer.BeginMap();
+                AddObject(KeyKey, entry.Key);
+                AddObject(ValueKey, entry.Value);
+                writer.EndMap();
+            }
+
+            writer.EndList();
+            return;
         }
 
-        var converted = new JsonMap();
+        writer.BeginMap();
         foreach (DictionaryEntry entry in map)
-            converted[entry.Key.ToString()!] = Convert(entry.Value);
-        return converted;
+            AddObject(entry.Key.ToString()!, entry.Value);
+        writer.EndMap();
     }
 }

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Collections.Concurrent;
+using System.Runtime.CompilerServices;
 
 namespace Lattix.Saving.Serialization;
 
@@ -14,13 +15,15 @@ internal abstract class TypeInfo(Type type)
     /// <summary>Of a value that nobody has set.</summary>
     public object? Default { get; } = type.IsValueType && Nullable.GetUnderlyingType(type) is null ? Activator.CreateInstance(type) : null;
 
+    /// <summary>Of keys and values; null for a type that is no map.</summary>
+    public Type[]? DictionaryTypes { get; } = FindArguments(type, typeof(IDictionary<,>));
+
+    /// <summary>Null for a type that is no collection.</summary>
+    public Type? ElementType { get; } = type.IsArray ? type.GetElementType() : FindArguments(type, typeof(IEnumerable<>))?[0];
+
     protected Type Type => type;
 
-    public static TypeInfo Of(Type type) => Types.GetOrAdd(type, static type =>
-        typeof(ReflectionSerializable).IsAssignableFrom(type) ? new RecordInfo(type)
-        : typeof(IList).IsAssignableFrom(type) ? new ListInfo(type)
-        : typeof(IDictionary).IsAssignableFrom(type) ? new DictionaryInfo(type)
-        : new ValueInfo(type));
+    public static TypeInfo Of(Type type) => Types.TryGetValue(type, out var info) ? info : Types.GetOrAdd(type, Create(type));
 
     public static TypeInfo Of(object value) => Of(value.GetType());
 
@@ -42,6 +45,20 @@ internal abstract class TypeInfo(Type type)
     protected abstract bool IsPresentTrivial(object value);
 
     protected abstract bool ValidatePresent(object value, bool nullEntriesAllowed);
+
+    private static TypeInfo Create(Type type)
+    {
+        // A type may say at its first use how it is stored.
+        RuntimeHelpers.RunClassConstructor(type.TypeHandle);
+        return typeof(ReflectionSerializable).IsAssignableFrom(type) ? new RecordInfo(type)
+            : typeof(IList).IsAssignableFrom(type) ? new ListInfo(type)
+            : typeof(IDictionary).IsAssignableFrom(type) ? new DictionaryInfo(type)
+            : new ValueInfo(type);
+    }
+
+    /// <summary>What a type is made for as one of a kind, such as all lists.</summary>
+    private static Type[]? FindArguments(Type type, Type genericInterface) =>
+        type.GetInterfaces().Prepend(type).FirstOrDefault(face => face.IsGenericType && face.GetGenericTypeDefinition() == genericInterface)?.GetGenericArguments();
 
     private static bool EntryDiffers(object? a, object? b) =>
         a is null || b is null ? a != b : a.GetType() != b.GetType() || Of(a).DiffersFrom(a, b);

@@ -7,29 +7,29 @@ public abstract class CarKind
 {
     public abstract BodyShape Shape { get; }
 
-    public required Axle Front { get; init; }
+    public abstract Axle Front { get; }
 
-    public required Axle Rear { get; init; }
+    public abstract Axle Rear { get; }
 
     /// <summary>How far the body is jacked up over the rear axle.</summary>
-    public float Lift { get; init; }
+    public virtual float Lift => 0f;
 
     /// <summary>How many degrees its nose stands up.</summary>
-    public float Rake { get; init; }
+    public virtual float Rake => 0f;
 
     /// <summary>Where the driver's eyes are.</summary>
-    public required Vector3 Eyes { get; init; }
+    public abstract Vector3 Eyes { get; }
 
     /// <summary>Flames stand over the pipes as long as the car races, and not only when it shifts.</summary>
-    public bool BurnsAllTheWay { get; init; }
+    public virtual bool BurnsAllTheWay => false;
 
-    public float FlameLength { get; init; } = 0.45f;
+    public virtual float FlameLength => 0.45f;
 
     /// <summary>How far a following camera stays behind.</summary>
-    public float FollowDistance { get; init; } = 6f;
+    public virtual float FollowDistance => 6f;
 
     /// <summary>How high a camera stands behind the car before the start.</summary>
-    public float StartCameraHeight { get; init; } = 1.45f;
+    public virtual float StartCameraHeight => 1.45f;
 
     /// <summary>Adds everything but the body's own skin and the wheels.</summary>
     public abstract void AddParts(CarAssembly car);

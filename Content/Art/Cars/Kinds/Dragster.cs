@@ -26,6 +26,20 @@ public sealed class Dragster : CarKind
         Views = new BodyViews(1.6f),
     };
 
+    public override Axle Front { get; } = new(7.62f, 0.42f, 0.285f, 0.095f, 0.7f);
+
+    public override Axle Rear { get; } = new(0f, 0.775f, 0.457f, 0.45f, 0.45f);
+
+    public override Vector3 Eyes { get; } = new(0f, 0.96f, 2.2f);
+
+    public override bool BurnsAllTheWay => true;
+
+    public override float FlameLength => 0.8f;
+
+    public override float FollowDistance => 7.5f;
+
+    public override float StartCameraHeight => 1.9f;
+
     public override void PaintMask(BodyPictures pictures, BodyCurves curves)
     {
         using var gaps = new PanelGaps(pictures, curves);

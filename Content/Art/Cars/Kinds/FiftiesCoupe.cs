@@ -25,6 +25,12 @@ public sealed class FiftiesCoupe : CarKind
         Arches = [new WheelArch(0f, 0.365f, 0.42f), new WheelArch(2.92f, 0.33f, 0.40f)],
     };
 
+    public override Axle Front { get; } = new(2.92f, 0.79f, 0.33f, 0.18f);
+
+    public override Axle Rear { get; } = new(0f, 0.74f, 0.365f, 0.30f);
+
+    public override Vector3 Eyes { get; } = new(-0.35f, 1.18f, 0.7f);
+
     public override void PaintMask(BodyPictures pictures, BodyCurves curves)
     {
         using var gaps = new PanelGaps(pictures, curves);

@@ -28,6 +28,16 @@ public sealed class FunnyCar : CarKind
         Arches = [new WheelArch(0f, 0.457f, 0.49f), new WheelArch(3.18f, 0.29f, 0.335f)],
     };
 
+    public override Axle Front { get; } = new(3.18f, 0.845f, 0.29f, 0.13f);
+
+    public override Axle Rear { get; } = new(0f, 0.735f, 0.457f, 0.43f, 0.45f);
+
+    public override Vector3 Eyes { get; } = new(0f, 1f, 0.25f);
+
+    public override bool BurnsAllTheWay => true;
+
+    public override float FlameLength => 0.8f;
+
     /// <summary>A shell has no lamps: stickers on the bonnet and a mouth in the nose must do.</summary>
     public override void PaintFace(BodyPictures pictures)
     {

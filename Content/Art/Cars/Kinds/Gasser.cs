@@ -6,9 +6,19 @@ namespace PDLX.Content.Art.Cars.Kinds;
 /// <summary>A fifties coupe on stilts, its nose in the air.</summary>
 public sealed class Gasser : CarKind
 {
-    private static readonly FiftiesCoupe Original = new() { Front = default, Rear = default, Eyes = default };
+    private static readonly FiftiesCoupe Original = new();
 
     public override BodyShape Shape { get; } = Original.Shape with { Arches = [new WheelArch(0f, 0.28f, 0.47f), new WheelArch(2.92f, 0.1f, 0.42f)] };
+
+    public override Axle Front { get; } = new(2.92f, 0.76f, 0.335f, 0.13f, 0.62f);
+
+    public override Axle Rear { get; } = new(0f, 0.73f, 0.40f, 0.30f);
+
+    public override float Lift => 0.12f;
+
+    public override float Rake => 2.6f;
+
+    public override Vector3 Eyes { get; } = new(-0.35f, 1.3f, 0.7f);
 
     public override void PaintMask(BodyPictures pictures, BodyCurves curves) => Original.PaintMask(pictures, curves);
 

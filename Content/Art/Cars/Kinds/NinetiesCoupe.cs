@@ -29,6 +29,12 @@ public sealed class NinetiesCoupe : CarKind
         Arches = [new WheelArch(0f, 0.345f, 0.385f), new WheelArch(2.58f, 0.315f, 0.365f)],
     };
 
+    public override Axle Front { get; } = new(2.58f, 0.775f, 0.315f, 0.19f);
+
+    public override Axle Rear { get; } = new(0f, 0.735f, 0.345f, 0.32f);
+
+    public override Vector3 Eyes { get; } = new(-0.34f, 1.04f, 0.6f);
+
     public override void PaintMask(BodyPictures pictures, BodyCurves curves)
     {
         using var gaps = new PanelGaps(pictures, curves);

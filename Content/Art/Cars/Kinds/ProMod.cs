@@ -27,6 +27,12 @@ public sealed class ProMod : CarKind
         Arches = [new WheelArch(0f, 0.438f, 0.475f), new WheelArch(2.92f, 0.315f, 0.355f)],
     };
 
+    public override Axle Front { get; } = new(2.92f, 0.85f, 0.315f, 0.13f);
+
+    public override Axle Rear { get; } = new(0f, 0.745f, 0.438f, 0.43f, 0.47f);
+
+    public override Vector3 Eyes { get; } = new(-0.3f, 0.96f, 0.55f);
+
     public override void PaintMask(BodyPictures pictures, BodyCurves curves)
     {
         using var gaps = new PanelGaps(pictures, curves);

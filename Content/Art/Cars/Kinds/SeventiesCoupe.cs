@@ -25,6 +25,12 @@ public sealed class SeventiesCoupe : CarKind
         Arches = [new WheelArch(0f, 0.365f, 0.415f), new WheelArch(2.74f, 0.325f, 0.385f)],
     };
 
+    public override Axle Front { get; } = new(2.74f, 0.78f, 0.325f, 0.19f);
+
+    public override Axle Rear { get; } = new(0f, 0.745f, 0.365f, 0.33f);
+
+    public override Vector3 Eyes { get; } = new(-0.34f, 1.02f, 0.6f);
+
     public override void PaintMask(BodyPictures pictures, BodyCurves curves)
     {
         using var gaps = new PanelGaps(pictures, curves);

@@ -10,7 +10,6 @@ public static class Finish
     public static readonly uint Cast = Gloss.Metal(Color.FromHex(0x8E9298), 0.45f);
     public static readonly uint Steel = Gloss.Metal(Color.FromHex(0x5C5F66), 0.55f);
     public static readonly uint Heated = Gloss.Metal(Color.FromHex(0x6E5646), 0.6f);
-    public static readonly uint Gold = Gloss.Metal(Color.FromHex(0xD9A441), 0.8f);
     public static readonly uint Rubber = Gloss.Paint(Color.FromHex(0x191919), 0.14f);
     public static readonly uint Tread = Gloss.Paint(Color.FromHex(0x212121), 0.06f);
     public static readonly uint Dark = Gloss.Paint(Color.FromHex(0x0C0C0D), 0.05f);

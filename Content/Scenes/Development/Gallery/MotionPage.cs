@@ -15,6 +15,7 @@ internal static class MotionPage
         var crate = page.At(Edge.Center, .45f, .25f, .2f, .32f);
         crate.AddPicture(CrateSprite.Gold);
         var landing = RewardLanding.AddTo(crate, Palette.Amber);
+        var payout = new PayoutShow(page.At(Edge.Center, .42f, .68f, .26f, .14f));
         var tree = page.At(Edge.Right, .81f, .133f, .066f, .458f).AddStartingTree();
         page.At(Edge.Right, .72f, .63f, .25f, .04f).AddText("Downloading...", Lettering.Value);
         var bar = page.At(Edge.Right, .72f, .69f, .25f, .019f).AddProgressBar();
@@ -28,6 +29,8 @@ internal static class MotionPage
         wipe.Covered += wipe.Uncover;
 
         buttons.Cell(height: 56f).AddButton("Land a reward", ButtonStyle.Confirm).Clicked.Add(landing.Play);
+        buttons.Cell(height: 56f).AddButton("Pay out").Clicked.Add(payout.Play);
+        buttons.Cell(height: 56f).AddButton("Skip ahead").Clicked.Add(payout.Skip);
         buttons.Cell(height: 56f).AddButton("Open a dialog").Clicked.Add(dialog.Open);
         buttons.Cell(height: 56f).AddButton("Choose a race", ButtonStyle.Race).Clicked.Add(choice.Open);
         buttons.Cell(height: 56f).AddButton("Wipe").Clicked.Add(wipe.Cover);

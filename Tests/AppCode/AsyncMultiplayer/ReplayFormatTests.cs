@@ -1,0 +1,79 @@
+using Engine.Json;
+using PDLX.AsyncMultiplayer;
+using PDLX.Content.Data;
+using PDLX.Gameplay.Timing;
+
+namespace Tests.AppCode.AsyncMultiplayer;
+
+public sealed class ReplayFormatTests : IDisposable
+{
+    private const string Replay =
+        """
+        {"MetaData":{"ReplayVersion":3},"Player":{"Name":"Ada","Id":"a1","Level":4},
+        "Car":{"Id":"Hobnail","Parts":[{"Type":"EngineBlock","Id":"SundaySix","Level":2},{"Type":"VehicleBody","Id":"Vehicle_OldPenny"},{"Type":"Intake","Id":"gone"},null]},
+        "Game":{"RaceTime":9.5,"TotalTime":12.3456,"ReactionTime":0.2,"Resolution":"PlayerLost","Race":{"Frames":[
+        {"Type":"start","Time":0},{"Type":"launchRpm","Time":2,"Rating":"perfect","CarPosition":1},{"Type":"step","Time":2.5,"CarPosition":13,"CarRotation":359,"CarVelocity":40},
+        {"Type":"shift","Time":4,"Rating":"nonsense"},{"Type":"finish","Time":11.5}]}}}
+        """;
+
+    private readonly TestWorld test = new();
+    private readonly AsyncReplayHandler handler;
+
+    public ReplayFormatTests() => handler = new AsyncReplayHandler(CatalogueLoader.Load());
+
+    public void Dispose() => test.Dispose();
+
+    [Fact]
+    public void A_replay_tells_what_its_car_did()
+    {
+        var replay = handler.ConvertToReplay(Replay);
+
+        Assert.True(handler.IsValidReplay(replay));
+        Assert.Equal(new TimeRatingPair(2f, QTEResult.Perfect), handler.GetLaunchKey(replay));
+        Assert.Equal([new TimeRatingPair(4f, QTEResult.None)], handler.GetShiftKeys(replay));
+        Assert.Equal([2f], handler.GetShiftTimesSinceLaunch(replay));
+        Assert.Equal([new CarPositionKey(0.5f, 12f, 359f, 40f)], handler.GetPositionKeys(replay));
+        Assert.Equal(["Vehicle_Hobnail", "SundaySix"], handler.GetVehicleSelection(replay).Loadout!.Select(static part => part.ID));
+    }
+
+    [Theory]
+    [InlineData("it was not finished", "\"RaceTime\":9.5", "\"RaceTime\":-1")]
+    [InlineData("there was no launch", "launchRpm", "launchRPM")]
+    [InlineData("nobody knows where the car was", "\"step\"", "\"stop\"")]
+    [InlineData("its car goes back in time", "{\"Type\":\"finish\"", "{\"Type\":\"step\",\"Time\":1},{\"Type\":\"finish\"")]
+    [InlineData("its car is nowhere", "\"CarPosition\":13", "\"CarPosition\":1e99")]
+    [InlineData("there is no race in it", "\"Game\"", "\"Gone\"")]
+    [InlineData("there is no car in it", "\"Car\":{", "\"Car\":null,\"Gone\":{")]
+    public void Nobody_races_against_a_replay_when(string reason, string part, string instead) =>
+        Assert.False(handler.IsValidReplay(handler.ConvertToReplay(Replay.Replace(part, instead))), reason);
+
+    [Theory]
+    [InlineData("{\"MetaData\":{\"ReplayVersion\":2}}", "unrecognized version: 2")]
+    [InlineData("{}", "unrecognized version: 0")]
+    [InlineData("{\"MetaData\":7}", "unable to find the replay version!")]
+    [InlineData("nonsense", "unable to find the replay version!")]
+    public void Only_known_versions_are_read(string text, string message) =>
+        Assert.Equal(message, Assert.ThrowsAny<Exception>(() => handler.ConvertToReplay(text)).Message);
+
+    [Fact]
+    public void A_race_against_nobody_is_handed_in_as_one_against_a_bot()
+    {
+        var parameters = handler.GetSubmitParameters(handler.ConvertToReplay(Replay));
+
+        Assert.Equal(("bot", "bot", 1, 0), (parameters.OpponentGameId, parameters.OpponentAuthUserId, parameters.OpponentRaceTimeMs, parameters.OpponentLevel));
+        Assert.Equal((12346, "completed", true), (parameters.RaceTimeMs, parameters.GameResolution, parameters.InsertIntoPool));
+        Assert.Equal(["MetaData", "Player", "Car", "Game"], parameters.GameData.Keys);
+    }
+
+    [Fact]
+    public void The_server_knows_better_who_the_driver_is()
+    {
+        var replay = handler.ConvertToReplay(Replay);
+
+        handler.UpdatePlayerData(replay, """{"playerName":" ","summaryPlayerData":{"level":9,"rank":0,"clubhouseName":"Wrenches"}}""");
+        handler.UpdatePlayerData(replay, "nonsense");
+
+        var player = handler.GetPlayerData(replay);
+        Assert.Equal(("Ada", 9, 0, "Wrenches"), (player.Name, player.Level, player.Rank, player.GuildName));
+    }
+}
