@@ -35,6 +35,7 @@ public sealed class CatalogueLoader
         ("EngineParts", typeof(EngineVehiclePart)),
         ("Parts", typeof(VehiclePart)),
         ("Avatars", typeof(AvatarInventoryItem)),
+        ("Banners", typeof(BannerInventoryItem)),
         ("RaceTracks", typeof(RaceTrack)),
         ("EventColors", typeof(RaceEventColor)),
         ("EventRarities", typeof(RaceEventRarity)),

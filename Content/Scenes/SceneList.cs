@@ -24,6 +24,7 @@ public static class SceneList
         scenes.Register("Cars", Development.Cars.CarShow.Build);
         scenes.Register("Controls", Development.Gallery.ControlGallery.Build);
         scenes.Register("Dialogs", Development.DialogBoard.Build);
+        scenes.Register("Garage", scene => Garage.Build(scene, "Emberjack"));
         scenes.Register("Icons", scene => scene.Create("Icons").AddComponent<Development.IconSheet>());
         scenes.Register("Sounds", scene => scene.Create("Sounds").AddComponent<Development.SoundBoard>());
         scenes.Register("StartLine", scene => Development.StartLine.Build(scene, Art.LightPresets.Dusk));

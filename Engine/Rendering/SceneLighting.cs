@@ -23,6 +23,7 @@ public sealed class SceneLighting : Component
         var look = World.Rendering.Look;
         (look.Sun, look.Sky, look.Floodlights) = (Sun, Sky, Floodlights);
         (look.LightBoxes, look.ReflectionCenter) = (LightBoxes, ReflectionCenter);
+        look.AmbientIntensity = 1f;
         look.Apply(Preset);
     }
 }

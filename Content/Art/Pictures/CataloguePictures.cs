@@ -54,6 +54,13 @@ internal static class CataloguePictures
         ("Avatars/Teal", static name => new AvatarSprite(name, Hex(0x18C0B0), Hex(0x12101C), Hex(0xF4F0F8))),
         ("Avatars/Chalk", static name => new AvatarSprite(name, Hex(0xF7F1E6), Hex(0x2D2933), Hex(0x00E676))),
 
+        ("Banners/Ember", static name => new BannerSprite(name, Hex(0x3A0D08), Hex(0xC23A12), Hex(0xFF9A1F))),
+        ("Banners/Harbour", static name => new BannerSprite(name, Hex(0x0A1A2E), Hex(0x1F5FA8), Hex(0x6CC4F0))),
+        ("Banners/Orchard", static name => new BannerSprite(name, Hex(0x0C2414), Hex(0x1E8048), Hex(0xA8D84A))),
+        ("Banners/Plum", static name => new BannerSprite(name, Hex(0x1E0C2C), Hex(0x7A2FA8), Hex(0xF08AC8))),
+        ("Banners/Chrome", static name => new BannerSprite(name, Hex(0x18161C), Hex(0x6A6472), Hex(0xE6E0E8))),
+        ("Banners/Midnight", static name => new BannerSprite(name, Hex(0x08070C), Hex(0x2A2440), Hex(0xE83A6C))),
+
         ("Events/Green", static name => new EventArtSprite(name, Palette.EventTiers[0])),
         ("Events/Amber", static name => new EventArtSprite(name, Palette.EventTiers[1])),
         ("Events/Red", static name => new EventArtSprite(name, Palette.EventTiers[2])),

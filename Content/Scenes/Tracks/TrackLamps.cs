@@ -23,5 +23,8 @@ public sealed class TrackLamps : Component
         GetComponent<MeshRenderer>()?.Values.Set(Emission, Color * new Color(strength, strength, strength));
         foreach (var glare in SceneObject.Children)
             glare.IsActive = strength > 0f;
+
+        // The surroundings were reflected with the lamps as they burned before.
+        World.Rendering.Look.MarkSurroundingsChanged();
     }
 }

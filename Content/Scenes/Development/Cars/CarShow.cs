@@ -11,36 +11,38 @@ namespace PDLX.Content.Scenes.Development.Cars;
 
 /// <summary>
 /// Shows all cars in turn, from every side, in every light and in motion. Left and right choose the car, up and down the shot.
-/// "--show Emberjack/launch/night/drive/high" chooses from the command line, in any order.
+/// "--show Emberjack/Garage/launch/night/drive/high" chooses from the command line, in any order.
 /// </summary>
 public sealed class CarShow : Component
 {
-    private static readonly Vector3 Stage = new(TrackLayout.LaneX, 0f, 0f);
+    private const string GarageName = "Garage";
 
-    /// <summary>How high the sun stands.</summary>
-    private static readonly (string Name, float Altitude)[] Lights = [("dusk", -4f), ("day", 42f), ("evening", 9f), ("night", -14f)];
+    /// <summary>How high the sun stands, and how wet the strip is.</summary>
+    private static readonly (string Name, float Altitude, float Wetness)[] Lights =
+        [("dusk", -4f, 0f), ("day", 42f, 0f), ("evening", 9f, 0f), ("night", -14f, 0f), ("rain", 42f, 1f)];
+
+    private static readonly string[] PlaceNames = [.. PlaceLibrary.Ids, GarageName];
     private static readonly string[] LightNames = Array.ConvertAll(Lights, light => light.Name);
     private static readonly string[] ShotNames = [.. CarShot.All.Select(shot => shot.Name)];
     private static readonly string[] CarNames = [.. CarLibrary.Ids];
 
     private ContentHandle<SceneObject>? loaded;
     private TestDrive? drive;
-    private GuiRect window = new(20f, 20f, 330f, 520f);
+    private SceneObject? surroundings;
+    private Transform? sun;
+    private GuiRect window = new(20f, 20f, 330f, 600f);
     private bool isWindowOpen = true;
     private int car;
     private int shot;
     private int light;
+    private int place;
 
     public required Camera Camera { get; init; }
 
-    public required Transform Sun { get; init; }
+    private Vector3 Stage => PlaceNames[place] == GarageName ? Garage.CarPlace : new Vector3(TrackLayout.LaneX, 0f, 0f);
 
-    public static void Build(Scene scene)
-    {
-        var (land, _, sun) = TrackScene.BuildLand(PlaceLibrary.Ids.First());
-        scene.Add(land);
-        scene.Create("Cars").AddComponent(new CarShow { Camera = scene.Create("Camera").AddComponent<Camera>(), Sun = sun });
-    }
+    public static void Build(Scene scene) =>
+        scene.Create("Cars").AddComponent(new CarShow { Camera = scene.Create("Camera").AddComponent<Camera>() });
 
     protected override void Start()
     {
@@ -50,13 +52,14 @@ public sealed class CarShow : Component
             car = Math.Max(car, Array.IndexOf(CarNames, word));
             shot = Math.Max(shot, Array.IndexOf(ShotNames, word));
             light = Math.Max(light, Array.IndexOf(LightNames, word));
+            place = Math.Max(place, Array.IndexOf(PlaceNames, word));
             isDriving |= word == "drive";
             if (QualityLevels.All.Any(level => level.Name == word))
                 World.Rendering.Quality.SetLevel(word);
             isWindowOpen = false;
         }
 
-        MoveSun();
+        EnterPlace();
         Show(car, isDriving);
     }
 
@@ -71,10 +74,10 @@ public sealed class CarShow : Component
 
     protected override void LateUpdate()
     {
-        var (seen, place) = (CarShot.All[shot], loaded?.Result is { } shown ? shown.Transform.Position : Stage);
+        var (seen, target) = (CarShot.All[shot], loaded?.Result is { } shown ? shown.Transform.Position : Stage);
         Camera.FieldOfView = seen.FieldOfView;
-        Camera.Transform.Position = place + seen.From;
-        Camera.Transform.LookAt(place + seen.To);
+        Camera.Transform.Position = target + seen.From;
+        Camera.Transform.LookAt(target + seen.To);
         Camera.Transform.Rotation *= Rotations.AboutAxis(Vector3.UnitZ, seen.Roll);
     }
 
@@ -93,10 +96,18 @@ public sealed class CarShow : Component
         gui.Space(8f);
         shot = gui.SelectionGrid(shot, ShotNames, columns: 4);
         gui.Space(8f);
+        if (gui.SelectionGrid(place, PlaceNames, columns: 3) is var chosenPlace && chosenPlace != place)
+        {
+            place = chosenPlace;
+            EnterPlace();
+            Show(car, isDriving: false);
+        }
+
+        gui.Space(8f);
         if (gui.SelectionGrid(light, LightNames, columns: 3) is var chosenLight && chosenLight != light)
         {
             light = chosenLight;
-            MoveSun();
+            ApplyLight();
         }
 
         gui.Space(8f);
@@ -109,8 +120,31 @@ public sealed class CarShow : Component
         gui.DragWindow(new GuiRect(0f, 0f, window.Width, 36f));
     }
 
-    /// <summary>It shines from behind the usual cameras.</summary>
-    private void MoveSun() => Sun.EulerAngles = new Vector3(Lights[light].Altitude, 150f, 0f);
+    private void EnterPlace()
+    {
+        surroundings?.DestroyNow();
+        sun = null;
+        var scene = SceneObject.Scene!;
+        if (PlaceNames[place] == GarageName)
+        {
+            surroundings = Garage.AddRoom(scene);
+            return;
+        }
+
+        (surroundings, _, sun) = TrackScene.BuildLand(PlaceNames[place]);
+        scene.Add(surroundings);
+        ApplyLight();
+    }
+
+    /// <summary>The sun shines from behind the usual cameras. The garage has its own light.</summary>
+    private void ApplyLight()
+    {
+        if (sun is null)
+            return;
+
+        sun.EulerAngles = new Vector3(Lights[light].Altitude, 150f, 0f);
+        surroundings!.GetComponent<TrackDaylight>()!.Wetness = Lights[light].Wetness;
+    }
 
     private IEnumerable<string> Wishes() =>
         World.Platform.LaunchArguments.SkipWhile(argument => argument != "--show").Skip(1).Take(1).SelectMany(argument => argument.Split('/'));
