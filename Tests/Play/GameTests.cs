@@ -1,3 +1,4 @@
+using Engine.Input;
 using static PDLX.Gameplay.Race.RacingGameManager;
 
 namespace Tests.Play;
@@ -9,20 +10,29 @@ public class GameTests
     {
         using var game = HeadlessGame.Start();
         var driver = new GameDriver(game.Test.World);
-        RaceToTheEnd();
-        var first = driver.Race!;
-
+        RaceUntil(() => driver.Race is { CurrentRaceState: RaceState.RaceOver });
         game.Player.WaitUntil(() => game.Player.Shows("Next race"), "the results");
-        game.Player.Press("Next race");
-        game.Test.AdvanceUntil(() => first.IsDestroyed, "the next race");
-        RaceToTheEnd();
+        Leave("Next race");
 
-        void RaceToTheEnd() => game.Test.AdvanceUntil(() =>
+        RaceUntil(() => driver.Race is { PlayerHumanCar.CurrentGear: 2 });
+        game.Player.PressKey(Key.Escape);
+        Leave("Quit race");
+
+        RaceUntil(() => driver.Race is { CurrentRaceState: RaceState.RaceOver });
+
+        void RaceUntil(Func<bool> isMet) => game.Test.AdvanceUntil(() =>
         {
             if (game.Player.Shows("OK"))
                 game.Player.Press("OK");
             driver.Act();
-            return driver.Race is { CurrentRaceState: RaceState.RaceOver };
-        }, "the finish", 60.0);
+            return isMet();
+        }, "the race", 60.0);
+
+        void Leave(string button)
+        {
+            var last = driver.Race!;
+            game.Player.Press(button);
+            game.Test.AdvanceUntil(() => last.IsDestroyed, "the next race");
+        }
     }
 }

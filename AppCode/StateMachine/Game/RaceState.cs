@@ -2,6 +2,7 @@ using Lattix.MessageQueue;
 using PDLX.GameData;
 using PDLX.Gameplay.Race;
 using PDLX.RaceEvents;
+using PDLX.Services;
 using PDLX.StateMachine.Race;
 
 namespace PDLX.StateMachine.Game;
@@ -10,6 +11,7 @@ namespace PDLX.StateMachine.Game;
 public sealed class RaceState : SubStateMachineState
 {
     private readonly RaceStateMachine raceStateMachine;
+    private readonly RaceControlService race;
     private readonly RaceSetupOpponentService opponents;
     private readonly IRaceResults results;
     private readonly MessageQueueManager messages;
@@ -17,12 +19,13 @@ public sealed class RaceState : SubStateMachineState
 
     public RaceState(
         RaceStateMachine raceStateMachine,
+        RaceControlService race,
         RaceSetupOpponentService opponents,
         IRaceResults results,
         MessageQueueManager messages,
         AppConfiguration configuration)
     {
-        (this.raceStateMachine, this.opponents, this.results) = (raceStateMachine, opponents, results);
+        (this.raceStateMachine, this.race, this.opponents, this.results) = (raceStateMachine, race, opponents, results);
         (this.messages, this.configuration) = (messages, configuration);
         raceStateMachine.GetState<RaceSetupState>()!.OnSetupFailed += OnSetupFailed;
         raceStateMachine.GetState<RacingCountdownState>()!.OnQuitRace += OnRaceEnded;
@@ -35,6 +38,9 @@ public sealed class RaceState : SubStateMachineState
     public override void Exit()
     {
         base.Exit();
+
+        // The cars of a race that was quit run on until its scene goes, and nobody must take that for the next race.
+        race.ClearManager();
         opponents.ClearOpponent();
     }
 
