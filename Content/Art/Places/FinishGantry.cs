@@ -32,6 +32,16 @@ public static class FinishGantry
         return frame.Build("gantry");
     }
 
+    /// <summary>Lamps over one lane, which burn for its winner.</summary>
+    /// <param name="side">-1 for the left lane, 1 for the right one.</param>
+    public static Mesh BuildLamps(float side)
+    {
+        var lamps = new MeshBuilder();
+        for (var i = -2; i <= 2; i++)
+            lamps.Sphere(new Vector3((TrackLayout.LaneX * side) + (i * 0.62f), Height - SignHeight - 0.2f, 0f), 0.17f, 10);
+        return lamps.Build("finish lamps");
+    }
+
     /// <summary>A case on two posts for numbers of a size, whose lower left corner lies at the origin.</summary>
     public static Mesh BuildBoard(float width, float height)
     {

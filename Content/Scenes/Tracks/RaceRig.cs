@@ -26,10 +26,17 @@ internal sealed class RaceRig
         (PlayerTarget, OpponentTarget) = (AddTarget("Player's car", TrackPlaces.PlayerCar), AddTarget("Opponent's car", TrackPlaces.OpponentCar));
         (FollowTarget, LookBehindTarget) = (AddTarget("Player's car from behind", TrackPlaces.PlayerCar), AddTarget("Player's car from ahead", TrackPlaces.PlayerCar));
 
-        Show(root.AddShot("Waiting", 52f, PlayerTarget).At(-3.4f, 4.6f, -21f).Watching(new Vector3(-1.5f, 1.2f, 6f)).Handheld(), static (phase, _) => phase == BeforeStart);
-        Show(root.AddShot("Pull back", 50f, FollowTarget).Following(new Vector3(-1.7f, 1.8f, -7.3f), new Vector3(0.3f)).Watching(new Vector3(0.1f, 0.6f, 1.5f), 0.3f).Handheld(0.12f), static (phase, _) => phase == PullBack);
-        Start = Show(root.AddShot("Start", 50f, FollowTarget).Following(new Vector3(0f, 1.5f, -7.2f), new Vector3(0.5f, 0.4f, 0.3f)).Watching(new Vector3(0f, 0.6f, 6f), 0.25f).Handheld(0f), static (phase, _) => phase == Launching);
-        Finish = Show(root.AddShot("Finish", 40f, PlayerTarget).Following(new Vector3(-3.6f, -0.1f, 9.5f), new Vector3(0.5f, 0.2f, 0.08f)).Watching(new Vector3(0f, 0f, 0.4f)).Handheld(), static (phase, _) => phase == Over);
+        var waiting = root.AddShot("Waiting", 52f, PlayerTarget).At(-3.4f, 4.6f, -21f);
+        Show(waiting.Watching(new Vector3(-1.5f, 1.2f, 6f)).Handheld(), static (phase, _) => phase == BeforeStart);
+
+        var pullBack = root.AddShot("Pull back", 50f, FollowTarget).Following(new Vector3(-1.7f, 1.8f, -7.3f), new Vector3(0.3f));
+        Show(pullBack.Watching(new Vector3(0.1f, 0.6f, 1.5f), 0.3f).Handheld(0.12f), static (phase, _) => phase == PullBack);
+
+        Start = root.AddShot("Start", 50f, FollowTarget).Following(new Vector3(0f, 1.5f, -7.2f), new Vector3(0.5f, 0.4f, 0.3f));
+        Show(Start.Watching(new Vector3(0f, 0.6f, 6f), 0.25f).Handheld(0f), static (phase, _) => phase == Launching);
+
+        var finish = root.AddShot("Finish", 40f, PlayerTarget).Following(new Vector3(-3.6f, -0.1f, 9.5f), new Vector3(0.5f, 0.2f, 0.08f));
+        Show(finish.Watching(new Vector3(0f, 0f, 0.4f)).Handheld(), static (phase, _) => phase == Over);
 
         Dynamic = AddDynamic();
         AddRacingShots();
@@ -52,19 +59,17 @@ internal sealed class RaceRig
 
     public VirtualCamera Dynamic { get; }
 
-    public VirtualCamera Finish { get; }
-
     /// <summary>Everything glides but what would glide through a car.</summary>
     public static IReadOnlyList<CustomCameraBlend> Blends { get; } =
     [
         new("", Film, CameraBlend.Cut),
         new("", "Finish", CameraBlend.Cut),
         new("Finish", "", CameraBlend.Cut),
-        new("", "Pull back", new CameraBlend(CameraBlendStyle.EaseOut, 1.1f)),
-        new("Start", "", new CameraBlend(CameraBlendStyle.EaseInOut, 0.6f)),
         new("", "Driver", CameraBlend.Cut),
         new("", "Bonnet", CameraBlend.Cut),
         new("", "Back", CameraBlend.Cut),
+        new("", "Pull back", new CameraBlend(CameraBlendStyle.EaseOut, 1.1f)),
+        new("Start", "", new CameraBlend(CameraBlendStyle.EaseInOut, 0.6f)),
     ];
 
     /// <summary>Pulls away behind the car when it takes off, and catches up.</summary>
@@ -85,8 +90,8 @@ internal sealed class RaceRig
 
         Shaking(root.AddShot("Locked", 56f, FollowTarget).Following(new Vector3(0f, 1.3f, -6.6f)).Watching(new Vector3(0f, 0.4f, 8f)), RacingGameCameraStyleType.Locked);
         Shaking(root.AddShot("Back", 56f, LookBehindTarget).Following(new Vector3(0f, 0.5f, 5.4f)).Watching(new Vector3(0f, 0.2f, -4f)), RacingGameCameraStyleType.Behind);
-        Shaking(Riding("Driver", static points => points.FirstPerson), RacingGameCameraStyleType.FirstPerson);
-        Shaking(Riding("Bonnet", static points => points.Hood), RacingGameCameraStyleType.Hood);
+        Shaking(Riding("Driver", static points => points.FirstPerson, new Vector3(0f, 0.06f, 0.16f)), RacingGameCameraStyleType.FirstPerson);
+        Shaking(Riding("Bonnet", static points => points.Hood, new Vector3(0f, 0.05f, 0.95f)), RacingGameCameraStyleType.Hood);
 
         var free = root.AddShot("Free", 50f, PlayerTarget);
         free.SceneObject.AddComponent(new OrbitalFollow { Radius = 7f });
@@ -96,10 +101,10 @@ internal sealed class RaceRig
         free.SceneObject.AddComponent<OrbitByHand>();
         ShowRacing(free, RacingGameCameraStyleType.Free);
 
-        VirtualCamera Riding(string name, Func<CommonVehicleComponents.ReplayCameraPoints, Transform?> point)
+        VirtualCamera Riding(string name, Func<CommonVehicleComponents.ReplayCameraPoints, Transform?> point, Vector3 offset)
         {
             var riding = root.AddShot(name, 66f, PlayerTarget);
-            riding.SceneObject.AddComponent(new RideAlong { Point = point });
+            riding.SceneObject.AddComponent(new RideAlong { Point = point, Offset = offset });
             return riding;
         }
 

@@ -10,9 +10,12 @@ public sealed class RideAlong : CameraBehavior
 
     public required Func<CommonVehicleComponents.ReplayCameraPoints, Transform?> Point { get; set; }
 
+    /// <summary>From the point, in the car's directions.</summary>
+    public Vector3 Offset { get; set; }
+
     protected override void Apply(VirtualCamera camera, ref CameraState state, float deltaTime)
     {
         if (camera.TrackingTarget?.SceneObject.GetComponentInParent<CommonVehicleComponents>() is { } car && Point(car.ReplayPoints) is { } point)
-            (state.RawPosition, state.RawOrientation) = (point.Position, point.Rotation);
+            (state.RawPosition, state.RawOrientation) = (point.TransformPoint(Offset), point.Rotation);
     }
 }

@@ -8,7 +8,7 @@ using PDLX.Shared;
 
 namespace PDLX.Content.Scenes.Tracks;
 
-/// <summary>Shows time and speed of the car in one lane as soon as it has finished. The winner's numbers flash.</summary>
+/// <summary>Shows time and speed of the car in one lane as soon as it has finished. For the winner, numbers and lamps flash.</summary>
 public sealed class Scoreboard : Component
 {
     public const float Width = 5.2f;
@@ -18,11 +18,17 @@ public sealed class Scoreboard : Component
     private const float UsualGlow = 1.6f;
 
     private static readonly PropertyId Glow = "_Glow";
+    private static readonly PropertyId Emission = "_EmissionColor";
+    private static readonly Color Amber = new(4f, 0.9f, 0.03f);
+    private static readonly Color Dark = new(0f, 0f, 0f);
 
     private RacingGameManager? race;
     private (float Time, float Speed)? shown;
 
     public required MeshRenderer Digits { get; set; }
+
+    /// <summary>Over the lane.</summary>
+    public required MeshRenderer Lamps { get; set; }
 
     public required bool IsPlayerLane { get; set; }
 
@@ -32,8 +38,9 @@ public sealed class Scoreboard : Component
         var car = race is null ? null : IsPlayerLane ? race.PlayerHumanCar.OrNone() : race.PlayerAICar.OrNone();
         Show(car is { HasFinishedRace: true, FinalSpeedMetersPerSecond: > 0f } ? (TimeOf(car), car.FinalSpeedMetersPerSecond) : default);
 
-        var isWinner = car is not null && race!.FirstPlaceCar == car;
-        Digits.Values.Set(Glow, isWinner && Clock.Time % (2f * FlashSeconds) < FlashSeconds ? 0.3f : UsualGlow);
+        var isFlashing = car is not null && race!.FirstPlaceCar == car && Clock.Time % (2f * FlashSeconds) < FlashSeconds;
+        Digits.Values.Set(Glow, isFlashing ? 0.3f : UsualGlow);
+        Lamps.Values.Set(Emission, isFlashing ? Amber : Dark);
     }
 
     private float TimeOf(AbstractCarController car) => car == race!.FirstPlaceCar ? race.FirstCarFinishTime : race.SecondCarFinishTime;

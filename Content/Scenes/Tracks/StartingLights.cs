@@ -1,5 +1,4 @@
 using Engine.Rendering.Materials;
-using Engine.Rendering.Meshes;
 using PDLX.Content.Art.Places;
 using PDLX.Content.Art.Shaders;
 using static PDLX.Shared.RacingGameComponents;
@@ -17,7 +16,6 @@ internal sealed class StartingLights
     private static readonly (Color Glass, Color Light) Red = (Color.FromHex(0x661414), new Color(4f, 0.03f, 0.02f));
 
     private readonly SceneObject tree;
-    private readonly Mesh square;
 
     public StartingLights(SceneObject race)
     {
@@ -25,10 +23,6 @@ internal sealed class StartingLights
         tree.Transform.LocalPosition = new Vector3(0f, 0f, TrackLayout.TreeZ);
         tree.AddComponent(new MeshRenderer { Mesh = StartingTree.BuildCase(), Materials = [new Material(ShaderFiles.Surface("Solid"), "starting tree")] });
         tree.AddComponent(new ContactShadow { Size = new Vector3(0.9f, 3f, 0.5f) });
-
-        var builder = new MeshBuilder();
-        builder.Quad(new Vector3(-1f, -1f, 0f), new Vector3(-1f, 1f, 0f), new Vector3(1f, 1f, 0f), new Vector3(1f, -1f, 0f));
-        square = builder.Build("glare");
 
         // From the top. The countdown's numbers run upwards to green, which is 0.
         Staged = AddLamp(0, "Staged", White);
@@ -49,9 +43,9 @@ internal sealed class StartingLights
         var lamp = new SceneObject(name, tree).AddComponent(new MeshRenderer { Mesh = StartingTree.BuildBulbs(row), Materials = [lit] });
         foreach (var place in StartingTree.GlarePlaces(row))
         {
-            var glare = new SceneObject("Glare", lamp.SceneObject).AddComponent(new MeshRenderer { Mesh = square, Materials = [new Material(ShaderFiles.Surface("Glow"), "glare")] });
+            var glare = new SceneObject("Glare", lamp.SceneObject).AddComponent(new MeshRenderer { Mesh = Glare.Square, Materials = [Glare.Material] });
             (glare.Transform.LocalPosition, glare.Transform.LocalScale) = (place, new Vector3(GlareSize));
-            glare.SceneObject.AddComponent(new LampGlare { Lamp = lamp, Glare = glare });
+            glare.SceneObject.AddComponent(new LampGlare { Lamp = lamp, Own = glare });
         }
 
         return new ChristmasTreeLight { Renderer = lamp, OnMaterial = lit };
@@ -66,13 +60,13 @@ internal sealed class StartingLights
 
         public required MeshRenderer Lamp { get; set; }
 
-        public required MeshRenderer Glare { get; set; }
+        public required MeshRenderer Own { get; set; }
 
         protected override void LateUpdate()
         {
             var light = Lamp.Material!.GetColor(Emission);
-            Glare.IsEnabled = light.A > 0f;
-            Glare.Values.Set(Emission, light * new Color(Strength, Strength, Strength));
+            Own.IsEnabled = light.A > 0f;
+            Own.Values.Set(Emission, light * new Color(Strength, Strength, Strength));
         }
     }
 }

@@ -136,13 +136,11 @@ internal sealed class TrackPlace(PlaceData place, SceneObject root)
         var lamps = Add("Floodlights", FloodlightMasts.BuildLamps(), new Material(ShaderFiles.Surface("Bulb"), "floodlights").Set("_BaseColor", new Color(0.85f, 0.85f, 0.85f)));
         lamps.SceneObject.AddComponent(new TrackLamps { Color = Floodlight });
 
-        var square = new MeshBuilder();
-        square.Quad(new Vector3(-1f, -1f, 0f), new Vector3(-1f, 1f, 0f), new Vector3(1f, 1f, 0f), new Vector3(1f, -1f, 0f));
         Matrix4x4[] places = [.. FloodlightMasts.Places.Select(place => Matrix4x4.CreateScale(GlareSize) * Matrix4x4.CreateTranslation(place))];
         var bounds = FloodlightMasts.Places.Aggregate(Bounds.Empty, static (bounds, place) => bounds.With(place)).Expanded(new Vector3(2f * GlareSize));
         new SceneObject("Glare", lamps.SceneObject).AddComponent(new Copies
         {
-            Meshes = new InstancedMeshes(square.Build("glare"), new Material(ShaderFiles.Surface("Glow"), "glare") { IsInstanced = true }, new InstanceBatch("glare", places), bounds),
+            Meshes = new InstancedMeshes(Glare.Square, Glare.Material, new InstanceBatch("glare", places), bounds),
         });
     }
 
@@ -172,7 +170,8 @@ internal sealed class TrackPlace(PlaceData place, SceneObject root)
             board.Transform.LocalPosition = new Vector3((side * 12.6f) - (Scoreboard.Width / 2f), 2.6f, 9f);
             var digits = Add("Digits", ScoreDigits.Write(Scoreboard.Width, Scoreboard.Height, " "), ScoreDigits.CreateMaterial(), board.SceneObject);
             digits.Transform.LocalPosition = new Vector3(0f, 0f, -0.16f);
-            board.SceneObject.AddComponent(new Scoreboard { Digits = digits, IsPlayerLane = side > 0f });
+            var lamps = Add("Winner's lamps", FinishGantry.BuildLamps(side), new Material(ShaderFiles.Surface("Bulb"), "winner's lamps"), finish);
+            board.SceneObject.AddComponent(new Scoreboard { Digits = digits, Lamps = lamps, IsPlayerLane = side > 0f });
         }
     }
 
