@@ -89,7 +89,7 @@ public sealed class VirtualCamera : Component
     {
         behaviors.Clear();
         extensions.Clear();
-        foreach (var component in SceneObject.Components)
+        foreach (var component in SceneObject.ComponentList)
         {
             if (component is CameraBehavior { IsEnabled: true } behavior)
                 behaviors.Add(behavior);

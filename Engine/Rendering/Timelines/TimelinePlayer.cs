@@ -28,9 +28,7 @@ public sealed class TimelinePlayer : Component
     /// <summary>Seconds to the end of the last track or signal, unless set.</summary>
     public double Duration
     {
-        get => length ?? Math.Max(
-            Tracks.Select(static track => track.Duration).DefaultIfEmpty().Max(),
-            Signals.Select(static signal => signal.Time).DefaultIfEmpty().Max());
+        get => length ?? FindEnd();
         set => length = value;
     }
 
@@ -96,6 +94,16 @@ public sealed class TimelinePlayer : Component
 
         IsPlaying = false;
         Stopped?.Invoke();
+    }
+
+    private double FindEnd()
+    {
+        var end = 0.0;
+        for (var i = 0; i < Tracks.Count; i++)
+            end = Math.Max(end, Tracks[i].Duration);
+        for (var i = 0; i < Signals.Count; i++)
+            end = Math.Max(end, Signals[i].Time);
+        return end;
     }
 
     private void Rewind() => (time, signalledUntil) = (0.0, -1.0);

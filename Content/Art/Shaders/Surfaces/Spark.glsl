@@ -7,7 +7,8 @@ uniform float _Glow; // 0
 #ifdef FRAGMENT
 vec4 surface()
 {
-    float across = 1.0 - abs(vUv.x * 2.0 - 1.0);
+    // With several samples for each pixel, places just outside the streak are asked for, too.
+    float across = saturate(1.0 - abs(vUv.x * 2.0 - 1.0));
     float along = 1.0 - abs(vUv.y * 2.0 - 1.0);
     float alpha = across * smoothstep(0.0, 0.5, along) * vColor.a * _BaseColor.a;
     vec3 light = fromPainted(_BaseColor.rgb * vColor.rgb) * (fromAllSides(vec3(0.0, 1.0, 0.0)) * 1.4 + uSunLight.rgb * 0.15 + uSkyLight.w * 0.5);
