@@ -95,7 +95,14 @@ public sealed class SceneManager
     public IEnumerable<T> FindAll<T>(bool includeInactive = false) where T : class =>
         loaded.ToArray().Append(Persistent).SelectMany(scene => scene.FindAll<T>(includeInactive));
 
-    public T? Find<T>(bool includeInactive = false) where T : class => FindAll<T>(includeInactive).FirstOrDefault();
+    /// <summary>The first of them, or null.</summary>
+    public T? Find<T>(bool includeInactive = false) where T : class
+    {
+        T? found = null;
+        for (var i = 0; found is null && i < loaded.Count; i++)
+            found = loaded[i].Find<T>(includeInactive);
+        return found ?? Persistent.Find<T>(includeInactive);
+    }
 
     public SceneObject? FindObject(string name) =>
         loaded.Append(Persistent).SelectMany(scene => scene.RootObjects)

@@ -150,8 +150,17 @@ public sealed class SceneObject : IDestructible, INamedObject
         }
     }
 
-    public T? GetComponentInChildren<T>(bool includeInactive = false) where T : class =>
-        GetComponentsInChildren<T>(includeInactive).FirstOrDefault();
+    /// <summary>The first in the order of <see cref="GetComponentsInChildren{T}"/>, found without making anything.</summary>
+    public T? GetComponentInChildren<T>(bool includeInactive = false) where T : class
+    {
+        if (!includeInactive && !isActive)
+            return null;
+
+        var found = GetComponent<T>();
+        for (var i = 0; found is null && i < children.Count; i++)
+            found = children[i].GetComponentInChildren<T>(includeInactive);
+        return found;
+    }
 
     /// <summary>Looks at this object, then at its parents upwards.</summary>
     public T? GetComponentInParent<T>() where T : class => GetComponent<T>() ?? Parent?.GetComponentInParent<T>();
