@@ -34,6 +34,7 @@ public static class RaceServices
         container.AddShared<FocusManager>();
         container.AddShared<Settings>();
         container.AddShared<PrefabLocator>();
+        container.AddShared<ToastService>();
         container.AddShared<LoadingScreenLocator>();
 
         container.AddShared<AppStateMachine>();

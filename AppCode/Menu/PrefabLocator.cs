@@ -5,4 +5,7 @@ public sealed class PrefabLocator
 {
     /// <summary>What lies over a race.</summary>
     public SceneObject? GameUIPrefab { get; set; }
+
+    /// <summary>A short notice.</summary>
+    public SceneObject? SimpleToastPrefab { get; set; }
 }

@@ -5,7 +5,7 @@ using Lattix.DependencyInjection;
 using Lattix.GameData;
 using Lattix.MessageQueue;
 using PDLX.Content.Data;
-using PDLX.Content.Templates.Hud;
+using PDLX.Content.Templates;
 using PDLX.GameData;
 using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.Race;
@@ -51,7 +51,7 @@ public sealed class HeadlessRace
         new AppInstaller().Install(Services);
         CreateCatalogue().Install(Services);
         Services.Resolve<GameplayConfigurationConstantsManager>().Initialize<GameplayConfigurationConstants>();
-        Services.Resolve<PrefabLocator>().GameUIPrefab = RaceHud.Build();
+        PrefabList.FillIn(Services.Resolve<PrefabLocator>());
         Services.Resolve<SceneLoadInjector>().Enabled = true;
         Services.Resolve<InputService>().Initialize();
         Services.Resolve<SessionLicense>().Complete();

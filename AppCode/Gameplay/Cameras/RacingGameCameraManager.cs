@@ -27,6 +27,7 @@ public sealed class RacingGameCameraManager : Component, IInjectOnLoad
     public const string CameraStyleValue = "RacingCameraStyle";
 
     private const int RaceOverShot = 4;
+    private const float ToastSeconds = 3f;
 
     /// <summary>Fast enough for the cameras to move on, and too slow for the race.</summary>
     private const double PausedTimeScale = 0.01;
@@ -59,6 +60,9 @@ public sealed class RacingGameCameraManager : Component, IInjectOnLoad
 
     [InjectedProperty]
     private RaceUIService RaceUIService { get; set; } = null!;
+
+    [InjectedProperty]
+    private ToastService ToastService { get; set; } = null!;
 
     private GameplayConfigurationConstants Constants => (GameplayConfigurationConstants)ConstantsManager.Constants;
 
@@ -203,6 +207,7 @@ public sealed class RacingGameCameraManager : Component, IInjectOnLoad
         var next = (Array.IndexOf(RacingGameCameraStyleOrder, StoredStyle) + 1) % RacingGameCameraStyleOrder.Length;
         StoredStyle = RacingGameCameraStyleOrder[next];
         UpdateCameraStyle();
+        ToastService.ShowToast($"Camera {GetCameraStyleOrder(StoredStyle)} selected", ToastSeconds);
     }
 
     private void SetCameraState(RaceState raceState)

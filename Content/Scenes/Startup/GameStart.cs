@@ -3,7 +3,7 @@ using Lattix.DependencyInjection;
 using Lattix.GameData;
 using Lattix.Startup;
 using Lattix.Util;
-using PDLX.Content.Templates.Hud;
+using PDLX.Content.Templates;
 using PDLX.Gameplay.Tuning;
 using PDLX.Menu;
 using PDLX.Services;
@@ -48,7 +48,7 @@ internal sealed class GameStart : Component, IInjectOnLoad
         RemoteConfigFetcher.Initialize();
         TimeUtil.NeedAccurateTime();
         ConstantsManager.Initialize<GameplayConfigurationConstants>();
-        Prefabs.GameUIPrefab = RaceHud.Build();
+        PrefabList.FillIn(Prefabs);
         Input.Initialize();
         try
         {

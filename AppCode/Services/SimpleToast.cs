@@ -1,0 +1,66 @@
+using Engine.UI;
+using Engine.UI.Graphics;
+
+namespace PDLX.Services;
+
+/// <summary>A short notice that slides in over the others, and out again by itself.</summary>
+public sealed class SimpleToast : UiComponent
+{
+    /// <summary>Units between two toasts, and between the first one and the window's edge.</summary>
+    private const float StackSpacing = 30f;
+
+    /// <summary>Just outside the window.</summary>
+    private const int HiddenIndex = -1;
+
+    /// <summary>Share of the way that is covered in a second, if it went on as it began.</summary>
+    private const float SlideSpeed = 10f;
+
+    private const double SlideOutSeconds = 1.0;
+
+    private Vector2 targetPosition;
+    private double? dismissAt;
+    private double? destroyAt;
+
+    public event Action? Dismissed;
+
+    public required Label Text { get; set; }
+
+    public void Initialize(string title)
+    {
+        Text.Text = title;
+        SetStackIndex(HiddenIndex);
+        Rect.AnchoredPosition = targetPosition;
+    }
+
+    /// <summary>0 is the place next to the window's edge.</summary>
+    public void SetStackIndex(int index) =>
+        targetPosition = Rect.AnchoredPosition with { Y = ((Rect.Rect.Height + StackSpacing) * index) + StackSpacing };
+
+    /// <summary>Takes the place of an earlier wish.</summary>
+    public void ScheduleDismiss(float delaySeconds) => dismissAt = Clock.Time + delaySeconds;
+
+    public void Dismiss()
+    {
+        TellDismissed();
+        SceneObject.MoveToBack();
+        SetStackIndex(HiddenIndex);
+        (dismissAt, destroyAt) = (null, Clock.Time + SlideOutSeconds);
+    }
+
+    protected override void Update()
+    {
+        Rect.AnchoredPosition += (targetPosition - Rect.AnchoredPosition) * Math.Clamp(Clock.DeltaTime * SlideSpeed, 0f, 1f);
+        if (dismissAt <= Clock.Time)
+            Dismiss();
+        else if (destroyAt <= Clock.Time)
+            SceneObject.Destroy();
+    }
+
+    protected override void OnDestroyed() => TellDismissed();
+
+    private void TellDismissed()
+    {
+        Dismissed?.Invoke();
+        Dismissed = null;
+    }
+}

@@ -1,0 +1,63 @@
+using Engine.Injection;
+using Engine.UI;
+using Lattix.DependencyInjection;
+using Lattix.MessageQueue;
+using Lattix.Startup;
+using PDLX.Content.Templates;
+using PDLX.Menu;
+using PDLX.Services;
+
+namespace Tests.AppCode.Services;
+
+public sealed class ToastServiceTests : IDisposable
+{
+    private readonly TestWorld test = new();
+    private readonly ToastService toasts;
+
+    public ToastServiceTests()
+    {
+        var services = new Container();
+        new LattixInstaller().Install(services);
+        var canvas = test.Scene.CreateUi("Dialogs");
+        canvas.AddComponent<Canvas>();
+        services.Resolve<MessageQueueManager>().DialogRoot = canvas;
+        var prefabs = new PrefabLocator();
+        PrefabList.FillIn(prefabs);
+        toasts = new ToastService(prefabs, services.Resolve<IInstantiator>(), services.Resolve<MessageQueueManager>());
+    }
+
+    private SimpleToast[] Shown => [.. test.World.Scenes.FindAll<SimpleToast>()];
+
+    public void Dispose() => test.Dispose();
+
+    [Fact]
+    public void Toasts_stack_up_and_the_rest_comes_down_when_the_oldest_goes()
+    {
+        toasts.ShowToast("First", 1f);
+        toasts.ShowToast("Second", 3f);
+        test.Advance(0.9);
+        Assert.Equal([30, 104], Heights());
+
+        test.Advance(1.0);
+        Assert.Equal([-44, 30], Heights());
+
+        test.Advance(0.3);
+        Assert.Equal("Second", Assert.Single(Shown).Text.Text);
+
+        int[] Heights() => [.. Shown.Select(static toast => (int)MathF.Round(toast.Rect.AnchoredPosition.Y)).Order()];
+    }
+
+    [Fact]
+    public void The_same_message_is_shown_once_and_its_time_begins_anew()
+    {
+        toasts.ShowToast("Camera 1 selected", 1f);
+        test.Advance(0.8);
+        toasts.ShowToast("Camera 1 selected", 1f);
+        test.Advance(0.8);
+
+        Assert.Equal(30f, Assert.Single(Shown).Rect.AnchoredPosition.Y, 1f);
+
+        test.Advance(1.3);
+        Assert.Empty(Shown);
+    }
+}
