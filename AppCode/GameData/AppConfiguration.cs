@@ -1,10 +1,19 @@
 using Engine.Json;
 using Lattix.GameData;
 using Lattix.Saving.Serialization;
+using PDLX.Ads;
 using PDLX.AsyncMultiplayer;
+using PDLX.ContentCatalogLoading;
+using PDLX.FlyingCoins;
 using PDLX.Gameplay.Cameras;
 using PDLX.Gameplay.Tuning;
+using PDLX.Menu;
+using PDLX.Menu.News;
+using PDLX.Menu.Shop;
+using PDLX.Notifications;
 using PDLX.RaceEvents;
+using PDLX.Ratings;
+using PDLX.Teams;
 using PDLX.Tips;
 
 namespace PDLX.GameData;
@@ -74,10 +83,25 @@ public sealed class AppConfiguration : EngineAppConfiguration
 
     public BadgeLocations BadgeLocations { get; set; } = new();
 
+    public HudSettingsConfig HudSettingsConfig { get; set; } = new();
+
+    public ShopConfiguration Shop { get; set; } = new();
+
+    public TeamsConfiguration TeamsConfig { get; set; } = new();
+
+    /// <summary>Only what hosted configuration announces now.</summary>
+    public List<NewsPopupConfiguration> NewsPopups { get; set; } = [];
+
+    public InboxConfiguration Inbox { get; set; } = new();
+
     /// <summary>Null for a game that explains nothing.</summary>
     public TipsConfiguration? Tips { get; set; }
 
     public GameCurrencyConfiguration CurrencyConfiguration { get; set; } = new();
+
+    public CustomFlyingCoinType? SeasonProgressFlyingCoinType { get; set; }
+
+    public CustomFlyingCoinType? HeatFlyingCoinType { get; set; }
 
     /// <summary>The words of a part's ability that find the part.</summary>
     public string[] ValidKeywords { get; set; } =
@@ -90,6 +114,16 @@ public sealed class AppConfiguration : EngineAppConfiguration
         "Black", "Blue", "Purple", "Red", "White", "Yellow",
     ];
 
+    // Around the game
+
+    public NotificationContentConfiguration NotificationContent { get; set; } = new();
+
+    public AppRatingsPromptConfiguration RatingsPromptConfig { get; set; } = new();
+
+    public RemoteAssetDownloadConfiguration RemoteAssetDownload { get; set; } = new();
+
+    public AdData AdData { get; set; } = new();
+
     public ProfileConfiguration ProfileConfig { get; set; } = new();
 
     /// <summary>Lets save games hold items of the catalogue by their IDs, so it comes before any of them is read.</summary>
@@ -100,6 +134,13 @@ public sealed class AppConfiguration : EngineAppConfiguration
         StoreById(static type => type.ID, id => VehiclePartsConfig.PartTypes.Find(type => type.ID == id));
         StoreById(static raceEvent => raceEvent.ID, id => RaceEvents.Get(id));
         StoreById(static sponsorship => sponsorship.ID, id => Expirables.Get<Sponsorship>(id));
+    }
+
+    /// <summary>News that are no longer announced are over.</summary>
+    public override void HandleConfigOverrideCompleted(JsonMap otherConfig)
+    {
+        NewsPopups.Clear();
+        base.HandleConfigOverrideCompleted(otherConfig);
     }
 
     private static void StoreById<T>(Func<T, string> getId, Func<string, T?> find) where T : class
