@@ -1,9 +1,14 @@
 using Engine.Json;
 using Lattix.GameData;
+using Lattix.Kelvra.TimedUnlockables;
 using Lattix.Saving.Serialization;
 using PDLX.AsyncMultiplayer;
 using PDLX.Gameplay.Cameras;
+using PDLX.Gameplay.Cars;
+using PDLX.Gameplay.PostPlayUI;
 using PDLX.Gameplay.Tuning;
+using PDLX.Ladder;
+using PDLX.Missions;
 using PDLX.RaceEvents;
 using PDLX.Tips;
 
@@ -15,6 +20,8 @@ public sealed class AppConfiguration : EngineAppConfiguration
     // What there is
 
     public RaceEventDatabase RaceEvents { get; set; } = new();
+
+    public MissionDatabase Missions { get; set; } = new();
 
     public RaceTrackDatabase RaceTracks { get; set; } = new();
 
@@ -31,11 +38,15 @@ public sealed class AppConfiguration : EngineAppConfiguration
     /// <summary>How much speed a car loses per second once it has finished.</summary>
     public float PostRaceFinishLinearDamping { get; set; } = 0.4f;
 
+    public PostPlayConfig PostPlayConfig { get; set; } = new();
+
     /// <summary>Null lets players wait for an opponent as long as it takes.</summary>
     public AsyncMultiplayerConfig? AsyncMultiplayerConfig { get; set; } = new();
 
     /// <summary>Null makes no difference between winners and losers.</summary>
     public LossStreakMatchmakingConfiguration? LossStreakMatchmaking { get; set; }
+
+    public LadderConfiguration Ladder { get; set; } = new();
 
     // Heat
 
@@ -59,6 +70,15 @@ public sealed class AppConfiguration : EngineAppConfiguration
 
     /// <summary>A token for a project of any rarity.</summary>
     public ProjectPartRarity? GenericProjectPartToken { get; set; }
+
+    // Crates
+
+    /// <summary>Where they wait to be opened.</summary>
+    public TimedUnlockSlotSystemConfiguration CrateSlotSystemConfig { get; set; } = new();
+
+    public CrateLoop CrateLoop { get; set; } = new();
+
+    public CrateMilestones CrateMilestones { get; set; } = new();
 
     // Menus
 
@@ -92,6 +112,12 @@ public sealed class AppConfiguration : EngineAppConfiguration
 
     public ProfileConfiguration ProfileConfig { get; set; } = new();
 
+    // Hosted configurations name these, though this game reads neither.
+
+    public VehicleConfigurationData? DefaultVehicleConfig { get; set; }
+
+    public SerializableExpression FuelRefillInterval { get; set; } = "15 * 60";
+
     /// <summary>Lets save games hold items of the catalogue by their IDs, so it comes before any of them is read.</summary>
     public override void Initialize(ConfigManager configManager)
     {
@@ -99,6 +125,7 @@ public sealed class AppConfiguration : EngineAppConfiguration
         configManager.SubscribeToRemoteConfigUpdates(this, applyLastFetch: true);
         StoreById(static type => type.ID, id => VehiclePartsConfig.PartTypes.Find(type => type.ID == id));
         StoreById(static raceEvent => raceEvent.ID, id => RaceEvents.Get(id));
+        StoreById(static mission => mission.ID, id => Missions.Get(id));
         StoreById(static sponsorship => sponsorship.ID, id => Expirables.Get<Sponsorship>(id));
     }
 
