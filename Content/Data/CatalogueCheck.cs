@@ -25,6 +25,7 @@ public static class CatalogueCheck
                from mistake in FindMistakes(world, item.Item)
                select $"{item.File} '{item.Item.AssetName}': {mistake}",
             .. CatalogueRules.FindMistakes(catalogue),
+            .. ProgressRules.FindMistakes(catalogue.Result),
         ];
     }
 
