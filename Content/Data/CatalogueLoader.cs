@@ -2,9 +2,11 @@ using Engine.Assets;
 using Engine.Json;
 using Lattix.Badges;
 using Lattix.GameData;
+using PDLX.FlyingCoins;
 using PDLX.GameData;
 using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.Sounds;
+using PDLX.Menu.Shop;
 using PDLX.Missions;
 using PDLX.RaceEvents;
 
@@ -51,6 +53,12 @@ public sealed class CatalogueLoader
         (RaceEvents, typeof(RaceEvent)),
         ("MissionTriggers", typeof(MissionTriggerDefinition)),
         ("Missions", typeof(Mission)),
+        ("CurrencyCoins", typeof(CurrencyFlyingCoinType)),
+        ("OtherCoins", typeof(CustomFlyingCoinType)),
+        ("StoreItems", typeof(CurrencyCostStoreItem)),
+        ("ShopHeaders", typeof(ShopSectionHeaderConfigItem)),
+        ("ShopOffers", typeof(ShopLiteralOffer)),
+        ("ShopPartsOffers", typeof(ShopPartsOffer)),
     ];
 
     private readonly List<Entry> entries = [];
@@ -70,6 +78,8 @@ public sealed class CatalogueLoader
         Result = DataAsset.Create<AppConfiguration>(Configuration);
         Result.Inventory.Load(ItemsOf<InventoryItem>().SelectMany(WithMaterial));
         Result.Expirables.Load(ItemsOf<ExpirableItem>());
+        Result.Store.Load(ItemsOf<StoreItem>());
+        Result.Shop.Load(ItemsOf<ShopOffer>());
         Result.RaceTracks.Load(ItemsOf<RaceTrack>());
         Result.RaceEvents.Load(ItemsOf<RaceEvent>(RaceEvents));
         Result.LicenseEvents.Load(ItemsOf<RaceEvent>(LicenseEvents));
