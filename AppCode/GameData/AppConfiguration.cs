@@ -16,6 +16,7 @@ using PDLX.Menu.News;
 using PDLX.Menu.Shop;
 using PDLX.Missions;
 using PDLX.Notifications;
+using PDLX.PreRegistration;
 using PDLX.RaceEvents;
 using PDLX.Ratings;
 using PDLX.Teams;
@@ -139,6 +140,8 @@ public sealed class AppConfiguration : EngineAppConfiguration
     public NotificationContentConfiguration NotificationContent { get; set; } = new();
 
     public AppRatingsPromptConfiguration RatingsPromptConfig { get; set; } = new();
+
+    public PreRegistrationRewardConfiguration PreRegistrationReward { get; set; } = new();
 
     public RemoteAssetDownloadConfiguration RemoteAssetDownload { get; set; } = new();
 
