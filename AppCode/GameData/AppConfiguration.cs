@@ -5,6 +5,7 @@ using Lattix.Saving.Serialization;
 using PDLX.Ads;
 using PDLX.AsyncMultiplayer;
 using PDLX.ContentCatalogLoading;
+using PDLX.Crates;
 using PDLX.FlyingCoins;
 using PDLX.Gameplay.Cameras;
 using PDLX.Gameplay.Cars;

@@ -2,6 +2,7 @@ using Engine.Assets;
 using Engine.Json;
 using Lattix.Badges;
 using Lattix.GameData;
+using PDLX.Crates;
 using PDLX.FlyingCoins;
 using PDLX.GameData;
 using PDLX.Gameplay.Cars;

@@ -1,5 +1,6 @@
 using Lattix.GameData;
 using Lattix.Util;
+using PDLX.Crates;
 using PDLX.GameData;
 using PDLX.Missions;
 
