@@ -61,6 +61,9 @@ internal static class CataloguePictures
         ("Banners/Chrome", static name => new BannerSprite(name, Hex(0x18161C), Hex(0x6A6472), Hex(0xE6E0E8))),
         ("Banners/Midnight", static name => new BannerSprite(name, Hex(0x08070C), Hex(0x2A2440), Hex(0xE83A6C))),
 
+        ("Logos/EmberFlats", static name => new LogoSprite(name, "Ember Flats", "Raceway")),
+        ("Logos/SaltfirBay", static name => new LogoSprite(name, "Saltfir Bay", "Strip")),
+
         ("Events/Green", static name => new EventArtSprite(name, Palette.EventTiers[0])),
         ("Events/Amber", static name => new EventArtSprite(name, Palette.EventTiers[1])),
         ("Events/Red", static name => new EventArtSprite(name, Palette.EventTiers[2])),

@@ -131,7 +131,7 @@ public sealed class CarShow : Component
             return;
         }
 
-        (surroundings, _, sun) = TrackScene.BuildLand(PlaceNames[place]);
+        (surroundings, _, sun) = TrackLand.Build(PlaceNames[place]);
         scene.Add(surroundings);
         ApplyLight();
     }
