@@ -64,6 +64,11 @@ internal static class CataloguePictures
         ("Logos/EmberFlats", static name => new LogoSprite(name, "Ember Flats", "Raceway")),
         ("Logos/SaltfirBay", static name => new LogoSprite(name, "Saltfir Bay", "Strip")),
 
+        ("Money/Notes1", static name => new MoneySprite(name, isGold: false, 1)),
+        ("Money/Notes3", static name => new MoneySprite(name, isGold: false, 3)),
+        ("Money/Notes5", static name => new MoneySprite(name, isGold: false, 5)),
+        ("Money/Notes7", static name => new MoneySprite(name, isGold: false, 7)),
+
         ("Events/Green", static name => new EventArtSprite(name, Palette.EventTiers[0])),
         ("Events/Amber", static name => new EventArtSprite(name, Palette.EventTiers[1])),
         ("Events/Red", static name => new EventArtSprite(name, Palette.EventTiers[2])),

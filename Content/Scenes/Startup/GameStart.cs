@@ -6,6 +6,7 @@ using Lattix.Util;
 using PDLX.Content.Templates;
 using PDLX.Gameplay.Tuning;
 using PDLX.Menu;
+using PDLX.Menu.Garage.Model;
 using PDLX.SaveData;
 using PDLX.Services;
 using PDLX.Startup;
@@ -38,6 +39,9 @@ internal sealed class GameStart : Component, IInjectOnLoad
     public InputService Input { get; set; } = null!;
 
     [InjectedProperty]
+    public VehicleHistoryTracker CarHistory { get; set; } = null!;
+
+    [InjectedProperty]
     public AppStateMachine Flow { get; set; } = null!;
 
     [InjectedProperty]
@@ -63,6 +67,7 @@ internal sealed class GameStart : Component, IInjectOnLoad
         ConstantsManager.Initialize<GameplayConfigurationConstants>();
         PrefabList.FillIn(Prefabs);
         Input.Initialize();
+        CarHistory.Initialize();
         try
         {
             if (NextScene is null)
