@@ -45,6 +45,7 @@ public static class LoadHooks
         new(Reset: AnalyticsManager.Reset),
         new(Reset: CurrencyTypeExtensions.Reset),
         new(Reset: RewardDataParser.Reset),
+        new(Reset: PromoCodeRedeemer.Reset),
     ];
 
     private static LoadHook[] running = [];

@@ -24,6 +24,8 @@ public sealed class TestEconomy : IDisposable
         installer.Install(container);
         container.AddInstance<IAppConfiguration>(Catalogue);
         container.AddInstance<ITimeSource>(Clock);
+        container.AddInstance(new LattixConfiguration());
+        container.AddInstance<AbstractSaveManager>(Saves);
         Catalogue.Inventory.Load([DataAsset.Create<InventoryItem>("hood"), DataAsset.Create<InventoryItem>("wheel")]);
         Catalogue.Inventory.Get("hood")!.Name = "Hood";
         var sponsor = DataAsset.Create<DurationItem>("sponsor");
@@ -54,6 +56,8 @@ public sealed class TestEconomy : IDisposable
 
     public StoreItemContext Store => Game.Resolve<StoreItemContext>();
 
+    public TestSaveManager Saves { get; } = new();
+
     /// <summary>What analytics have been told.</summary>
     public RecordingAnalytics Analytics { get; } = new();
 
@@ -70,6 +74,7 @@ public sealed class TestEconomy : IDisposable
     {
         var game = Load();
         game.BecomeCurrentGameBase();
+        Saves.Current = game;
         return game;
     }
 }
