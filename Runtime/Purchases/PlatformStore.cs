@@ -137,13 +137,11 @@ public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory,
     {
         string[] buttons = TestEnvironment.TestLevel == TestLevelType.None ? [BuyText, CancelText] : [BuyText, DeclineText, CancelText];
         var completion = new TaskCompletionSource<string?>();
-        var callbackName = Skarnel.Instance.RegisterOneShotCallback(
-            answer => completion.TrySetResult(buttons.ElementAtOrDefault(answer.Get("button", -1))));
-        NativePlugin.Current.ShowDialog(
+        NativeDialog.Show(
             product.Metadata.LocalizedTitle,
             $"{product.Metadata.LocalizedDescription}\n\n{product.Metadata.LocalizedPriceString}, paid with play money.",
             buttons,
-            callbackName);
+            button => completion.TrySetResult(buttons.ElementAtOrDefault(button)));
         return completion.Task;
     }
 
