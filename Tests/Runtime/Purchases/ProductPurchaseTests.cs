@@ -22,9 +22,9 @@ public sealed class ProductPurchaseTests : IDisposable
         Assert.Equal(["success", "success"], shop.Results);
         Assert.Equal(900, shop.Cash);
         var bought = shop.Economy.Game.Transactions.AllTransactions[1];
-        Assert.Equal(("shop:emberflats_gold_jar", "USD", 4.99, true), (bought.Source, bought.CurrencyCode, bought.CurrencyPrice, bought.Verified));
+        Assert.Equal(("shop:gold.jar", "USD", 4.99, true), (bought.Source, bought.CurrencyCode, bought.CurrencyPrice, bought.Verified));
         shop.Economy.World.AdvanceUntil(() => shop.Payments.GetUnconfirmed(shop.Customer).Count == 0, "the store to hear of it");
-        Assert.Contains("bought emberflats_gold_jar", shop.Economy.Analytics.Lines);
+        Assert.Contains("bought gold.jar", shop.Economy.Analytics.Lines);
     }
 
     [Fact]
@@ -65,7 +65,7 @@ public sealed class ProductPurchaseTests : IDisposable
     [Fact]
     public void A_lost_purchase_is_delivered_once()
     {
-        shop.Payments.Pay(shop.Customer, "emberflats_gold_jar");
+        shop.Payments.Pay(shop.Customer, "gold.jar");
         shop.Open();
         var lost = shop.Economy.Services.Resolve<LostIAPConsumer>();
         var delivered = new List<IReadOnlyList<IStoreItem>>();
@@ -86,7 +86,7 @@ public sealed class ProductPurchaseTests : IDisposable
     [Fact]
     public void Money_that_was_given_back_takes_the_purchase_out_of_the_books()
     {
-        shop.Payments.Pay(shop.Customer, "emberflats_gold_jar");
+        shop.Payments.Pay(shop.Customer, "gold.jar");
         var payments = Path.Combine(shop.Economy.World.Device.PersistentDataPath, "store", "payments.json");
         File.WriteAllText(payments, File.ReadAllText(payments).Replace("\"isCanceled\": false", "\"isCanceled\": true"));
         shop.Open();
@@ -101,7 +101,7 @@ public sealed class ProductPurchaseTests : IDisposable
     [Fact]
     public void What_the_save_game_knows_already_is_only_confirmed()
     {
-        var payment = (string)shop.Payments.Pay(shop.Customer, "emberflats_gold_jar")["transactionID"]!;
+        var payment = (string)shop.Payments.Pay(shop.Customer, "gold.jar")["transactionID"]!;
         shop.Economy.Game.Transactions.AddTransaction(new(payment, DateTime.UtcNow) { HasContentsForNonPurchaser = true });
         shop.Open();
 

@@ -27,7 +27,7 @@ public sealed class TestShop : IDisposable
         Economy.Services.AddInstance<IAuthService>(new Account(Economy.Services.Resolve<WebServiceSettings>()));
 
         Product = DataAsset.Create<InAppPurchase>("Jar");
-        Product.ProductID = "emberflats_gold_jar";
+        Product.ProductID = "gold.jar";
         Economy.Catalogue.InAppPurchases.Load([Product]);
         Item = DataAsset.Create<IAPStoreItem>("jar");
         Item.Product = Product;
