@@ -61,8 +61,8 @@ public sealed class ReflectionDeserializer(
                 return ReadMap(map, type, info);
             case List<object?> list:
                 return ReadList(list, type, info);
-            case var same when same.GetType() == type:
-                return same;
+            case var fitting when type.IsInstanceOfType(fitting):
+                return fitting;
             case string text:
                 return text.Length > 0 ? ReadText(text, Nullable.GetUnderlyingType(type) ?? type) : type == typeof(Guid?) ? null : text;
             case bool:
@@ -175,6 +175,10 @@ public sealed class ReflectionDeserializer(
         {
             foreach (var value in list)
                 add.Invoke(collection, [DeserializeObject(value, element)]);
+        }
+        else if (type.GetConstructor([typeof(IEnumerable<>).MakeGenericType(element)]) is { } create)
+        {
+            return create.Invoke([DeserializeObject(list, element.MakeArrayType())]);
         }
 
         return collection;

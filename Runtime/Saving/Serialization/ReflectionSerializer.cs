@@ -35,6 +35,15 @@ public sealed class ReflectionSerializer : ISerializer
     public static JsonMap SerializeToDictionary(object? root, bool allDataOptional = false, ReflectionInclusionStrategy? strategy = null) =>
         (JsonMap)JsonText.Parse(SerializeToJSON(root, allDataOptional, strategy))!;
 
+    /// <summary>The plain form of any value, not only of one that turns into a map.</summary>
+    /// <exception cref="InvalidOperationException">A required member has no value.</exception>
+    public static object? ConvertObject(object? value, bool allDataOptional = false, ReflectionInclusionStrategy? strategy = null)
+    {
+        using var writer = new JsonWriter();
+        new ReflectionSerializer(writer, allDataOptional, strategy).Write(value);
+        return JsonText.Parse(writer.Written);
+    }
+
     public void AddObject(string key, object? value)
     {
         writer.WriteKey(key);
