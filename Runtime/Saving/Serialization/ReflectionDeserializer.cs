@@ -10,9 +10,6 @@ namespace Lattix.Saving.Serialization;
 public sealed class ReflectionDeserializer(
     IReadOnlyDictionary<string, object?> values, bool allowInconsistentData = false, ReflectionInclusionStrategy? strategy = null) : IDeserializer
 {
-    private const string KeyKey = "Key";
-    private const string ValueKey = "Value";
-
     public bool AllowsInconsistentData => allowInconsistentData;
 
     public ReflectionInclusionStrategy Strategy { get; } = strategy ?? ReflectionInclusionStrategy.Instance;
@@ -155,8 +152,8 @@ public sealed class ReflectionDeserializer(
         var dictionary = CreateDictionary(keyType, valueType);
         foreach (var pair in list.OfType<JsonMap>())
         {
-            if (DeserializeObject(pair.GetValueOrDefault(KeyKey), keyType) is { } key)
-                dictionary.Add(key, DeserializeObject(pair.GetValueOrDefault(ValueKey), valueType));
+            if (DeserializeObject(pair.GetValueOrDefault(ReflectionSerializer.KeyKey), keyType) is { } key)
+                dictionary.Add(key, DeserializeObject(pair.GetValueOrDefault(ReflectionSerializer.ValueKey), valueType));
         }
 
         return dictionary;

@@ -10,8 +10,8 @@ namespace Lattix.Saving.Serialization;
 /// </summary>
 public sealed class ReflectionSerializer : ISerializer
 {
-    private const string KeyKey = "Key";
-    private const string ValueKey = "Value";
+    internal const string KeyKey = "Key";
+    internal const string ValueKey = "Value";
 
     private readonly JsonWriter writer;
 
