@@ -2,14 +2,23 @@ using Engine.Json;
 using Lattix.GameData;
 using Lattix.Kelvra.TimedUnlockables;
 using Lattix.Saving.Serialization;
+using PDLX.Ads;
 using PDLX.AsyncMultiplayer;
+using PDLX.ContentCatalogLoading;
+using PDLX.FlyingCoins;
 using PDLX.Gameplay.Cameras;
 using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.PostPlayUI;
 using PDLX.Gameplay.Tuning;
 using PDLX.Ladder;
+using PDLX.Menu;
+using PDLX.Menu.News;
+using PDLX.Menu.Shop;
 using PDLX.Missions;
+using PDLX.Notifications;
 using PDLX.RaceEvents;
+using PDLX.Ratings;
+using PDLX.Teams;
 using PDLX.Tips;
 
 namespace PDLX.GameData;
@@ -94,10 +103,25 @@ public sealed class AppConfiguration : EngineAppConfiguration
 
     public BadgeLocations BadgeLocations { get; set; } = new();
 
+    public HudSettingsConfig HudSettingsConfig { get; set; } = new();
+
+    public ShopConfiguration Shop { get; set; } = new();
+
+    public TeamsConfiguration TeamsConfig { get; set; } = new();
+
+    /// <summary>Only what hosted configuration announces now.</summary>
+    public List<NewsPopupConfiguration> NewsPopups { get; set; } = [];
+
+    public InboxConfiguration Inbox { get; set; } = new();
+
     /// <summary>Null for a game that explains nothing.</summary>
     public TipsConfiguration? Tips { get; set; }
 
     public GameCurrencyConfiguration CurrencyConfiguration { get; set; } = new();
+
+    public CustomFlyingCoinType? SeasonProgressFlyingCoinType { get; set; }
+
+    public CustomFlyingCoinType? HeatFlyingCoinType { get; set; }
 
     /// <summary>The words of a part's ability that find the part.</summary>
     public string[] ValidKeywords { get; set; } =
@@ -109,6 +133,16 @@ public sealed class AppConfiguration : EngineAppConfiguration
         "Common", "Rare", "Epic", "Legendary", "Mythic",
         "Black", "Blue", "Purple", "Red", "White", "Yellow",
     ];
+
+    // Around the game
+
+    public NotificationContentConfiguration NotificationContent { get; set; } = new();
+
+    public AppRatingsPromptConfiguration RatingsPromptConfig { get; set; } = new();
+
+    public RemoteAssetDownloadConfiguration RemoteAssetDownload { get; set; } = new();
+
+    public AdData AdData { get; set; } = new();
 
     public ProfileConfiguration ProfileConfig { get; set; } = new();
 
@@ -127,6 +161,13 @@ public sealed class AppConfiguration : EngineAppConfiguration
         StoreById(static raceEvent => raceEvent.ID, id => RaceEvents.Get(id));
         StoreById(static mission => mission.ID, id => Missions.Get(id));
         StoreById(static sponsorship => sponsorship.ID, id => Expirables.Get<Sponsorship>(id));
+    }
+
+    /// <summary>News that are no longer announced are over.</summary>
+    public override void HandleConfigOverrideCompleted(JsonMap otherConfig)
+    {
+        NewsPopups.Clear();
+        base.HandleConfigOverrideCompleted(otherConfig);
     }
 
     private static void StoreById<T>(Func<T, string> getId, Func<string, T?> find) where T : class

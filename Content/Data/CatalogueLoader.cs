@@ -2,9 +2,11 @@ using Engine.Assets;
 using Engine.Json;
 using Lattix.Badges;
 using Lattix.GameData;
+using PDLX.FlyingCoins;
 using PDLX.GameData;
 using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.Sounds;
+using PDLX.Menu.Shop;
 using PDLX.RaceEvents;
 
 namespace PDLX.Content.Data;
@@ -41,6 +43,12 @@ public sealed class CatalogueLoader
         ("EventRarities", typeof(RaceEventRarity)),
         (LicenseEvents, typeof(RaceEvent)),
         (RaceEvents, typeof(RaceEvent)),
+        ("CurrencyCoins", typeof(CurrencyFlyingCoinType)),
+        ("OtherCoins", typeof(CustomFlyingCoinType)),
+        ("StoreItems", typeof(CurrencyCostStoreItem)),
+        ("ShopHeaders", typeof(ShopSectionHeaderConfigItem)),
+        ("ShopOffers", typeof(ShopLiteralOffer)),
+        ("ShopPartsOffers", typeof(ShopPartsOffer)),
     ];
 
     private readonly List<Entry> entries = [];
@@ -59,6 +67,8 @@ public sealed class CatalogueLoader
 
         Result = DataAsset.Create<AppConfiguration>(Configuration);
         Result.Inventory.Load(ItemsOf<InventoryItem>().SelectMany(WithMaterial));
+        Result.Store.Load(ItemsOf<StoreItem>());
+        Result.Shop.Load(ItemsOf<ShopOffer>());
         Result.RaceTracks.Load(ItemsOf<RaceTrack>());
         Result.RaceEvents.Load(ItemsOf<RaceEvent>(RaceEvents));
         Result.LicenseEvents.Load(ItemsOf<RaceEvent>(LicenseEvents));

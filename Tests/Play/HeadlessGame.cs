@@ -28,9 +28,18 @@ public sealed class HeadlessGame : IDisposable
     {
         var game = new HeadlessGame(scene);
         var first = scene ?? "Tracks/EmberFlats";
-        game.Test.AdvanceUntil(() => game.Test.World.Scenes.Active.Name == first, $"the scene '{first}'");
-        game.Test.AdvanceFrames(1);
-        return game;
+        try
+        {
+            game.Test.AdvanceUntil(() => game.Test.World.Scenes.Active.Name == first, $"the scene '{first}'");
+            game.Test.AdvanceFrames(1);
+            return game;
+        }
+        catch
+        {
+            // A world that went on would fail all later tests.
+            game.Dispose();
+            throw;
+        }
     }
 
     public void Dispose()

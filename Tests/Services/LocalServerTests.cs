@@ -1,4 +1,5 @@
 using System.Net;
+using Engine.Platform;
 using Lattix.Startup;
 using Lattix.Support;
 using Microsoft.AspNetCore.Builder;
@@ -46,9 +47,8 @@ public sealed class LocalServerTests
         var folder = Path.Combine(AppContext.BaseDirectory, "Environments", environment);
 
         Assert.Equal(32, DeploymentSettings.Read<SupportSettings>(folder, SupportSettings.Section).SigningKey.Length);
-        var data = Directory.CreateTempSubdirectory();
-        Assert.NotEmpty(ServiceList.Create(folder, data.FullName));
-        data.Delete(recursive: true);
+        using var device = new HeadlessPlatform();
+        Assert.NotEmpty(ServiceList.Create(folder, device.PersistentDataPath));
     }
 
     private sealed class Greeter(string host) : ILocalService

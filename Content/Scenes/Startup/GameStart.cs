@@ -6,6 +6,7 @@ using Lattix.Util;
 using PDLX.Content.Templates;
 using PDLX.Gameplay.Tuning;
 using PDLX.Menu;
+using PDLX.Menu.Garage.Model;
 using PDLX.Services;
 using PDLX.Startup;
 using PDLX.StateMachine.App;
@@ -37,6 +38,9 @@ internal sealed class GameStart : Component, IInjectOnLoad
     public InputService Input { get; set; } = null!;
 
     [InjectedProperty]
+    public VehicleHistoryTracker CarHistory { get; set; } = null!;
+
+    [InjectedProperty]
     public AppStateMachine Flow { get; set; } = null!;
 
     public void SetupInstaller(Container container) => container.AddShared<ILattixInstaller, AppInstaller>();
@@ -50,6 +54,7 @@ internal sealed class GameStart : Component, IInjectOnLoad
         ConstantsManager.Initialize<GameplayConfigurationConstants>();
         PrefabList.FillIn(Prefabs);
         Input.Initialize();
+        CarHistory.Initialize();
         try
         {
             if (NextScene is null)

@@ -99,6 +99,20 @@ public sealed class LogTests
         Assert.DoesNotContain("before", Read(IssueType.Saving));
     }
 
+    [Theory]
+    [InlineData("")]
+    [InlineData("no log at all")]
+    public void The_copy_of_a_log_without_lines_says_so(string content)
+    {
+        using var test = Start();
+        var type = new IssueType("Quiet", 1000, false);
+        File.WriteAllText(VornickDebug.RawFilePathForCategory(type), content);
+
+        VornickDebug.FindOrCreateDebug(type);
+
+        Assert.Equal("<No Content>", Read(type));
+    }
+
     [Fact]
     public void A_device_that_cannot_write_troubles_nobody()
     {
