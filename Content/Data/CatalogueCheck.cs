@@ -22,6 +22,7 @@ public static class CatalogueCheck
                from mistake in check.FindMistakes(item.Item)
                select $"{item.File} '{item.Item.AssetName}': {mistake}",
             .. CatalogueRules.FindMistakes(catalogue),
+            .. ProgressRules.FindMistakes(catalogue.Result),
             .. MenuRules.FindMistakes(world, catalogue),
         ];
     }

@@ -20,6 +20,8 @@ public class HeadlessPlatform : IPlatform, IDisposable
         TemporaryCachePath = Directory.CreateDirectory(Path.Combine(folder, "cache")).FullName;
     }
 
+    public event Action<string>? LinkActivated;
+
     public string AppVersion { get; set; } = "1.0.0";
 
     public string PackageId { get; set; } = "game.emberflats.raceway";
@@ -60,6 +62,9 @@ public class HeadlessPlatform : IPlatform, IDisposable
     public IVibrator? Vibrator { get; set; }
 
     public Func<Action<bool>, ISpeechEngine>? SpeechEngine { get; set; }
+
+    /// <summary>As if somebody had opened a link.</summary>
+    public void ActivateLink(string link) => LinkActivated?.Invoke(link);
 
     public void Advance(double seconds) => secondsSinceBoot += seconds;
 

@@ -23,6 +23,19 @@ public sealed record ScreenInfo(int Width, int Height, float Dpi, UI.Rect SafeAr
 /// <summary>What the engine asks of the machine it runs on. The window implements it; <see cref="HeadlessPlatform"/> serves without one.</summary>
 public interface IPlatform
 {
+    /// <summary>Stands before the link on the command line.</summary>
+    const string LinkArgument = "--link";
+
+    /// <summary>
+    /// A link of the game's own kind was opened while the game runs. A system that starts the program anew for every link never
+    /// raises it.
+    /// </summary>
+    event Action<string>? LinkActivated
+    {
+        add { }
+        remove { }
+    }
+
     string AppVersion { get; }
 
     string PackageId { get; }
@@ -45,6 +58,9 @@ public interface IPlatform
     string ShippedAssetsPath { get; }
 
     IReadOnlyList<string> LaunchArguments { get; }
+
+    /// <summary>The link that has started the game; null when it was started without one.</summary>
+    string? LaunchLink => LaunchArguments.SkipWhile(static argument => argument != LinkArgument).ElementAtOrDefault(1);
 
     ScreenInfo Screen { get; }
 

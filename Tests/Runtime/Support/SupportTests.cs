@@ -253,6 +253,12 @@ public sealed class SupportTests : IDisposable
     private sealed class Account : IAuthService
     {
         public string? UserId => "user-1";
+
+        public string? Token => null;
+
+        public bool AuthenticationHasCompleted => true;
+
+        public Task RefreshTokenAsync() => Task.CompletedTask;
     }
 
     private sealed class Provider(string key, string identity, bool isAnonymous) : IdentityProvider(key)
