@@ -57,7 +57,7 @@ public static class GarageHall
             walls.Box(new Vector3(0f, Height / 2f, z), new Vector3(2f * HalfWidth, Height, 0.2f));
 
         // Panels leave dark seams between them.
-        walls.Color = Gloss.Paint(Color.FromHex(0x3A3A40), 0.3f);
+        walls.Color = Gloss.Paint(Color.FromHex(0x2A2B31), 0.3f);
         walls.AddMirrored(static half =>
         {
             for (var z = -HalfLength + (PanelWidth / 2f); z < HalfLength; z += PanelWidth)

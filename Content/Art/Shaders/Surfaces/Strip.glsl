@@ -1,6 +1,6 @@
 // The racing strip along z: concrete, two tracks of rubber in each lane, and painted lines.
 #include ground
-uniform vec4 _ConcreteColor; // color 0.37 0.365 0.36 1
+uniform vec4 _ConcreteColor; // color 0.385 0.365 0.345 1
 uniform vec4 _LineColor; // color 0.8 0.79 0.76 1
 uniform vec4 _MiddleLineColor; // color 0.78 0.5 0.13 1
 uniform float _LaneCenter; // 2.75
