@@ -53,8 +53,10 @@ vec4 surface()
             float thinner = body - texture(uNoise, place + uGlowWay.xy * 0.05).b;
             float bright = saturate(0.62 + thinner * (1.6 + 1.6 * _CloudThickness) - (amount - 0.62) * _CloudThickness * 1.6);
             float through = mix(1.0, 1.0 + 1.5 * pow(saturate(sunAngle), 6.0), _CloudAnisotropy);
+            // Once the sun is down only their lower edges catch its colour.
+            float low = mix(1.0, exp(-ray.y * 5.0), uSkyLight.w);
             vec3 shade = mix(uZenith.rgb, horizon, 0.5) * 0.9 + uSkyLight.rgb * 0.25 * sunSeen;
-            vec3 shine = sunColor * (horizon * 0.75 + uSunLight.rgb * 0.16 * sunSeen + uHorizonToSun.rgb * 0.35) * through;
+            vec3 shine = sunColor * (horizon * 0.62 + uSunLight.rgb * 0.15 * sunSeen + uHorizonToSun.rgb * 0.3 * low) * through;
             sky = mix(sky, mix(shade, shine, bright) * _CloudBrightness, cover);
         }
     }

@@ -33,7 +33,7 @@ vec4 surface()
 #else
     float fine = texture(uNoise, place * 0.37).g;
 #endif
-    vec3 base = fromPainted(_ConcreteColor.rgb) * (0.45 + 0.4 * coarse.r + 0.42 * fine + 0.24 * streak.g);
+    vec3 base = fromPainted(_ConcreteColor.rgb) * (0.2 + 0.46 * coarse.r + 0.8 * fine + 0.26 * streak.g);
 
     // Slabs of twelve metres meet in dark joints.
     float joint = abs(fract(place.y / 12.0 + 0.25) - 0.5) * 12.0;
