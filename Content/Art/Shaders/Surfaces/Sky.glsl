@@ -13,7 +13,7 @@ uniform float _CloudSoftness; // 0.4
 uniform float _CloudTwirl; // 0.6
 uniform float _CloudScale; // 1
 uniform float _CloudSpeed; // 1
-uniform vec4 _CloudLateralSpeedMultiplier; // 0.006 0.002 0 0
+uniform vec4 _CloudLateralSpeedMultiplier; // 0.003 0.001 0 0
 uniform float _CloudCover; // 0.34
 
 #ifdef FRAGMENT
@@ -41,7 +41,7 @@ vec4 surface()
     if (_CloudDensity > 0.0 && ray.y > 0.015)
     {
         vec2 drift = _CloudLateralSpeedMultiplier.yx * _CloudSpeed * uEye.w;
-        vec2 place = ray.xz / (ray.y + 0.09 + 0.25 * _CloudHeight) * 0.11 / max(_CloudScale, 0.01) + drift;
+        vec2 place = ray.xz / (ray.y + 0.09 + 0.25 * _CloudHeight) * 0.11 / max(_CloudScale, 0.01) + drift + vec2(0.13, 0.42);
         place += (texture(uNoise, place * 0.9).rg - 0.5) * 0.22 * _CloudTwirl;
         float body = texture(uNoise, place).b;
         float amount = body * 0.66 + texture(uNoise, place * vec2(1.9, 2.3)).r * 0.34 + (texture(uNoise, place * 9.0).g - 0.5) * 0.12;

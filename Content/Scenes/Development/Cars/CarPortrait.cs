@@ -40,7 +40,7 @@ public sealed record CarPortrait(string Name, string Light, CarShot Shot, params
             "Flames", "night", new CarShot("", new Vector3(-3.35f, 0.7f, 7.3f), new Vector3(0f, 0.9f, 1.5f), 44f),
             new PosedCar("Cinderlane", new Vector3(-Lane, 0f, -3.6f), CarAct.Flames)),
         new(
-            "Workshop", "night", new CarShot("", new Vector3(-3.9f, 1.25f, 5.9f), new Vector3(0.1f, 0.85f, 1.2f), 46f),
+            "Workshop", "night", new CarShot("", new Vector3(-3.7f, 1.2f, 5.5f), new Vector3(0.15f, 0.85f, 1.25f), 48f),
             new PosedCar("NightjarNine", Garage.CarPlace)) { IsInside = true },
         new(
             "Wheelie", "day", new CarShot("", new Vector3(-3.45f, 0.62f, 5.3f), new Vector3(0.25f, 0.95f, 1.1f), 42f),
@@ -52,7 +52,7 @@ public sealed record CarPortrait(string Name, string Light, CarShot Shot, params
             "StartLine", "dusk", new CarShot("", new Vector3(Lane, 1.45f, -6.7f), new Vector3(Lane, 1.5f, 8f), 46f),
             new PosedCar("NightjarNine", new Vector3(-Lane, 0f, -3.7f)), new PosedCar("Cinderlane", new Vector3(Lane, 0f, -4f))),
         new(
-            "Street", "evening", new CarShot("", new Vector3(0f, 1.05f, 10.2f), new Vector3(0f, 1.45f, 0f), 46f),
+            "Street", "evening", new CarShot("", new Vector3(0f, 1.05f, 9f), new Vector3(0f, 1.5f, 0f), 48f),
             new PosedCar("Mintwhistle", new Vector3(0f, 0f, -6f), Heading: -8f), new PosedCar("Plumthunder", new Vector3(-3.1f, 0f, -3.6f), Heading: -38f),
             new PosedCar("Waspline", new Vector3(4.2f, 0f, -6f), Heading: -18f)),
     ];
