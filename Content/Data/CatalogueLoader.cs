@@ -56,8 +56,6 @@ public sealed class CatalogueLoader
         ("Missions", typeof(Mission)),
         ("CurrencyCoins", typeof(CurrencyFlyingCoinType)),
         ("OtherCoins", typeof(CustomFlyingCoinType)),
-        ("Products", typeof(InAppPurchase)),
-        ("PaidStoreItems", typeof(IAPStoreItem)),
         ("StoreItems", typeof(CurrencyCostStoreItem)),
         ("ShopHeaders", typeof(ShopSectionHeaderConfigItem)),
         ("ShopOffers", typeof(ShopLiteralOffer)),
@@ -81,7 +79,6 @@ public sealed class CatalogueLoader
         Result = DataAsset.Create<AppConfiguration>(Configuration);
         Result.Inventory.Load(ItemsOf<InventoryItem>().SelectMany(WithMaterial));
         Result.Expirables.Load(ItemsOf<ExpirableItem>());
-        Result.InAppPurchases.Load(ItemsOf<InAppPurchase>());
         Result.Store.Load(ItemsOf<StoreItem>());
         Result.Shop.Load(ItemsOf<ShopOffer>());
         Result.RaceTracks.Load(ItemsOf<RaceTrack>());

@@ -111,6 +111,7 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
         shadows.Dispose();
         mirror.Dispose();
         GpuResource.FreeForgotten();
+        LeaveState();
     }
 
     private void Draw(Camera camera, GpuTarget? output, int width, int height)
