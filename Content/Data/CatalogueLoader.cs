@@ -56,10 +56,13 @@ public sealed class CatalogueLoader
         ("Missions", typeof(Mission)),
         ("CurrencyCoins", typeof(CurrencyFlyingCoinType)),
         ("OtherCoins", typeof(CustomFlyingCoinType)),
+        ("Products", typeof(InAppPurchase)),
+        ("PaidStoreItems", typeof(IAPStoreItem)),
         ("StoreItems", typeof(CurrencyCostStoreItem)),
         ("ShopHeaders", typeof(ShopSectionHeaderConfigItem)),
         ("ShopOffers", typeof(ShopLiteralOffer)),
         ("ShopPartsOffers", typeof(ShopPartsOffer)),
+        ("ShopFreeCrateOffers", typeof(ShopFreeCrateOffer)),
     ];
 
     private readonly List<Entry> entries = [];
@@ -79,6 +82,7 @@ public sealed class CatalogueLoader
         Result = DataAsset.Create<AppConfiguration>(Configuration);
         Result.Inventory.Load(ItemsOf<InventoryItem>().SelectMany(WithMaterial));
         Result.Expirables.Load(ItemsOf<ExpirableItem>());
+        Result.InAppPurchases.Load(ItemsOf<InAppPurchase>());
         Result.Store.Load(ItemsOf<StoreItem>());
         Result.Shop.Load(ItemsOf<ShopOffer>());
         Result.RaceTracks.Load(ItemsOf<RaceTrack>());

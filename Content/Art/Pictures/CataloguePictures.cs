@@ -84,6 +84,10 @@ internal static class CataloguePictures
         ("Money/Notes3", static name => new MoneySprite(name, isGold: false, 3)),
         ("Money/Notes5", static name => new MoneySprite(name, isGold: false, 5)),
         ("Money/Notes7", static name => new MoneySprite(name, isGold: false, 7)),
+        ("Money/Coins1", static name => new MoneySprite(name, isGold: true, 1)),
+        ("Money/Coins3", static name => new MoneySprite(name, isGold: true, 3)),
+        ("Money/Coins5", static name => new MoneySprite(name, isGold: true, 5)),
+        ("Money/Coins7", static name => new MoneySprite(name, isGold: true, 7)),
 
         ("Events/Green", static name => new EventArtSprite(name, Palette.EventTiers[0])),
         ("Events/Amber", static name => new EventArtSprite(name, Palette.EventTiers[1])),
