@@ -78,10 +78,10 @@ public sealed class RacingGameUITests : IDisposable
         Begin();
         DriveUntil(() => race.Race.CurrentRaceState == RaceState.Racing);
         DriveUntil(() => Clock.Time > race.Race.RaceStartTime + 2.0);
-        Assert.Equal(RacingGameUI.FormatRaceTime((float)(Clock.Time - race.Race.RaceStartTime)), Display.RaceClock.TimerText.Text);
+        Assert.Equal($"{Clock.Time - race.Race.RaceStartTime:N3}s", Display.RaceClock.TimerText.Text);
 
         DriveUntil(() => race.IsOver);
-        Assert.Equal(RacingGameUI.FormatRaceTime(race.Race.PlayerHumanFinishTime), Display.RaceClock.TimerText.Text);
+        Assert.Equal($"{race.Race.PlayerHumanFinishTime:N3}s", Display.RaceClock.TimerText.Text);
         Assert.False(Display.HUD.IsActive);
     }
 
