@@ -25,6 +25,7 @@ public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory,
     private readonly IVornickWebServiceClient client = clientFactory.CreateClient(ServiceID);
     private readonly Dictionary<string, StoreProduct> products = [];
     private IStoreListener listener = null!;
+    private Task confirmation = Task.CompletedTask;
     private bool isAsking;
 
     public IReadOnlyCollection<StoreProduct> Products => products.Values;
@@ -51,7 +52,7 @@ public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory,
             return;
 
         product.Purchase = null;
-        AsyncUtil.FireAndForget(ConfirmAsync(transactionID));
+        AsyncUtil.FireAndForget(confirmation = ConfirmAsync(transactionID));
     }
 
     private void Fetch(IReadOnlyCollection<ProductDefinition> definitions, Action onSuccess, Action<StoreInitializationFailure, string?> onFailure) =>
@@ -117,6 +118,8 @@ public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory,
         if (answer != BuyText)
             return answer == DeclineText ? PurchaseFailureReason.PaymentDeclined : PurchaseFailureReason.UserCancelled;
 
+        // The service sells nothing again before it has heard that the last one was delivered.
+        await confirmation;
         try
         {
             var body = new JsonMap { ["productID"] = product.Definition.StoreSpecificId };
