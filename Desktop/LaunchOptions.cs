@@ -1,4 +1,5 @@
 using System.Globalization;
+using Engine.Platform;
 using Lattix.Util;
 
 namespace PDLX.Desktop;
@@ -7,13 +8,14 @@ namespace PDLX.Desktop;
 public sealed record LaunchOptions
 {
     public const string Help = """
-        EmberFlats [--environment NAME] [--scene NAME [--show WISH]] [--size WIDTHxHEIGHT] [--picture FILE.png [--after SECONDS]] [--access-code CODE]
+        EmberFlats [--environment NAME] [--scene NAME [--show WISH]] [--size WIDTHxHEIGHT] [--picture FILE.png [--after SECONDS]] [--link ADDRESS] [--access-code CODE]
 
           --environment  the services to talk to: production unless given, or test
           --scene        starts in this scene and not with the game
           --show         what the scene shows, where it has a choice: "Emberjack/launch/night" of the cars
           --size         size of the window in pixels
           --picture      saves what the window shows after some seconds (3 unless given), and ends
+          --link         opens a link of the game's own kind, such as one with a promo code
           --access-code  makes this machine a test device for good
         """;
 
@@ -45,7 +47,7 @@ public sealed record LaunchOptions
                 "--scene" => options with { Scene = value },
                 "--size" => options with { Size = ParseSize(value) },
                 "--picture" => options with { PictureFile = value },
-                TestDevice.AccessCodeArgument or "--show" => options,
+                TestDevice.AccessCodeArgument or IPlatform.LinkArgument or "--show" => options,
                 "--after" => options with { PictureAfterSeconds = double.Parse(value, CultureInfo.InvariantCulture) },
                 _ => throw new FormatException($"'{arguments[i]}' is unknown."),
             };

@@ -1,4 +1,5 @@
 using Engine.Assets;
+using Lattix.DependencyInjection;
 using PDLX.Gameplay.Sounds;
 
 namespace PDLX.FlyingCoins;
@@ -11,4 +12,13 @@ public class ScriptableFlyingCoinType : DataAsset, IFlyingCoinType
 
     /// <summary>One for each coin that lands.</summary>
     public ContentAudioClipWithVolume[] CollectionSounds { get; set; } = [];
+
+    /// <summary>Null for coins that nobody sees.</summary>
+    public AssetReference<SceneObject>? DispenserPrefab { get; set; }
+
+    public Task<FlyingCoinDispenser?> InstantiateDispenserPrefabAsync(IInstantiator di) =>
+        FlyingCoinDispenser.CreateAsync<FlyingCoinDispenser>(DispenserPrefab, di);
 }
+
+/// <summary>Coins for something that is neither a currency nor an item, such as heat.</summary>
+public sealed class CustomFlyingCoinType : ScriptableFlyingCoinType;

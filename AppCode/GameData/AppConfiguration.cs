@@ -1,10 +1,26 @@
 using Engine.Json;
 using Lattix.GameData;
+using Lattix.Kelvra.TimedUnlockables;
 using Lattix.Saving.Serialization;
+using PDLX.Ads;
 using PDLX.AsyncMultiplayer;
+using PDLX.ContentCatalogLoading;
+using PDLX.Crates;
+using PDLX.FlyingCoins;
 using PDLX.Gameplay.Cameras;
+using PDLX.Gameplay.Cars;
+using PDLX.Gameplay.PostPlayUI;
 using PDLX.Gameplay.Tuning;
+using PDLX.Ladder;
+using PDLX.Menu;
+using PDLX.Menu.News;
+using PDLX.Menu.Shop;
+using PDLX.Missions;
+using PDLX.Notifications;
+using PDLX.PreRegistration;
 using PDLX.RaceEvents;
+using PDLX.Ratings;
+using PDLX.Teams;
 using PDLX.Tips;
 
 namespace PDLX.GameData;
@@ -15,6 +31,8 @@ public sealed class AppConfiguration : EngineAppConfiguration
     // What there is
 
     public RaceEventDatabase RaceEvents { get; set; } = new();
+
+    public MissionDatabase Missions { get; set; } = new();
 
     public RaceTrackDatabase RaceTracks { get; set; } = new();
 
@@ -31,11 +49,15 @@ public sealed class AppConfiguration : EngineAppConfiguration
     /// <summary>How much speed a car loses per second once it has finished.</summary>
     public float PostRaceFinishLinearDamping { get; set; } = 0.4f;
 
+    public PostPlayConfig PostPlayConfig { get; set; } = new();
+
     /// <summary>Null lets players wait for an opponent as long as it takes.</summary>
     public AsyncMultiplayerConfig? AsyncMultiplayerConfig { get; set; } = new();
 
     /// <summary>Null makes no difference between winners and losers.</summary>
     public LossStreakMatchmakingConfiguration? LossStreakMatchmaking { get; set; }
+
+    public LadderConfiguration Ladder { get; set; } = new();
 
     // Heat
 
@@ -60,6 +82,15 @@ public sealed class AppConfiguration : EngineAppConfiguration
     /// <summary>A token for a project of any rarity.</summary>
     public ProjectPartRarity? GenericProjectPartToken { get; set; }
 
+    // Crates
+
+    /// <summary>Where they wait to be opened.</summary>
+    public TimedUnlockSlotSystemConfiguration CrateSlotSystemConfig { get; set; } = new();
+
+    public CrateLoop CrateLoop { get; set; } = new();
+
+    public CrateMilestones CrateMilestones { get; set; } = new();
+
     // Menus
 
     public string PowerStatName { get; set; } = "💥Power";
@@ -74,10 +105,25 @@ public sealed class AppConfiguration : EngineAppConfiguration
 
     public BadgeLocations BadgeLocations { get; set; } = new();
 
+    public HudSettingsConfig HudSettingsConfig { get; set; } = new();
+
+    public ShopConfiguration Shop { get; set; } = new();
+
+    public TeamsConfiguration TeamsConfig { get; set; } = new();
+
+    /// <summary>Only what hosted configuration announces now.</summary>
+    public List<NewsPopupConfiguration> NewsPopups { get; set; } = [];
+
+    public InboxConfiguration Inbox { get; set; } = new();
+
     /// <summary>Null for a game that explains nothing.</summary>
     public TipsConfiguration? Tips { get; set; }
 
     public GameCurrencyConfiguration CurrencyConfiguration { get; set; } = new();
+
+    public CustomFlyingCoinType? SeasonProgressFlyingCoinType { get; set; }
+
+    public CustomFlyingCoinType? HeatFlyingCoinType { get; set; }
 
     /// <summary>The words of a part's ability that find the part.</summary>
     public string[] ValidKeywords { get; set; } =
@@ -90,7 +136,25 @@ public sealed class AppConfiguration : EngineAppConfiguration
         "Black", "Blue", "Purple", "Red", "White", "Yellow",
     ];
 
+    // Around the game
+
+    public NotificationContentConfiguration NotificationContent { get; set; } = new();
+
+    public AppRatingsPromptConfiguration RatingsPromptConfig { get; set; } = new();
+
+    public PreRegistrationRewardConfiguration PreRegistrationReward { get; set; } = new();
+
+    public RemoteAssetDownloadConfiguration RemoteAssetDownload { get; set; } = new();
+
+    public AdData AdData { get; set; } = new();
+
     public ProfileConfiguration ProfileConfig { get; set; } = new();
+
+    // Hosted configurations name these, though this game reads neither.
+
+    public VehicleConfigurationData? DefaultVehicleConfig { get; set; }
+
+    public SerializableExpression FuelRefillInterval { get; set; } = "15 * 60";
 
     /// <summary>Lets save games hold items of the catalogue by their IDs, so it comes before any of them is read.</summary>
     public override void Initialize(ConfigManager configManager)
@@ -99,7 +163,15 @@ public sealed class AppConfiguration : EngineAppConfiguration
         configManager.SubscribeToRemoteConfigUpdates(this, applyLastFetch: true);
         StoreById(static type => type.ID, id => VehiclePartsConfig.PartTypes.Find(type => type.ID == id));
         StoreById(static raceEvent => raceEvent.ID, id => RaceEvents.Get(id));
+        StoreById(static mission => mission.ID, id => Missions.Get(id));
         StoreById(static sponsorship => sponsorship.ID, id => Expirables.Get<Sponsorship>(id));
+    }
+
+    /// <summary>News that are no longer announced are over.</summary>
+    public override void HandleConfigOverrideCompleted(JsonMap otherConfig)
+    {
+        NewsPopups.Clear();
+        base.HandleConfigOverrideCompleted(otherConfig);
     }
 
     private static void StoreById<T>(Func<T, string> getId, Func<string, T?> find) where T : class

@@ -1,13 +1,13 @@
 using Engine.Assets;
 using Engine.Drawing;
 using Engine.UI.Graphics;
-using Lattix.GameData;
 using Lattix.Util.Content;
+using PDLX.FlyingCoins;
 
 namespace PDLX.GameData;
 
 /// <summary>Somebody who helps while he is on duty.</summary>
-public sealed class CrewMember : InventoryItem
+public sealed class CrewMember : FlyingCoinInventoryItem<ParticleSystemFlyingCoinDispenser>
 {
     public AssetReference<Sprite>? Icon { get; set; }
 
@@ -36,5 +36,25 @@ public sealed class CrewMember : InventoryItem
             if (image.IsAlive())
                 image.Color = Color.White;
         });
+    }
+
+    /// <summary>The coins wait for the picture, but not for one that does not exist.</summary>
+    protected override Task InitializeFlyingCoinDispenserAsync(ParticleSystemFlyingCoinDispenser dispenser)
+    {
+        if (Icon is not { IsValid: true })
+            return Task.CompletedTask;
+
+        var ready = new TaskCompletionSource();
+        dispenser.IsEnabled = false;
+        ContentLoaderHelper.LoadSprite(Icon, dispenser, Show, cancelCallback: ready.SetResult);
+        return ready.Task;
+
+        void Show(Sprite? icon)
+        {
+            if (icon is not null)
+                dispenser.SetCoinSprite(icon);
+            dispenser.IsEnabled = true;
+            ready.SetResult();
+        }
     }
 }

@@ -3,12 +3,15 @@ using Engine.Drawing;
 using Engine.UI.Graphics;
 using Lattix.GameData;
 using Lattix.Saving;
+using PDLX.FlyingCoins;
 using PDLX.Menu;
+using PDLX.Menu.Garage;
+using PDLX.Menu.Garage.Model;
 
 namespace PDLX.GameData;
 
 /// <summary>A part that can be fitted to cars. Its stats grow with its level.</summary>
-public class VehiclePart : InventoryItem, IDisplayableItem
+public class VehiclePart : FlyingCoinInventoryItem<GameObjectFlyingCoinDispenser>, IDisplayableItem
 {
     private const string UpgradeSource = "Part Upgrade";
 
@@ -79,4 +82,12 @@ public class VehiclePart : InventoryItem, IDisplayableItem
 
     public void LoadDetailThumbnail(Image image) =>
         ImageUtil.LoadSpriteWithFade(DetailIcon is { IsValid: true } ? DetailIcon : Icon, image, ImageUtil.ItemFadeSeconds);
+
+    /// <summary>Each coin shows the part as the player will find it.</summary>
+    protected override Task InitializeFlyingCoinDispenserAsync(GameObjectFlyingCoinDispenser dispenser)
+    {
+        dispenser.Initialize(coin => coin.GetComponentInChildren<IVehiclePartView>(includeInactive: true)?
+            .Initialize(new VehiclePartInstanceData(this, StartingLevel, alreadySeen: false)));
+        return Task.CompletedTask;
+    }
 }

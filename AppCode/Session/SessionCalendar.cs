@@ -14,7 +14,7 @@ internal sealed class SessionCalendar(
         if (license.CurrentEvent is { } lesson)
             return lesson;
 
-        var car = new VehicleInstanceSnapshot(new VehicleInstanceData(garage.GetSelectedParts().First()), 0);
+        var car = new VehicleInstanceSnapshot(garage.GetSelectedVehicleData(), 0);
         var events = configuration.RaceEvents.GetItems<RaceEvent>()
             .Where(offer => offer.UnlockLevel >= 1 && offer.UnlockLevel <= player.Level && offer.IsValidForVehicle(car, garage.StatsContext!))
             .ToArray();

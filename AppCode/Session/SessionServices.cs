@@ -25,6 +25,7 @@ public static class SessionServices
         container.AddShared<SessionGarage>();
         container.AddForward<IGarageModel, SessionGarage>();
         container.AddForward<IGarageStats, SessionGarage>();
+        container.AddShared<VehicleHistoryTracker>();
         container.AddShared<IAsyncMultiplayerAPIService, SessionOpponents>();
         container.AddShared<IRaceResults, SessionRaceResults>();
         container.AddShared<IRaceResultsDisplay, ResultsMessage>();

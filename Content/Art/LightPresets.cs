@@ -47,7 +47,7 @@ public static class LightPresets
         GroundLight = new Vector3(0.07f, 0.045f, 0.045f),
         Zenith = new Vector3(0.022f, 0.011f, 0.04f),
         HorizonToSun = new Vector3(1.0f, 0.24f, 0.055f),
-        HorizonAway = new Vector3(0.10f, 0.04f, 0.085f),
+        HorizonAway = new Vector3(0.36f, 0.11f, 0.085f),
         GlowHeading = 0f,
         SkyFalloff = 8f,
         FogColor = new Vector3(0.13f, 0.045f, 0.045f),

@@ -2,16 +2,21 @@ using Engine.Assets;
 using Engine.Json;
 using Lattix.Badges;
 using Lattix.GameData;
+using PDLX.Crates;
+using PDLX.FlyingCoins;
 using PDLX.GameData;
 using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.Sounds;
+using PDLX.Menu.Shop;
+using PDLX.Missions;
 using PDLX.RaceEvents;
 
 namespace PDLX.Content.Data;
 
 /// <summary>
 /// Makes the game's configuration from the files in <c>Catalogue</c>: one for each kind of item, with the items' settings under their
-/// IDs, and <c>Configuration</c> for all else. What a file has under "*" holds for each of its items.
+/// IDs, and <c>Configuration</c> for all else. What a file has under "*" holds for each of its items. An item of a special class names
+/// it, by what the class adds to the name of the kind or by its whole name.
 /// </summary>
 public sealed class CatalogueLoader
 {
@@ -20,6 +25,7 @@ public sealed class CatalogueLoader
     private const string Configuration = "Configuration";
 
     private const string ForAll = "*";
+    private const string ClassKey = "class";
     private const string MaterialSuffix = "UpgradeMaterial";
 
     /// <summary>In the order that databases follow, and with them choices by chance.</summary>
@@ -34,13 +40,29 @@ public sealed class CatalogueLoader
         ("Cars", typeof(VehicleBody)),
         ("EngineParts", typeof(EngineVehiclePart)),
         ("Parts", typeof(VehiclePart)),
+        ("Tokens", typeof(InventoryItem)),
+        ("ProjectParts", typeof(ProjectPart)),
+        ("CrewMembers", typeof(CrewMember)),
+        ("Crates", typeof(Crate)),
         ("Avatars", typeof(AvatarInventoryItem)),
         ("Banners", typeof(BannerInventoryItem)),
+        ("Sponsorships", typeof(Sponsorship)),
         ("RaceTracks", typeof(RaceTrack)),
         ("EventColors", typeof(RaceEventColor)),
         ("EventRarities", typeof(RaceEventRarity)),
         (LicenseEvents, typeof(RaceEvent)),
         (RaceEvents, typeof(RaceEvent)),
+        ("MissionTriggers", typeof(MissionTriggerDefinition)),
+        ("Missions", typeof(Mission)),
+        ("CurrencyCoins", typeof(CurrencyFlyingCoinType)),
+        ("OtherCoins", typeof(CustomFlyingCoinType)),
+        ("Products", typeof(InAppPurchase)),
+        ("PaidStoreItems", typeof(IAPStoreItem)),
+        ("StoreItems", typeof(CurrencyCostStoreItem)),
+        ("ShopHeaders", typeof(ShopSectionHeaderConfigItem)),
+        ("ShopOffers", typeof(ShopLiteralOffer)),
+        ("ShopPartsOffers", typeof(ShopPartsOffer)),
+        ("ShopFreeCrateOffers", typeof(ShopFreeCrateOffer)),
     ];
 
     private readonly List<Entry> entries = [];
@@ -59,9 +81,14 @@ public sealed class CatalogueLoader
 
         Result = DataAsset.Create<AppConfiguration>(Configuration);
         Result.Inventory.Load(ItemsOf<InventoryItem>().SelectMany(WithMaterial));
+        Result.Expirables.Load(ItemsOf<ExpirableItem>());
+        Result.InAppPurchases.Load(ItemsOf<InAppPurchase>());
+        Result.Store.Load(ItemsOf<StoreItem>());
+        Result.Shop.Load(ItemsOf<ShopOffer>());
         Result.RaceTracks.Load(ItemsOf<RaceTrack>());
         Result.RaceEvents.Load(ItemsOf<RaceEvent>(RaceEvents));
         Result.LicenseEvents.Load(ItemsOf<RaceEvent>(LicenseEvents));
+        Result.Missions.Load(ItemsOf<Mission>());
         Fill(new Entry(Configuration, Result, [], ReadFile(Configuration)));
         foreach (var raceEvent in ItemsOf<RaceEvent>())
             raceEvent.DisplayedRewards = RewardPictures.Describe(raceEvent.Rewards, Result.Inventory);
@@ -102,11 +129,19 @@ public sealed class CatalogueLoader
         items.Remove(ForAll);
         foreach (var (id, settings) in items)
         {
-            var item = (DataAsset)Activator.CreateInstance(kind)!;
+            var own = (JsonMap)settings!;
+            var type = own.Remove(ClassKey, out var name) ? FindClass(kind, name as string) : kind;
+            if (type is not { IsAbstract: false })
+                throw new FormatException($"{file} '{id}': There is no class {kind.Name} '{name}'.");
+
+            var item = (DataAsset)Activator.CreateInstance(type)!;
             item.AssetName = id;
-            entries.Add(new Entry(file, item, shared, (JsonMap)settings!));
+            entries.Add(new Entry(file, item, shared, own));
         }
     }
+
+    private static Type? FindClass(Type kind, string? name) =>
+        Array.Find(typeof(AppConfiguration).Assembly.GetTypes(), type => kind.IsAssignableFrom(type) && (type.Name == name || type.Name == kind.Name + name));
 
     private static JsonMap ReadFile(string name)
     {

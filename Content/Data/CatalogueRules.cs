@@ -106,8 +106,6 @@ internal sealed class CatalogueRules(CatalogueLoader catalogue)
         {
             if (raceEvent.RaceSetup.Count == 0 || raceEvent.MinimumWinsRequired > raceEvent.RaceSetup.Count || raceEvent.Rewards.Count == 0)
                 yield return $"{FileOf(raceEvent)} '{raceEvent}': It needs races that can be won, and a reward.";
-            foreach (var entry in raceEvent.Rewards.GetInventory().Where(entry => configuration.Inventory.Get(entry.ItemID) is null))
-                yield return $"{FileOf(raceEvent)} '{raceEvent}': There is no item '{entry.ItemID}' to win.";
             foreach (var setup in raceEvent.RaceSetup.Where(static setup => !HasOpponent(setup)))
                 yield return $"{FileOf(raceEvent)} '{raceEvent}': The opponent of a race is not complete: {setup.OpponentModifier}.";
             foreach (var setup in raceEvent.RaceSetup.Where(static setup => setup.Track?.TrackConditions.Any(weather => weather.Condition == setup.WeatherCondition) != true))

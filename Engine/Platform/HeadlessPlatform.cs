@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.InteropServices;
 
 namespace Engine.Platform;
@@ -5,15 +6,21 @@ namespace Engine.Platform;
 /// <summary>A machine without a window. Its folders are new and empty unless given, and go away with it.</summary>
 public class HeadlessPlatform : IPlatform, IDisposable
 {
+    private const string FolderPrefix = "emberflats-";
+
     private readonly string folder;
     private double secondsSinceBoot = Environment.TickCount64 / 1000.0;
 
+    static HeadlessPlatform() => DeleteAbandonedFolders();
+
     public HeadlessPlatform()
     {
-        folder = Directory.CreateTempSubdirectory("emberflats-").FullName;
+        folder = Directory.CreateTempSubdirectory($"{FolderPrefix}{Environment.ProcessId}-").FullName;
         PersistentDataPath = Directory.CreateDirectory(Path.Combine(folder, "data")).FullName;
         TemporaryCachePath = Directory.CreateDirectory(Path.Combine(folder, "cache")).FullName;
     }
+
+    public event Action<string>? LinkActivated;
 
     public string AppVersion { get; set; } = "1.0.0";
 
@@ -56,6 +63,9 @@ public class HeadlessPlatform : IPlatform, IDisposable
 
     public Func<Action<bool>, ISpeechEngine>? SpeechEngine { get; set; }
 
+    /// <summary>As if somebody had opened a link.</summary>
+    public void ActivateLink(string link) => LinkActivated?.Invoke(link);
+
     public void Advance(double seconds) => secondsSinceBoot += seconds;
 
     public void Resize(int width, int height) =>
@@ -77,5 +87,23 @@ public class HeadlessPlatform : IPlatform, IDisposable
         GC.SuppressFinalize(this);
         if (Directory.Exists(folder))
             Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>A process that was ended by force could not tidy up: the next one does it.</summary>
+    private static void DeleteAbandonedFolders()
+    {
+        var running = Process.GetProcesses().Select(static process => $"{process.Id}").ToHashSet();
+        foreach (var found in Directory.GetDirectories(Path.GetTempPath(), $"{FolderPrefix}*-*"))
+        {
+            try
+            {
+                if (!running.Contains(Path.GetFileName(found).Split('-')[1]))
+                    Directory.Delete(found, recursive: true);
+            }
+            catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+            {
+                // Another process is faster, or the folder belongs to another user.
+            }
+        }
     }
 }

@@ -23,6 +23,19 @@ public sealed record ScreenInfo(int Width, int Height, float Dpi, UI.Rect SafeAr
 /// <summary>What the engine asks of the machine it runs on. The window implements it; <see cref="HeadlessPlatform"/> serves without one.</summary>
 public interface IPlatform
 {
+    /// <summary>Stands before the link on the command line.</summary>
+    const string LinkArgument = "--link";
+
+    /// <summary>
+    /// A link of the game's own kind was opened while the game runs. A system that starts the program anew for every link never
+    /// raises it.
+    /// </summary>
+    event Action<string>? LinkActivated
+    {
+        add { }
+        remove { }
+    }
+
     string AppVersion { get; }
 
     string PackageId { get; }
@@ -46,6 +59,9 @@ public interface IPlatform
 
     IReadOnlyList<string> LaunchArguments { get; }
 
+    /// <summary>The link that has started the game; null when it was started without one.</summary>
+    string? LaunchLink => LaunchArguments.SkipWhile(static argument => argument != LinkArgument).ElementAtOrDefault(1);
+
     ScreenInfo Screen { get; }
 
     Reachability Reachability { get; }
@@ -61,7 +77,10 @@ public interface IPlatform
     /// <summary>Sends the game to the background without ending it.</summary>
     void Minimize();
 
-    /// <summary>Hands an http, https or mailto address to the system; false when nothing opened.</summary>
+    /// <summary>True for addresses of the web and of mail, and for others that the platform has a page for.</summary>
+    bool CanOpenUrl(string url) => WebAddress.Check(url) is not null;
+
+    /// <summary>Hands such an address to the system; false when nothing opened.</summary>
     bool OpenUrl(string url);
 
     /// <summary>None where there is nothing to shake.</summary>

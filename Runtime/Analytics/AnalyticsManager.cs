@@ -1,3 +1,6 @@
+using Engine.Json;
+using Lattix.Purchases;
+
 namespace Lattix.Analytics;
 
 /// <summary>The way to the analytics for code that receives no <see cref="IAnalytics"/>. Any thread may use it.</summary>
@@ -51,6 +54,8 @@ public static class AnalyticsManager
     public static void LogEvent(EventParameters parameters) => AnalyticsInstance.LogEvent(parameters);
 
     public static void SetVariable(string variable, string value) => AnalyticsInstance.SetVariable(variable, value);
+
+    public static void LogTransaction(StoreProduct product, JsonMap? extraParameters) => AnalyticsInstance.LogTransaction(product, extraParameters);
 
     public static AnalyticsState GetState() => instance?.GetState() ?? AnalyticsState.Uninitialized;
 

@@ -1,3 +1,6 @@
+using Engine.Json;
+using Lattix.Purchases;
+
 namespace Lattix.Analytics;
 
 /// <summary>Tells several services the same.</summary>
@@ -21,6 +24,9 @@ public sealed class CompoundAnalytics : IAnalytics
     public void LogEvent(EventParameters parameters) => TellAll(service => service.LogEvent(parameters));
 
     public void SetVariable(string variable, string value) => TellAll(service => service.SetVariable(variable, value));
+
+    public void LogTransaction(StoreProduct product, JsonMap? extraParameters) =>
+        TellAll(service => service.LogTransaction(product, extraParameters));
 
     public AnalyticsState GetState()
     {

@@ -1,3 +1,6 @@
+using Engine.Json;
+using Lattix.Purchases;
+
 namespace Lattix.Analytics;
 
 /// <summary>Keeps what happens before the services stand, and hands it over in its order when they do.</summary>
@@ -12,6 +15,9 @@ internal sealed class FastStartAnalytics : ReplaceableAnalytics
     public override void LogEvent(EventParameters parameters) => Submit(() => AnalyticsManager.LogEvent(parameters));
 
     public override void SetVariable(string variable, string value) => Submit(() => AnalyticsManager.SetVariable(variable, value));
+
+    public override void LogTransaction(StoreProduct product, JsonMap? extraParameters) =>
+        Submit(() => AnalyticsManager.LogTransaction(product, extraParameters));
 
     public override AnalyticsState GetState() => AnalyticsState.Running;
 

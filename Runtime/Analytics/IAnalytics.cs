@@ -1,3 +1,6 @@
+using Engine.Json;
+using Lattix.Purchases;
+
 namespace Lattix.Analytics;
 
 /// <summary>Learns what players do.</summary>
@@ -9,6 +12,9 @@ public interface IAnalytics
 
     /// <summary>Sets a property of the player.</summary>
     void SetVariable(string variable, string value);
+
+    /// <summary>The player has bought something for money.</summary>
+    void LogTransaction(StoreProduct product, JsonMap? extraParameters);
 
     AnalyticsState GetState();
 }

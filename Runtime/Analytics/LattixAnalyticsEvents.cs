@@ -1,5 +1,7 @@
 using System.Globalization;
 using Engine.Json;
+using Lattix.GameData;
+using Lattix.Purchases;
 using Lattix.Saving;
 
 namespace Lattix.Analytics;
@@ -78,6 +80,37 @@ public static class LattixAnalyticsEvents
     }
 
     public static void CurrencySpent(CurrencyType type, string? source, long amount) => SendCurrencyChange($"{type} Currency Spent", source, amount);
+
+    // Purchases
+
+    public static void InAppPurchaseStarted(string productID) =>
+        AnalyticsManager.LogEvent(new EventParameters(AnalyticsTarget.Backend, "In_App_Purchase_Started") { ["product_id"] = productID });
+
+    public static void InAppPurchaseCompleted(StoreProduct product, JsonMap? extraParameters)
+    {
+        AnalyticsManager.LogTransaction(product, extraParameters);
+        AnalyticsManager.SetVariable("Last Purchase Date", GameTime.Now.ToString("yyyy MMMM dd", CultureInfo.InvariantCulture));
+    }
+
+    /// <param name="price">What the player has paid in the game; nothing for a purchase with money.</param>
+    public static void StoreItemPurchased(IStoreItem storeItem, IEnumerable<ISpendable> price)
+    {
+        var details = new JsonMap { ["storeItemID"] = storeItem };
+        if (price.OfType<SpendableCurrencyAmount>().FirstOrDefault() is { } paid)
+        {
+            var currency = paid.Currency.CurrencyType.ToString();
+            AnalyticsManager.LogEvent(EventParameters.ToAttribution("af_spent_credits", new JsonMap
+            {
+                ["af_content_type"] = storeItem.Tags?.FirstOrDefault(),
+                ["af_content_id"] = storeItem.ID,
+                ["af_price"] = paid.Amount,
+                ["af_virtual_currency_name"] = currency,
+            }));
+            (details["currency"], details["price"]) = (currency, paid.Amount);
+        }
+
+        AnalyticsManager.LogEvent(new EventParameters(AnalyticsTarget.All, "Store Item Purchased", details));
+    }
 
     // Support requests
 

@@ -1,3 +1,6 @@
+using Engine.Json;
+using Lattix.Purchases;
+
 namespace Lattix.Analytics;
 
 /// <summary>Writes everything to the debug log, and tells nobody else.</summary>
@@ -9,6 +12,9 @@ public sealed class LogOnlyAnalytics : ReplaceableAnalytics
         $"LogEvent; {parameters.EventName}; {parameters.Target}; {parameters.GetFormattedParameters(static item => item, nullAsString: false)?.ToJson()}");
 
     public override void SetVariable(string variable, string value) => Log.D($"SetVariable {variable}={value}");
+
+    public override void LogTransaction(StoreProduct product, JsonMap? extraParameters) =>
+        Log.D($"LogTransaction {product.Definition.StoreSpecificId}; {product.TransactionID}");
 
     public override AnalyticsState GetState() => AnalyticsState.Running;
 }

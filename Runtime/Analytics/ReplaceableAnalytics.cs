@@ -1,3 +1,6 @@
+using Engine.Json;
+using Lattix.Purchases;
+
 namespace Lattix.Analytics;
 
 /// <summary>Another instance may take its place while the game runs.</summary>
@@ -8,6 +11,8 @@ public abstract class ReplaceableAnalytics : IAnalytics
     public abstract void LogEvent(EventParameters parameters);
 
     public abstract void SetVariable(string variable, string value);
+
+    public abstract void LogTransaction(StoreProduct product, JsonMap? extraParameters);
 
     public abstract AnalyticsState GetState();
 }

@@ -10,6 +10,9 @@ public interface IInstantiator
 {
     // From content, named by a reference or its address. The result is null when the parent is gone meanwhile.
 
+    /// <inheritdoc cref="Instantiate(AssetReference{SceneObject}, SceneObject, Action{SceneObject})"/>
+    void Instantiate(AssetReference<SceneObject>? assetReference, Action<SceneObject?>? callback) => Instantiate(assetReference, null, callback);
+
     /// <param name="callback">Receives null when there is no such content, too.</param>
     void Instantiate(AssetReference<SceneObject>? assetReference, SceneObject? parent, Action<SceneObject?>? callback);
 

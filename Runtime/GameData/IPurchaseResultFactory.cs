@@ -1,3 +1,5 @@
+using Lattix.Saving;
+
 namespace Lattix.GameData;
 
 /// <summary>Makes the results of purchases. A game has its own, whose results tell the player.</summary>
@@ -9,6 +11,9 @@ public interface IPurchaseResultFactory
     /// <param name="source">Where in the game it was to be bought.</param>
     IPurchaseResult CreateFailurePurchaseResult(IEnumerable<ISpendable> amounts, string? source);
 
+    /// <param name="purchaseCompleted">The player has received what they have paid for, all the same.</param>
+    IPurchaseResult CreateSaveErrorPurchaseResult(AbstractSaveManager.SaveResult errorResult, bool purchaseCompleted);
+
     /// <summary>It is not for sale.</summary>
     IPurchaseResult CreateInvalidPurchaseResult();
 
@@ -16,6 +21,9 @@ public interface IPurchaseResultFactory
 
     /// <summary>The platform's store does not know the product.</summary>
     IPurchaseResult CreateInvalidProductPurchaseResult(IInAppPurchase product);
+
+    /// <summary>The player is still busy with the platform's store.</summary>
+    IDeferredPurchaseResult CreateDeferredPurchaseResult();
 }
 
 /// <summary>Its results say nothing.</summary>
@@ -25,9 +33,13 @@ public class DefaultPurchaseResultFactory : IPurchaseResultFactory
 
     public virtual IPurchaseResult CreateFailurePurchaseResult(IEnumerable<ISpendable> amounts, string? source) => new PurchaseResultFailure();
 
+    public virtual IPurchaseResult CreateSaveErrorPurchaseResult(AbstractSaveManager.SaveResult errorResult, bool purchaseCompleted) => new PurchaseResultFailure();
+
     public virtual IPurchaseResult CreateInvalidPurchaseResult() => new PurchaseResultFailure();
 
     public virtual IPurchaseResult CreateCancelPurchaseResult() => new PurchaseResultCancel();
 
     public virtual IPurchaseResult CreateInvalidProductPurchaseResult(IInAppPurchase product) => new PurchaseResultFailure();
+
+    public virtual IDeferredPurchaseResult CreateDeferredPurchaseResult() => new PurchaseResultDeferred();
 }

@@ -15,6 +15,9 @@ public interface IStoreItem : IItem
 
     string[]? Tags { get; set; }
 
+    /// <summary>What is bought with money; null when it is paid for in the game.</summary>
+    IInAppPurchase? Product { get; }
+
     int Quantity { get; }
 
     /// <summary>The ID of the first item that it contains.</summary>
@@ -37,6 +40,14 @@ public interface IStoreItem : IItem
 
     /// <inheritdoc cref="GetAvailable"/>
     bool GetHidden(StoreItemContext? storeItemContext, EvaluatorVariables? context);
+
+    /// <summary>It costs money, and the platform's store does not know it.</summary>
+    bool HasInvalidProduct();
+
+    /// <summary>Lets the player buy it. The result tells the player of a failure by itself.</summary>
+    /// <param name="location">Where in the game it is bought.</param>
+    /// <param name="restoring">Delivers what was paid for earlier, whether it is still offered or not.</param>
+    IPurchaseResult Purchase(StoreItemContext storeItemContext, string location, EvaluatorVariables? context = null, bool restoring = false);
 
     bool IncludesItem(IInventoryItem inventoryItem);
 

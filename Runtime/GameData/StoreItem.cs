@@ -1,15 +1,19 @@
+using Engine.Injection;
+using Lattix.DependencyInjection;
+using Lattix.Purchases;
 using Lattix.Saving;
 using Lattix.Util.VKS.Parser;
 
 namespace Lattix.GameData;
 
 /// <summary>The base of whatever can be bought.</summary>
-public abstract class StoreItem : Item, IStoreItem
+public abstract class StoreItem : Item, IStoreItem, IInjectOnLoad
 {
     private const string ItemName = "$item";
 
     [Serialized] private string? description;
     [Serialized] private RewardData contents = [];
+    private StoreItemHandler? handler;
 
     /// <summary>Price formulas may read these of their item.</summary>
     static StoreItem()
@@ -30,6 +34,10 @@ public abstract class StoreItem : Item, IStoreItem
         set => description = value;
     }
 
+    public InAppPurchase? Product { get; set; }
+
+    IInAppPurchase? IStoreItem.Product => Product;
+
     public virtual int Quantity => 1;
 
     public string Group => string.Join(", ", Tags ?? []);
@@ -37,6 +45,9 @@ public abstract class StoreItem : Item, IStoreItem
     public string? PrimaryInventoryItem => GetContents().GetInventory().FirstOrDefault()?.ItemID;
 
     protected abstract IEnumerable<StoreItemParseablePrice> Prices { get; }
+
+    [InjectedProperty]
+    private Func<IStoreItem, StoreItemHandler> CreateHandler { get; set; } = null!;
 
     public virtual RewardData GetContents() => contents;
 
@@ -60,6 +71,12 @@ public abstract class StoreItem : Item, IStoreItem
 
     public virtual bool GetHidden(StoreItemContext? storeItemContext, EvaluatorVariables? context) =>
         Hidden is { IsEmpty: false } && Hidden.GetValue<bool>(CreateSaveGameContext(storeItemContext, context));
+
+    public bool HasInvalidProduct() => Product is { Validity: InAppPurchaseValidity.Invalid };
+
+    public virtual IPurchaseResult Purchase(
+        StoreItemContext storeItemContext, string location, EvaluatorVariables? context = null, bool restoring = false) =>
+        (handler ??= CreateHandler(this)).Purchase(storeItemContext, location, context, restoring);
 
     public bool IncludesItem(IInventoryItem inventoryItem) => GetContents().GetInventory(inventoryItem.ID) is not null;
 

@@ -36,7 +36,7 @@ public abstract class RewardEntry : IEquatable<RewardEntry>
         DoesNotExist = 2,
     }
 
-    public int Amount { get; }
+    public int Amount { get; private set; }
 
     public abstract string Key { get; }
 
@@ -68,6 +68,14 @@ public abstract class RewardEntry : IEquatable<RewardEntry>
     public abstract ContentStatus GetContentStatus(RewardDataContext context);
 
     public virtual Validity GetValidity(RewardDataContext context) => Validity.Valid;
+
+    /// <summary>The same thing in another amount.</summary>
+    public RewardEntry Clone(int amount)
+    {
+        var copy = (RewardEntry)MemberwiseClone();
+        copy.Amount = amount;
+        return copy;
+    }
 
     /// <summary>Entries of different kinds are equal, too, when they have the same key and amount.</summary>
     public bool Equals(RewardEntry? other) => other is not null && Amount == other.Amount && Key == other.Key;

@@ -1,12 +1,15 @@
 using Engine.Injection;
+using Lattix.Ads;
 using Lattix.Analytics;
 using Lattix.Badges;
 using Lattix.DependencyInjection;
 using Lattix.GameData;
 using Lattix.IDs;
 using Lattix.MessageQueue;
+using Lattix.Purchases;
 using Lattix.Saving;
 using Lattix.Saving.DataStorage;
+using Lattix.Util.Net.Services;
 
 namespace Lattix.Startup;
 
@@ -17,6 +20,9 @@ namespace Lattix.Startup;
 public class LattixInstaller : ILattixInstaller
 {
     private Container rootContainer = null!;
+
+    /// <summary>The game's <see cref="PromoCodeRedeemer"/>; null for a game without promo codes.</summary>
+    protected virtual Type? PromoCodeRedeemerType => null;
 
     /// <summary>Every area registers its own services, in one file.</summary>
     public virtual void Install(Container container)
@@ -31,6 +37,8 @@ public class LattixInstaller : ILattixInstaller
         IDServices.Add(container);
         AnalyticsServices.Add(container);
         SavingServices.Add(container);
+        WebServices.Add(container);
+        PurchaseServices.Add(container);
     }
 
     public virtual Container InstallSaveGame<TMainData, TGameData>(SaveGameBase<TMainData, TGameData> saveGame)
@@ -39,13 +47,33 @@ public class LattixInstaller : ILattixInstaller
     {
         var container = rootContainer.CreateChild();
         container.AddInstance(saveGame);
+        container.AddInstance<ISaveGameBase>(saveGame);
         container.AddInstance(saveGame.GetType(), saveGame);
+        container.AddInstance(saveGame.Identity);
+        container.AddInstance(saveGame.Transactions);
         container.AddInstance(saveGame.GameData);
-        SavingServices.AddForSaveGame(container, saveGame);
+        container.AddInstance(saveGame.GameDataBase);
+        container.AddInstance(saveGame.GameData.Expirables);
+        container.AddInstance(saveGame.GameData.Inventory);
+        container.AddShared<CurrencyManager>();
+        container.AddShared<InventoryManager>();
+        container.AddShared<ExpirablesManager>();
+        container.AddShared<ICurrencyData, InventoryBackedCurrencyData>();
+        container.AddShared<RatingsPromptManager>();
+        container.AddShared<AdvertisingEvents>();
         container.AddShared<MessageQueueManagerResourceProvider>();
+        container.AddShared<IPurchaseResultFactory, DefaultPurchaseResultFactory>();
         container.AddShared<BadgeService>();
         container.AddForward<IBadgeService, BadgeService>();
         container.AddShared<IInstantiator, InstantiationInjector>();
+        if (PromoCodeRedeemerType is { } redeemer)
+        {
+            container.AddShared(redeemer, redeemer);
+            container.AddFactory(scope => (PromoCodeRedeemer)scope.Resolve(redeemer));
+        }
+
+        container.AddShared<StoreItemContext>();
+        container.AddShared<RewardDataContext>();
         return container;
     }
 
@@ -65,6 +93,8 @@ public class LattixInstaller : ILattixInstaller
             injector.InjectLoadedScene(scene);
 
         saveGameContainer.Resolve<CurrencyManager>().BecomeCurrentGame();
+        saveGameContainer.Resolve<RatingsPromptManager>().BecomeCurrentGame();
+        saveGameContainer.TryResolve<PromoCodeRedeemer>()?.BecomeCurrentGame();
     }
 
     public virtual void UninstallSaveGameRuntime(Container saveGameContainer)
@@ -78,6 +108,7 @@ public class LattixInstaller : ILattixInstaller
         saveGameContainer.Remove<SceneLoadInjector>();
         saveGameContainer.Resolve<SceneLoadInjector>().Enabled = true;
         saveGameContainer.Resolve<CurrencyManager>().ResignCurrentGame();
+        saveGameContainer.TryResolve<PromoCodeRedeemer>()?.ResignCurrentGame();
         saveGameContainer.Dispose();
     }
 }

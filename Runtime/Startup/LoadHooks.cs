@@ -40,11 +40,13 @@ public static class LoadHooks
         new(Reset: ReachabilityChecker.Reset),
         new(Reset: TestDevice.Reset),
         new(Reset: VornickIDs.Reset),
+        new(Reset: BuildInfo.Reset),
         new(Reset: Item.ForgetResources),
         new(Reset: ReflectionSerialization.Reset),
         new(Reset: AnalyticsManager.Reset),
         new(Reset: CurrencyTypeExtensions.Reset),
         new(Reset: RewardDataParser.Reset),
+        new(Reset: PromoCodeRedeemer.Reset),
     ];
 
     private static LoadHook[] running = [];

@@ -53,9 +53,12 @@ public static class TestEnvironment
     }
 
     /// <summary>The environment's name; empty means production.</summary>
-    public static string FetchEnvironmentString()
+    public static string FetchEnvironmentString() => FetchEnvironmentString(World.Current.Platform.ShippedAssetsPath);
+
+    /// <inheritdoc cref="FetchEnvironmentString()"/>
+    public static string FetchEnvironmentString(string folder)
     {
-        var path = Path.Combine(World.Current.Platform.ShippedAssetsPath, "environment.txt");
+        var path = Path.Combine(folder, "environment.txt");
         return File.Exists(path) ? File.ReadAllText(path).Trim() : "";
     }
 

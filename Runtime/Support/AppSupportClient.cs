@@ -53,7 +53,10 @@ public sealed class AppSupportClient(IVornickHttpClient httpClient, SupportSetti
             return result;
         }
 
-        if (places?["attachments"] is not JsonMap placesByName)
+        // The player's words matter more than the files: a garbled answer costs only these.
+        if (places is null)
+            return result;
+        if (places["attachments"] is not JsonMap placesByName)
             throw new InvalidDataException($"The support service has named no places for the files: {places}");
 
         foreach (var (name, place) in placesByName)

@@ -104,7 +104,7 @@ public sealed class AppSupportSubmitRequest
             return this;
 
         var cut = subject[..MaxSubjectLength];
-        var lastBlank = cut.AsSpan().LastIndexOfAny(" \t\r\n\u00A0");
+        var lastBlank = Array.FindLastIndex(cut.ToCharArray(), char.IsWhiteSpace);
         Subject = lastBlank < 0 ? cut : cut[..lastBlank].Trim();
         return this;
     }

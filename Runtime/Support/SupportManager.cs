@@ -64,6 +64,7 @@ public abstract partial class SupportManager : Component, IInjectOnLoad
                 return;
             }
 
+            ShowProgress();
             AsyncUtil.FireAndForget(SubmitAsync());
         }
         catch (Exception failure)
@@ -157,15 +158,16 @@ public abstract partial class SupportManager : Component, IInjectOnLoad
             Strings.Get($"support_manager_error_message_{key}", body, values));
     }
 
+    private void ShowProgress() => Status.SetContents(
+        Strings.Get("support_manager_status_sending_request", "Sending Request"),
+        Strings.Get("support_manager_status_please_wait", "Please wait..."),
+        Strings.Get("cancel", "CANCEL"),
+        CancelSubmission,
+        useAffirmativeButton: false).Show();
+
     private async Task SubmitAsync()
     {
         using var own = submission = new CancellationTokenSource();
-        Status.SetContents(
-            Strings.Get("support_manager_status_sending_request", "Sending Request"),
-            Strings.Get("support_manager_status_please_wait", "Please wait..."),
-            Strings.Get("cancel", "CANCEL"),
-            CancelSubmission,
-            useAffirmativeButton: false).Show();
 
         // The logs rest, so that the copies for the support are complete.
         IssueManager.Instance.DisableLogging();

@@ -97,13 +97,8 @@ public static class Log
         lastSourceFile = null;
     }
 
-    internal static string MakeTag(string caller, string sourceFile, int sourceLineNumber)
-    {
-        // Source paths come from the machine that built the game, so both separators count everywhere.
-        var file = sourceFile.AsSpan(sourceFile.AsSpan().LastIndexOfAny('/', '\\') + 1);
-        var dot = file.LastIndexOf('.');
-        return $"{(dot < 0 ? file : file[..dot])}.{caller}:{sourceLineNumber}";
-    }
+    internal static string MakeTag(string caller, string sourceFile, int sourceLineNumber) =>
+        $"{StringUtil.GetPlatformAgnosticFileNameWithoutExtension(sourceFile)}.{caller}:{sourceLineNumber}";
 
     private static bool HasLoggedItself(
         ICustomLoggableException exception, bool logToCrashReport, string caller, string sourceFile, int sourceLineNumber)

@@ -11,8 +11,8 @@ public sealed class Skarnel
 {
     private static Skarnel? instance;
 
-    private readonly SortedDictionary<int, Action?> onPauseActions = [];
-    private readonly SortedDictionary<int, Action?> onShutdownActions = [];
+    private readonly PrioritizedActions pause = new();
+    private readonly PrioritizedActions shutdown = new();
     private readonly Dictionary<string, NativeMessageHandler?> callbacks = [];
     private readonly Dictionary<string, NativeMessageHandler?> oneShotCallbacks = [];
 
@@ -22,7 +22,11 @@ public sealed class Skarnel
     /// <param name="userData">The message's details; null when it has none.</param>
     public delegate void NativeMessageHandler(IDictionary<string, object?>? userData);
 
-    public event Action? OnPause;
+    public event Action OnPause
+    {
+        add => pause.Add(value);
+        remove => pause.Remove(value);
+    }
 
     public event Action? OnResume;
 
@@ -30,45 +34,25 @@ public sealed class Skarnel
 
     public event Action? OnUnfocus;
 
-    public event Action? OnShutdown;
+    public event Action OnShutdown
+    {
+        add => shutdown.Add(value);
+        remove => shutdown.Remove(value);
+    }
 
     public static Skarnel Instance => instance ??= new Skarnel();
 
     /// <param name="priority">0 joins <see cref="OnPause"/>.</param>
-    public void RunOnPause(Action action, int priority = 0)
-    {
-        if (priority == 0)
-            OnPause += action;
-        else
-            onPauseActions[priority] = onPauseActions.GetValueOrDefault(priority) + action;
-    }
+    public void RunOnPause(Action action, int priority = 0) => pause.Add(action, priority);
 
     /// <param name="priority">The one that the action was added with.</param>
-    public void RemoveRunOnPause(Action action, int priority = 0)
-    {
-        if (priority == 0)
-            OnPause -= action;
-        else
-            onPauseActions[priority] = onPauseActions.GetValueOrDefault(priority) - action;
-    }
+    public void RemoveRunOnPause(Action action, int priority = 0) => pause.Remove(action, priority);
 
     /// <param name="priority">0 joins <see cref="OnShutdown"/>.</param>
-    public void RunOnShutdown(Action action, int priority = 0)
-    {
-        if (priority == 0)
-            OnShutdown += action;
-        else
-            onShutdownActions[priority] = onShutdownActions.GetValueOrDefault(priority) + action;
-    }
+    public void RunOnShutdown(Action action, int priority = 0) => shutdown.Add(action, priority);
 
     /// <param name="priority">The one that the action was added with.</param>
-    public void RemoveRunOnShutdown(Action action, int priority = 0)
-    {
-        if (priority == 0)
-            OnShutdown -= action;
-        else
-            onShutdownActions[priority] = onShutdownActions.GetValueOrDefault(priority) - action;
-    }
+    public void RemoveRunOnShutdown(Action action, int priority = 0) => shutdown.Remove(action, priority);
 
     /// <summary>Waits for messages from the system beneath the engine. The newest registration of a name runs first.</summary>
     public void RegisterCallback(string methodName, NativeMessageHandler callback, bool oneShot = false)
@@ -98,16 +82,6 @@ public sealed class Skarnel
 
     internal static void Reset() => instance = null;
 
-    private static void Invoke(Action? plain, SortedDictionary<int, Action?> prioritized)
-    {
-        var actions = prioritized.ToArray();
-        foreach (var (_, action) in actions.Where(entry => entry.Key < 0))
-            Invoke(action);
-        Invoke(plain);
-        foreach (var (_, action) in actions.Where(entry => entry.Key > 0))
-            Invoke(action);
-    }
-
     private static void Invoke(Action? handlers) => InvokeEach(handlers, static handler => handler());
 
     private static void InvokeEach<T>(T? handlers, Action<T> invoke) where T : Delegate
@@ -125,6 +99,32 @@ public sealed class Skarnel
         }
     }
 
+    /// <summary>Runs in the order of the priorities, and of adding within one. Any thread may add and remove.</summary>
+    private sealed class PrioritizedActions
+    {
+        private readonly SortedDictionary<int, Action?> actions = [];
+
+        public void Add(Action? action, int priority = 0)
+        {
+            lock (actions)
+                actions[priority] = actions.GetValueOrDefault(priority) + action;
+        }
+
+        public void Remove(Action? action, int priority = 0)
+        {
+            lock (actions)
+                actions[priority] = actions.GetValueOrDefault(priority) - action;
+        }
+
+        public void Invoke()
+        {
+            Action? all;
+            lock (actions)
+                all = (Action?)Delegate.Combine([.. actions.Values]);
+            Skarnel.Invoke(all);
+        }
+    }
+
     /// <summary>Receives the engine's callbacks.</summary>
     private sealed class SkarnelBehaviour(Skarnel owner) : Component
     {
@@ -132,7 +132,7 @@ public sealed class Skarnel
         {
             Log.D($"{nameof(OnPaused)} {isPaused}: invoking listeners");
             if (isPaused)
-                Invoke(owner.OnPause, owner.onPauseActions);
+                owner.pause.Invoke();
             else
                 Invoke(owner.OnResume);
         }
@@ -160,7 +160,7 @@ public sealed class Skarnel
         protected override void OnQuit()
         {
             Log.D($"{nameof(OnQuit)}: invoking listeners");
-            Invoke(owner.OnShutdown, owner.onShutdownActions);
+            owner.shutdown.Invoke();
         }
     }
 }

@@ -12,6 +12,7 @@ internal static class UtilServices
         container.AddShared<RandomNumberGenerator>();
         container.AddShared<ScheduledAction.Builder>();
         container.AddShared<IVibrationController, AndroidVibrationController>();
+        container.AddShared<RatingsPromptManager.IRatingsPromptDelegate, DefaultRatingsPromptDelegate>();
         container.AddInstance(ThreadingUtil.Instance);
         container.AddInstance(NotificationCenter.DefaultCenter);
         container.AddInstance(Skarnel.Instance);

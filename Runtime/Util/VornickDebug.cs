@@ -36,7 +36,7 @@ public sealed class VornickDebug
     public static void Initialize()
     {
         Skarnel.Instance.RunOnShutdown(CloseAllLogFiles);
-        Skarnel.Instance.RunOnShutdown(VornickDebugLogStreamServer.DisableLogStream);
+        Skarnel.Instance.RunOnShutdown(DisableLogStream);
     }
 
     public static string RawFilePathForCategory(IssueType category) => PathOf($"issue_raw_{category.Name}.txt");
@@ -74,6 +74,14 @@ public sealed class VornickDebug
         }
     }
 
+    /// <inheritdoc cref="VornickDebugLogStreamServer.EnableLogStream"/>
+    public static void EnableLogStream(int port, string? bindAddress = null) => VornickDebugLogStreamServer.EnableLogStream(port, bindAddress);
+
+    public static void DisableLogStream() => VornickDebugLogStreamServer.DisableLogStream();
+
+    /// <inheritdoc cref="VornickDebugLogStreamServer.GetStreamUrl"/>
+    public static string? GetLogStreamUrl() => VornickDebugLogStreamServer.GetStreamUrl();
+
     /// <summary>Writes a copy of the category's log that people can read, oldest line first.</summary>
     public static void PrepareDeliverableFile(IssueType category)
     {
@@ -82,6 +90,8 @@ public sealed class VornickDebug
 
         lock (writer.lockObject)
         {
+            // A category without a line has no file yet.
+            writer.OpenStream();
             writer.Close();
             using var ring = new CircularFileInputStream(writer.FilePath);
             var content = new byte[ring.Size()];
@@ -156,7 +166,7 @@ public sealed class VornickDebug
                 if (writer.DeleteRing() is { } deletedBytes)
                     writer.AddMessage($"Cleared log due to full disk. Deleted bytes: {deletedBytes}");
             }
-            catch (IOException failure)
+            catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
             {
                 CrashReporter.LogThrownException(failure);
             }

@@ -1,6 +1,7 @@
 using PDLX.Content;
 using PDLX.Content.Scenes;
 using PDLX.Services;
+using PDLX.Startup;
 
 namespace Tests.Play;
 
@@ -11,6 +12,7 @@ public sealed class HeadlessGame : IDisposable
 
     private HeadlessGame(string? scene)
     {
+        BuildInfoSource.Initialize();
         var device = Test.Device;
         device.ShippedAssetsPath = Path.Combine(AppContext.BaseDirectory, "Environments", "test");
         services = new TestServices(Test, [.. ServiceList.Create(device.ShippedAssetsPath, Path.Combine(device.PersistentDataPath, "Services"))]);
@@ -28,9 +30,18 @@ public sealed class HeadlessGame : IDisposable
     {
         var game = new HeadlessGame(scene);
         var first = scene ?? "Tracks/EmberFlats";
-        game.Test.AdvanceUntil(() => game.Test.World.Scenes.Active.Name == first, $"the scene '{first}'");
-        game.Test.AdvanceFrames(1);
-        return game;
+        try
+        {
+            game.Test.AdvanceUntil(() => game.Test.World.Scenes.Active.Name == first, $"the scene '{first}'");
+            game.Test.AdvanceFrames(1);
+            return game;
+        }
+        catch
+        {
+            // A world that went on would fail all later tests.
+            game.Dispose();
+            throw;
+        }
     }
 
     public void Dispose()

@@ -1,10 +1,13 @@
 using System.Net;
+using Engine.Platform;
 using Lattix.Startup;
 using Lattix.Support;
+using Lattix.Util.Net.Services;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Routing;
 using PDLX.Services;
+using PDLX.Services.Store;
 using PDLX.Services.Website;
 
 namespace Tests.Services;
@@ -38,6 +41,29 @@ public sealed class LocalServerTests
         Assert.Equal("https://a.game.example/hello", server.FindPage("https://a.game.example/hello"));
     }
 
+    [Fact]
+    public async Task Players_rate_the_game_on_its_page_in_the_store()
+    {
+        var data = Directory.CreateTempSubdirectory();
+        var gate = new PlayerGate(new WebServiceSettings { Domain = "game.example", TokenKey = "key" }, "test");
+        using var server = LocalServer.Start(() => [new StorePageService(gate, data.FullName)]);
+        using var game = new HttpClient(server.Handler, disposeHandler: false);
+        using var browser = new HttpClient();
+        await game.GetAsync("https://store.test.game.example/details");
+        var page = server.FindPage("market://details?id=game.x");
+
+        Assert.Contains("not rated", await browser.GetStringAsync(page));
+        await PostAsync("4", "<b>Fast</b>");
+        Assert.Equal(HttpStatusCode.BadRequest, await PostAsync("9", ""));
+        var shown = await browser.GetStringAsync(page);
+        Assert.Contains("★★★★☆", shown);
+        Assert.Contains("&lt;b&gt;Fast", shown);
+        data.Delete(recursive: true);
+
+        async Task<HttpStatusCode> PostAsync(string stars, string text) =>
+            (await browser.PostAsync(page, new FormUrlEncodedContent(new Dictionary<string, string> { ["stars"] = stars, ["text"] = text }))).StatusCode;
+    }
+
     [Theory]
     [InlineData("production")]
     [InlineData("test")]
@@ -46,9 +72,8 @@ public sealed class LocalServerTests
         var folder = Path.Combine(AppContext.BaseDirectory, "Environments", environment);
 
         Assert.Equal(32, DeploymentSettings.Read<SupportSettings>(folder, SupportSettings.Section).SigningKey.Length);
-        var data = Directory.CreateTempSubdirectory();
-        Assert.NotEmpty(ServiceList.Create(folder, data.FullName));
-        data.Delete(recursive: true);
+        using var device = new HeadlessPlatform();
+        Assert.NotEmpty(ServiceList.Create(folder, device.PersistentDataPath));
     }
 
     private sealed class Greeter(string host) : ILocalService

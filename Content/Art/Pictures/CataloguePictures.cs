@@ -43,6 +43,22 @@ internal static class CataloguePictures
         ("Parts/CopperMind", static name => new ControlUnitSprite(name, Hex(0xC9702E))),
         ("Parts/SecondSight", static name => new ControlUnitSprite(name, Hex(0xFF4D7D))),
 
+        ("Crates/Bronze", static _ => CrateSprite.Bronze),
+        ("Crates/Silver", static _ => CrateSprite.Silver),
+        ("Crates/Gold", static _ => CrateSprite.Gold),
+        ("Crates/Ruby", static _ => CrateSprite.Ruby),
+        ("Crates/Sapphire", static _ => CrateSprite.Sapphire),
+        ("Crates/Diamond", static _ => CrateSprite.Diamond),
+
+        ("Crew/BigLenny", static _ => CrewSprite.BigLenny),
+        ("Crew/DotMarlow", static _ => CrewSprite.DotMarlow),
+        ("Crew/SunnyOkafor", static _ => CrewSprite.SunnyOkafor),
+        ("Crew/RedCalloway", static _ => CrewSprite.RedCalloway),
+        ("Crew/MoeBrisket", static _ => CrewSprite.MoeBrisket),
+        ("Crew/VicTallow", static _ => CrewSprite.VicTallow),
+        ("Crew/UncleWalt", static _ => CrewSprite.UncleWalt),
+        ("Crew/AcePennywhistle", static _ => CrewSprite.AcePennywhistle),
+
         ("Avatars/Amber", static name => new AvatarSprite(name, Palette.Amber, Hex(0x1B171D), Hex(0xFF7A1F))),
         ("Avatars/Blue", static name => new AvatarSprite(name, Hex(0x7BA4DC), Hex(0xE9E3DD), Hex(0x1B171D))),
         ("Avatars/Red", static name => new AvatarSprite(name, Hex(0xE8623A), Hex(0x1B171D), Hex(0xFFC93A))),
@@ -60,6 +76,18 @@ internal static class CataloguePictures
         ("Banners/Plum", static name => new BannerSprite(name, Hex(0x1E0C2C), Hex(0x7A2FA8), Hex(0xF08AC8))),
         ("Banners/Chrome", static name => new BannerSprite(name, Hex(0x18161C), Hex(0x6A6472), Hex(0xE6E0E8))),
         ("Banners/Midnight", static name => new BannerSprite(name, Hex(0x08070C), Hex(0x2A2440), Hex(0xE83A6C))),
+
+        ("Logos/EmberFlats", static name => new LogoSprite(name, "Ember Flats", "Raceway")),
+        ("Logos/SaltfirBay", static name => new LogoSprite(name, "Saltfir Bay", "Strip")),
+
+        ("Money/Notes1", static name => new MoneySprite(name, isGold: false, 1)),
+        ("Money/Notes3", static name => new MoneySprite(name, isGold: false, 3)),
+        ("Money/Notes5", static name => new MoneySprite(name, isGold: false, 5)),
+        ("Money/Notes7", static name => new MoneySprite(name, isGold: false, 7)),
+        ("Money/Coins1", static name => new MoneySprite(name, isGold: true, 1)),
+        ("Money/Coins3", static name => new MoneySprite(name, isGold: true, 3)),
+        ("Money/Coins5", static name => new MoneySprite(name, isGold: true, 5)),
+        ("Money/Coins7", static name => new MoneySprite(name, isGold: true, 7)),
 
         ("Events/Green", static name => new EventArtSprite(name, Palette.EventTiers[0])),
         ("Events/Amber", static name => new EventArtSprite(name, Palette.EventTiers[1])),

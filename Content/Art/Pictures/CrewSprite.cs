@@ -34,6 +34,22 @@ public sealed class CrewSprite(string name, CrewLook look) : SkiaSprite(name, ne
     private static readonly Color Mouth = Color.FromHex(0x7A2A12);
     private static readonly Color Headset = Color.FromHex(0x2B2833);
 
+    public static CrewSprite BigLenny { get; } = new("Big Lenny", new CrewLook(Headwear.Cap, Color.FromHex(0xF2C9A0), Color.FromHex(0xC8441A), Color.FromHex(0xC8441A), Color.FromHex(0x9A3212), FaceExtra.Sunglasses));
+
+    public static CrewSprite DotMarlow { get; } = new("Dot Marlow", new CrewLook(Headwear.Curls, Color.FromHex(0x8A5A3C), Color.FromHex(0x2F74AE), Color.FromHex(0x1D181C), Palette.Amber));
+
+    public static CrewSprite SunnyOkafor { get; } = new("Sunny Okafor", new CrewLook(Headwear.Scarf, Color.FromHex(0xF6D7B5), Color.FromHex(0x3F8F5A), Color.FromHex(0xCB9A3C), Color.FromHex(0xCE441C)));
+
+    public static CrewSprite RedCalloway { get; } = new("Red Calloway", new CrewLook(Headwear.Bun, Color.FromHex(0xF2C9A0), Color.FromHex(0xFFB21A), Color.FromHex(0x8E3516), Palette.Chalk));
+
+    public static CrewSprite MoeBrisket { get; } = new("Moe Brisket", new CrewLook(Headwear.Crop, Color.FromHex(0x5E3C28), Color.FromHex(0xB82412), Color.FromHex(0x17130F), Palette.Chalk, FaceExtra.Beard));
+
+    public static CrewSprite VicTallow { get; } = new("Vic Tallow", new CrewLook(Headwear.Crop, Color.FromHex(0xD99A6C), Color.FromHex(0x4A4454), Color.FromHex(0x1D181C), Palette.Chalk, FaceExtra.Sunglasses));
+
+    public static CrewSprite UncleWalt { get; } = new("Uncle Walt", new CrewLook(Headwear.Bald, Color.FromHex(0xF2C9A0), Color.FromHex(0x7A48B4), Color.FromHex(0xEEE8E4), Palette.Chalk, FaceExtra.Moustache));
+
+    public static CrewSprite AcePennywhistle { get; } = new("Ace Pennywhistle", new CrewLook(Headwear.Helmet, Color.FromHex(0xA86C44), Color.FromHex(0xE07A1F), Color.FromHex(0xE07A1F), Palette.Chalk));
+
     public override void Paint(SKCanvas canvas)
     {
         using var brush = new Brush(canvas);

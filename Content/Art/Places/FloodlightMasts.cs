@@ -5,8 +5,9 @@ namespace PDLX.Content.Art.Places;
 /// <summary>Lamps high above both sides of the strip.</summary>
 public static class FloodlightMasts
 {
-    private const int LampsAbreast = 4;
-    private const float LampSize = 0.46f;
+    private const int LampsAbreast = 6;
+    private const float LampDistance = 0.42f;
+    private const float LampSize = 0.32f;
 
     private static readonly uint Steel = Gloss.Metal(Color.FromHex(0xB4B8BE), 0.35f);
     private static readonly uint Housing = Gloss.Paint(Color.FromHex(0x2A2C33), 0.3f);
@@ -14,9 +15,9 @@ public static class FloodlightMasts
     /// <summary>Where the lamps hang.</summary>
     public static IReadOnlyList<Vector3> Places { get; } =
     [
-        .. from z in Enumerable.Range(0, (int)(TrackLayout.FarEndZ / TrackLayout.MastSpacing)).Select(number => number * TrackLayout.MastSpacing)
+        .. from number in Enumerable.Range(0, (int)((TrackLayout.FarEndZ - TrackLayout.FirstMastZ) / TrackLayout.MastSpacing))
            from side in (float[])[-1f, 1f]
-           select new Vector3(TrackLayout.MastX * side, TrackLayout.MastHeight, z),
+           select new Vector3(TrackLayout.MastX * side, TrackLayout.MastHeight, TrackLayout.FirstMastZ + (number * TrackLayout.MastSpacing)),
     ];
 
     public static Mesh BuildMasts()
@@ -28,7 +29,7 @@ public static class FloodlightMasts
             masts.Tube(place with { Y = 0f }, place with { Y = place.Y + 0.3f }, 0.13f, 6);
             masts.Color = Housing;
             masts.Placement = Tilted(place);
-            masts.Box(new Vector3(0f, 0f, 0.14f), new Vector3((LampsAbreast * LampSize) + 0.2f, (2f * LampSize) + 0.14f, 0.16f));
+            masts.Box(new Vector3(0f, 0.05f + (LampSize / 2f), 0.03f), new Vector3(LampsAbreast * LampDistance, 0.06f, LampSize + 0.1f));
             masts.Placement = Matrix4x4.Identity;
         }
 
@@ -41,18 +42,14 @@ public static class FloodlightMasts
         foreach (var place in Places)
         {
             lamps.Placement = Tilted(place);
-            for (var lamp = 0; lamp < LampsAbreast * 2; lamp++)
-            {
-                var corner = new Vector3(((lamp % LampsAbreast) - (LampsAbreast / 2f)) * LampSize, ((lamp / LampsAbreast) - 1f) * LampSize, 0.05f);
-                var (right, up) = (new Vector3(LampSize - 0.07f, 0f, 0f), new Vector3(0f, LampSize - 0.07f, 0f));
-                lamps.Quad(corner, corner + up, corner + up + right, corner + right);
-            }
+            for (var lamp = 0; lamp < LampsAbreast; lamp++)
+                lamps.Box(new Vector3((lamp - ((LampsAbreast - 1) / 2f)) * LampDistance, 0f, 0f), new Vector3(LampSize));
         }
 
         return lamps.Build("floodlights");
     }
 
-    /// <summary>From a bank of lamps that looks along -z to one that looks down at the strip and at the cars that come.</summary>
+    /// <summary>From a row of lamps along x to one that hangs askew over the strip.</summary>
     private static Matrix4x4 Tilted(Vector3 place) =>
-        Matrix4x4.CreateRotationX(-0.5f) * Matrix4x4.CreateRotationY(MathF.Sign(place.X) * 0.7f) * Matrix4x4.CreateTranslation(place);
+        Matrix4x4.CreateRotationX(-0.4f) * Matrix4x4.CreateRotationY(MathF.Sign(place.X) * 0.6f) * Matrix4x4.CreateTranslation(place);
 }

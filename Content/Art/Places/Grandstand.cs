@@ -5,31 +5,35 @@ namespace PDLX.Content.Art.Places;
 /// <summary>A roofed stand with rising rows. It lies along z from 0 on, looks towards -x, and its front stands at x 0.</summary>
 public static class Grandstand
 {
-    public const float Length = 70f;
+    public const float Length = 98f;
 
     private const int Rows = 12;
     private const float RowRise = 0.42f;
     private const float RowDepth = 0.8f;
     private const float FirstRowHeight = 1.2f;
     private const float Back = (Rows * RowDepth) + 0.4f;
-    private const float RoofHeight = 8.7f;
-    private const float RoofRise = 1.1f;
+
+    /// <summary>Where the roof begins; farther out it would hide the sky.</summary>
+    private const float RoofFront = 2.4f;
+
+    private const float RoofHeight = 8.1f;
+    private const float RoofRise = 1.2f;
     private const float BoardLength = 10f;
 
     /// <summary>Metres from one seat to the next.</summary>
-    private const float SeatWidth = 0.7f;
+    private const float SeatWidth = 0.62f;
 
-    private const float ShareOfEmptySeats = 0.16f;
+    private const float ShareOfEmptySeats = 0.1f;
 
     /// <summary>Stairs lie between the blocks.</summary>
-    private const float BlockLength = 17.5f;
+    private const float BlockLength = 24.5f;
 
     private const float StairWidth = 1.3f;
 
     private static readonly uint Concrete = Gloss.Paint(Color.FromHex(0x74757C), 0.1f);
     private static readonly uint Steel = Gloss.Paint(Color.FromHex(0xC8CBD2), 0.35f);
     private static readonly uint Wall = Gloss.Paint(Color.FromHex(0x3A3D49), 0.1f);
-    private static readonly uint Lining = Gloss.Paint(Color.FromHex(0xBFC3CC), 0.15f);
+    private static readonly uint Lining = Gloss.Paint(Color.FromHex(0x9A9DA6), 0.15f);
 
     public static Mesh Build(PlaceData place)
     {
@@ -53,7 +57,7 @@ public static class Grandstand
     {
         var lamps = new MeshBuilder();
         for (var z = 5f; z < Length; z += 12f)
-            lamps.Box(new Vector3(4f, RoofHeight - 0.16f, z), new Vector3(5f, 0.06f, 0.22f));
+            lamps.Box(new Vector3(6.4f, RoofHeight + 0.3f, z), new Vector3(4f, 0.06f, 0.2f));
         return lamps.Build("stand lamps");
     }
 
@@ -113,9 +117,8 @@ public static class Grandstand
 
     private static void AddRoof(MeshBuilder stand, uint color)
     {
-        const float front = -1.6f;
         const float rear = Back + 0.6f;
-        var (a, b) = (new Vector3(front, RoofHeight + RoofRise, 0f), new Vector3(rear, RoofHeight, 0f));
+        var (a, b) = (new Vector3(RoofFront, RoofHeight + RoofRise, 0f), new Vector3(rear, RoofHeight, 0f));
         var along = new Vector3(0f, 0f, Length);
         var thick = new Vector3(0f, 0.32f, 0f);
         stand.Color = color;
@@ -127,10 +130,7 @@ public static class Grandstand
         stand.Quad(b, b + along, a + along, a);
 
         stand.Color = Steel;
-        for (var z = 1f; z <= Length; z += (Length - 2f) / 5f)
-        {
+        for (var z = 1f; z <= Length; z += (Length - 2f) / 6f)
             stand.Box(new Vector3(Back - 0.3f, RoofHeight / 2f, z), new Vector3(0.26f, RoofHeight, 0.26f));
-            stand.Tube(new Vector3(Back - 0.3f, 6.6f, z), new Vector3(1.2f, RoofHeight + 0.7f, z), 0.07f, 4);
-        }
     }
 }

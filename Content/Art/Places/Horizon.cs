@@ -9,8 +9,11 @@ public static class Horizon
     private const int TownLights = 260;
     private const float SeaReach = 1500f;
 
-    /// <summary>Around the middle of the strip.</summary>
-    private static readonly Vector3 Center = new(0f, 0f, 240f);
+    /// <summary>Hills lie so much farther from the strip's middle ahead and behind than at its sides.</summary>
+    private const float Stretch = 180f;
+
+    /// <summary>The middle of the strip.</summary>
+    private static readonly Vector3 Center = new(0f, 0f, 200f);
 
     public static Mesh BuildHills(PlaceData place)
     {
@@ -77,7 +80,7 @@ public static class Horizon
     }
 
     private static Vector3 PlaceOn(float heading, float distance, float height) =>
-        Center + new Vector3(MathF.Sin(heading) * distance, height, MathF.Cos(heading) * distance);
+        Center + new Vector3(MathF.Sin(heading) * distance, height, MathF.Cos(heading) * (distance + Stretch));
 
     /// <summary>To the right for whoever looks outwards.</summary>
     private static Vector3 Across(float heading) => new(MathF.Cos(heading), 0f, -MathF.Sin(heading));

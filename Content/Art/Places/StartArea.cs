@@ -2,35 +2,50 @@ using Engine.Rendering.Meshes;
 
 namespace PDLX.Content.Art.Places;
 
-/// <summary>What stands behind the starting line: the bridge for timekeepers and guests over the strip, and the vans of the teams.</summary>
+/// <summary>What stands behind the starting line: the tower for timekeepers and guests, and the vans of the teams.</summary>
 public static class StartArea
 {
-    private const float BridgeZ = -58f;
+    private const int Floors = 4;
+    private const float FloorHeight = 2.9f;
 
-    private static readonly uint White = Gloss.Paint(Color.FromHex(0xE4E2DC), 0.25f);
+    /// <summary>On the player's side, behind the last stand.</summary>
+    private static readonly Vector3 TowerPlace = new(19f, 0f, -74f);
+
+    private static readonly Vector3 TowerSize = new(11f, Floors * FloorHeight, 22f);
+
+    private static readonly uint White = Gloss.Paint(Color.FromHex(0xBDB9B0), 0.15f);
     private static readonly uint Window = Gloss.Paint(Color.FromHex(0x1B2430), 0.9f);
     private static readonly uint Dark = Gloss.Paint(Color.FromHex(0x2B2D35), 0.3f);
     private static readonly uint Tyre = Gloss.Paint(Color.FromHex(0x17171A), 0.1f);
 
-    public static Mesh BuildBridge(PlaceData place)
+    public static Mesh BuildTower(PlaceData place)
     {
-        var bridge = new MeshBuilder { Color = White };
-        foreach (var side in (float[])[-1f, 1f])
-            bridge.Box(new Vector3(10.2f * side, 5.5f, BridgeZ), new Vector3(4.4f, 11f, 6f));
-        bridge.Box(new Vector3(0f, 8.4f, BridgeZ), new Vector3(17f, 5.2f, 6f));
+        var tower = new MeshBuilder { Color = White };
+        tower.Box(TowerPlace + new Vector3(0f, TowerSize.Y / 2f, 0f), TowerSize);
+        tower.Color = Gloss.Paint(place.Roof, 0.3f);
+        tower.Box(TowerPlace + new Vector3(-0.5f, TowerSize.Y + 0.2f, 0f), new Vector3(TowerSize.X + 2.4f, 0.4f, TowerSize.Z + 1.4f));
+        tower.Color = Dark;
+        for (var floor = 1; floor < Floors; floor++)
+            tower.Box(TowerPlace + new Vector3(0f, floor * FloorHeight, 0f), new Vector3(TowerSize.X + 0.3f, 0.16f, TowerSize.Z + 0.3f));
+        return tower.Build("tower");
+    }
 
-        bridge.Color = Window;
-        foreach (var floor in (float[])[7.2f, 9.6f])
+    /// <summary>Bands of windows towards the strip and down along it.</summary>
+    public static Mesh BuildTowerWindows()
+    {
+        const float width = 1.5f;
+        const float distance = 1.9f;
+        var windows = new MeshBuilder { Color = Window };
+        for (var floor = 0; floor < Floors; floor++)
         {
-            for (var x = -11.2f; x <= 11.3f; x += 1.6f)
-                bridge.Box(new Vector3(x, floor, BridgeZ), new Vector3(1.25f, 1.25f, 6.3f));
+            var y = ((floor + 0.55f) * FloorHeight) + 0.1f;
+            for (var z = -9.5f; z < 10f; z += distance)
+                windows.Box(TowerPlace + new Vector3(-TowerSize.X / 2f, y, z), new Vector3(0.1f, 1.35f, width));
+            for (var x = -4.4f; x < 5f; x += distance)
+                windows.Box(TowerPlace + new Vector3(x, y, TowerSize.Z / 2f), new Vector3(width, 1.35f, 0.1f));
         }
 
-        bridge.Color = Gloss.Paint(place.Roof, 0.3f);
-        bridge.Box(new Vector3(0f, 11.2f, BridgeZ), new Vector3(26f, 0.4f, 7.4f));
-        bridge.Color = Dark;
-        bridge.Box(new Vector3(0f, 5.7f, BridgeZ), new Vector3(16.8f, 0.3f, 6.4f));
-        return bridge.Build("bridge");
+        return windows.Build("tower windows");
     }
 
     /// <summary>A van along z, on its wheels.</summary>

@@ -15,15 +15,18 @@ public static class TrackLayout
 
     public const float MastSpacing = 40f;
 
+    /// <summary>None of them stands beside the starting line, where it would cross the cars.</summary>
+    public const float FirstMastZ = -182f;
+
     public const float StandX = 13.6f;
 
     /// <summary>Stands reach behind the line, or shots from the front would look empty.</summary>
     public const float FirstStandZ = -52f;
 
-    public const float StandSpacing = 75f;
+    public const float StandSpacing = 104f;
 
-    /// <summary>Where the strip begins.</summary>
-    public const float NearEndZ = -64f;
+    /// <summary>Where the strip begins: so far back that shots from the front look along it, too.</summary>
+    public const float NearEndZ = -200f;
 
     public const float FinishZ = 304.8f;
 

@@ -6,6 +6,8 @@ using Lattix.Util;
 using PDLX.Content.Templates;
 using PDLX.Gameplay.Tuning;
 using PDLX.Menu;
+using PDLX.Menu.Garage.Model;
+using PDLX.SaveData;
 using PDLX.Services;
 using PDLX.Startup;
 using PDLX.StateMachine.App;
@@ -37,7 +39,22 @@ internal sealed class GameStart : Component, IInjectOnLoad
     public InputService Input { get; set; } = null!;
 
     [InjectedProperty]
+    public VehicleHistoryTracker CarHistory { get; set; } = null!;
+
+    [InjectedProperty]
     public AppStateMachine Flow { get; set; } = null!;
+
+    [InjectedProperty]
+    public IInstantiator Instantiator { get; set; } = null!;
+
+    [InjectedProperty]
+    public LoadingScreenLocator LoadingScreens { get; set; } = null!;
+
+    [InjectedProperty]
+    public IPlayerManager Player { get; set; } = null!;
+
+    [InjectedProperty]
+    public SceneLoadLoadingScreenManager RaceLoads { get; set; } = null!;
 
     public void SetupInstaller(Container container) => container.AddShared<ILattixInstaller, AppInstaller>();
 
@@ -50,10 +67,11 @@ internal sealed class GameStart : Component, IInjectOnLoad
         ConstantsManager.Initialize<GameplayConfigurationConstants>();
         PrefabList.FillIn(Prefabs);
         Input.Initialize();
+        CarHistory.Initialize();
         try
         {
             if (NextScene is null)
-                Flow.Initialize();
+                StartGame();
             else
                 await World.Scenes.LoadAsync(NextScene).Task;
         }
@@ -61,5 +79,19 @@ internal sealed class GameStart : Component, IInjectOnLoad
         {
             StartupFailure.Show(failure);
         }
+    }
+
+    /// <summary>The first scene showed the ground of the loading screen, so the screen stands at once.</summary>
+    private void StartGame()
+    {
+        Instantiator.Instantiate(LoadingScreenTemplate.Build());
+        if (LoadingScreens.Current is { } screen)
+        {
+            screen.ShowLoadingScreen(showLoadingProgress: false, Player.Level, null, null);
+            screen.Wipe.Advance(float.MaxValue);
+        }
+
+        RaceLoads.BecomeCurrentGame();
+        Flow.Initialize();
     }
 }

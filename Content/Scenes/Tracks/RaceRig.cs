@@ -35,8 +35,9 @@ internal sealed class RaceRig
         Start = root.AddShot("Start", 50f, FollowTarget).Following(new Vector3(0f, 1.5f, -7.2f), new Vector3(0.5f, 0.4f, 0.3f));
         Show(Start.Watching(new Vector3(0f, 0.6f, 6f), 0.25f).Handheld(0f), static (phase, _) => phase == Launching);
 
-        var finish = root.AddShot("Finish", 40f, PlayerTarget).Following(new Vector3(-3.6f, -0.1f, 9.5f), new Vector3(0.5f, 0.2f, 0.08f));
-        Show(finish.Watching(new Vector3(0f, 0f, 0.4f)).Handheld(), static (phase, _) => phase == Over);
+        // Measured from the front axle, so that long cars don't run over the camera.
+        var finish = root.AddShot("Finish", 56f, LookBehindTarget).Following(new Vector3(-2.6f, -0.45f, 4.3f), new Vector3(0.5f, 0.2f, 0.12f));
+        Show(finish.Watching(new Vector3(-0.1f, -0.05f, -1.2f)).Handheld(), static (phase, _) => phase == Over);
 
         Dynamic = AddDynamic();
         AddRacingShots();
@@ -76,8 +77,8 @@ internal sealed class RaceRig
     private VirtualCamera AddDynamic()
     {
         var dynamic = root.AddShot("Dynamic", 54f, PlayerTarget);
-        dynamic.Transform.LocalEulerAngles = new Vector3(8.5f, 0f, 0f);
-        dynamic.SceneObject.AddComponent(new PositionComposer { CameraDistance = 7f, ScreenPosition = new Vector2(0f, -0.13f), Damping = new Vector3(0.35f, 0.25f, 0.28f) });
+        dynamic.Transform.LocalEulerAngles = new Vector3(4f, 0f, 0f);
+        dynamic.SceneObject.AddComponent(new PositionComposer { CameraDistance = 7.6f, ScreenPosition = new Vector2(0f, -0.07f), Damping = new Vector3(0.35f, 0.25f, 0.16f) });
         dynamic.SceneObject.AddComponent<SpeedLens>();
         return ShowRacing(dynamic.Handheld(0f), RacingGameCameraStyleType.Dynamic);
     }

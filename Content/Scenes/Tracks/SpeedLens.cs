@@ -19,7 +19,10 @@ public sealed class SpeedLens : CameraExtension
     public float Widening { get; set; } = 16f;
 
     /// <summary>Metres that the camera sinks.</summary>
-    public float Sinking { get; set; } = 0.5f;
+    public float Sinking { get; set; } = 0.15f;
+
+    /// <summary>Metres that the camera comes nearer, so that its target stays as large as it was.</summary>
+    public float Closing { get; set; } = 1.6f;
 
     protected override void PostPipelineStageCallback(VirtualCamera camera, CameraStage stage, ref CameraState state, float deltaTime)
     {
@@ -32,7 +35,7 @@ public sealed class SpeedLens : CameraExtension
 
         var share = Math.Min(speed / FullSpeed, 1f);
         state.FieldOfView += Widening * share * (2f - share);
-        state.RawPosition -= new Vector3(0f, Sinking * share, 0f);
+        state.RawPosition += new Vector3(0f, -Sinking * share, Closing * share);
     }
 
     /// <summary>Single frames and fixed steps don't fit together exactly, so the speed is smoothed.</summary>

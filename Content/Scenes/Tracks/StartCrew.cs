@@ -29,7 +29,7 @@ internal static class StartCrew
             var (x, z, heading) = People[i];
             var person = new SceneObject("Person", crew) { Tag = i % 3 == 0 ? CrowdGroup.WomanTag : "" };
             (person.Transform.LocalPosition, person.Transform.LocalEulerAngles) = (new Vector3(x, 0f, z), new Vector3(0f, heading + 90f, 0f));
-            new SceneObject(Figure, person).AddComponent(new MeshRenderer { Mesh = Spectator.Standing, Materials = [Spectator.Material] });
+            new SceneObject(Figure, person).AddComponent(new MeshRenderer { Mesh = CrewFigure.Full, ReducedMesh = CrewFigure.Reduced, Materials = [CrewFigure.Material] });
             person.AddComponent(new Animator { Controller = Waiting });
         }
 

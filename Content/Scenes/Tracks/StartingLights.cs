@@ -11,7 +11,7 @@ internal sealed class StartingLights
     private const float GlareSize = 0.62f;
 
     private static readonly (Color Glass, Color Light) White = (Color.FromHex(0x6E6A60), new Color(3.2f, 2.9f, 2.3f));
-    private static readonly (Color Glass, Color Light) Amber = (Color.FromHex(0x6B4510), new Color(4f, 0.6f, 0.01f));
+    private static readonly (Color Glass, Color Light) Amber = (Color.FromHex(0x6B4510), new Color(4f, 0.34f, 0.01f));
     private static readonly (Color Glass, Color Light) Green = (Color.FromHex(0x14552C), new Color(0.02f, 3.6f, 0.12f));
     private static readonly (Color Glass, Color Light) Red = (Color.FromHex(0x661414), new Color(4f, 0.03f, 0.02f));
 

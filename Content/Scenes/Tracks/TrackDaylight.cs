@@ -40,7 +40,7 @@ public sealed class TrackDaylight : Component
     {
         var look = World.Rendering.Look;
         look.Sky = sky;
-        look.Floodlights = new FloodlightRows(TrackLayout.MastX, TrackLayout.MastHeight, TrackLayout.MastSpacing, 0f, TrackLayout.FarEndZ);
+        look.Floodlights = new FloodlightRows(TrackLayout.MastX, TrackLayout.MastHeight, TrackLayout.MastSpacing, TrackLayout.FirstMastZ, TrackLayout.FarEndZ);
         (look.LightBoxes, look.ReflectionCenter) = ([], new Vector3(0f, 1.2f, 6f));
         World.Rendering.VirtualCameras.Activated += OnCameraActivated;
         World.PicturePrepares += TurnFloodlights;

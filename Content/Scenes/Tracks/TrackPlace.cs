@@ -67,7 +67,7 @@ internal sealed class TrackPlace(PlaceData place, SceneObject root)
         var land = Add("Land", ground.Build("land"), new Material(ShaderFiles.Surface("Ground"), "land").Set("_BaseColor", place.Ground).Set("_SecondColor", place.GroundPatches));
         land.SceneObject.AddComponent<Terrain>();
 
-        Add("Hills", Horizon.BuildHills(place), Plain).ReceivesShadows = false;
+        Add("Hills", Horizon.BuildHills(place), new Material(ShaderFiles.Surface("Hills"), "hills")).ReceivesShadows = false;
         Add("Town", Horizon.BuildTown(place), new Material(ShaderFiles.Surface("Bulb"), "town").Set("_BaseColor", new Color(0.3f, 0.28f, 0.26f)))
             .SceneObject.AddComponent(new TrackLamps { Color = new Color(3f, 1.9f, 0.8f) });
         if (place.Sea is { } shore)
@@ -123,7 +123,6 @@ internal sealed class TrackPlace(PlaceData place, SceneObject root)
             new SceneObject("Crowd", parent).AddComponent(new SeatedCrowdRenderer
             {
                 CrowdMesh = Spectator.Seated,
-                ReducedCrowdMesh = Spectator.SeatedReduced,
                 CrowdMaterial = Spectator.Material,
                 LocalMatrices = Grandstand.SeatPeople(number),
             });
@@ -146,7 +145,9 @@ internal sealed class TrackPlace(PlaceData place, SceneObject root)
 
     private void AddStartArea()
     {
-        Add("Bridge", StartArea.BuildBridge(place), Plain);
+        Add("Tower", StartArea.BuildTower(place), Plain);
+        Add("Tower windows", StartArea.BuildTowerWindows(), new Material(ShaderFiles.Surface("Bulb"), "windows").Set("_BaseColor", Color.FromHex(0x1B2430)))
+            .SceneObject.AddComponent(new TrackLamps { Color = new Color(0.9f, 0.5f, 0.19f) });
         (uint Color, float X, float Z, float Heading)[] vans =
         [
             (0xE9E6DF, -10.1f, -41f, 4f), (0xB8282E, -10.2f, -33.5f, 176f), (0x2A4FA0, 10.2f, -39f, 183f), (0xE0A21E, 10.1f, -31f, 2f), (0xE9E6DF, 10.3f, -23f, 180f),

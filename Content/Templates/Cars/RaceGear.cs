@@ -28,15 +28,18 @@ internal static class RaceGear
     {
         var gear = new SceneObject("Race", parent);
         var (kind, box) = (model.Kind, model.Box);
+
+        // Cameras that follow the car must not rear up with it.
+        var level = new SceneObject("Cameras", car.SceneObject);
         return gear.AddComponent(new CommonVehicleComponents
         {
             BoostEffect = Inactive(CarEffects.AddBoost(gear, new Vector3(0f, 0.2f, box.Min.Z))),
             VFXComponents = AddEffects(model, gear),
             VehicleTireAnimator = AddTireAnimator(model, gear, car),
             AimingArrowContainer = AddAimingLine(gear, new Vector3(0f, box.Max.Y, box.Center.Z)),
-            CameraTarget = Point(gear, "Camera target", new Vector3(0f, 0.9f, kind.Front.Z * 0.4f)),
-            FollowCameraTarget = Point(gear, "Follow camera target", new Vector3(0f, box.Max.Y * 0.8f, 0.4f)),
-            LookBehindCameraTarget = Point(gear, "Look-behind camera target", new Vector3(0f, 1f, kind.Front.Z)),
+            CameraTarget = Point(level, "Camera target", new Vector3(0f, 0.9f, kind.Front.Z * 0.4f)),
+            FollowCameraTarget = Point(level, "Follow camera target", new Vector3(0f, box.Max.Y * 0.8f, 0.4f)),
+            LookBehindCameraTarget = Point(level, "Look-behind camera target", new Vector3(0f, 1f, kind.Front.Z)),
             FollowDistance = kind.FollowDistance,
             StartHeightOffset = kind.StartCameraHeight,
             ReplayPoints = new CommonVehicleComponents.ReplayCameraPoints

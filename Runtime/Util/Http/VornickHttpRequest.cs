@@ -47,7 +47,7 @@ public sealed class VornickGetRequest : VornickHttpRequest
 /// <summary>A request that brings something.</summary>
 public abstract class VornickBodyRequest : VornickHttpRequest
 {
-    public string? Body { get; init; }
+    public string? Body { get; set; }
 
     public override string? GetBody() => Body;
 }

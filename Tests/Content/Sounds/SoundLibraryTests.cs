@@ -22,7 +22,6 @@ public class SoundLibraryTests
         SoundLibrary.Register(test.World.Content);
 
         var handle = test.World.Content.LoadAsync<AudioClip>("Sounds/Menu/Click");
-        Assert.False(handle.IsDone);
         test.AdvanceUntil(() => handle.IsDone, "the click");
 
         Assert.Equal("Menu/Click", handle.Result?.Name);

@@ -12,7 +12,7 @@ namespace Tests.Desktop.Rendering;
 [Collection(WindowFixture.Collection)]
 public sealed class PictureRendererTests(WindowFixture fixture)
 {
-    private static readonly string[] SolidSurfaces = ["Solid", "Paint", "Picture", "Bulb", "Card", "Strip", "Floor", "Ground", "Crowd"];
+    private static readonly string[] SolidSurfaces = ["Solid", "Paint", "Picture", "Bulb", "Card", "Strip", "Floor", "Ground", "Crowd", "Spectators", "Hills"];
     private static readonly string[] ThinSurfaces = ["Glass", "Glow", "Rubber", "Smoke", "Flame", "Spark", "Haze", "CubeSky"];
 
     public static TheoryData<string> Levels => [.. QualityLevels.All.Select(level => level.Name)];

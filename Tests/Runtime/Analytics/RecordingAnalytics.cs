@@ -1,4 +1,6 @@
+using Engine.Json;
 using Lattix.Analytics;
+using Lattix.Purchases;
 
 namespace Tests.Runtime.Analytics;
 
@@ -13,6 +15,8 @@ public sealed class RecordingAnalytics : IAnalytics
         Lines.Add($"{parameters.EventName} {parameters["action"] ?? parameters["value"]} {parameters["amount"]}".TrimEnd());
 
     public void SetVariable(string variable, string value) => Lines.Add($"{variable}={value}");
+
+    public void LogTransaction(StoreProduct product, JsonMap? extraParameters) => Lines.Add($"bought {product.Definition.Id}");
 
     public AnalyticsState GetState() => AnalyticsState.Stopped;
 }

@@ -2,6 +2,8 @@ using Engine.Injection;
 using Lattix.DependencyInjection;
 using Lattix.GameData;
 using Lattix.MessageQueue;
+using Lattix.Purchases;
+using Lattix.Saving;
 using Lattix.Startup;
 using Lattix.Util;
 using Tests.Runtime.Saving;
@@ -35,6 +37,14 @@ public class FrameworkServicesTests
         ("Skarnel", "Skarnel"),
         ("SpendingService", "SpendingService"),
         ("IAnalytics", "CompoundAnalytics"),
+        ("LostIAPConsumer", "LostIAPConsumer"),
+        ("IPurchaseAPIService", "PirrowPurchaseAPIService"),
+        ("ISaveGameSource", "SaveManagerSaveGameSource"),
+        ("IVornickWebServiceClientFactory", "VornickWebServiceClientFactory"),
+        ("IEngineGamingServicesHandler", "EngineGamingServicesHandler"),
+        ("IIAPService", "IAPService"),
+        ("IInAppPurchaseDatabaseHandler", "ProductConfigurationInAppPurchaseDatabaseHandler"),
+        ("IEnginePurchasingInitializer", "DefaultEnginePurchasingInitializerImpl"),
     ];
 
     /// <summary>
@@ -52,27 +62,20 @@ public class FrameworkServicesTests
         ("IAuthService", "BackendAuthService", null),
         ("IBackendMessagingImpl", "BackendMessagingImpl", "gives BackendInitialization the token for PushManager"),
         ("UpdateManager", "UpdateManager", null),
-        ("LostIAPConsumer", "LostIAPConsumer", null),
         ("IConsentManager", "PlatformConsentManager", "InitializeConsentInformation, after the content cache was tidied"),
         ("ATTManager", "ATTManager", null),
         ("ILattixWebRequestFactory", "LattixWebRequestFactory", null),
         ("ISyncServiceLocalStorage", "FileSystemSyncServiceLocalStorage", null),
         ("IDrevonAuthAPIService", "DrevonAuthAPIService", null),
-        ("IPurchaseAPIService", "PirrowPurchaseAPIService", null),
         ("ITournamentAPIService", "TolvikTournamentAPIService", null),
         ("IVornickDynamicLinksAPIService", "VornickDynamicLinksAPIService", null),
         ("GlobalDataAPIService", "GlobalDataAPIService", null),
         ("PushManager", "PushManager", "Initialize, after the modules that fetch ids; AutoEnablePushes when the back end stands"),
         ("SurveyService", "SurveyService", null),
-        ("ISaveGameSource", "SaveManagerSaveGameSource", null),
         ("Metadata", "Metadata", "DeviceNameAtLaunch (the model where the name is empty or <unknown>) and DeviceIDAtLaunch"),
         ("HarvaneSaveDataAPIService", "HarvaneSaveDataAPIService", null),
         ("SaveBacking", "HarvaneSaveBacking", "SaveGameWillBecomeCurrent, first when a save game becomes current"),
-        ("IVornickWebServiceClientFactory", "VornickWebServiceClientFactory", null),
-        ("IVornickWebServiceClient", "VornickWebServiceClient", null),
         ("AppRewardsAPIClient", "AppRewardsAPIClient", null),
-        ("RatingsPromptManager", "RatingsPromptManager", "BecomeCurrentGame with the save game"),
-        ("PromoCodeRedeemer", "PromoCodeRedeemer", "BecomeCurrentGame and ResignCurrentGame with the save game"),
         ("IGuildService", "GuildService", null),
         ("IGuildAPIService", "CohortisGuildAPIService", null),
         ("ILeaderboardAPIService", "WendrelLeaderboardAPIService", null),
@@ -83,16 +86,11 @@ public class FrameworkServicesTests
         ("ILumiskUpdateSaveDataHandler", "LumiskUpdateSaveDataHandler", null),
         ("IVornickIDFetcherModule", "LumiskVornickIDsModule", "Initialize of the named ones, then of the unnamed one"),
         ("IncentivizedVideoLoader", "IncentivizedVideoLoader", null),
-        ("StoreItemHandler", "HarvanePirrowStoreItemHandler", null),
         ("LocalNotificationService", "LocalNotificationService", null),
         ("UserFunnelLogger", "UserFunnelLogger", "AppLaunch, in LoadMainScreen after the line about the device"),
         ("IVideoLoader", "AdNetworkVideoLoader", null),
         ("IInterstitialLoader", "AdNetworkInterstitialLoader", null),
         ("AdNetworkInitialization", "AdNetworkInitialization", null),
-        ("IEngineGamingServicesHandler", "EngineGamingServicesHandler", null),
-        ("IIAPService", "IAPService", null),
-        ("IInAppPurchaseDatabaseHandler", "ProductConfigurationInAppPurchaseDatabaseHandler", null),
-        ("IEnginePurchasingInitializer", "DefaultEnginePurchasingInitializerImpl", null),
         ("IOfferwallManager", "DummyOfferwallManagerImpl", null),
         ("IUpdateManagerSource", "LattixConfigurationUpdateManagerSource", null),
     ];
@@ -107,11 +105,14 @@ public class FrameworkServicesTests
         test.Device.ShippedAssetsPath = Path.Combine(AppContext.BaseDirectory, "Environments", "test");
         var container = new Container();
         new LattixInstaller().Install(container);
+        container.AddInstance<IAppConfiguration>(new EngineAppConfiguration());
+        container.AddInstance<AbstractSaveManager>(new TestSaveManager());
 
         Assert.All(Services, service => Assert.Equal(service.Class.Split('+')[^1], container.Resolve(Framework[service.Contract].Single()).GetType().Name));
         Assert.DoesNotContain(Missing, service => Framework.Contains(service.Class));
         Assert.Same(NotificationCenter.DefaultCenter, container.Resolve<NotificationCenter>());
         Assert.Same(ThreadingUtil.Instance, container.Resolve<IThreadingUtil>());
+        Assert.Same(container.Resolve<IAPService>(), container.Resolve<IIAPService>());
     }
 
     [Fact]
@@ -123,6 +124,7 @@ public class FrameworkServicesTests
         installer.Install(root);
         var messages = root.Resolve<MessageQueueManager>();
         root.AddInstance<IAppConfiguration>(new EngineAppConfiguration());
+        root.AddInstance(new LattixConfiguration());
         var own = new TestSaveGame(root, installer).Container;
         own.AddInstance<IStringFetcher>(texts);
         var early = LoadReader();

@@ -59,6 +59,22 @@ public sealed class LogTests
     }
 
     [Fact]
+    public void A_crash_report_tells_what_went_before()
+    {
+        using var test = new TestWorld();
+        CrashReporter.Log("a step");
+        CrashReporter.SetCustomKey("scene", null);
+        CrashReporter.SetUserId("player-1");
+
+        for (var i = 0; i < 22; i++)
+            CrashReporter.LogThrownException(new InvalidDataException($"broken {i}"));
+
+        var reports = Directory.GetFiles(Path.Combine(test.Device.PersistentDataPath, "CrashReports")).Order().ToArray();
+        Assert.Equal(20, reports.Length);
+        Assert.Matches("(?s)player-1.*broken 21.*\"scene\": \"\".*a step", File.ReadAllText(reports[^1]));
+    }
+
+    [Fact]
     public void A_category_can_be_silenced_forwarded_and_tracked_only_once()
     {
         using var test = Start();
@@ -97,6 +113,20 @@ public sealed class LogTests
         Assert.False(File.Exists(VornickDebug.RawFilePathForCategory(IssueType.Saving)));
         IssueManager.LogIssue(IssueType.Saving, "anew");
         Assert.DoesNotContain("before", Read(IssueType.Saving));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("no log at all")]
+    public void The_copy_of_a_log_without_lines_says_so(string content)
+    {
+        using var test = Start();
+        var type = new IssueType("Quiet", 1000, false);
+        File.WriteAllText(VornickDebug.RawFilePathForCategory(type), content);
+
+        VornickDebug.FindOrCreateDebug(type);
+
+        Assert.Equal("<No Content>", Read(type));
     }
 
     [Fact]

@@ -120,6 +120,18 @@ public sealed class SupportTests : IDisposable
     }
 
     [Fact]
+    public void A_garbled_answer_costs_the_files_and_not_the_request()
+    {
+        form.Attach = request => request.AddAttachmentFile(Write("a.txt", [65]));
+        services.Intercept = request => request.RequestUri!.AbsolutePath == "/appsupport/generateAttachmentURL"
+            ? new HttpResponseMessage(HttpStatusCode.BadGateway) { Content = new StringContent("<html>") } : null;
+
+        Submit("Thank you for your feedback");
+
+        Assert.Empty((List<object?>)Assert.Single(store.Requests)["attachments"]!);
+    }
+
+    [Fact]
     public void Failures_are_explained_and_the_player_can_try_again()
     {
         test.ExpectError("AppSupport");
@@ -241,6 +253,12 @@ public sealed class SupportTests : IDisposable
     private sealed class Account : IAuthService
     {
         public string? UserId => "user-1";
+
+        public string? Token => null;
+
+        public bool AuthenticationHasCompleted => true;
+
+        public Task RefreshTokenAsync() => Task.CompletedTask;
     }
 
     private sealed class Provider(string key, string identity, bool isAnonymous) : IdentityProvider(key)

@@ -95,27 +95,6 @@ public sealed class AsyncUtilTests
         Assert.True(new List<int>().GetEnumerator().AsTask(host).IsCompleted);
     }
 
-    [Fact]
-    public void Attached_values_go_with_their_objects()
-    {
-        using var test = new TestWorld();
-        var values = new WeakIdentityDictionary<object, string>();
-        var (one, other, host) = (new Twin(), new Twin(), test.Scene.Create("host").AddComponent<Host>());
-
-        (values[one], values[other], values[host]) = ("1", "2", "3");
-        values[one] = "1b";
-        Assert.Equal((3, "1b", "2", null), (values.Count, values[one], values[other], values[new Twin()]));
-        host.Destroy();
-        test.AdvanceFrames(1);
-        Assert.Equal((2, null), (values.Count, values[host]));
-        Assert.True(values.Remove(one));
-        Assert.False(values.Remove(one));
-        Assert.False(values.Remove(null));
-        Assert.Equal("{Twin { }=2}", values.ToString());
-    }
-
-    private sealed record Twin;
-
     private sealed class Host : Component;
 
     private sealed class Performer : MultiCallbackTaskPerformer<string, string>

@@ -80,7 +80,7 @@ public sealed class DeviceTests
         test.ExpectError("Trying our own instead");
         test.Device.TemporaryCachePath = Path.Combine(test.Device.PersistentDataPath, "a file");
         File.WriteAllText(test.Device.TemporaryCachePath, "");
-        Assert.True(Directory.Exists(ApplicationUtils.TemporaryCachePath));
+        Directory.Delete(Path.GetDirectoryName(ApplicationUtils.TemporaryCachePath)!, recursive: true);
 
         ApplicationUtils.Quit(force: false);
         test.AdvanceFrames(1);

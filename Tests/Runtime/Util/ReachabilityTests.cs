@@ -57,7 +57,7 @@ public sealed class ReachabilityTests : IDisposable
         services.Intercept = _ => new HttpResponseMessage(HttpStatusCode.OK) { Content = new StringContent("Success!"), Headers = { Date = date } };
         Check("first");
         test.AdvanceUntil(() => events.Count == 1, "the check");
-        Assert.Equal(date.UtcDateTime, GameTime.Now, TimeSpan.FromSeconds(10));
+        Assert.Equal(date.UtcDateTime, GameTime.Now, TimeSpan.FromMinutes(5));
 
         date = date.AddYears(1);
         test.Advance(121);

@@ -41,6 +41,8 @@ public sealed class VehicleInstanceData : ReflectionSerializable
 
     public float DurabilityAtSnapshot { get; set; }
 
+    public VehicleHistoryData History { get; private set; } = new();
+
     /// <summary>False when the catalogue no longer has the car.</summary>
     public bool IsValidInCollection() => _vehicle.IsAlive();
 }

@@ -26,7 +26,7 @@ public abstract class CarKind
     public virtual float FlameLength => 0.45f;
 
     /// <summary>How far a following camera stays behind.</summary>
-    public virtual float FollowDistance => 6f;
+    public virtual float FollowDistance => 7.6f;
 
     /// <summary>How high a camera stands behind the car before the start.</summary>
     public virtual float StartCameraHeight => 1.45f;

@@ -36,7 +36,7 @@ public sealed class Dragster : CarKind
 
     public override float FlameLength => 0.8f;
 
-    public override float FollowDistance => 7.5f;
+    public override float FollowDistance => 9f;
 
     public override float StartCameraHeight => 1.9f;
 

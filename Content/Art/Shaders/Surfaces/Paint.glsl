@@ -53,7 +53,7 @@ vec4 surface()
     vec3 deep = pow(max(base, 1e-4), vec3(1.0 + 0.9 * metal * (1.0 - facing)));
     float nh = saturate(dot(normal, normalize(view + uSunDirection.xyz)));
     vec3 body = deep * (sun * (1.0 - 0.55 * metal) + all * (1.0 - 0.35 * metal) + lamps(vPosition, normal))
-        + metal * deep * (surroundings(vPosition, ray, 0.62) + 0.9 * sun * sparkle(nh, 0.42));
+        + metal * deep * (surroundings(vPosition, ray, 0.62) + 0.35 * sun * sparkle(nh, 0.5));
 
     // Grains of one to two millimetres catch the sun one by one.
     if (metal * _Flakes > 0.0)

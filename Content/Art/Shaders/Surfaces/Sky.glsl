@@ -40,9 +40,9 @@ vec4 surface()
 
     if (uGroundLight.w > 0.0 && ray.y > 0.03)
     {
-        vec2 place = ray.xz / (1.0 + ray.y) * 2.6;
+        vec2 place = ray.xz / (1.0 + ray.y) * 1.7;
         float star = textureLod(uNoise, place, 0.0).a;
-        sky += vec3(0.9, 0.95, 1.0) * uGroundLight.w * smoothstep(0.93, 1.0, star) * smoothstep(0.03, 0.35, ray.y) * 0.7;
+        sky += vec3(0.9, 0.95, 1.0) * uGroundLight.w * smoothstep(0.965, 1.0, star) * smoothstep(0.03, 0.35, ray.y);
     }
 
     if (_CloudDensity > 0.0 && ray.y > 0.015)

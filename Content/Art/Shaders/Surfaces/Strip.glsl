@@ -25,27 +25,27 @@ vec4 surface()
     vec2 pixel = max(fwidth(place), 1e-4);
     float side = abs(place.x);
 
+    // Clouds of stains, grains, and what tyres have drawn out along the strip.
+    vec4 coarse = texture(uNoise, place * 0.06);
+    vec4 streak = texture(uNoise, vec2(place.x * 0.83, place.y * 0.0093));
 #ifdef PLAIN
-    vec4 coarse = texture(uNoise, place * 0.09);
     float fine = coarse.g;
 #else
-    vec4 coarse = texture(uNoise, place * 0.045);
-    float fine = texture(uNoise, place * 0.31).g;
+    float fine = texture(uNoise, place * 0.37).g;
 #endif
-    vec3 base = fromPainted(_ConcreteColor.rgb) * (0.72 + 0.34 * coarse.r + 0.3 * fine);
+    vec3 base = fromPainted(_ConcreteColor.rgb) * (0.45 + 0.4 * coarse.r + 0.42 * fine + 0.24 * streak.g);
 
     // Slabs of twelve metres meet in dark joints.
     float joint = abs(fract(place.y / 12.0 + 0.25) - 0.5) * 12.0;
     base *= 1.0 - 0.45 * line(joint - 6.0, 0.012, pixel.y) * saturate(1.0 - far * 0.015);
 
-    // Rubber lies thickest just past the line and where the tyres run.
-    float track = min(abs(abs(side - _LaneCenter) - _TrackDistance), 2.0);
-    float streak = texture(uNoise, vec2(place.x * 1.1, place.y * 0.011)).r;
-    float lane = side - _LaneCenter;
-    float laid = 1.0 / (1.0 + pow4(track * 3.1)) + 0.42 / (1.0 + pow4(lane * 1.15));
-    float run = smoothstep(-24.0, -6.0, place.y) * (0.5 + 0.5 / (1.0 + max(place.y, 0.0) * 0.012));
-    float rubber = saturate(laid * run * _Rubber * (0.55 + 0.75 * streak)) * (0.84 + 0.22 * fine);
-    base = mix(base, vec3(0.015), rubber * 0.93);
+    // Rubber covers the lanes, most of it just past the line and where the tyres run.
+    float lane = abs(side - _LaneCenter);
+    float track = 1.0 / (1.0 + pow4((lane - _TrackDistance) * 3.4));
+    float run = smoothstep(-30.0, -8.0, place.y) * (0.6 + 0.4 / (1.0 + max(place.y, 0.0) * 0.008));
+    float laid = (0.66 * smoothstep(2.0, 0.85, lane) + 0.6 * track) * run * _Rubber;
+    float rubber = saturate(laid * (0.42 + 1.1 * streak.r) * (0.8 + 0.3 * fine));
+    base = mix(base, vec3(0.011, 0.011, 0.012), rubber * 0.92);
 
     float worn = 0.62 + 0.38 * smoothstep(0.25, 0.6, fine + coarse.g * 0.4);
     float white = line(side - _EdgeLine, 0.05, pixel.x);
@@ -58,14 +58,15 @@ vec4 surface()
     float wet = uSunDirection.w;
     float puddle = wet * smoothstep(0.35, 0.62, coarse.b * 0.75 + coarse.r * 0.35);
     base *= 1.0 - 0.45 * wet;
-    float gloss = mix(mix(0.12, 0.58, rubber), 1.0, max(puddle, wet * 0.55));
-    float roughness = mix(mix(0.85, 0.42, rubber), 0.06, max(puddle, wet * 0.3));
+    float polish = smoothstep(0.3, 0.7, coarse.b * 0.6 + streak.b * 0.4);
+    float gloss = mix(mix(0.1, 0.3 + 0.4 * polish, rubber), 1.0, max(puddle, wet * 0.55));
+    float roughness = mix(mix(0.8, 0.36, rubber), 0.06, max(puddle, wet * 0.3));
     vec3 normal = normalize(vec3((fine - 0.5) * 0.02 * (1.0 - wet), 1.0, (coarse.g - 0.5) * 0.02));
     float edge = 0.04 + 0.96 * flatAngle(view.y);
-    vec3 light = base * groundLight(vPosition, normal);
 
-    // Floodlights leave a soft pool on the dry ground.
-    light += vec3(1.0, 0.94, 0.84) * 0.022 * uSkyLight.w * (0.5 + 0.5 * cos((place.y - uFloodRows.w) / max(uFloodRows.z, 1.0) * 2.0 * PI));
+    // Floodlights leave a soft pool on either side of their mast.
+    float pool = 0.5 + 0.5 * cos((place.y - uFloodRows.w) / max(uFloodRows.z, 1.0) * 2.0 * PI);
+    vec3 light = base * (groundLight(vPosition, normal) + vec3(0.5, 0.46, 0.4) * uSkyLight.w * (pool - 0.3));
     return vec4(light + groundMirror(vPosition, normal, view, roughness) * edge * gloss, 1.0);
 }
 #endif

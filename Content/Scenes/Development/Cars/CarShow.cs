@@ -1,6 +1,7 @@
 using Engine.Assets;
 using Engine.Gui;
 using Engine.Input;
+using Engine.Rendering.PostProcessing;
 using PDLX.Content.Art.Cars;
 using PDLX.Content.Art.Places;
 using PDLX.Content.Scenes.Tracks;
@@ -11,7 +12,7 @@ namespace PDLX.Content.Scenes.Development.Cars;
 
 /// <summary>
 /// Shows all cars in turn, from every side, in every light and in motion. Left and right choose the car, up and down the shot.
-/// "--show Emberjack/Garage/launch/night/drive/high" chooses from the command line, in any order.
+/// "--show Emberjack/Garage/launch/night/Drive/high" chooses from the command line, in any order; "--show StartLine" a portrait.
 /// </summary>
 public sealed class CarShow : Component
 {
@@ -19,23 +20,27 @@ public sealed class CarShow : Component
 
     /// <summary>How high the sun stands, and how wet the strip is.</summary>
     private static readonly (string Name, float Altitude, float Wetness)[] Lights =
-        [("dusk", -4f, 0f), ("day", 42f, 0f), ("evening", 9f, 0f), ("night", -14f, 0f), ("rain", 42f, 1f)];
+        [("dusk", -4f, 0f), ("day", 42f, 0f), ("evening", 9f, 0f), ("night", -14f, 0f), ("rain", 42f, 1f), ("rainy night", -14f, 1f)];
 
     private static readonly string[] PlaceNames = [.. PlaceLibrary.Ids, GarageName];
     private static readonly string[] LightNames = Array.ConvertAll(Lights, light => light.Name);
     private static readonly string[] ShotNames = [.. CarShot.All.Select(shot => shot.Name)];
     private static readonly string[] CarNames = [.. CarLibrary.Ids];
+    private static readonly string[] ActNames = Enum.GetNames<CarAct>();
+    private static readonly string[] PortraitNames = [.. CarPortrait.All.Select(portrait => portrait.Name)];
 
-    private ContentHandle<SceneObject>? loaded;
-    private TestDrive? drive;
+    private readonly List<ContentHandle<SceneObject>> loaded = [];
+    private readonly List<TestDrive> drives = [];
     private SceneObject? surroundings;
     private Transform? sun;
-    private GuiRect window = new(20f, 20f, 330f, 600f);
+    private Volume speedBlur = null!;
+    private GuiRect window = new(20f, 20f, 330f, 660f);
     private bool isWindowOpen = true;
+    private CarShot shown = CarShot.All[0];
     private int car;
-    private int shot;
     private int light;
     private int place;
+    private CarAct act;
 
     public required Camera Camera { get; init; }
 
@@ -46,39 +51,50 @@ public sealed class CarShow : Component
 
     protected override void Start()
     {
-        var isDriving = false;
+        speedBlur = new SceneObject("Speed", SceneObject).AddComponent(new Volume
+        {
+            SharedProfile = new VolumeProfile("speed").With<MotionBlur>(static blur => blur.Intensity.Override(0.6f)).With<SmoothMotionBlur>(static blur => blur.Intensity.Override(0.6f)),
+        });
+        var portrait = -1;
         foreach (var word in Wishes())
         {
             car = Math.Max(car, Array.IndexOf(CarNames, word));
-            shot = Math.Max(shot, Array.IndexOf(ShotNames, word));
             light = Math.Max(light, Array.IndexOf(LightNames, word));
             place = Math.Max(place, Array.IndexOf(PlaceNames, word));
-            isDriving |= word == "drive";
+            portrait = Math.Max(portrait, Array.IndexOf(PortraitNames, word));
+            shown = CarShot.All.FirstOrDefault(shot => shot.Name == word) ?? shown;
+            act = Enum.TryParse<CarAct>(word, out var wished) ? wished : act;
             if (QualityLevels.All.Any(level => level.Name == word))
                 World.Rendering.Quality.SetLevel(word);
             isWindowOpen = false;
         }
 
+        if (portrait >= 0)
+        {
+            Show(CarPortrait.All[portrait]);
+            return;
+        }
+
         EnterPlace();
-        Show(car, isDriving);
+        ShowCar(car);
     }
 
     protected override void Update()
     {
         var keys = World.Devices;
         if (keys.WasPressed(Key.Right) || keys.WasPressed(Key.Left))
-            Show(car + (keys.WasPressed(Key.Right) ? 1 : CarNames.Length - 1), drive is { IsDriving: true });
+            ShowCar(car + (keys.WasPressed(Key.Right) ? 1 : CarNames.Length - 1));
         if (keys.WasPressed(Key.Down) || keys.WasPressed(Key.Up))
-            shot = (shot + (keys.WasPressed(Key.Down) ? 1 : ShotNames.Length - 1)) % ShotNames.Length;
+            shown = CarShot.All[(Math.Max(0, Array.IndexOf(ShotNames, shown.Name)) + (keys.WasPressed(Key.Down) ? 1 : ShotNames.Length - 1)) % ShotNames.Length];
     }
 
     protected override void LateUpdate()
     {
-        var (seen, target) = (CarShot.All[shot], loaded?.Result is { } shown ? shown.Transform.Position : Stage);
-        Camera.FieldOfView = seen.FieldOfView;
-        Camera.Transform.Position = target + seen.From;
-        Camera.Transform.LookAt(target + seen.To);
-        Camera.Transform.Rotation *= Rotations.AboutAxis(Vector3.UnitZ, seen.Roll);
+        var target = loaded is [{ Result: { } first }, ..] ? first.Transform.Position : Stage;
+        Camera.FieldOfView = shown.FieldOfView;
+        Camera.Transform.Position = target + shown.From;
+        Camera.Transform.LookAt(target + shown.To);
+        Camera.Transform.Rotation *= Rotations.AboutAxis(Vector3.UnitZ, shown.Roll);
     }
 
     protected override void OnGui(ImmediateGui gui)
@@ -87,20 +103,24 @@ public sealed class CarShow : Component
             window = gui.Window(2, window, "Cars", () => DrawContent(gui));
     }
 
-    protected override void OnDestroyed() => loaded?.Release();
+    protected override void OnDestroyed() => Clear();
 
     private void DrawContent(ImmediateGui gui)
     {
-        if (gui.SelectionGrid(car, CarNames, columns: 2) is var chosenCar && chosenCar != car)
-            Show(chosenCar, isDriving: false);
+        if (gui.SelectionGrid(-1, PortraitNames, columns: 4) is var portrait and >= 0)
+            Show(CarPortrait.All[portrait]);
         gui.Space(8f);
-        shot = gui.SelectionGrid(shot, ShotNames, columns: 4);
+        if (gui.SelectionGrid(car, CarNames, columns: 2) is var chosenCar && chosenCar != car)
+            ShowCar(chosenCar);
+        gui.Space(8f);
+        if (gui.SelectionGrid(Array.IndexOf(ShotNames, shown.Name), ShotNames, columns: 4) is var chosenShot and >= 0)
+            shown = CarShot.All[chosenShot];
         gui.Space(8f);
         if (gui.SelectionGrid(place, PlaceNames, columns: 3) is var chosenPlace && chosenPlace != place)
         {
             place = chosenPlace;
             EnterPlace();
-            Show(car, isDriving: false);
+            ShowCar(car);
         }
 
         gui.Space(8f);
@@ -111,9 +131,10 @@ public sealed class CarShow : Component
         }
 
         gui.Space(8f);
-        if (drive is not null)
+        act = (CarAct)gui.SelectionGrid((int)act, ActNames, columns: 3);
+        if (drives is [var drive])
         {
-            drive.IsDriving = gui.Toggle(drive.IsDriving, "Drive");
+            drive.Act = act;
             drive.Steering = gui.Slider(drive.Steering, -1f, 1f);
         }
 
@@ -131,7 +152,10 @@ public sealed class CarShow : Component
             return;
         }
 
-        (surroundings, _, sun) = TrackScene.BuildLand(PlaceNames[place]);
+        (surroundings, _, sun) = TrackLand.Build(PlaceNames[place]);
+        var tree = new StartingLights(surroundings);
+        foreach (var bulb in (ReadOnlySpan<RacingGameComponents.ChristmasTreeLight>)[tree.FalseStart, tree.Countdown[0]])
+            bulb.OnMaterial!.Set("_EmissionColor", new Color(0f, 0f, 0f, 0f));
         scene.Add(surroundings);
         ApplyLight();
     }
@@ -149,16 +173,43 @@ public sealed class CarShow : Component
     private IEnumerable<string> Wishes() =>
         World.Platform.LaunchArguments.SkipWhile(argument => argument != "--show").Skip(1).Take(1).SelectMany(argument => argument.Split('/'));
 
-    private void Show(int index, bool isDriving)
+    private void Show(CarPortrait portrait)
+    {
+        light = Array.IndexOf(LightNames, portrait.Light);
+        place = Array.IndexOf(PlaceNames, portrait.IsInside ? GarageName : PlaceLibrary.Ids[0]);
+        shown = portrait.Shot;
+        EnterPlace();
+        Show(portrait.Cars);
+    }
+
+    private void ShowCar(int index)
     {
         car = index % CarNames.Length;
-        loaded?.Release();
-        drive = null;
-        loaded = World.Content.InstantiateAsync(CarTemplates.AddressOf(CarNames[car]), place: (Stage, Quaternion.Identity));
-        loaded.Completed += handle =>
+        Show([new PosedCar(CarNames[car], Stage, act)]);
+    }
+
+    private void Show(IReadOnlyList<PosedCar> cars)
+    {
+        Clear();
+        speedBlur.Weight = cars.Any(posed => posed.Act == CarAct.Speed) ? 1f : 0f;
+        foreach (var posed in cars)
         {
-            if (handle == loaded && handle.Result?.GetComponent<AbstractVehicleComponents>() is { } parts)
-                drive = handle.Result.AddComponent(new TestDrive { Car = parts, IsDriving = isDriving });
-        };
+            var pose = (posed.Place, Quaternion.CreateFromAxisAngle(Vector3.UnitY, posed.Heading * MathF.PI / 180f));
+            var handle = World.Content.InstantiateAsync(CarTemplates.AddressOf(posed.Id), place: pose);
+            loaded.Add(handle);
+            handle.Completed += _ =>
+            {
+                if (loaded.Contains(handle) && handle.Result?.GetComponent<AbstractVehicleComponents>() is { } parts)
+                    drives.Add(handle.Result.AddComponent(new TestDrive { Car = parts, Act = posed.Act }));
+            };
+        }
+    }
+
+    private void Clear()
+    {
+        foreach (var handle in loaded)
+            handle.Release();
+        loaded.Clear();
+        drives.Clear();
     }
 }

@@ -2,7 +2,7 @@ using PDLX.Shared;
 
 namespace PDLX.Content.Scenes.Development.Cars;
 
-/// <summary>Sends a car down the strip again and again, with everything that moves, smokes and burns on it.</summary>
+/// <summary>Lets a car do something again and again, with everything that moves, smokes and burns on it.</summary>
 public sealed class TestDrive : Component
 {
     private const float SmokeSeconds = 1.5f;
@@ -10,6 +10,8 @@ public sealed class TestDrive : Component
     private const float Acceleration = 16f;
     private const float WheelieDegrees = 11f;
     private const float WheelieSeconds = 1.6f;
+    private const float FullSpeed = 75f;
+    private const float StripLength = 240f;
 
     private Vector3 start;
     private float time;
@@ -17,7 +19,7 @@ public sealed class TestDrive : Component
 
     public required AbstractVehicleComponents Car { get; set; }
 
-    public bool IsDriving { get; set; }
+    public CarAct Act { get; set; }
 
     public float Steering { get; set; }
 
@@ -25,19 +27,23 @@ public sealed class TestDrive : Component
 
     protected override void Update()
     {
-        time = IsDriving ? (time + (float)Clock.DeltaTime) % RunSeconds : 0f;
-        var running = Math.Max(0f, time - SmokeSeconds);
-        var way = Acceleration / 2f * running * running;
-        Car.VehicleTireAnimator!.UpdateTireRotation(way - distance, IsDriving && running <= 0f ? 0.5f : 0f, Steering);
+        time = Act == CarAct.Rest ? 0f : (time + (float)Clock.DeltaTime) % RunSeconds;
+        var running = Act == CarAct.Drive ? Math.Max(0f, time - SmokeSeconds) : 0f;
+        var way = Act == CarAct.Speed ? FullSpeed * time % StripLength : Acceleration / 2f * running * running;
+        var isSmoking = Act is CarAct.Burnout or CarAct.Flames or CarAct.Wheelie || (Act == CarAct.Drive && running <= 0.4f);
+        var isBurning = running > 0f || Act is CarAct.Flames or CarAct.Speed;
+        Car.VehicleTireAnimator!.UpdateTireRotation(way - distance, isSmoking && running <= 0f ? 0.5f : 0f, Steering);
         distance = way;
         Transform.Position = start + new Vector3(0f, 0f, way);
-        Car.PitchLayer!.LocalEulerAngles = new Vector3(-WheelieDegrees * MathF.Sin(MathF.PI * Math.Clamp(running / WheelieSeconds, 0f, 1f)), 0f, 0f);
+
+        var wheelie = Act == CarAct.Wheelie ? 1f : MathF.Sin(MathF.PI * Math.Clamp(running / WheelieSeconds, 0f, 1f));
+        Car.PitchLayer!.LocalEulerAngles = new Vector3(-WheelieDegrees * wheelie, 0f, 0f);
 
         var effects = Car.CommonVehicleComponents!.VFXComponents!;
-        VehicleVFXComponents.SetEffectsActive(effects.BurnoutSmokeEffects, IsDriving && running <= 0.4f);
-        VehicleVFXComponents.SetEffectsActive(effects.FlameEffects, running > 0f);
-        VehicleVFXComponents.SetEffectsActive(effects.HeatEffects, running > 0f);
-        VehicleVFXComponents.SetEffectsActive(effects.IdleExhaustEffects, !IsDriving);
+        VehicleVFXComponents.SetEffectsActive(effects.BurnoutSmokeEffects, isSmoking);
+        VehicleVFXComponents.SetEffectsActive(effects.FlameEffects, isBurning);
+        VehicleVFXComponents.SetEffectsActive(effects.HeatEffects, isBurning);
+        VehicleVFXComponents.SetEffectsActive(effects.IdleExhaustEffects, Act == CarAct.Rest);
         foreach (var mark in Car.VehicleTireAnimator.BackSkidmarks)
             mark.IsEmitting = running is > 0f and < 0.8f;
     }

@@ -9,8 +9,6 @@ namespace PDLX.Content.Scenes.Development.Gallery;
 /// <summary>What is painted: parts, crates, money, players, crew and events.</summary>
 internal static class PicturesPage
 {
-    private static readonly Color Chalk = Palette.Chalk;
-
     private static readonly Sprite[] Parts =
     [
         new EngineSprite("Ironhorn", Color.FromHex(0xF4621E), EngineTop.Scoop),
@@ -39,14 +37,8 @@ internal static class PicturesPage
 
     private static readonly Sprite[] Crew =
     [
-        new CrewSprite("Big Lenny", new CrewLook(Headwear.Cap, Color.FromHex(0xF2C9A0), Color.FromHex(0xC8441A), Color.FromHex(0xC8441A), Color.FromHex(0x9A3212), FaceExtra.Sunglasses)),
-        new CrewSprite("Dot Marlow", new CrewLook(Headwear.Curls, Color.FromHex(0x8A5A3C), Color.FromHex(0x2F74AE), Color.FromHex(0x1D181C), Palette.Amber)),
-        new CrewSprite("Sunny Okafor", new CrewLook(Headwear.Scarf, Color.FromHex(0xF6D7B5), Color.FromHex(0x3F8F5A), Color.FromHex(0xCB9A3C), Color.FromHex(0xCE441C))),
-        new CrewSprite("Red", new CrewLook(Headwear.Bun, Color.FromHex(0xF2C9A0), Color.FromHex(0xFFB21A), Color.FromHex(0x8E3516), Chalk)),
-        new CrewSprite("Moe", new CrewLook(Headwear.Crop, Color.FromHex(0x5E3C28), Color.FromHex(0xB82412), Color.FromHex(0x17130F), Chalk, FaceExtra.Beard)),
-        new CrewSprite("Vic", new CrewLook(Headwear.Crop, Color.FromHex(0xD99A6C), Color.FromHex(0x4A4454), Color.FromHex(0x1D181C), Chalk, FaceExtra.Sunglasses)),
-        new CrewSprite("Walt", new CrewLook(Headwear.Bald, Color.FromHex(0xF2C9A0), Color.FromHex(0x7A48B4), Color.FromHex(0xEEE8E4), Chalk, FaceExtra.Moustache)),
-        new CrewSprite("Ace", new CrewLook(Headwear.Helmet, Color.FromHex(0xA86C44), Color.FromHex(0xE07A1F), Color.FromHex(0xE07A1F), Chalk)),
+        CrewSprite.BigLenny, CrewSprite.DotMarlow, CrewSprite.SunnyOkafor, CrewSprite.RedCalloway,
+        CrewSprite.MoeBrisket, CrewSprite.VicTallow, CrewSprite.UncleWalt, CrewSprite.AcePennywhistle,
     ];
 
     public static void Build(SceneObject page)

@@ -3,6 +3,7 @@ using Engine.UI.Controls;
 using Lattix.DependencyInjection;
 using PDLX.Content.Templates.Speakers;
 using PDLX.FlyingCoins;
+using PDLX.GameData;
 using PDLX.Gameplay.Sounds;
 using PDLX.Menu;
 
@@ -92,7 +93,7 @@ public sealed class MenuSoundTests : IDisposable
         heard.Log.Clear();
         for (var coin = 0; coin < 6; coin++)
         {
-            announcer.Collect(new PlainCoin());
+            announcer.Collect(new CrewMember());
             heard.RunFrames(10);
         }
 
@@ -119,8 +120,6 @@ public sealed class MenuSoundTests : IDisposable
         place.AddComponent<ButtonClickSound>();
         return toggle;
     }
-
-    private sealed class PlainCoin : IFlyingCoinType;
 
     /// <summary>Says that coins fly and rewards are shown.</summary>
     private sealed class Announcer : IFlyingCoinService, IRewardPresentations

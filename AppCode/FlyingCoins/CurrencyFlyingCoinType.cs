@@ -1,0 +1,37 @@
+using Lattix.Saving;
+
+namespace PDLX.FlyingCoins;
+
+/// <summary>Coins of a currency. The counter holds back what is on its way, and rises as the coins land.</summary>
+public sealed class CurrencyFlyingCoinType : ScriptableFlyingCoinType, IFlyingCoinType
+{
+    public CurrencyType CurrencyType { get; set; }
+
+    /// <summary>Changes what the counter holds back; more than everything cannot come back.</summary>
+    public static void AddOffset(Currency currency, int amount)
+    {
+        if (amount == 0)
+            return;
+
+        currency.Offset += amount;
+        if (currency.Offset <= 0)
+            return;
+
+        Log.E("Total coin offsets can only be negative.");
+        currency.Offset = 0;
+    }
+
+    public void PrepareToDispenseCoins(RewardDataContext context, int amount) => AddOffset(GetCurrency(context), -amount);
+
+    public void CancelDispenseCoins(RewardDataContext context, int amount)
+    {
+        if (amount > 0)
+            AddOffset(GetCurrency(context), amount);
+        else
+            GetCurrency(context).Offset = 0;
+    }
+
+    public void CoinCollected(RewardDataContext context, int amount) => AddOffset(GetCurrency(context), amount);
+
+    private Currency GetCurrency(RewardDataContext context) => context.Currency.GetCurrency(CurrencyType);
+}

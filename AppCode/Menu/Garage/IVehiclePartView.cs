@@ -1,0 +1,9 @@
+using PDLX.Menu.Garage.Model;
+
+namespace PDLX.Menu.Garage;
+
+/// <summary>Shows a part wherever there are parts to see.</summary>
+public interface IVehiclePartView
+{
+    void Initialize(VehiclePartInstanceData part);
+}

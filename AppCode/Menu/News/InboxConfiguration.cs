@@ -1,0 +1,15 @@
+using Engine.Assets;
+
+namespace PDLX.Menu.News;
+
+/// <summary>What the inbox says of its messages.</summary>
+public sealed class InboxConfiguration : DataAsset
+{
+    public string TapToClaim { get; set; } = "Tap to claim!";
+
+    public string Claimed { get; set; } = "Claimed!";
+
+    public string TapToReadNew { get; set; } = "Tap to read now!";
+
+    public string TapToReadAgain { get; set; } = "Tap to Read Again!";
+}

@@ -1,0 +1,111 @@
+using Lattix.GameData;
+using Lattix.Saving.Serialization;
+
+namespace PDLX.Menu.Shop;
+
+/// <summary>Offers a crate for nothing. Some hours after it has been taken there is another one.</summary>
+public sealed class ShopFreeCrateOffer : ShopOffer
+{
+    public const string SilverID = "silver";
+    public const string GoldID = "gold";
+
+    /// <summary>Tells the formulas of the crates when the next one is due, in seconds since 1970.</summary>
+    public const string NextAvailableTimeVariable = "NextAvailableTime";
+
+    // Chance decides between the two. Players can turn each into a better one.
+
+    public StoreItem? SilverCrate { get; set; }
+
+    public ShopItemDisplay? SilverDisplay { get; set; }
+
+    /// <summary>1 without one.</summary>
+    public SerializableExpression? SilverWeight { get; set; }
+
+    public StoreItem? UpgradedSilverCrate { get; set; }
+
+    public StoreItem? GoldCrate { get; set; }
+
+    public ShopItemDisplay? GoldDisplay { get; set; }
+
+    /// <inheritdoc cref="SilverWeight"/>
+    public SerializableExpression? GoldWeight { get; set; }
+
+    public StoreItem? UpgradedGoldCrate { get; set; }
+
+    public int RefreshHours { get; set; } = 4;
+
+    public override string SoldOutMessage => "Come back later for more.";
+
+    /// <summary>When the crate of an entry can be taken; false for an entry that says nothing of it.</summary>
+    public static bool TryGetNextAvailable(ShopItemSaveEntry entry, out DateTime nextAvailable)
+    {
+        var metadata = Decode(entry);
+        nextAvailable = metadata?.NextAvailableTime ?? default;
+        return metadata is not null;
+    }
+
+    public override bool CanSelect(EvaluatorVariables variables) => (SilverCrate ?? GoldCrate) is not null && base.CanSelect(variables);
+
+    public override (ShopItem Item, ShopItemSaveEntry Entry)? PickItem(ShopOfferContext context)
+    {
+        var silver = GetWeight(SilverCrate, SilverWeight, context);
+        var total = silver + GetWeight(GoldCrate, GoldWeight, context);
+        if (!(total > 0f))
+            return null;
+
+        var metadata = new Metadata { ID = silver > context.Rng.NextSingle() * total ? SilverID : GoldID };
+        var entry = new ShopItemSaveEntry { Kind = ShopItemSaveKind.FreeCrate, OfferID = ID, Metadata = ReflectionSerializer.SerializeToJSON(metadata) };
+        return CreateItem(metadata, context) is { } item ? (item, entry) : null;
+    }
+
+    public override ShopItem? ResolveItem(ShopOfferContext context, ShopItemSaveEntry entry) =>
+        Decode(entry) is { ID.Length: > 0 } metadata ? CreateItem(metadata, context) : null;
+
+    public override void PopulatePurchaseVariables(EvaluatorVariables variables, ShopItemSaveEntry? entry) =>
+        SetNextAvailableTime(variables, entry is null ? null : Decode(entry));
+
+    public override void Purchased(ShopItemSaveEntry entry, ShopOfferContext context)
+    {
+        var metadata = Decode(entry) ?? new Metadata();
+        metadata.NextAvailableTime = context.Now.AddHours(RefreshHours);
+        entry.Metadata = ReflectionSerializer.SerializeToJSON(metadata);
+    }
+
+    private static float GetWeight(StoreItem? crate, SerializableExpression? weight, ShopOfferContext context)
+    {
+        if (crate is null)
+            return 0f;
+        return weight is null or { IsEmpty: true } ? 1f : Math.Max(0f, weight.GetValue<float>(context.Evaluator));
+    }
+
+    private static void SetNextAvailableTime(EvaluatorVariables variables, Metadata? metadata) =>
+        variables[NextAvailableTimeVariable] = TimeUtil.ToSecondsSince1970(metadata?.NextAvailableTime ?? default);
+
+    private static Metadata? Decode(ShopItemSaveEntry entry)
+    {
+        try
+        {
+            return string.IsNullOrEmpty(entry.Metadata) ? null : ReflectionDeserializer.DeserializeFromJSON<Metadata>(entry.Metadata);
+        }
+        catch (Exception failure) when (failure is FormatException or InvalidDataException)
+        {
+            return null;
+        }
+    }
+
+    private ShopItem? CreateItem(Metadata metadata, ShopOfferContext context)
+    {
+        var (crate, display) = metadata.ID == GoldID ? (GoldCrate, GoldDisplay) : (SilverCrate, SilverDisplay);
+        SetNextAvailableTime(context.Evaluator, metadata);
+        return crate is null ? null : CreateItem(crate, display, context, metadata);
+    }
+
+    /// <summary>What a save entry remembers of the crate.</summary>
+    public sealed class Metadata : ReflectionSerializable
+    {
+        public string ID { get; set; } = "";
+
+        /// <summary>The zero date until one has been taken.</summary>
+        public DateTime NextAvailableTime { get; set; }
+    }
+}

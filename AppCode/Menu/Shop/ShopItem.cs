@@ -1,0 +1,61 @@
+using Engine.Assets;
+using Engine.Drawing;
+using Lattix.GameData;
+
+namespace PDLX.Menu.Shop;
+
+/// <summary>Something on the page of the shop: a header, or an offer as it is today.</summary>
+public sealed class ShopItem
+{
+    /// <summary>Null for offers.</summary>
+    public ShopSectionHeaderConfigItem? Header { get; init; }
+
+    // Null for headers
+
+    public ShopOffer? Offer { get; init; }
+
+    public StoreItem? StoreItem { get; init; }
+
+    public ShopItemDisplay? Display { get; init; }
+
+    public bool IsHidden { get; init; }
+
+    public bool IsAvailable { get; init; } = true;
+
+    public int Quantity { get; init; }
+
+    /// <summary>What the offer needs to know of it.</summary>
+    public object? Metadata { get; init; }
+
+    /// <summary>Chooses the card that shows it.</summary>
+    public string? Type => Header is null ? Display?.DisplayType : ShopSectionHeaderConfigItem.Type;
+}
+
+/// <summary>What the card of an offer says.</summary>
+public sealed class ShopItemDisplay
+{
+    /// <summary>The kind of card: "single", "triple", "bundle", "value", "card" or "crate".</summary>
+    public string DisplayType { get; set; } = "";
+
+    public string Title { get; set; } = "";
+
+    public AssetReference<Sprite>? Image { get; set; }
+
+    public AssetReference<Sprite>? Background { get; set; }
+
+    public string Value { get; set; } = "";
+
+    public string BottomText { get; set; } = "";
+
+    public string BannerBottomText { get; set; } = "";
+
+    public string BonusTitle { get; set; } = "";
+
+    public string BonusValue { get; set; } = "";
+
+    /// <summary>Stands in place of the price.</summary>
+    public string CostDisplayOverride { get; set; } = "";
+
+    /// <summary>Settings of the card's parts by their names.</summary>
+    public JSONField UIConfiguration { get; set; } = new();
+}

@@ -1,0 +1,22 @@
+using Lattix.DependencyInjection;
+using Lattix.Saving;
+using PDLX.GameData;
+
+namespace PDLX.Menu.Shop;
+
+/// <summary>What offers know of the player and the moment.</summary>
+public sealed class ShopOfferContext
+{
+    /// <summary>What their formulas are evaluated against.</summary>
+    public required EvaluatorVariables Evaluator { get; init; }
+
+    public required Random Rng { get; init; }
+
+    public required AppConfiguration AppConfiguration { get; init; }
+
+    public required IInstantiator Instantiator { get; init; }
+
+    public required RewardDataContext RewardDataContext { get; init; }
+
+    public required DateTime Now { get; init; }
+}

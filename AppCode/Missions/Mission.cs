@@ -1,0 +1,33 @@
+using Lattix.GameData;
+using Lattix.Saving;
+
+namespace PDLX.Missions;
+
+/// <summary>A task that something in the game brings forward, and that pays once it is done.</summary>
+public sealed class Mission : Item
+{
+    public string Text { get; set; } = "";
+
+    /// <summary>How often it is drawn in comparison to others.</summary>
+    public float Weight { get; set; } = 1f;
+
+    public int RequiredProgress { get; set; }
+
+    public MissionType MissionType { get; set; }
+
+    /// <summary>Explains the task; empty for none.</summary>
+    public string TipId { get; set; } = "";
+
+    public RewardData Rewards { get; set; } = new();
+
+    /// <summary>Explains what the player has got; empty for none.</summary>
+    public string RewardTipId { get; set; } = "";
+
+    /// <summary>A factor of <see cref="Weight"/>.</summary>
+    public SerializableExpression OfferConditions { get; set; } = "";
+
+    public MissionTriggerDefinition? TriggerDefinition { get; set; }
+
+    /// <param name="context">For the conditions.</param>
+    public float GetOfferWeight(EvaluatorVariables context) => OfferConditions.IsEmpty ? Weight : OfferConditions.GetValue<float>(context) * Weight;
+}

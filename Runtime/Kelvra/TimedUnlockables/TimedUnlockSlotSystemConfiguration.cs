@@ -1,0 +1,15 @@
+using Engine.Assets;
+
+namespace Lattix.Kelvra.TimedUnlockables;
+
+/// <summary>How many items can wait at once, and how fast they get ready.</summary>
+public sealed class TimedUnlockSlotSystemConfiguration : DataAsset
+{
+    public int MaxSlots { get; set; } = 4;
+
+    /// <summary>Of a moment; 0 and less count as 1.</summary>
+    public SerializableExpression UnlockSpeedMultiplier { get; set; } = "1.0";
+
+    /// <summary>Hours that a watched advertisement is worth for the slot with the number "slot".</summary>
+    public SerializableExpression WatchVideoSkipTimeHours { get; set; } = "1.0";
+}

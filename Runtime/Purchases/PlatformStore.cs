@@ -1,0 +1,188 @@
+using System.Globalization;
+using System.Net;
+using Engine.Json;
+using Lattix.Startup;
+using Lattix.Util.Http;
+using Lattix.Util.Net.Services;
+
+namespace Lattix.Purchases;
+
+/// <summary>
+/// The store of this machine. It asks the player before it takes the money, which is none, and its service keeps the payments.
+/// In a test environment it can be told to refuse one.
+/// </summary>
+public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory, WebServiceSettings settings) : IStoreModule, IStoreController
+{
+    public const string ServiceID = "store";
+    public const string ProductsEndpoint = "products";
+    public const string PurchasesEndpoint = "purchases";
+    public const string ConfirmationsEndpoint = "confirmations";
+
+    private const string BuyText = "Buy";
+    private const string CancelText = "Cancel";
+    private const string DeclineText = "Decline";
+
+    private readonly IVornickWebServiceClient client = clientFactory.CreateClient(ServiceID);
+    private readonly Dictionary<string, StoreProduct> products = [];
+    private IStoreListener listener = null!;
+    private bool isAsking;
+
+    public IReadOnlyCollection<StoreProduct> Products => products.Values;
+
+    /// <summary>The store knows the machine and not the player of the game.</summary>
+    private string Token => PlayerToken.Create(NativePlugin.Current.AndroidID ?? "", DateTimeOffset.UtcNow, settings.TokenKey);
+
+    public void Initialize(IStoreListener listener, IReadOnlyCollection<ProductDefinition> products)
+    {
+        this.listener = listener;
+        FetchAdditionalProducts(products, () => listener.OnInitialized(this), listener.OnInitializeFailed);
+    }
+
+    public void FetchAdditionalProducts(
+        IReadOnlyCollection<ProductDefinition> products, Action onSuccess, Action<StoreInitializationFailure, string?> onFailure) =>
+        AsyncUtil.FireAndForget(FetchAsync(products, onSuccess, onFailure));
+
+    public void InitiatePurchase(string productId) => AsyncUtil.FireAndForget(PurchaseAsync(
+        products.GetValueOrDefault(productId) ?? throw new InvalidOperationException($"The store has no product '{productId}'.")));
+
+    public void ConfirmPendingPurchase(StoreProduct product)
+    {
+        if (product.TransactionID is not { } transactionID)
+            return;
+
+        product.Purchase = null;
+        var body = new JsonMap { ["transactionID"] = transactionID };
+
+        // What the service does not hear of is reported again when the game starts next time.
+        AsyncUtil.FireAndForget(TryAsync(client.PostRaw<DefaultErrorResponse>(ConfirmationsEndpoint, Token, request => request.Body = body.ToJson())));
+    }
+
+    /// <returns>Null when there was no proper answer.</returns>
+    private static async Task<IVornickWebServiceClient.WrappedResponse<T>?> TryAsync<T>(Task<IVornickWebServiceClient.WrappedResponse<T>> exchange)
+    {
+        try
+        {
+            return await exchange;
+        }
+        catch (Exception failure) when (failure is VornickHttpClientException or FormatException)
+        {
+            Log.W($"The store does not answer: {failure.Message}");
+            return null;
+        }
+    }
+
+    private async Task FetchAsync(IReadOnlyCollection<ProductDefinition> definitions, Action onSuccess, Action<StoreInitializationFailure, string?> onFailure)
+    {
+        if (await TryAsync(client.GetRaw<ProductsAnswer>(ProductsEndpoint, Token)) is not { RawResponse.HttpStatusCode: HttpStatusCode.OK, ParsedResponse: var answer })
+        {
+            onFailure(StoreInitializationFailure.PurchasingUnavailable, null);
+            return;
+        }
+
+        foreach (var definition in definitions)
+        {
+            if (answer.products.Find(offer => offer.productID == definition.StoreSpecificId) is { } offer)
+                products.TryAdd(definition.Id, new StoreProduct(definition, offer.ToMetadata()));
+        }
+
+        var unheardOf = new List<StoreProduct>();
+        foreach (var payment in answer.purchases)
+        {
+            if (products.Values.FirstOrDefault(product => product.Definition.StoreSpecificId == payment.productID) is not { } paid)
+                continue;
+
+            if (paid.TransactionID != payment.transactionID)
+                unheardOf.Add(paid);
+            paid.Purchase = payment.ToPurchase();
+        }
+
+        onSuccess();
+        unheardOf.ForEach(Report);
+    }
+
+    private void Report(StoreProduct product)
+    {
+        if (listener.ProcessPurchase(product) == PurchaseProcessingResult.Complete)
+            ConfirmPendingPurchase(product);
+    }
+
+    private async Task PurchaseAsync(StoreProduct product)
+    {
+        if (await TryPayAsync(product) is { } obstacle)
+            listener.OnPurchaseFailed(product, obstacle);
+        else
+            Report(product);
+    }
+
+    /// <returns>Null when the player has paid.</returns>
+    private async Task<PurchaseFailureReason?> TryPayAsync(StoreProduct product)
+    {
+        if (isAsking || product.Purchase is not null)
+            return PurchaseFailureReason.ExistingPurchasePending;
+
+        isAsking = true;
+        var answer = await AskAsync(product);
+        isAsking = false;
+        if (answer != BuyText)
+            return answer == DeclineText ? PurchaseFailureReason.PaymentDeclined : PurchaseFailureReason.UserCancelled;
+
+        var body = new JsonMap { ["productID"] = product.Definition.StoreSpecificId };
+        if (await TryAsync(client.PostRaw<PurchaseAnswer>(PurchasesEndpoint, Token, request => request.Body = body.ToJson())) is not { } response)
+            return PurchaseFailureReason.PurchasingUnavailable;
+        if (response.RawResponse.HttpStatusCode != HttpStatusCode.OK)
+            return (PurchaseFailureReason)response.ParsedResponse.errorCode;
+
+        product.Purchase = response.ParsedResponse.ToPurchase();
+        return null;
+    }
+
+    private static Task<string?> AskAsync(StoreProduct product)
+    {
+        string[] buttons = TestEnvironment.TestLevel == TestLevelType.None ? [BuyText, CancelText] : [BuyText, DeclineText, CancelText];
+        var completion = new TaskCompletionSource<string?>();
+        NativeDialog.Show(
+            product.Metadata.LocalizedTitle,
+            $"{product.Metadata.LocalizedDescription}\n\n{product.Metadata.LocalizedPriceString}, paid with play money.",
+            buttons,
+            button => completion.TrySetResult(buttons.ElementAtOrDefault(button)));
+        return completion.Task;
+    }
+
+    // The answers of the service, under its own names
+
+    private sealed class ProductsAnswer : DefaultErrorResponse
+    {
+        public List<Offer> products { get; init; } = [];
+
+        /// <summary>Those that were not confirmed yet.</summary>
+        public List<PurchaseAnswer> purchases { get; init; } = [];
+    }
+
+    private sealed class Offer
+    {
+        public string productID { get; init; } = "";
+
+        public string title { get; init; } = "";
+
+        public string description { get; init; } = "";
+
+        public double usdPrice { get; init; }
+
+        public ProductMetadata ToMetadata() =>
+            new(title, description, usdPrice.ToString("$0.00", CultureInfo.InvariantCulture), "USD", (decimal)usdPrice);
+    }
+
+    private sealed class PurchaseAnswer : DefaultErrorResponse
+    {
+        public string productID { get; init; } = "";
+
+        public string transactionID { get; init; } = "";
+
+        /// <summary>Milliseconds since 1970.</summary>
+        public long date { get; init; }
+
+        public bool isCanceled { get; init; }
+
+        public StorePurchase ToPurchase() => new(transactionID, DateTimeOffset.FromUnixTimeMilliseconds(date).UtcDateTime, isCanceled);
+    }
+}

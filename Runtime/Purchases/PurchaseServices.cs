@@ -1,0 +1,20 @@
+using Engine.Injection;
+using Lattix.GameData;
+
+namespace Lattix.Purchases;
+
+internal static class PurchaseServices
+{
+    public static void Add(Container container)
+    {
+        container.AddShared<LostIAPConsumer>();
+        container.AddShared<IEngineGamingServicesHandler, EngineGamingServicesHandler>();
+        container.AddPerRequest<StoreItemHandler, HarvanePirrowStoreItemHandler>();
+        container.AddParameterFactory<IStoreItem, StoreItemHandler>();
+        container.AddShared<IAPService>();
+        container.AddForward<IIAPService, IAPService>();
+        container.AddShared<IInAppPurchaseDatabaseHandler, ProductConfigurationInAppPurchaseDatabaseHandler>();
+        container.AddShared<IEnginePurchasingInitializer, DefaultEnginePurchasingInitializerImpl>();
+        container.AddShared<IStoreModule, PlatformStore>();
+    }
+}

@@ -1,0 +1,104 @@
+using Lattix.GameData;
+using Lattix.Startup;
+using Lattix.Support;
+using Lattix.Util;
+using PDLX.GameData;
+using PDLX.Services.Configuration;
+using PDLX.Services.Support;
+
+namespace Tests.Play;
+
+/// <summary>The started game and its services, as the game itself has put them together.</summary>
+public sealed class OnlineServicesTests : IDisposable
+{
+    private readonly HeadlessGame game = HeadlessGame.Start("Controls");
+    private int configurationsApplied;
+
+    private string ServicesFolder => Path.Combine(game.Test.Device.PersistentDataPath, "Services");
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void The_makers_change_a_name_and_a_price_and_add_an_offer()
+    {
+        var catalogue = game.Test.World.Assets.FindAll<AppConfiguration>().Single();
+        var item = catalogue.Inventory.First();
+        NotificationCenter.DefaultCenter.AddObserver(CountConfiguration, BaseRemoteConfigFetcher.RemoteConfigAppliedNotification);
+
+        foreach (var price in (string[])["5 * 20", "75", "75"])
+        {
+            File.WriteAllText(Path.Combine(ServicesFolder, "Configuration", RemoteConfigService.KeysFile), $$"""
+                {
+                  "Inventory__{{item.ID}}__displayName": "Widow",
+                  "New__Store__Surprise": { "_ItemClass": "CurrencyCostStoreItem" },
+                  "Store__Surprise__Price__PriceString": "{{price}}"
+                }
+                """);
+            var before = configurationsApplied;
+            NotificationCenter.DefaultCenter.PostNotification(IBackendInitialization.InitializedNotification, null);
+            game.Test.AdvanceUntil(() => configurationsApplied > before, "the new configuration");
+        }
+
+        Assert.Equal("Widow", item.Name);
+        Assert.Equal("75", ((CurrencyCostStoreItem)catalogue.Store.Single(offer => offer.ID == "Surprise")).Price!.PriceString);
+    }
+
+    [Fact]
+    public void A_player_reaches_the_support_with_the_logs()
+    {
+        game.Test.World.Scenes.Register("Support", static scene => scene.Create("form").AddComponent<Form>());
+        var form = game.Test.World.Scenes.Load("Support").FindAll<Form>().Single();
+        form.MessageValue = "Where is my wrench?";
+
+        form.SubmitClicked();
+        game.Test.AdvanceUntil(() => form.IsSent, "the support");
+
+        var store = new SupportStore(Path.Combine(ServicesFolder, "Support"));
+        var request = Assert.Single(store.Requests);
+        Assert.Equal("Where is my wrench?", request["message"]);
+        Assert.Contains("Starting Session", System.Text.Encoding.UTF8.GetString(store.ReadFile((string)((List<object?>)request["attachments"]!)[0]!)));
+    }
+
+    [Fact]
+    public void The_store_knows_the_price_of_whatever_the_game_sells_for_money()
+    {
+        var catalogue = game.Test.World.Assets.FindAll<AppConfiguration>().Single();
+        var products = catalogue.InAppPurchases.GetItems<InAppPurchase>();
+
+        game.Test.AdvanceUntil(() => products.All(static product => product.Validity == InAppPurchaseValidity.Valid), "the products of the store");
+
+        Assert.Equal("$4.99", catalogue.Store.Get("GoldJar")!.Product!.Price);
+    }
+
+    private void CountConfiguration(Notification notification) => configurationsApplied++;
+
+    private sealed class Form : SupportManager
+    {
+        public bool IsSent { get; private set; }
+
+        protected override void SetAppSpecificValues() => (Game, AppID, Status) = ("The Game", "game", SceneObject.AddComponent<SilentStatus>());
+
+        protected override AppSupportSubmitRequest CreateAndAttachFilesToRequest(AppSupportSubmitRequest request)
+        {
+            AttachIssueLogs(request);
+            return request;
+        }
+
+        protected override void SupportRequestSent() => IsSent = true;
+    }
+
+    private sealed class SilentStatus : AbstractSupportStatusMessage
+    {
+        public override void Show()
+        {
+        }
+
+        public override void Hide()
+        {
+        }
+
+        protected override void SetContentsInternal(string msgTitle, string msgBody, string confirmButtonText, bool useAffirmativeButton)
+        {
+        }
+    }
+}
