@@ -9,5 +9,8 @@ public interface ILocalService
     /// <summary>Lets the browsers of this machine look at it, too. The others answer only to the game.</summary>
     bool IsForBrowsers => false;
 
+    /// <summary>Path and query of the page that an address stands for; null when the service has none.</summary>
+    string? FindPage(Uri address) => IsForBrowsers && Host == address.Host ? address.PathAndQuery : null;
+
     void MapRoutes(IEndpointRouteBuilder routes);
 }

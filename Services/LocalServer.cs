@@ -56,10 +56,11 @@ public sealed class LocalServer : IDisposable
     /// <summary>Where a browser finds the page of that address: on this machine, if one of the services has it.</summary>
     public string FindPage(string address)
     {
-        var isOwn = Uri.TryCreate(address, UriKind.Absolute, out var page)
-            && starting.IsCompletedSuccessfully
-            && services.Any(service => service.IsForBrowsers && service.Host == page.Host);
-        return isOwn ? $"{starting.Result.Urls.First()}/{page!.Host}{page.PathAndQuery}" : address;
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || !starting.IsCompletedSuccessfully)
+            return address;
+
+        var pages = services.Where(service => service.FindPage(uri) is not null).Select(service => $"{service.Host}{service.FindPage(uri)}");
+        return pages.FirstOrDefault() is { } page ? $"{starting.Result.Urls.First()}/{page}" : address;
     }
 
     public void Dispose()

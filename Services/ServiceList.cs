@@ -27,6 +27,7 @@ public static class ServiceList
             new RemoteConfigService(DeploymentSettings.Read<RemoteConfigSettings>(settings, RemoteConfigSettings.Section), Path.Combine(data, "Configuration")),
             new PurchaseService(players),
             new StoreService(players, new StoreLedger(Path.Combine(data, "Store"))),
+            new StorePageService(players, Path.Combine(data, "Store")),
         ];
     }
 }

@@ -5,6 +5,7 @@ using Lattix.Saving.Serialization;
 using PDLX.Ads;
 using PDLX.AsyncMultiplayer;
 using PDLX.ContentCatalogLoading;
+using PDLX.Crates;
 using PDLX.FlyingCoins;
 using PDLX.Gameplay.Cameras;
 using PDLX.Gameplay.Cars;
@@ -16,6 +17,7 @@ using PDLX.Menu.News;
 using PDLX.Menu.Shop;
 using PDLX.Missions;
 using PDLX.Notifications;
+using PDLX.PreRegistration;
 using PDLX.RaceEvents;
 using PDLX.Ratings;
 using PDLX.Teams;
@@ -139,6 +141,8 @@ public sealed class AppConfiguration : EngineAppConfiguration
     public NotificationContentConfiguration NotificationContent { get; set; } = new();
 
     public AppRatingsPromptConfiguration RatingsPromptConfig { get; set; } = new();
+
+    public PreRegistrationRewardConfiguration PreRegistrationReward { get; set; } = new();
 
     public RemoteAssetDownloadConfiguration RemoteAssetDownload { get; set; } = new();
 

@@ -36,6 +36,8 @@ public static class RaceServices
         container.AddShared<PrefabLocator>();
         container.AddShared<ToastService>();
         container.AddShared<LoadingScreenLocator>();
+        container.AddShared<SceneLoadService>();
+        container.AddShared<SceneLoadLoadingScreenManager>();
 
         container.AddShared<AppStateMachine>();
         container.AddShared<LoadRaceState>();

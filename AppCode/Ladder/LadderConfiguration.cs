@@ -35,7 +35,7 @@ public sealed class LadderConfiguration : DataAsset
     public int MonthlyFloorRank { get; set; } = 5;
 
     /// <summary>What flies into the bar.</summary>
-    public ScriptableFlyingCoinType? LadderFlyingCoinType { get; set; }
+    public CustomFlyingCoinType? LadderFlyingCoinType { get; set; }
 
     /// <summary>Tells of rewards that wait.</summary>
     public BadgeLocation? RewardBadgeLocation { get; set; }

@@ -1,15 +1,16 @@
 namespace PDLX.Menu;
 
-/// <summary>Knows the loading screen of the current scene.</summary>
+/// <summary>Leads services to the loading screen, which no scene of theirs holds.</summary>
 public sealed class LoadingScreenLocator
 {
-    /// <summary>Null in a scene without one.</summary>
-    public ILoadingScreen? Current { get; set; }
-}
+    /// <summary>Null before there is one.</summary>
+    public LoadingScreen? Current { get; private set; }
 
-/// <summary>Covers the picture while a scene changes.</summary>
-public interface ILoadingScreen
-{
-    /// <summary>Nothing of the scene can be seen.</summary>
-    bool IsWipeFullyCovering { get; }
+    public void Register(LoadingScreen? screen) => Current = screen ?? Current;
+
+    public void Unregister(LoadingScreen screen)
+    {
+        if (Current == screen)
+            Current = null;
+    }
 }

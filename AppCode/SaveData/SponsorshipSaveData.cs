@@ -6,7 +6,7 @@ namespace PDLX.SaveData;
 /// <summary>Which sponsors wait for a player's answer.</summary>
 public sealed class SponsorshipSaveData : ReflectionSerializable
 {
-    /// <summary>Kept for older saves.</summary>
+    /// <summary>Part of the stored form; nothing reads it.</summary>
     public List<int> GenericSponsorshipTokenRolls { get; private set; } = [];
 
     /// <summary>The player picks one out of each, the oldest first. A sponsor who has left the catalogue is null.</summary>

@@ -2,6 +2,7 @@ using Engine.Assets;
 using Engine.Json;
 using Lattix.Badges;
 using Lattix.GameData;
+using PDLX.Crates;
 using PDLX.FlyingCoins;
 using PDLX.GameData;
 using PDLX.Gameplay.Cars;
@@ -55,10 +56,13 @@ public sealed class CatalogueLoader
         ("Missions", typeof(Mission)),
         ("CurrencyCoins", typeof(CurrencyFlyingCoinType)),
         ("OtherCoins", typeof(CustomFlyingCoinType)),
+        ("Products", typeof(InAppPurchase)),
+        ("PaidStoreItems", typeof(IAPStoreItem)),
         ("StoreItems", typeof(CurrencyCostStoreItem)),
         ("ShopHeaders", typeof(ShopSectionHeaderConfigItem)),
         ("ShopOffers", typeof(ShopLiteralOffer)),
         ("ShopPartsOffers", typeof(ShopPartsOffer)),
+        ("ShopFreeCrateOffers", typeof(ShopFreeCrateOffer)),
     ];
 
     private readonly List<Entry> entries = [];
@@ -78,6 +82,7 @@ public sealed class CatalogueLoader
         Result = DataAsset.Create<AppConfiguration>(Configuration);
         Result.Inventory.Load(ItemsOf<InventoryItem>().SelectMany(WithMaterial));
         Result.Expirables.Load(ItemsOf<ExpirableItem>());
+        Result.InAppPurchases.Load(ItemsOf<InAppPurchase>());
         Result.Store.Load(ItemsOf<StoreItem>());
         Result.Shop.Load(ItemsOf<ShopOffer>());
         Result.RaceTracks.Load(ItemsOf<RaceTrack>());

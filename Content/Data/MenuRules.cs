@@ -11,7 +11,7 @@ namespace PDLX.Content.Data;
 internal static class MenuRules
 {
     /// <summary>Buttons all over the menu lead to them.</summary>
-    private static readonly string[] NeededHeaders = ["CashHeader"];
+    private static readonly string[] NeededHeaders = ["CashHeader", "GoldHeader"];
 
     public static IEnumerable<string> FindMistakes(World world, CatalogueLoader catalogue)
     {
@@ -37,11 +37,26 @@ internal static class MenuRules
         var offers = configuration.Shop.GetItems<ShopOffer>();
         foreach (var hidden in offers.Except(sections.SelectMany(static section => section.Offers.Concat(section.FinalSlotOffers))))
             yield return $"'{hidden}': No section of the shop has it.";
-        foreach (var empty in offers.Where(static offer => offer is ShopLiteralOffer { StoreItem: null } or ShopPartsOffer { Rarity: null } or ShopPartsOffer { Price: null }))
+        foreach (var empty in offers.Where(static offer => !IsComplete(offer)))
             yield return $"'{empty}': It offers nothing, or for no price.";
-        foreach (var item in configuration.Store.GetItems<CurrencyCostStoreItem>().Where(static item => item.Price?.PriceString is null || item.GetContents().Count == 0))
-            yield return $"StoreItems '{item}': It needs a price and something in it.";
+        foreach (var item in configuration.Store.GetItems<StoreItem>().Where(static item => !IsComplete(item)))
+            yield return $"'{item}': It needs a price and something in it.";
+
+        // Whatever was paid for is delivered as the one item that the product stands for.
+        foreach (var product in configuration.InAppPurchases.GetItems<InAppPurchase>().Where(product => configuration.Store.Count(item => item.Product == product) != 1))
+            yield return $"Products '{product}': There must be one store item for it.";
     }
+
+    private static bool IsComplete(ShopOffer offer) => offer switch
+    {
+        ShopLiteralOffer literal => literal.StoreItem is not null,
+        ShopPartsOffer parts => parts is { Rarity: not null, Price: not null },
+        ShopFreeCrateOffer free => free is { SilverCrate: not null, GoldCrate: not null },
+        _ => false,
+    };
+
+    private static bool IsComplete(StoreItem item) =>
+        item.GetContents().Count > 0 && (item is CurrencyCostStoreItem priced ? !string.IsNullOrEmpty(priced.Price?.PriceString) : item.Product is not null);
 
     private static IEnumerable<string> CheckCoins(AppConfiguration configuration) =>
         from currency in Enum.GetValues<CurrencyType>()

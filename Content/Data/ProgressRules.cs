@@ -1,6 +1,8 @@
 using Lattix.GameData;
 using Lattix.Util;
+using PDLX.Crates;
 using PDLX.GameData;
+using PDLX.Menu.Garage.Model;
 using PDLX.Missions;
 
 namespace PDLX.Content.Data;
@@ -75,14 +77,18 @@ internal sealed class ProgressRules(AppConfiguration configuration)
     {
         foreach (var member in configuration.Inventory.GetItems<CrewMember>())
         {
-            if (member.Icon is null || FindFailure(member.ApplyEffects) is not null)
-                yield return $"CrewMembers '{member}': It needs a picture and a program that runs: {FindFailure(member.ApplyEffects)}";
+            if (member.Icon is null)
+                yield return $"CrewMembers '{member}': Nobody would recognise him.";
+            if (FindMistake(member.ApplyEffects) is { } mistake)
+                yield return $"CrewMembers '{member}': {mistake}";
         }
 
         foreach (var sponsor in configuration.Expirables.GetItems<Sponsorship>())
         {
-            if (sponsor.Rarity is null || sponsor.Duration <= 0f || FindFailure(sponsor.ApplyEffects) is not null)
-                yield return $"Sponsorships '{sponsor}': It needs a rarity, some time and a program that runs: {FindFailure(sponsor.ApplyEffects)}";
+            if (sponsor.Rarity is null || sponsor.Duration <= 0f)
+                yield return $"Sponsorships '{sponsor}': It needs a rarity and some time.";
+            if (FindMistake(sponsor.ApplyEffects) is { } mistake)
+                yield return $"Sponsorships '{sponsor}': {mistake}";
         }
 
         foreach (var token in configuration.Inventory.GetItems<SponsorshipTagged>())
@@ -92,14 +98,14 @@ internal sealed class ProgressRules(AppConfiguration configuration)
         }
     }
 
-    private static string? FindFailure(Action<EvaluatorVariables> applyEffects)
+    private static string? FindMistake(Action<EvaluatorVariables> applyEffects)
     {
         try
         {
             var context = new EvaluatorVariables();
             applyEffects(context);
-            EvaluatorVariablesFactory.ExecutePostProcess(context, "$", null);
-            return null;
+            VehiclePartStatsCalculator.ApplyStatPostProcessing(context, vehicle: null);
+            return context.Any() || context.GetAllContextValues() is not null ? null : "It does nothing for the player.";
         }
         catch (Exception failure)
         {

@@ -1,5 +1,4 @@
 using Engine.Objects;
-using Lattix.Util;
 using PDLX.StateMachine;
 
 namespace PDLX.Content.Scenes;
@@ -11,14 +10,12 @@ public static class SceneList
     public const string First = "First";
 
     internal const string Start = "Start";
-    internal const string Welcome = "Welcome";
 
     /// <param name="afterStart">The scene to open when everything has started; null for the game's own.</param>
     public static void Register(SceneManager scenes, string? afterStart = null)
     {
-        scenes.Register(First, scene => scene.Create("Main").AddComponent(new LoadMainScreen { SceneName = Start }));
+        scenes.Register(First, scene => Startup.FirstScene.Build(scene, Start));
         scenes.Register(Start, scene => Startup.StartScene.Build(scene, afterStart));
-        scenes.Register(Welcome, Startup.WelcomeScene.Build);
         scenes.Register(ErrorSceneState.SceneName, Startup.ErrorScene.Build);
 
         scenes.Register("Cars", Development.Cars.CarShow.Build);

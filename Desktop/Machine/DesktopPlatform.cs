@@ -68,6 +68,8 @@ public sealed class DesktopPlatform : IPlatform
 
     public void Minimize() => screen.Minimize();
 
+    public bool CanOpenUrl(string url) => WebAddress.Check(FindPage(url)) is not null;
+
     public bool OpenUrl(string url)
     {
         if (WebAddress.Check(FindPage(url)) is not { } address)

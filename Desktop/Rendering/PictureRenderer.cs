@@ -1,6 +1,7 @@
 using System.Runtime.CompilerServices;
 using Engine.Rendering;
 using Engine.Rendering.Materials;
+using Engine.Rendering.Meshes;
 using Engine.Rendering.PostProcessing;
 using PDLX.Content.Art.Shaders;
 using PDLX.Desktop.Rendering.Device;
@@ -28,6 +29,9 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
     private readonly int mostSamples;
     private readonly Action<Vector3> drawPlainSky;
     private readonly EffectStack noEffects = new();
+    private readonly SurfacePrograms programs = new();
+    private readonly Action<GraphicsAsset> take;
+    private SurfaceVariant usualVariant;
     private SurroundingsPicture? surroundings;
     private PaintedTexture? noise;
     private ScreenPass? overlay;
@@ -39,7 +43,6 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
         ShaderFiles.Register();
         frame = new FrameBlock();
         quads = new QuadBuffer();
-        var programs = new SurfacePrograms();
         queue = new DrawQueue(programs, textures, quads);
         smallQueue = new DrawQueue(programs, textures, quads) { CollectsAlpha = true };
         particles = new ParticleQuads(quads);
@@ -48,6 +51,7 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
         sky = new SkyPainter(world.Look, frame, new DrawQueue(programs, textures, quads));
         mostSamples = Gpu.Gl.GetInteger(GLEnum.MaxSamples);
         drawPlainSky = eye => sky.Draw(eye, SurfaceVariant.Plain);
+        take = Take;
     }
 
     /// <summary>Draw calls of the last picture.</summary>
@@ -57,6 +61,7 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
     public void Draw(int width, int height)
     {
         GpuResource.FreeForgotten();
+        world.Delivery.Deliver(take);
         queue.ResetCount();
         foreach (var camera in world.Cameras)
         {
@@ -106,6 +111,7 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
         shadows.Dispose();
         mirror.Dispose();
         GpuResource.FreeForgotten();
+        LeaveState();
     }
 
     private void Draw(Camera camera, GpuTarget? output, int width, int height)
@@ -138,6 +144,7 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
             variant |= SurfaceVariant.Mirrored;
         }
 
+        usualVariant = variant;
         frame.DescribeView(viewProjection, eye, sceneWidth, sceneHeight);
         frame.Upload();
         Collect(camera, viewProjection, eye);
@@ -146,6 +153,23 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
         else
             DrawFull(camera, targets, output, width, height, variant, viewProjection);
         targets.LastViewProjection = viewProjection;
+    }
+
+    /// <summary>Makes ready what a later picture needs.</summary>
+    private void Take(GraphicsAsset asset)
+    {
+        switch (asset)
+        {
+            case Mesh mesh:
+                GpuMesh.Of(mesh);
+                break;
+            case Texture texture:
+                textures.Find(texture);
+                break;
+            case Material material:
+                programs.Find(material.Shader, usualVariant);
+                break;
+        }
     }
 
     /// <summary>Everything that the camera's place sees, as light.</summary>

@@ -8,7 +8,7 @@ public sealed class ContentSystem
 {
     private readonly World world;
     private readonly Dictionary<string, List<ContentEntry>> entries = [];
-    private readonly Dictionary<string, Action<Scene>> scenes = [];
+    private readonly Dictionary<string, SceneRecipe> scenes = [];
 
     internal ContentSystem(World world)
     {
@@ -42,7 +42,8 @@ public sealed class ContentSystem
     public void RegisterTemplate(string address, Func<SceneObject> build) =>
         Register(address, () => new ObjectTemplate(address, build));
 
-    public void RegisterScene(string address, Action<Scene> build) => scenes[address] = build;
+    /// <inheritdoc cref="SceneManager.Register"/>
+    public void RegisterScene(string address, Action<Scene> build, bool inBackground = false) => scenes[address] = new SceneRecipe(build, inBackground);
 
     /// <summary>True when the address stands for content of that kind, be it here or still on the server.</summary>
     public bool Exists<T>(string address) where T : class => Exists(address, typeof(T));
@@ -106,10 +107,10 @@ public sealed class ContentSystem
     public ContentHandle<SceneLoad> LoadSceneAsync(string address, SceneLoadMode mode = SceneLoadMode.Single) => new(async progress =>
     {
         await PrepareAsync(address, progress);
-        if (!scenes.TryGetValue(address, out var build))
+        if (!scenes.TryGetValue(address, out var recipe))
             throw Unknown(address, typeof(Scene));
 
-        var load = world.Scenes.LoadAsync(address, build, mode);
+        var load = world.Scenes.LoadAsync(address, recipe, mode);
         load.MayActivate = false;
         await load.Ready;
         return load;

@@ -104,8 +104,14 @@ public sealed class JsonWriter(string? indent = null) : IDisposable
             case Enum name:
                 WriteValue(name.ToString());
                 break;
-            case ulong or nuint:
-                WriteValue(Convert.ToUInt64(value, CultureInfo.InvariantCulture));
+            case ulong whole:
+                WriteValue(whole);
+                break;
+            case nint whole:
+                WriteValue((long)whole);
+                break;
+            case nuint whole:
+                WriteValue((ulong)whole);
                 break;
             case int or uint or short or ushort or byte or sbyte:
                 WriteValue(Convert.ToInt64(value, CultureInfo.InvariantCulture));

@@ -13,7 +13,7 @@ public enum SceneLoadMode
 public sealed class SceneManager
 {
     private readonly World world;
-    private readonly Dictionary<string, Action<Scene>> builders = [];
+    private readonly Dictionary<string, SceneRecipe> recipes = [];
     private readonly List<string> buildOrder = [];
     private readonly List<Scene> loaded = [];
 
@@ -43,33 +43,21 @@ public sealed class SceneManager
     /// <summary>The scene that new objects go to: the one loaded last with <see cref="SceneLoadMode.Single"/>, or the first.</summary>
     public Scene Active => loaded.Count > 0 ? loaded[0] : Persistent;
 
-    public void Register(string name, Action<Scene> build)
+    /// <param name="inBackground">Lets a large scene be built on another thread, so that it holds up no frame.</param>
+    public void Register(string name, Action<Scene> build, bool inBackground = false)
     {
-        if (builders.TryAdd(name, build))
+        if (!recipes.ContainsKey(name))
             buildOrder.Add(name);
-        else
-            builders[name] = build;
+        recipes[name] = new SceneRecipe(build, inBackground);
     }
 
-    public bool IsKnown(string name) => builders.ContainsKey(name);
+    public bool IsKnown(string name) => recipes.ContainsKey(name);
 
     /// <summary>Builds the scene over the next frames. Its objects wait inactive until the load is allowed to activate.</summary>
-    public SceneLoad LoadAsync(string name, SceneLoadMode mode = SceneLoadMode.Single)
-    {
-        if (!builders.TryGetValue(name, out var build))
-            throw new ArgumentException($"There is no scene '{name}'.", nameof(name));
-
-        return LoadAsync(name, build, mode);
-    }
+    public SceneLoad LoadAsync(string name, SceneLoadMode mode = SceneLoadMode.Single) => LoadAsync(name, Find(name), mode);
 
     /// <summary>Loads at once; the scene stands when this returns.</summary>
-    public Scene Load(string name, SceneLoadMode mode = SceneLoadMode.Single)
-    {
-        if (!builders.TryGetValue(name, out var build))
-            throw new ArgumentException($"There is no scene '{name}'.", nameof(name));
-
-        return Enter(name, Prepare(name, build), mode);
-    }
+    public Scene Load(string name, SceneLoadMode mode = SceneLoadMode.Single) => Enter(Prepare(name, Find(name)), mode);
 
     public void Unload(Scene scene)
     {
@@ -119,22 +107,24 @@ public sealed class SceneManager
     }
 
     /// <summary>For scenes that are not part of the program itself.</summary>
-    internal SceneLoad LoadAsync(string name, Action<Scene> build, SceneLoadMode mode)
+    internal SceneLoad LoadAsync(string name, SceneRecipe recipe, SceneLoadMode mode)
     {
         var load = new SceneLoad(name, mode);
-        world.Routines.Start(null, Load(load, build));
+        world.Routines.Start(null, Load(load, recipe));
         return load;
     }
 
-    private System.Collections.IEnumerator Load(SceneLoad load, Action<Scene> build)
+    private SceneRecipe Find(string name) =>
+        recipes.GetValueOrDefault(name) ?? throw new ArgumentException($"There is no scene '{name}'.", nameof(name));
+
+    private System.Collections.IEnumerator Load(SceneLoad load, SceneRecipe recipe)
     {
         yield return null;
-        Scene prepared;
-        try
-        {
-            prepared = Prepare(load.Name, build);
-        }
-        catch (Exception failure)
+        var preparation = PrepareAsync(load.Name, recipe);
+        while (!preparation.IsCompleted)
+            yield return null;
+
+        if (preparation.Exception?.InnerException is { } failure)
         {
             EngineLog.Exception(failure);
             load.Fail(failure);
@@ -150,18 +140,27 @@ public sealed class SceneManager
             yield return null;
         }
 
-        load.Complete(Enter(load.Name, prepared, load.Mode));
+        load.Complete(Enter(preparation.Result, load.Mode));
     }
 
-    private Scene Prepare(string name, Action<Scene> build)
+    /// <summary>Builds the scene and sends what it shows ahead to the graphics card.</summary>
+    private async Task<Scene> PrepareAsync(string name, SceneRecipe recipe)
     {
-        // Nothing in the scene runs before it is entered, so a half-built one is never seen.
-        var scene = new Scene(world, name);
-        build(scene);
+        var scene = recipe.IsForBackground ? await Task.Run(() => Prepare(name, recipe)) : Prepare(name, recipe);
+        foreach (var root in scene.RootObjects)
+            await world.Rendering.Delivery.SendAsync(root);
         return scene;
     }
 
-    private Scene Enter(string name, Scene scene, SceneLoadMode mode)
+    private Scene Prepare(string name, SceneRecipe recipe)
+    {
+        // Nothing in the scene runs before it is entered, so a half-built one is never seen.
+        var scene = new Scene(world, name);
+        recipe.Build(scene);
+        return scene;
+    }
+
+    private Scene Enter(Scene scene, SceneLoadMode mode)
     {
         if (mode == SceneLoadMode.Single)
         {
@@ -178,6 +177,10 @@ public sealed class SceneManager
         return scene;
     }
 }
+
+/// <summary>How a scene comes into being.</summary>
+/// <param name="IsForBackground">It may be built on any thread.</param>
+internal sealed record SceneRecipe(Action<Scene> Build, bool IsForBackground);
 
 /// <summary>A scene on its way in.</summary>
 public sealed class SceneLoad(string name, SceneLoadMode mode)
@@ -208,7 +211,7 @@ public sealed class SceneLoad(string name, SceneLoadMode mode)
     internal bool IsCancelled { get; private set; }
 
     /// <summary>Forgets a scene that was never activated.</summary>
-    internal void Cancel()
+    public void Cancel()
     {
         IsCancelled = true;
         completion.TrySetCanceled();

@@ -77,7 +77,10 @@ public interface IPlatform
     /// <summary>Sends the game to the background without ending it.</summary>
     void Minimize();
 
-    /// <summary>Hands an http, https or mailto address to the system; false when nothing opened.</summary>
+    /// <summary>True for addresses of the web and of mail, and for others that the platform has a page for.</summary>
+    bool CanOpenUrl(string url) => WebAddress.Check(url) is not null;
+
+    /// <summary>Hands such an address to the system; false when nothing opened.</summary>
     bool OpenUrl(string url);
 
     /// <summary>None where there is nothing to shake.</summary>

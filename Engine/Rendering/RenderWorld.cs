@@ -17,6 +17,7 @@ public sealed class RenderWorld
     {
         Clock = world.Clock;
         Platform = world.Platform;
+        Delivery = new AssetDelivery(this);
         world.FrameBegan += InstancedList.Clear;
         world.PicturePrepares += BlendEffects;
         world.Scenes.SceneLoaded += (_, _) => Look.MarkSurroundingsChanged();
@@ -38,6 +39,8 @@ public sealed class RenderWorld
 
     /// <summary>What draws this world into textures; none without a window.</summary>
     public IPictureDevice? Device { get; set; }
+
+    public AssetDelivery Delivery { get; }
 
     public ReadOnlySpan<MeshRenderer> Meshes => CollectionsMarshal.AsSpan(MeshList);
 

@@ -53,10 +53,10 @@ public sealed class FadeAction : PropertyAction
     {
         switch (fadable)
         {
-            case CanvasGroup group:
+            case CanvasGroup { IsDestroyed: false } group:
                 group.Alpha = values[0];
                 break;
-            case CanvasRenderer renderer:
+            case CanvasRenderer { IsDestroyed: false } renderer:
                 renderer.Alpha = values[0];
                 break;
             default:

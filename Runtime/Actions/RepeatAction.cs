@@ -62,10 +62,7 @@ public class RepeatAction(IAction other, int count) : IAction
     private bool UpdateInstantPass(float dt)
     {
         Loop.Update(dt);
-        LoopIdx++;
-        Done = LoopCount >= 0 && LoopIdx >= LoopCount;
-        if (!Done)
-            Loop.Rewind();
+        EndPass(0f);
         return Done;
     }
 
@@ -73,20 +70,25 @@ public class RepeatAction(IAction other, int count) : IAction
     {
         var timeLeft = duration - Loop.Elapsed;
         Loop.Update(dt);
-        while (timeLeft < dt && !Done)
+        while (timeLeft < dt)
         {
-            PreviousTime += duration;
-            LoopIdx++;
-            Done = (LoopCount >= 0 && LoopIdx >= LoopCount) || !ResetLoop();
+            EndPass(duration);
             if (Done)
-                break;
+                return true;
 
             dt -= timeLeft;
             Loop.Update(dt);
             timeLeft = duration;
         }
 
-        return Done;
+        return false;
+    }
+
+    private void EndPass(float duration)
+    {
+        PreviousTime += duration;
+        LoopIdx++;
+        Done = (LoopCount >= 0 && LoopIdx >= LoopCount) || !ResetLoop();
     }
 
     private float SecondsOfInstantPasses()

@@ -33,4 +33,10 @@ public static class BuildInfo
         Commit = buildInfoSource.Commit;
         Branch = buildInfoSource.Branch;
     }
+
+    internal static void Reset()
+    {
+        (ApplicationName, Store, AppleID, BuildNumber, BuildName) = (null, default, null, 0, null);
+        (BuildDate, BuildComputer, Commit, Branch) = (default, null, null, null);
+    }
 }

@@ -40,6 +40,7 @@ public static class LoadHooks
         new(Reset: ReachabilityChecker.Reset),
         new(Reset: TestDevice.Reset),
         new(Reset: VornickIDs.Reset),
+        new(Reset: BuildInfo.Reset),
         new(Reset: Item.ForgetResources),
         new(Reset: ReflectionSerialization.Reset),
         new(Reset: AnalyticsManager.Reset),

@@ -70,6 +70,9 @@ internal sealed class AppSession
         {
             Store(LastUptimeKey, TimeManager.GetElapsedRealtime());
             Store(BootTimeKey, DeviceBootTime);
+
+            // The next start may come after a crash and without a network.
+            World.Current.Preferences.Save();
         });
     }
 

@@ -48,10 +48,10 @@ public static class ApplicationUtils
     /// <returns>False also when it has none.</returns>
     public static bool OpenPlatformSpecificURL(string? androidURL, string? iosURL, string? webGlURL) => androidURL is not null && OpenURL(androidURL);
 
-    /// <summary>True for addresses of the web and of mail.</summary>
+    /// <summary>True for addresses of the web and of mail, and of the platform's store where it has one.</summary>
     public static bool HasActivityForUrl(string url)
     {
-        if (WebAddress.Check(url) is not null)
+        if (World.Current.Platform.CanOpenUrl(url))
             return true;
 
         Log.W($"Cannot resolve activity for URL {url}");

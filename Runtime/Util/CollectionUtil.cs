@@ -38,15 +38,19 @@ public static class CollectionUtil
 
         var total = (float)list.Sum(element => (double)weightFunction(element));
         var target = total * (float)(rng ?? CollectionUtilRandom).NextDouble();
-        var sum = 0f;
+        var (sum, last) = (0f, default(T));
         foreach (var element in list)
         {
-            sum += weightFunction(element);
+            var weight = weightFunction(element);
+            sum += weight;
             if (sum >= target)
                 return element;
+            if (weight > 0f)
+                last = element;
         }
 
-        return default;
+        // Rounding may keep the sum just below the highest draws.
+        return last;
     }
 
     public static void Shuffle<T>(this IList<T> list, Random? rng = null)

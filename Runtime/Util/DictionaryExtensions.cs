@@ -111,6 +111,7 @@ public static class DictionaryExtensions
     public static TDict MergeDictionary<TDict, TKey, TValue>(this TDict me, params IDictionary<TKey, TValue>[] others)
         where TDict : IDictionary<TKey, TValue>, new()
     {
+        ArgumentNullException.ThrowIfNull(me);
         var merged = new TDict();
         foreach (var map in others.Prepend(me))
         {
@@ -124,6 +125,7 @@ public static class DictionaryExtensions
     /// <summary>Copies the maps and lists inside, too; everything else is shared.</summary>
     public static JsonMap Clone(this IDictionary<string, object?> me)
     {
+        ArgumentNullException.ThrowIfNull(me);
         var copy = new JsonMap();
         foreach (var (key, value) in me)
             copy[key] = CloneValue(value);
@@ -136,6 +138,7 @@ public static class DictionaryExtensions
     /// <summary>Does not depend on the order of the entries. Maps and lists inside count as the objects they are.</summary>
     public static long DeepHashCode<TKey, TValue>(this IDictionary<TKey, TValue> dict)
     {
+        ArgumentNullException.ThrowIfNull(dict);
         var hash = 0;
         foreach (var (key, value) in dict)
             hash ^= key!.GetHashCode() ^ (value?.GetHashCode() ?? HashOfNull);

@@ -7,6 +7,7 @@ public static class ListExtensions
     /// <summary>Copies the maps and lists inside, too; everything else is shared.</summary>
     public static List<object?> Clone(this IList list)
     {
+        ArgumentNullException.ThrowIfNull(list);
         var copy = new List<object?>(list.Count);
         foreach (var element in list)
             copy.Add(DictionaryExtensions.CloneValue(element));

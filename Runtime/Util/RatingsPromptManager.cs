@@ -131,17 +131,7 @@ public sealed partial class RatingsPromptManager
         {
             RecordShowing();
             AnalyticsManager.LogEvent(EventParameters.ToBackend("Ratings Prompt Shown", new JsonMap { ["useStorekit"] = ShouldUseStoreKitPrompt() }));
-            try
-            {
-                var callbackName = Skarnel.Instance.RegisterOneShotCallback(NativeCodeComplete);
-                NativePlugin.Current.ShowDialog(Title, RatingsPromptDelegate.MessagePrompt, [.. Answers.Select(static answer => answer.Text)], callbackName);
-            }
-            catch
-            {
-                Complete();
-                throw;
-            }
-
+            NativeDialog.Show(Title, RatingsPromptDelegate.MessagePrompt, [.. Answers.Select(static answer => answer.Text)], NativeCodeComplete);
             popupCanBeShown = false;
         });
     }
@@ -159,8 +149,7 @@ public sealed partial class RatingsPromptManager
     }
 
     /// <summary>A prompt that was closed without an answer may come again.</summary>
-    private void NativeCodeComplete(IDictionary<string, object?>? userData) =>
-        HandleRateResponse(Answers.ElementAtOrDefault(userData.Get("button", -1)).Response ?? ResponseLater);
+    private void NativeCodeComplete(int button) => HandleRateResponse(Answers.ElementAtOrDefault(button).Response ?? ResponseLater);
 
     private void HandleRateResponse(string rate)
     {

@@ -1,8 +1,8 @@
 namespace Lattix.Util;
 
 /// <summary>
-/// Runs an action once, on the main thread, when the game clock reaches a moment. Whenever the clock jumps or the player
-/// comes back it measures again. An action whose moment lies in the past waits for one of these.
+/// Runs an action once, on the main thread, when the game clock reaches a moment, and never before. Whenever the clock jumps
+/// or the player comes back it measures again. An action whose moment lies in the past waits for one of these.
 /// </summary>
 public sealed class ScheduledAction
 {
@@ -61,13 +61,8 @@ public sealed class ScheduledAction
             return;
 
         threadingUtil.CancelRunLater(runReceipt);
-        runReceipt = threadingUtil.RunLater(Fire, (float)Math.Max(0.0, GetTimeRemaining().TotalSeconds));
-    }
-
-    private void Fire()
-    {
-        Cancel();
-        action?.Invoke();
+        // Timers count from the start of a frame, so they may end a little before the moment.
+        runReceipt = threadingUtil.RunLater(OnTimeChanged, (float)Math.Max(0.0, GetTimeRemaining().TotalSeconds));
     }
 
     private void OnTimeChangedNotification(TimeChangeNotification notification) => OnTimeChanged();
@@ -75,9 +70,13 @@ public sealed class ScheduledAction
     private void OnTimeChanged()
     {
         if (GetTimeRemaining() > TimeSpan.Zero)
+        {
             ScheduleAction();
-        else
-            Fire();
+            return;
+        }
+
+        Cancel();
+        action?.Invoke();
     }
 
     /// <summary>What services receive to schedule their actions with.</summary>

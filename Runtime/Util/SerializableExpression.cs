@@ -1,9 +1,11 @@
+using Lattix.Saving.Serialization;
 using Lattix.Util.VKS;
 using Lattix.Util.VKS.Expressions;
 
 namespace Lattix.Util;
 
 /// <summary>A formula that configuration stores as text. It is parsed at its first use.</summary>
+[SerializationInclusionStrategy(InclusionStrategyLevel.None, InclusionStrategyLevel.None)]
 public sealed class SerializableExpression : IEquatable<SerializableExpression>
 {
     [Serialized] private string? expr;

@@ -1,9 +1,11 @@
+using Lattix.Saving.Serialization;
 using Lattix.Util.VKS;
 using Lattix.Util.VKS.Statements;
 
 namespace Lattix.Util;
 
 /// <summary>A program that configuration stores as text. It is parsed at its first use, which fails when the text has a mistake.</summary>
+[SerializationInclusionStrategy(InclusionStrategyLevel.None, InclusionStrategyLevel.None)]
 public sealed class SerializableProgram : IEquatable<SerializableProgram>
 {
     [Serialized] private string? source;

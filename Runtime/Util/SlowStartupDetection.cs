@@ -83,6 +83,8 @@ public static class SlowStartupDetection
 
         if (watch.PauseCount == 0)
         {
+            // Still runs when the step began during the pause.
+            threadingUtil?.CancelRunLater(watch.Receipt);
             LogSlowStartupStatus($"Resume slow startup detection for checkpoint: {checkPoint}");
             DispatchSlowStartupLater(checkPoint);
         }

@@ -44,7 +44,7 @@ public static partial class TimeUtil
         void Append(string unit, int count)
         {
             var isFirst = left == units;
-            var format = (isFirst ? "{0:D}" : "{0:D2}") + unit[0];
+            var format = (isFirst ? "{0}" : "{0:D2}") + unit[0];
             if (stringFetcher is not null)
                 format = stringFetcher.Get($"time_util_{unit}{(count == 1 ? "" : "s")}{(isFirst ? "_first" : "")}", format);
             text.Append(CultureInfo.InvariantCulture, $"{string.Format(CultureInfo.InvariantCulture, format, count)} ");

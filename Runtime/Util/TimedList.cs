@@ -56,7 +56,7 @@ public sealed class TimedList<T>
         if (!IsNext(time))
             return false;
 
-        var index = Array.IndexOf(objects, obj);
+        var index = Find(obj);
         if (index < 0)
         {
             Add(obj, time);
@@ -131,21 +131,26 @@ public sealed class TimedList<T>
 
     public T? GetMostRecentElement() => objects[Newest];
 
-    public bool Contains(T elem, float maximumAllowedTimePassedSinceReferenceTime, float referenceTime)
-    {
-        var isFound = false;
-        Iterate(maximumAllowedTimePassedSinceReferenceTime, referenceTime, null, index =>
-        {
-            isFound = EqualityComparer<T>.Default.Equals(objects[index], elem);
-            return !isFound;
-        });
-        return isFound;
-    }
+    public bool Contains(T elem, float maximumAllowedTimePassedSinceReferenceTime, float referenceTime) =>
+        Find(elem, maximumAllowedTimePassedSinceReferenceTime, referenceTime) >= 0;
 
     public void Clear()
     {
         nextIndex = 0;
         Count = 0;
+    }
+
+    /// <returns>The place of the newest such entry within the span, or -1.</returns>
+    private int Find(T elem, float maximumAllowedTimePassedSinceReferenceTime = float.PositiveInfinity, float referenceTime = 0f)
+    {
+        var found = -1;
+        Iterate(maximumAllowedTimePassedSinceReferenceTime, referenceTime, null, index =>
+        {
+            if (EqualityComparer<T>.Default.Equals(objects[index], elem))
+                found = index;
+            return found < 0;
+        });
+        return found;
     }
 
     private bool IsNext(float time) => time > 0f && time >= times[Newest];

@@ -1,12 +1,9 @@
-using System.Reflection;
-
 namespace PDLX.Services.Website;
 
-/// <summary>The game's web pages: the files of the folder "Pages", each under its own name, in a common frame.</summary>
+/// <summary>The game's web pages: the files of the folder "Pages", each under its own name.</summary>
 public sealed class WebsiteService(Uri address) : ILocalService
 {
     private const string Start = "start";
-    private const string Frame = "frame";
 
     public string Host => address.Host;
 
@@ -20,19 +17,9 @@ public sealed class WebsiteService(Uri address) : ILocalService
 
     private static async Task ShowAsync(HttpContext context, string name)
     {
-        if (name == Frame || Read(name) is not { } page)
-        {
+        if (WebPage.Read($"pages.{name}") is not { } page)
             context.Response.StatusCode = StatusCodes.Status404NotFound;
-            return;
-        }
-
-        context.Response.ContentType = "text/html; charset=utf-8";
-        await context.Response.WriteAsync(Read(Frame)!.Replace("{page}", page));
-    }
-
-    private static string? Read(string name)
-    {
-        using var file = Assembly.GetExecutingAssembly().GetManifestResourceStream($"pages.{name}");
-        return file is null ? null : new StreamReader(file).ReadToEnd();
+        else
+            await WebPage.ShowAsync(context, page);
     }
 }

@@ -1,6 +1,7 @@
 using PDLX.Content;
 using PDLX.Content.Scenes;
 using PDLX.Services;
+using PDLX.Startup;
 
 namespace Tests.Play;
 
@@ -11,6 +12,7 @@ public sealed class HeadlessGame : IDisposable
 
     private HeadlessGame(string? scene)
     {
+        BuildInfoSource.Initialize();
         var device = Test.Device;
         device.ShippedAssetsPath = Path.Combine(AppContext.BaseDirectory, "Environments", "test");
         services = new TestServices(Test, [.. ServiceList.Create(device.ShippedAssetsPath, Path.Combine(device.PersistentDataPath, "Services"))]);

@@ -59,6 +59,17 @@ public sealed class OnlineServicesTests : IDisposable
         Assert.Contains("Starting Session", System.Text.Encoding.UTF8.GetString(store.ReadFile((string)((List<object?>)request["attachments"]!)[0]!)));
     }
 
+    [Fact]
+    public void The_store_knows_the_price_of_whatever_the_game_sells_for_money()
+    {
+        var catalogue = game.Test.World.Assets.FindAll<AppConfiguration>().Single();
+        var products = catalogue.InAppPurchases.GetItems<InAppPurchase>();
+
+        game.Test.AdvanceUntil(() => products.All(static product => product.Validity == InAppPurchaseValidity.Valid), "the products of the store");
+
+        Assert.Equal("$4.99", catalogue.Store.Get("GoldJar")!.Product!.Price);
+    }
+
     private void CountConfiguration(Notification notification) => configurationsApplied++;
 
     private sealed class Form : SupportManager

@@ -2,10 +2,12 @@ using System.Net;
 using Engine.Platform;
 using Lattix.Startup;
 using Lattix.Support;
+using Lattix.Util.Net.Services;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Routing;
 using PDLX.Services;
+using PDLX.Services.Store;
 using PDLX.Services.Website;
 
 namespace Tests.Services;
@@ -37,6 +39,29 @@ public sealed class LocalServerTests
         Assert.Equal(HttpStatusCode.NotFound, (await browser.GetAsync(page.Replace("privacy-policy", "frame"))).StatusCode);
         Assert.Equal(HttpStatusCode.NotFound, (await browser.GetAsync(new Uri(new Uri(page), "/a.game.example/hello"))).StatusCode);
         Assert.Equal("https://a.game.example/hello", server.FindPage("https://a.game.example/hello"));
+    }
+
+    [Fact]
+    public async Task Players_rate_the_game_on_its_page_in_the_store()
+    {
+        var data = Directory.CreateTempSubdirectory();
+        var gate = new PlayerGate(new WebServiceSettings { Domain = "game.example", TokenKey = "key" }, "test");
+        using var server = LocalServer.Start(() => [new StorePageService(gate, data.FullName)]);
+        using var game = new HttpClient(server.Handler, disposeHandler: false);
+        using var browser = new HttpClient();
+        await game.GetAsync("https://store.test.game.example/details");
+        var page = server.FindPage("market://details?id=game.x");
+
+        Assert.Contains("not rated", await browser.GetStringAsync(page));
+        await PostAsync("4", "<b>Fast</b>");
+        Assert.Equal(HttpStatusCode.BadRequest, await PostAsync("9", ""));
+        var shown = await browser.GetStringAsync(page);
+        Assert.Contains("★★★★☆", shown);
+        Assert.Contains("&lt;b&gt;Fast", shown);
+        data.Delete(recursive: true);
+
+        async Task<HttpStatusCode> PostAsync(string stars, string text) =>
+            (await browser.PostAsync(page, new FormUrlEncodedContent(new Dictionary<string, string> { ["stars"] = stars, ["text"] = text }))).StatusCode;
     }
 
     [Theory]

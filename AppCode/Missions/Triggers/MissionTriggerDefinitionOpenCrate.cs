@@ -1,4 +1,4 @@
-using PDLX.GameData;
+using PDLX.Crates;
 
 namespace PDLX.Missions.Triggers;
 

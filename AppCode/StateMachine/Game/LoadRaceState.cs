@@ -1,40 +1,61 @@
+using Engine.Assets;
 using PDLX.Gameplay.Race;
+using PDLX.Menu.Garage.Model;
 using PDLX.RaceEvents;
+using PDLX.Services;
 
 namespace PDLX.StateMachine.Game;
 
-/// <summary>Loads the scene of the next race, while the opponent is looked for.</summary>
+/// <summary>Loads the scene of the next race and the player's car, while the opponent is looked for.</summary>
 public sealed class LoadRaceState(
-    RaceSetupService raceSetup, RaceSetupOpponentService opponents, IRaceResults results, IRaceCalendar calendar) : BaseState
+    SceneLoadService sceneLoader,
+    RaceSetupService raceSetup,
+    RaceSetupOpponentService opponents,
+    IGarageModel garage,
+    IRaceResults results,
+    IRaceCalendar calendar)
+    : LoadSceneState(sceneLoader)
 {
+    private ContentHandle? car;
+
+    public event EventHandler<AbstractRaceEvent?>? BeginLoad;
+
+    public event EventHandler<AbstractRaceEvent?>? EndLoad;
+
+    /// <inheritdoc cref="SceneLoadService.ProgressChanged"/>
+    public event Action<float, string, string?>? ProgressChanged;
+
+    protected override AssetReference SceneName => raceSetup.SceneToLoad!;
+
+    protected override bool HasAllForScene => car is null or { IsDone: true };
+
     public override void Enter()
     {
-        base.Enter();
+        MemoryStatsBridge.LogSnapshot("before-race-load");
         if (raceSetup.IsRaceEventComplete)
             results.SetNextRaceEvent(calendar.ChooseNextEvent());
+        if (garage.VehicleSelection.VehicleBody?.VehiclePrefab is { IsValid: true } prefab)
+            car = World.Current.Content.LoadAsync(prefab);
+        base.Enter();
+        SceneLoader.ProgressChanged += ReportProgress;
+        BeginLoad?.Invoke(this, raceSetup.RaceEvent);
         opponents.StartReadyingOpponentForRace(raceSetup.RaceEvent!);
-        AsyncUtil.FireAndForget(LoadAsync());
     }
 
-    private async Task LoadAsync()
+    public override void Exit()
     {
-        var scene = raceSetup.SceneToLoad!.Address;
-        try
-        {
-            var handle = World.Current.Content.LoadSceneAsync(scene);
-            await handle.Completion;
-            var load = handle.Result ?? throw handle.Error!;
-            load.MayActivate = true;
-            await load.Task;
-        }
-        catch (Exception failure)
-        {
-            Log.E($"Failed to load {scene}");
-            Log.Ex(failure);
-            StateMachine.TransitionTo<ErrorSceneState>();
-            return;
-        }
+        SceneLoader.ProgressChanged -= ReportProgress;
+        base.Exit();
+        car?.Release();
+        car = null;
+    }
 
+    protected override void OnSceneLoaded()
+    {
+        MemoryStatsBridge.LogSnapshot("race-loaded");
+        EndLoad?.Invoke(this, raceSetup.RaceEvent);
         StateMachine.TransitionTo<RaceState>();
     }
+
+    private void ReportProgress(float progress, string status, string? detail) => ProgressChanged?.Invoke(progress, status, detail);
 }

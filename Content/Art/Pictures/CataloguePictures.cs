@@ -77,10 +77,17 @@ internal static class CataloguePictures
         ("Banners/Chrome", static name => new BannerSprite(name, Hex(0x18161C), Hex(0x6A6472), Hex(0xE6E0E8))),
         ("Banners/Midnight", static name => new BannerSprite(name, Hex(0x08070C), Hex(0x2A2440), Hex(0xE83A6C))),
 
+        ("Logos/EmberFlats", static name => new LogoSprite(name, "Ember Flats", "Raceway")),
+        ("Logos/SaltfirBay", static name => new LogoSprite(name, "Saltfir Bay", "Strip")),
+
         ("Money/Notes1", static name => new MoneySprite(name, isGold: false, 1)),
         ("Money/Notes3", static name => new MoneySprite(name, isGold: false, 3)),
         ("Money/Notes5", static name => new MoneySprite(name, isGold: false, 5)),
         ("Money/Notes7", static name => new MoneySprite(name, isGold: false, 7)),
+        ("Money/Coins1", static name => new MoneySprite(name, isGold: true, 1)),
+        ("Money/Coins3", static name => new MoneySprite(name, isGold: true, 3)),
+        ("Money/Coins5", static name => new MoneySprite(name, isGold: true, 5)),
+        ("Money/Coins7", static name => new MoneySprite(name, isGold: true, 7)),
 
         ("Events/Green", static name => new EventArtSprite(name, Palette.EventTiers[0])),
         ("Events/Amber", static name => new EventArtSprite(name, Palette.EventTiers[1])),

@@ -7,6 +7,7 @@ using PDLX.Content.Templates;
 using PDLX.Gameplay.Tuning;
 using PDLX.Menu;
 using PDLX.Menu.Garage.Model;
+using PDLX.SaveData;
 using PDLX.Services;
 using PDLX.Startup;
 using PDLX.StateMachine.App;
@@ -43,6 +44,18 @@ internal sealed class GameStart : Component, IInjectOnLoad
     [InjectedProperty]
     public AppStateMachine Flow { get; set; } = null!;
 
+    [InjectedProperty]
+    public IInstantiator Instantiator { get; set; } = null!;
+
+    [InjectedProperty]
+    public LoadingScreenLocator LoadingScreens { get; set; } = null!;
+
+    [InjectedProperty]
+    public IPlayerManager Player { get; set; } = null!;
+
+    [InjectedProperty]
+    public SceneLoadLoadingScreenManager RaceLoads { get; set; } = null!;
+
     public void SetupInstaller(Container container) => container.AddShared<ILattixInstaller, AppInstaller>();
 
     public async void DoInitialization()
@@ -58,7 +71,7 @@ internal sealed class GameStart : Component, IInjectOnLoad
         try
         {
             if (NextScene is null)
-                Flow.Initialize();
+                StartGame();
             else
                 await World.Scenes.LoadAsync(NextScene).Task;
         }
@@ -66,5 +79,19 @@ internal sealed class GameStart : Component, IInjectOnLoad
         {
             StartupFailure.Show(failure);
         }
+    }
+
+    /// <summary>The first scene showed the ground of the loading screen, so the screen stands at once.</summary>
+    private void StartGame()
+    {
+        Instantiator.Instantiate(LoadingScreenTemplate.Build());
+        if (LoadingScreens.Current is { } screen)
+        {
+            screen.ShowLoadingScreen(showLoadingProgress: false, Player.Level, null, null);
+            screen.Wipe.Advance(float.MaxValue);
+        }
+
+        RaceLoads.BecomeCurrentGame();
+        Flow.Initialize();
     }
 }

@@ -15,9 +15,8 @@ internal static class TrackScene
 {
     private static readonly CameraBlend UsualBlend = new(CameraBlendStyle.EaseInOut, 0.8f);
 
-    public static void Build(Scene scene, string placeId)
+    public static void Build(Scene scene, TrackLand land)
     {
-        var (land, strip, sun) = BuildLand(placeId);
         var race = new SceneObject("Race");
         var receiver = race.AddComponent<CutsceneSignalReceiver>();
         var (rig, lights) = (new RaceRig(race), new StartingLights(race));
@@ -37,7 +36,7 @@ internal static class TrackScene
             WorldRoot = new SceneObject("World", race).Transform,
             CutsceneSignalReceiver = receiver,
             IntroSequenceSelector = new RaceIntros(race, receiver, rig).Selector,
-            FinishLine = AddFinishLine(race, strip),
+            FinishLine = AddFinishLine(race, land.Strip),
             StagingLights = lights.Staged,
             FalseStartLights = lights.FalseStart,
             ChristmasTreeLights = lights.Countdown,
@@ -46,13 +45,13 @@ internal static class TrackScene
             DynamicFollowCamera = rig.Dynamic.GetComponent<PositionComposer>(),
             RaceStartCamera = rig.Start.GetComponent<CameraFollow>(),
             RaceStartRotationComposer = rig.Start.GetComponent<RotationComposer>(),
-            Sun = sun,
+            Sun = land.Sun,
         });
         RaceSpeakers.AddTo(race);
 
         // The light follows the camera, so the camera comes first.
         scene.Add(race);
-        scene.Add(land);
+        scene.Add(land.Root);
         DialogLayer.AddTo(scene);
 
         Transform AddLane(string name, float x)
@@ -65,36 +64,12 @@ internal static class TrackScene
         Volume AddVolume(string name, VolumeProfile profile) => new SceneObject(name, race).AddComponent(new Volume { SharedProfile = profile, Weight = 0f });
     }
 
-    /// <summary>A place in the light of its sun, without anything of a race.</summary>
-    internal static (SceneObject Land, SceneObject Strip, Transform Sun) BuildLand(string placeId)
-    {
-        var land = new SceneObject("Place");
-        var place = new TrackPlace(PlaceLibrary.Read(placeId), land);
-        place.Build();
-        return (land, place.Strip, AddSun(land));
-    }
-
     private static CameraBrain AddCamera(SceneObject race)
     {
         var camera = new SceneObject("Camera", race);
         camera.AddComponent<Camera>();
         camera.AddComponent<AudioListener>();
         return camera.AddComponent(new CameraBrain { DefaultBlend = UsualBlend, CustomBlends = RaceRig.Blends });
-    }
-
-    /// <summary>Its height tells the time of day.</summary>
-    private static Transform AddSun(SceneObject land)
-    {
-        var sun = new SceneObject("Sun", land);
-        sun.Transform.LocalEulerAngles = new Vector3(LightPresets.Day.KeyElevation, 0f, 0f);
-        sun.AddComponent<Light>();
-        var color = sun.AddComponent(new FastSkySunColor { DayColor = ColorOf(LightPresets.Day), EveningColor = ColorOf(LightPresets.Evening) });
-
-        var floodlights = new SceneObject("Floodlights", land).AddComponent<Light>();
-        land.AddComponent(new TrackDaylight { Sun = color, Floodlights = floodlights });
-        return sun.Transform;
-
-        static Color ColorOf(LightPreset light) => Color.FromLinear(light.KeyLight / Math.Max(light.KeyLight.X, light.KeyLight.Z));
     }
 
     private static Transform AddFinishLine(SceneObject race, SceneObject strip)

@@ -13,10 +13,10 @@ public static class TrackScenes
     {
         foreach (var place in PlaceLibrary.Ids)
         {
-            world.Scenes.Register(AddressOf(place), Build);
-            world.Content.RegisterScene(AddressOf(place), Build);
+            world.Scenes.Register(AddressOf(place), Build, inBackground: true);
+            world.Content.RegisterScene(AddressOf(place), Build, inBackground: true);
 
-            void Build(Scene scene) => TrackScene.Build(scene, place);
+            void Build(Scene scene) => TrackScene.Build(scene, TrackLand.Build(place));
         }
     }
 }

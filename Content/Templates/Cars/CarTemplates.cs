@@ -20,7 +20,9 @@ public static class CarTemplates
             world.Content.Register(address, async () =>
             {
                 var model = await garage.FindAsync(id);
-                return new ObjectTemplate(address, () => CarTemplate.Build(model));
+                var template = new ObjectTemplate(address, () => CarTemplate.Build(model));
+                await world.Rendering.Delivery.SendAsync(template.Original);
+                return template;
             });
             world.Content.Register(address, () => album.FindAsync(id));
         }

@@ -4,7 +4,7 @@ namespace Lattix.Saving.Serialization;
 public sealed record Difference(string Path, string OriginalValue, string NewValue)
 {
     /// <summary>Adds what differs between two entries of a collection.</summary>
-    public delegate void DifferenceAdder<in T>(List<Difference> differences, string? prefix, string name, T? originalValue, T? newValue);
+    public delegate void DifferenceAdder<in T>(List<Difference> differences, string? prefix, string name, T? originalValue, T? newValue) where T : class;
 
     public static string AppendPath(string? prefix, string name) => string.IsNullOrEmpty(prefix) ? name : $"{prefix}.{name}";
 
@@ -26,6 +26,7 @@ public sealed record Difference(string Path, string OriginalValue, string NewVal
         IEnumerable<T?>? newValue,
         Func<T?, string>? toString = null,
         DifferenceAdder<T>? elementDifferenceAdder = null)
+        where T : class
     {
         toString ??= static value => value.SafeToString();
         elementDifferenceAdder ??= (all, prefix, name, original, updated) => AddNewIfDifferent(all, prefix, name, original, updated, toString);
@@ -53,6 +54,7 @@ public sealed record Difference(string Path, string OriginalValue, string NewVal
         Func<TKey, string>? keyToString = null,
         Func<TValue?, string>? valueToString = null,
         DifferenceAdder<TValue>? valueDifferenceAdder = null)
+        where TValue : class
     {
         keyToString ??= static key => key.SafeToString();
         valueToString ??= static value => value.SafeToString();

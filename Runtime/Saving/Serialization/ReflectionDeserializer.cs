@@ -10,9 +10,6 @@ namespace Lattix.Saving.Serialization;
 public sealed class ReflectionDeserializer(
     IReadOnlyDictionary<string, object?> values, bool allowInconsistentData = false, ReflectionInclusionStrategy? strategy = null) : IDeserializer
 {
-    private const string KeyKey = "Key";
-    private const string ValueKey = "Value";
-
     public bool AllowsInconsistentData => allowInconsistentData;
 
     public ReflectionInclusionStrategy Strategy { get; } = strategy ?? ReflectionInclusionStrategy.Instance;
@@ -61,8 +58,8 @@ public sealed class ReflectionDeserializer(
                 return ReadMap(map, type, info);
             case List<object?> list:
                 return ReadList(list, type, info);
-            case var same when same.GetType() == type:
-                return same;
+            case var fitting when type.IsInstanceOfType(fitting):
+                return fitting;
             case string text:
                 return text.Length > 0 ? ReadText(text, Nullable.GetUnderlyingType(type) ?? type) : type == typeof(Guid?) ? null : text;
             case bool:
@@ -155,8 +152,8 @@ public sealed class ReflectionDeserializer(
         var dictionary = CreateDictionary(keyType, valueType);
         foreach (var pair in list.OfType<JsonMap>())
         {
-            if (DeserializeObject(pair.GetValueOrDefault(KeyKey), keyType) is { } key)
-                dictionary.Add(key, DeserializeObject(pair.GetValueOrDefault(ValueKey), valueType));
+            if (DeserializeObject(pair.GetValueOrDefault(ReflectionSerializer.KeyKey), keyType) is { } key)
+                dictionary.Add(key, DeserializeObject(pair.GetValueOrDefault(ReflectionSerializer.ValueKey), valueType));
         }
 
         return dictionary;
@@ -175,6 +172,10 @@ public sealed class ReflectionDeserializer(
         {
             foreach (var value in list)
                 add.Invoke(collection, [DeserializeObject(value, element)]);
+        }
+        else if (type.GetConstructor([typeof(IEnumerable<>).MakeGenericType(element)]) is { } create)
+        {
+            return create.Invoke([DeserializeObject(list, element.MakeArrayType())]);
         }
 
         return collection;

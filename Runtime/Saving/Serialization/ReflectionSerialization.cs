@@ -69,13 +69,12 @@ public static class ReflectionSerialization
     {
         (serializers, deserializers) = (new(), new());
         SetDeserializer((_, value) => value is JsonMap map ? JsonRecord.Read<SerializableExpression>(map.ToString()) : ToText(value) is { } text ? new SerializableExpression(text) : null);
+        SetSerializer<JSONField>(static field => JsonText.TryParseMap(field.JSON) ?? (object)field.JSON);
         SetDeserializer((_, value) => ToText(value) is { } text ? new JSONField(text) : null);
         SetDeserializer<AssetReference>(ReadReference, includeSubclasses: true);
         SetSerializer<RewardData>(static reward => reward.ToDictionary(), includeSubclasses: true);
-        SetDeserializer((_, value) => RewardDataParser.Instance.ConstructFromDictionary(value as JsonMap));
-        SetDeserializer((_, value) => RewardDataParser.Instance.ConstructFromDictionary(value as JsonMap, allowSpending: true) is { } reward
-            ? new TransactionData.TransactionRewardData(reward)
-            : null);
+        SetDeserializer((_, value) => StoredReward.Read(value));
+        SetDeserializer((_, value) => StoredReward.Read(value, allowSpending: true) is { } reward ? new TransactionData.TransactionRewardData(reward) : null);
     }
 
     private static void SetDefault(object instance, SerializedMember member, bool mayFail)

@@ -10,8 +10,8 @@ namespace Lattix.Saving.Serialization;
 /// </summary>
 public sealed class ReflectionSerializer : ISerializer
 {
-    private const string KeyKey = "Key";
-    private const string ValueKey = "Value";
+    internal const string KeyKey = "Key";
+    internal const string ValueKey = "Value";
 
     private readonly JsonWriter writer;
 
@@ -34,6 +34,15 @@ public sealed class ReflectionSerializer : ISerializer
     /// <inheritdoc cref="SerializeToJSON"/>
     public static JsonMap SerializeToDictionary(object? root, bool allDataOptional = false, ReflectionInclusionStrategy? strategy = null) =>
         (JsonMap)JsonText.Parse(SerializeToJSON(root, allDataOptional, strategy))!;
+
+    /// <summary>The plain form of any value, not only of one that turns into a map.</summary>
+    /// <exception cref="InvalidOperationException">A required member has no value.</exception>
+    public static object? ConvertObject(object? value, bool allDataOptional = false, ReflectionInclusionStrategy? strategy = null)
+    {
+        using var writer = new JsonWriter();
+        new ReflectionSerializer(writer, allDataOptional, strategy).Write(value);
+        return JsonText.Parse(writer.Written);
+    }
 
     public void AddObject(string key, object? value)
     {

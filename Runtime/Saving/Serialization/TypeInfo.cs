@@ -67,7 +67,7 @@ internal abstract class TypeInfo(Type type)
 
     private static bool ValidateEntry(object? entry, bool nullAllowed) => entry is null ? nullAllowed : Of(entry).Validate(entry, nullAllowed, nullAllowed);
 
-    private static Difference.DifferenceAdder<object?> EntryAdder(CollectDifferencesContext context) => (differences, prefix, name, original, updated) =>
+    private static Difference.DifferenceAdder<object> EntryAdder(CollectDifferencesContext context) => (differences, prefix, name, original, updated) =>
     {
         if (original is null || updated is null)
             Difference.AddNewIfDifferent(differences, prefix, name, original, updated, context.EntryToString);

@@ -1,7 +1,11 @@
+using System.Text.RegularExpressions;
 using Lattix.GameData;
 using Lattix.Saving;
+using Lattix.Util;
 using PDLX.Content;
 using PDLX.Content.Data;
+using PDLX.GameData;
+using PDLX.Menu.Garage.Model;
 
 namespace Tests.Content.Data;
 
@@ -29,5 +33,32 @@ public class CatalogueTests
         Assert.All(start.GetDefaultItems(), item => Assert.True(catalogue.DoesInventoryItemExist(item.Key), item.Key));
         Assert.Equal(["1,500 Cash", "1 Wrench", "0 Dice"],
             [CurrencyType.Cash.ToString(1500, shortStr: false), CurrencyType.Wrenches.ToString(1, shortStr: false), CurrencyType.Dice.ToString(0, shortStr: false)]);
+    }
+
+    [Fact]
+    public void Crew_and_sponsors_do_what_they_promise()
+    {
+        using var test = new TestWorld();
+        var catalogue = CatalogueLoader.Load();
+        var parts = catalogue.VehiclePartsConfig.DefaultParts.ConvertAll(static part => new VehiclePartInstanceData(part, 1, alreadySeen: true));
+        var plain = VehiclePartStatsCalculator.CalculateStats(parts, vehicle: null, context: null);
+        var helpers = catalogue.Inventory.GetItems<CrewMember>().Select(static member => (member.Description, (Action<EvaluatorVariables>)member.ApplyEffects))
+            .Concat(catalogue.Expirables.GetItems<Sponsorship>().Select(static sponsor => (sponsor.Description, (Action<EvaluatorVariables>)sponsor.ApplyEffects)));
+
+        var promises = 0;
+        foreach (var (description, applyEffects) in helpers)
+        {
+            if (Regex.Match(description, @"\+(\d+)(%?)</color> (Power|Torque|Endurance|Handling|Shine)") is not { Success: true, Groups: var words })
+                continue;
+
+            var context = new EvaluatorVariables();
+            applyEffects(context);
+            var stats = VehiclePartStatsCalculator.CalculateStats(parts, vehicle: null, context);
+            var (stat, amount) = (words[3].Value.ToLowerInvariant(), int.Parse(words[1].Value));
+            Assert.Equal(words[2].Length > 0 ? plain[stat] * (1.0 + (amount / 100.0)) : plain[stat] + amount, stats[stat], 0.001);
+            promises++;
+        }
+
+        Assert.True(promises >= 8, $"Only {promises} descriptions were understood.");
     }
 }

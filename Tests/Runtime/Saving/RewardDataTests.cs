@@ -28,6 +28,22 @@ public sealed class RewardDataTests : IDisposable
     }
 
     [Fact]
+    public void Old_saves_list_the_entries_with_their_members()
+    {
+        const string stored = """
+            {"Entries":[{"Amount":5,"Type":1},{"Amount":-7,"Type":0},{"Amount":2,"ItemID":"a"},{"Amount":1,"ItemID":"b","Generic":true},
+            {"Amount":1,"ExpirableItemID":"s"},{"Amount":100,"Currency":1,"AmountPerDay":10,"Withdrawn":0},
+            {"Amount":1,"ID":"x","Name":"Cap","VerificationCode":"c"},{"Amount":1,"Fuel":3}]}
+            """;
+
+        var reward = ReflectionDeserializer.DeserializeFromJSON<RewardData>(stored)!;
+
+        Assert.Equal(
+            """{"Gold":5,"Cash":-7,"inv":[{"id":"a","amt":2}],"gen":["b"],"exp":["s"],"tf":[{"typ":"Gold","amt":100,"pay":10}],"real":{"id":"x","name":"Cap","verificationCode":"c"}}""",
+            reward.ToString());
+    }
+
+    [Fact]
     public void Equal_things_become_one_entry_and_prizes_stay_apart()
     {
         var reward = new RewardData().AddCurrency(CurrencyType.Cash, 50).AddInventory("hood", 2).AddInventory("hood", 1, isGeneric: true);

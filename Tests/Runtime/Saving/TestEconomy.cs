@@ -14,18 +14,17 @@ namespace Tests.Runtime.Saving;
 public sealed class TestEconomy : IDisposable
 {
     private readonly LattixInstaller installer = new();
-    private readonly Container container = new();
 
     public TestEconomy()
     {
         World = new TestWorld();
         AnalyticsManager.AnalyticsInstance = Analytics;
         World.World.Resources.Add(nameof(StaticConfiguration), () => Settings);
-        installer.Install(container);
-        container.AddInstance<IAppConfiguration>(Catalogue);
-        container.AddInstance<ITimeSource>(Clock);
-        container.AddInstance(new LattixConfiguration());
-        container.AddInstance<AbstractSaveManager>(Saves);
+        installer.Install(Services);
+        Services.AddInstance<IAppConfiguration>(Catalogue);
+        Services.AddInstance<ITimeSource>(Clock);
+        Services.AddInstance(new LattixConfiguration());
+        Services.AddInstance<AbstractSaveManager>(Saves);
         Catalogue.Inventory.Load([DataAsset.Create<InventoryItem>("hood"), DataAsset.Create<InventoryItem>("wheel")]);
         Catalogue.Inventory.Get("hood")!.Name = "Hood";
         var sponsor = DataAsset.Create<DurationItem>("sponsor");
@@ -34,6 +33,9 @@ public sealed class TestEconomy : IDisposable
     }
 
     public TestWorld World { get; }
+
+    /// <summary>Those that all save games share.</summary>
+    public Container Services { get; } = new();
 
     public FakeTimeSource Clock { get; } = new() { Now = new DateTime(2030, 1, 1, 12, 0, 0, DateTimeKind.Utc) };
 
@@ -62,7 +64,7 @@ public sealed class TestEconomy : IDisposable
     public RecordingAnalytics Analytics { get; } = new();
 
     /// <summary>One that is not current.</summary>
-    public TestSaveGame Load(GameDataBase? gameData = null, MergedTransactionData? transactions = null) => new(container, installer, gameData, transactions);
+    public TestSaveGame Load(GameDataBase? gameData = null, MergedTransactionData? transactions = null) => new(Services, installer, gameData, transactions);
 
     public void Dispose()
     {

@@ -59,6 +59,22 @@ public sealed class LogTests
     }
 
     [Fact]
+    public void A_crash_report_tells_what_went_before()
+    {
+        using var test = new TestWorld();
+        CrashReporter.Log("a step");
+        CrashReporter.SetCustomKey("scene", null);
+        CrashReporter.SetUserId("player-1");
+
+        for (var i = 0; i < 22; i++)
+            CrashReporter.LogThrownException(new InvalidDataException($"broken {i}"));
+
+        var reports = Directory.GetFiles(Path.Combine(test.Device.PersistentDataPath, "CrashReports")).Order().ToArray();
+        Assert.Equal(20, reports.Length);
+        Assert.Matches("(?s)player-1.*broken 21.*\"scene\": \"\".*a step", File.ReadAllText(reports[^1]));
+    }
+
+    [Fact]
     public void A_category_can_be_silenced_forwarded_and_tracked_only_once()
     {
         using var test = Start();

@@ -18,6 +18,14 @@ public class CollectionUtilTests
     }
 
     [Fact]
+    public void The_highest_draw_picks_something_whatever_the_rounding()
+    {
+        var weights = Enumerable.Repeat(0.7f, 10).Append(0f).ToList();
+
+        Assert.Equal(0.7f, weights.RandomElementWeighted(weight => weight, new FixedRandom(Math.BitDecrement(1.0))));
+    }
+
+    [Fact]
     public void Shuffling_keeps_every_element_and_reaches_every_order()
     {
         var random = new Random(7);

@@ -35,6 +35,13 @@ public sealed class DiagnosticsTests
         EndSlowStartupDetection(CheckPoint.AppLaunchSuccessful, sendReport: true);
         test.Advance(5);
         Assert.Single(slow);
+
+        PauseSlowStartupDetection(CheckPoint.AppLaunchSuccessful);
+        BeginSlowStartupDetection(CheckPoint.AppLaunchSuccessful);
+        test.Advance(59);
+        ResumeSlowStartupDetection(CheckPoint.AppLaunchSuccessful);
+        test.Advance(59);
+        Assert.Single(slow);
     }
 
     [Fact]

@@ -24,6 +24,18 @@ public sealed class ScheduledActionTests : IDisposable
     }
 
     [Fact]
+    public void A_timer_that_ends_early_waits_for_the_clock()
+    {
+        Build(TimeSpan.FromSeconds(1));
+        clock.Now += TimeSpan.FromSeconds(0.99);
+
+        test.Advance(1);
+        Assert.Equal(0, runs);
+        Advance(0.1);
+        Assert.Equal(1, runs);
+    }
+
+    [Fact]
     public void Measures_again_when_the_clock_jumps_or_the_player_comes_back()
     {
         Build(TimeSpan.FromHours(1));

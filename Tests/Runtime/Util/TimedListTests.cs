@@ -53,6 +53,18 @@ public sealed class TimedListTests
         Assert.Equal(["new", "5", "4", "6"], All(list));
     }
 
+    [Fact]
+    public void What_was_cleared_away_is_added_like_new()
+    {
+        var list = new TimedList<string>(3, 3, 10f);
+        list.Add("a", 1f);
+        list.Add("b", 2f);
+        list.Clear();
+
+        Assert.False(list.UpdateOrAdd("b", 3f, 5f));
+        Assert.Equal(["b"], All(list));
+    }
+
     private static string?[] All(TimedList<string> list)
     {
         var all = new string[10];

@@ -48,7 +48,7 @@ public sealed partial class VehiclePartInstanceData : ReflectionSerializable
     /// <summary>False when the catalogue no longer has the part.</summary>
     public bool IsValidInCollection() => _part.IsAlive();
 
-    /// <summary>The words of the configuration that the text about the ability begins.</summary>
+    /// <summary>The words of the configuration with which a word of the text about the ability begins.</summary>
     /// <param name="context">For the text's formula.</param>
     public IReadOnlySet<string> GetAbilityKeywords(AppConfiguration configuration, EvaluatorVariables context)
     {
@@ -58,7 +58,7 @@ public sealed partial class VehiclePartInstanceData : ReflectionSerializable
         var words = OtherCharacters().Replace(Part.AbilityDescription?.GetValue<string>(context) ?? "", " ")
             .Split(' ', StringSplitOptions.RemoveEmptyEntries);
         return abilityKeywords = configuration.ValidKeywords
-            .Where(keyword => Array.Exists(words, word => keyword.StartsWith(word, StringComparison.OrdinalIgnoreCase)))
+            .Where(keyword => Array.Exists(words, word => word.StartsWith(keyword, StringComparison.OrdinalIgnoreCase)))
             .ToHashSet(StringComparer.OrdinalIgnoreCase);
     }
 

@@ -32,8 +32,9 @@ public sealed class RacingGameUITests : IDisposable
     [Theory]
     [InlineData(0.278f, "Perfect!")]
     [InlineData(0.25f, "Great!")]
-    [InlineData(0.225f, "Good!")]
+    [InlineData(0.235f, "Good!")]
     [InlineData(0.15f, "Too Low!")]
+    [InlineData(0.4f, "Too High!")]
     public void After_the_launch_the_player_reads_his_reaction_and_his_grade(float pull, string grade)
     {
         Begin();

@@ -1,5 +1,6 @@
 using Engine.Json;
 using Lattix.Saving.Serialization;
+using Lattix.Util;
 
 namespace Tests.Runtime.Saving.Serialization;
 
@@ -50,6 +51,17 @@ public class StoredRecordTests
     }
 
     [Fact]
+    public void Texts_that_are_parsed_at_their_first_use_are_stored_without_the_result()
+    {
+        const string json = """{"Price":{"expr":"1 + 2"},"Look":{"color":"red"},"Others":{"a":"x","b":5,"c":true,"d":[1]}}""";
+
+        var read = ReflectionDeserializer.DeserializeFromJSON<Offer>(json)!;
+
+        Assert.Equal((3, "red"), (read.Price!.GetValue<int>(), read.Look!.Object["color"]));
+        Assert.Equal(json, ReflectionSerializer.SerializeToJSON(read));
+    }
+
+    [Fact]
     public void Only_required_members_must_be_there()
     {
         var missing = Assert.Throws<InvalidDataException>(() => ReflectionDeserializer.DeserializeFromJSON<Car>("{}"));
@@ -76,6 +88,7 @@ public class StoredRecordTests
     [InlineData("1", typeof(Gear?), Gear.First)]
     [InlineData("[2, 1, 2]", typeof(HashSet<int>), new[] { 2, 1 })]
     [InlineData("[2, 1, 2]", typeof(IEnumerable<long>), new[] { 2L, 1L, 2L })]
+    [InlineData("[2, 1, 2]", typeof(Queue<int>), new[] { 2, 1, 2 })]
     public void Values_turn_into_the_wanted_type(string json, Type type, object expected) =>
         Assert.Equal(expected, new ReflectionDeserializer(new JsonMap()).DeserializeObject(JsonText.Parse(json), type));
 
@@ -156,6 +169,15 @@ public class StoredRecordTests
 
         [DoNotSerialize]
         public int Gears => gears++;
+    }
+
+    private sealed class Offer
+    {
+        public SerializableExpression? Price { get; set; }
+
+        public JSONField? Look { get; set; }
+
+        public Dictionary<string, object?> Others { get; set; } = [];
     }
 
     private sealed class Engine

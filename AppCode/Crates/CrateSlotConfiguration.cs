@@ -1,4 +1,6 @@
-namespace PDLX.GameData;
+using PDLX.GameData;
+
+namespace PDLX.Crates;
 
 /// <summary>How one part is drawn whose material lies in a crate.</summary>
 public sealed class CrateSlotConfiguration

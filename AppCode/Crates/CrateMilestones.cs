@@ -1,7 +1,7 @@
 using Engine.Assets;
 using Lattix.Saving;
 
-namespace PDLX.GameData;
+namespace PDLX.Crates;
 
 /// <summary>What players get for the number of crates that they have opened.</summary>
 public sealed class CrateMilestones : DataAsset

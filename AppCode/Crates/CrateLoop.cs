@@ -2,7 +2,7 @@ using Engine.Assets;
 using Lattix.GameData;
 using Lattix.Kelvra.ConvertibleItemLoop;
 
-namespace PDLX.GameData;
+namespace PDLX.Crates;
 
 /// <summary>In which order players get their crates.</summary>
 public sealed class CrateLoop : DataAsset, IConvertibleItemLoopData<Crate>

@@ -1,7 +1,7 @@
 using Lattix.Saving;
-using PDLX.GameData;
+using PDLX.Crates;
 
-namespace Tests.AppCode.GameData;
+namespace Tests.AppCode.Crates;
 
 public class CrateMilestonesTests
 {

@@ -1,0 +1,76 @@
+using Engine.Assets;
+using Engine.Drawing;
+using Engine.UI.Graphics;
+using Lattix.GameData;
+using Lattix.Kelvra.TimedUnlockables;
+using Lattix.Saving;
+using Lattix.Util.Content;
+using PDLX.GameData;
+
+namespace PDLX.Crates;
+
+/// <summary>Holds material for the player's own parts. It has to wait in a slot before it can be opened.</summary>
+public sealed class Crate : InventoryItem, ITimedUnlockable, IDisplayableItem
+{
+    public int UnlockDurationSeconds { get; set; }
+
+    /// <summary>The higher, the better the crate.</summary>
+    public int Rarity { get; set; }
+
+    public CurrencyAmount EarlyUnlockCost { get; set; } = new(CurrencyType.Gold, 0);
+
+    /// <summary>One for each part that material is drawn for, common ones first.</summary>
+    public List<CrateSlotConfiguration> SlotConfigurations { get; set; } = [];
+
+    public CrateProjectPartConfiguration ProjectPartConfiguration { get; set; } = new();
+
+    /// <summary>In every crate of this kind.</summary>
+    public RewardData StaticRewards { get; set; } = new();
+
+    /// <summary>For a player whom no draw has anything for.</summary>
+    public RewardData ConsolationRewards { get; set; } = new();
+
+    public AssetReference<Sprite>? Thumbnail { get; set; }
+
+    public AssetReference<SceneObject>? Prefab { get; set; }
+
+    public TimeSpan UnlockDuration => TimeSpan.FromSeconds(UnlockDurationSeconds);
+
+    public bool WideImage => false;
+
+    /// <summary>Draws what is in it this time.</summary>
+    /// <param name="finalize">Turns the tokens of a fixed reward into what they stand for.</param>
+    /// <param name="milestoneRewards">What the player gets besides, for the number of his crates.</param>
+    public List<CrateSlotResult> CalculateContents(
+        AppConfiguration configuration,
+        IReadOnlyCollection<VehiclePart> eligibleParts,
+        IEnumerable<ProjectPart> projectsInProgress,
+        RandomNumberGenerator rng,
+        Func<RewardData, RewardData> finalize,
+        RewardData? milestoneRewards)
+    {
+        var results = CrateCalculator.CalculateContents(SlotConfigurations, eligibleParts, rng);
+        if (CrateCalculator.CalculateProjectPartContents(ProjectPartConfiguration, projectsInProgress, rng) is { } pieces)
+            results.Add(pieces);
+        if (results.Count == 0)
+            AddFixed(ConsolationRewards);
+        AddFixed(StaticRewards);
+        AddFixed(milestoneRewards ?? []);
+        return results;
+
+        void AddFixed(RewardData reward) => results.AddRange(CreateCrateSlotResults(configuration, finalize(reward)));
+    }
+
+    /// <summary>Shows a fixed reward like what was drawn.</summary>
+    public static IEnumerable<CrateSlotResult> CreateCrateSlotResults(AppConfiguration configuration, RewardData reward)
+    {
+        var parts = configuration.Inventory.GetItems<VehiclePart>();
+        foreach (var entry in reward)
+        {
+            var part = entry is RewardEntryInventory { ItemID: var id } ? Array.Find(parts, part => part.UpgradeMaterial?.ID == id) : null;
+            yield return part is null ? new CrateSlotResult(entry) : new CrateSlotResult(part, entry.Amount, index: 0, selection: null);
+        }
+    }
+
+    public void LoadThumbnail(Image image) => ContentLoaderHelper.LoadSprite(Thumbnail, image);
+}

@@ -1,0 +1,81 @@
+using Lattix.Saving;
+using PDLX.GameData;
+using PDLX.Menu.Garage.Model;
+
+namespace PDLX.Crates;
+
+/// <summary>Draws what is in a crate. It only holds material for parts that the player owns and can still upgrade.</summary>
+public static class CrateCalculator
+{
+    /// <summary>In the order of the catalogue, and so of chance.</summary>
+    public static List<VehiclePart> GetEligibleParts(AppConfiguration configuration, IEnumerable<VehiclePartInstanceData> ownedParts, InventoryManager inventory)
+    {
+        var owned = ownedParts.Where(part => !IsPartMaxedOut(part, inventory)).ToLookup(static part => part.Part);
+        return [.. configuration.Inventory.GetItems<VehiclePart>().SelectMany(part => owned[part]).Select(static part => part.Part)];
+    }
+
+    /// <summary>There is material enough for all upgrades.</summary>
+    public static bool IsPartMaxedOut(VehiclePartInstanceData part, InventoryManager inventory) =>
+        part.Level >= (part.Part.Rarity?.PartsUpgradeCost.Length ?? 0)
+        || inventory[part.Part.UpgradeMaterial!.ID] >= CalculateMaterialsNeededToMaxOut(part);
+
+    public static int CalculateMaterialsNeededToMaxOut(VehiclePartInstanceData part) => part.Part.Rarity?.PartsUpgradeCost.Values.Skip(part.Level - 1).Sum() ?? 0;
+
+    /// <summary>The material for parts. A draw that finds nothing leaves no gap.</summary>
+    public static List<CrateSlotResult> CalculateContents(
+        IReadOnlyList<CrateSlotConfiguration> slots, IReadOnlyCollection<VehiclePart> eligibleParts, RandomNumberGenerator rng)
+    {
+        var results = new List<CrateSlotResult>();
+        if (eligibleParts.Count == 0)
+            return results;
+
+        var selection = new CrateSelectionContext(rng);
+        for (var slot = 0; slot < slots.Count; slot++)
+        {
+            if (ProcessSlotWithCascade(slots, slot, eligibleParts, selection, rng) is var (candidates, amount))
+                results.Add(new CrateSlotResult(selection.SelectPart(candidates, avoidDuplicates: true)!, amount, results.Count, selection));
+        }
+
+        return results;
+    }
+
+    /// <summary>Finds parts for a draw, if need be by the rules of the draws before it.</summary>
+    /// <returns>The parts to choose from, at least one of them new, and how much material there is; null for nothing.</returns>
+    public static (IReadOnlyCollection<VehiclePart> Candidates, int Amount)? ProcessSlotWithCascade(
+        IReadOnlyList<CrateSlotConfiguration> slots,
+        int startSlotIndex,
+        IReadOnlyCollection<VehiclePart> eligibleParts,
+        CrateSelectionContext selection,
+        RandomNumberGenerator rng)
+    {
+        for (var i = startSlotIndex; i >= 0; i--)
+        {
+            if (slots[i].SelectRarityOption() is not { } option)
+                continue;
+
+            var candidates = eligibleParts.Where(part => option.Rarities.Contains(part.Rarity)).ToArray();
+            if (!Array.TrueForAll(candidates, selection.Contains))
+                return (candidates, rng.Random.Next(option.MinParts, option.MaxParts + 1));
+            if (option.Rarities.Length == 0 || !slots[i].CascadeToNextSlot)
+                return null;
+        }
+
+        Log.D($"Slot {startSlotIndex}: No eligible parts found even after cascading to all lower slots");
+        return null;
+    }
+
+    /// <summary>Pieces of one of the cars that the player is restoring; null when there are none in this crate.</summary>
+    public static CrateSlotResult? CalculateProjectPartContents(
+        CrateProjectPartConfiguration config, IEnumerable<ProjectPart> projectsInProgress, RandomNumberGenerator rng)
+    {
+        var chances = projectsInProgress.Select(project => (Project: (ProjectPart?)project, Weight: project.BaseCrateRewardChance * config.ChanceMultiplier)).ToList();
+        if (chances.Count > 0 && chances.Sum(static chance => chance.Weight) is var sum and < 1f)
+            chances.Add((null, 1f - sum));
+        if (chances.RandomElementWeighted(static chance => chance.Weight, rng.Random).Project is not { } found)
+            return null;
+
+        var (min, max) = (found.BaseCrateRewardAmountMin * config.AmountMultiplier, found.BaseCrateRewardAmountMax * config.AmountMultiplier);
+        var amount = (int)(min + (rng.Random.NextDouble() * (max - min)));
+        return amount < 1 ? null : new CrateSlotResult(new RewardEntryInventory(found.ID, amount));
+    }
+}

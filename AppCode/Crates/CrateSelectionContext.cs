@@ -1,0 +1,56 @@
+using PDLX.GameData;
+
+namespace PDLX.Crates;
+
+/// <summary>Remembers for which parts there is material in a crate, and for which others it could be instead.</summary>
+public sealed class CrateSelectionContext(RandomNumberGenerator rng)
+{
+    private readonly List<Slot> slots = [];
+
+    public bool Contains(VehiclePart part) => slots.Exists(slot => slot.Selected == part);
+
+    /// <summary>Chooses one of the options for a new slot. Others of its rarity can take its place.</summary>
+    /// <returns>Null when there is nothing to choose from.</returns>
+    public VehiclePart? SelectPart(IReadOnlyCollection<VehiclePart> options, bool avoidDuplicates)
+    {
+        var pool = avoidDuplicates ? options.Where(part => !Contains(part)).Distinct() : options;
+        var selected = pool.ToArray().RandomElement(rng.Random);
+        slots.Add(new Slot(selected, [.. options.Where(part => part != selected && part.Rarity == selected?.Rarity)]));
+        return selected;
+    }
+
+    /// <summary>Brings back a slot of a crate that was opened before.</summary>
+    /// <returns>Its place.</returns>
+    public int RestoreSelection(VehiclePart selectedPart, IEnumerable<VehiclePart> alternates)
+    {
+        slots.Add(new Slot(selectedPart, [.. alternates]));
+        return slots.Count - 1;
+    }
+
+    public bool CanZap(int index) => GetCurrentlyValidAlternates(index).Count > 0;
+
+    /// <summary>Gives the slot another part, which it will not get again; null when there is none.</summary>
+    public VehiclePart? SelectAlternate(int index)
+    {
+        if (GetCurrentlyValidAlternates(index).RandomElement(rng.Random) is not { } part)
+            return null;
+
+        slots[index].Selected = part;
+        slots[index].Alternates.Remove(part);
+        return part;
+    }
+
+    /// <summary>Those that no slot has now.</summary>
+    public List<VehiclePart> GetCurrentlyValidAlternates(int index) =>
+        slots.ElementAtOrDefault(index) is { } slot ? [.. slot.Alternates.Where(part => !Contains(part)).Distinct()] : [];
+
+    /// <summary>All that the slot may still get; null when there is no such slot.</summary>
+    public List<VehiclePart>? GetAlternates(int index) => slots.ElementAtOrDefault(index) is { } slot ? [.. slot.Alternates] : null;
+
+    private sealed class Slot(VehiclePart? selected, List<VehiclePart> alternates)
+    {
+        public VehiclePart? Selected { get; set; } = selected;
+
+        public List<VehiclePart> Alternates { get; } = alternates;
+    }
+}

@@ -1,0 +1,40 @@
+using Lattix.Saving;
+using PDLX.GameData;
+
+namespace PDLX.Crates;
+
+/// <summary>One of the things that were in a crate.</summary>
+public sealed class CrateSlotResult
+{
+    private readonly int index;
+    private readonly CrateSelectionContext? selection;
+
+    /// <summary>Material for a part.</summary>
+    /// <param name="index">The part's place in the selection.</param>
+    /// <param name="selection">Null for material that was no matter of chance.</param>
+    public CrateSlotResult(VehiclePart part, int amount, int index, CrateSelectionContext? selection)
+        : this(new RewardEntryInventory(part.UpgradeMaterial!.ID, amount)) =>
+        (VehiclePart, this.index, this.selection) = (part, index, selection);
+
+    public CrateSlotResult(RewardEntry rewardEntry) => RewardEntry = rewardEntry;
+
+    public RewardEntry RewardEntry { get; }
+
+    /// <summary>Null when it is for none.</summary>
+    public VehiclePart? VehiclePart { get; }
+
+    /// <summary>The player can have the same for another part.</summary>
+    public bool CanZap => selection?.CanZap(index) == true;
+
+    /// <summary>All parts that it could still be for, also those that other material of the crate is for; null when it is fixed.</summary>
+    public List<string>? GetAlternatePartIDs() => selection?.GetAlternates(index)?.ConvertAll(static part => part.ID);
+
+    /// <summary>As much for another part; null when there is none. This result is void then.</summary>
+    public CrateSlotResult? CreateAlternate() =>
+        selection?.SelectAlternate(index) is { } part ? new CrateSlotResult(part, RewardEntry.Amount, index, selection) : null;
+
+    /// <summary>For records that developers read.</summary>
+    public string GetDebugString() => VehiclePart is { } part
+        ? $"{part.ID}:{part.Name} x{RewardEntry.Amount}"
+        : $"{RewardEntry.Key} x{RewardEntry.Amount}";
+}

@@ -1,0 +1,89 @@
+using Engine.Assets;
+
+namespace PDLX.Services;
+
+/// <summary>Loads scenes, of the content and of the program itself, and tells how far they are.</summary>
+public sealed class SceneLoadService
+{
+    /// <summary>How much of the whole the download or the building takes.</summary>
+    private const float ReadyShare = 0.9f;
+    private const float StartingShare = 0.95f;
+
+    private static readonly TimeSpan ActivationWait = TimeSpan.FromMilliseconds(100);
+
+    /// <summary>Says the share that is done, what happens, and how much of how much; the last may be null.</summary>
+    public event Action<float, string, string?>? ProgressChanged;
+
+    /// <summary>Null when nobody knows how much it is.</summary>
+    public static string? GetDownloadProgress(long downloadedBytes, long totalBytes)
+    {
+        return totalBytes < 1 ? null : $"{Format(Math.Min(downloadedBytes, totalBytes))} / {Format(totalBytes)}";
+
+        static string Format(long bytes) => DataSizeUtil.FormatDataSize(bytes, "{0:N1} {1}", "{0:N0} {1}");
+    }
+
+    public bool IsSceneLoaded(string sceneName) => World.Current.Scenes.Loaded.Any(scene => scene.Name == sceneName);
+
+    /// <summary>Ends when the scene runs.</summary>
+    /// <param name="canActivateScene">Asked until it lets the finished scene in.</param>
+    public async Task LoadSceneAsync(AssetReference scene, SceneLoadMode mode, Func<bool> canActivateScene, CancellationToken cancellation)
+    {
+        Log.D($"loading {scene} scene...");
+        var isBuiltIn = World.Current.Scenes.IsKnown(scene.Address);
+        var load = (isBuiltIn ? null : await DownloadAsync(scene.Address, mode, cancellation)) ?? StartBuiltIn(scene.Address, mode);
+        Report(ReadyShare, "Preparing...");
+        while (!canActivateScene())
+        {
+            try
+            {
+                await Task.Delay(ActivationWait, cancellation);
+            }
+            catch (OperationCanceledException)
+            {
+                load.Cancel();
+                throw;
+            }
+        }
+
+        Report(StartingShare, "Starting...");
+        load.MayActivate = true;
+        await load.Task;
+        Report(1f, "Complete");
+        Log.D($"{scene} finished loading");
+    }
+
+    /// <returns>Null when the content cannot give the scene.</returns>
+    private async Task<SceneLoad?> DownloadAsync(string address, SceneLoadMode mode, CancellationToken cancellation)
+    {
+        Report(0f, "Downloading...");
+        var handle = World.Current.Content.LoadSceneAsync(address, mode);
+        while (!handle.IsDone)
+        {
+            await Task.Yield();
+            if (cancellation.IsCancellationRequested)
+            {
+                handle.Release();
+                throw new OperationCanceledException(cancellation);
+            }
+
+            var download = handle.Download;
+            Report(ReadyShare * download.Fraction, "Downloading...", GetDownloadProgress(download.DownloadedBytes, download.TotalBytes));
+        }
+
+        if (handle.Result is { } load)
+            return load;
+
+        handle.Release();
+        return null;
+    }
+
+    private SceneLoad StartBuiltIn(string name, SceneLoadMode mode)
+    {
+        Report(0f, "Loading...");
+        var load = World.Current.Scenes.LoadAsync(name, mode);
+        load.MayActivate = false;
+        return load;
+    }
+
+    private void Report(float progress, string status, string? detail = null) => ProgressChanged?.Invoke(progress, status, detail);
+}

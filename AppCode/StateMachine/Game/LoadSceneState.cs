@@ -1,0 +1,84 @@
+using Engine.Assets;
+using PDLX.Services;
+
+namespace PDLX.StateMachine.Game;
+
+/// <summary>Loads a scene and then goes on. Leaving the state earlier gives the load up.</summary>
+public abstract class LoadSceneState(SceneLoadService sceneLoader) : BaseState
+{
+    private CancellationTokenSource? cancellation;
+    private Task? loadTask;
+    private bool loaded;
+    private bool loadAborted;
+
+    /// <summary>Keeps the finished scene back until it gives true; null lets it in at once.</summary>
+    public Func<bool>? CanActivate { get; set; }
+
+    protected SceneLoadService SceneLoader => sceneLoader;
+
+    protected abstract AssetReference SceneName { get; }
+
+    protected virtual SceneLoadMode LoadSceneMode => SceneLoadMode.Single;
+
+    protected virtual bool SkipIfAlreadyLoaded => false;
+
+    /// <summary>What the scene will need at once is there, too.</summary>
+    protected virtual bool HasAllForScene => true;
+
+    public override void Enter()
+    {
+        (loaded, loadAborted) = (false, false);
+        base.Enter();
+        cancellation = new CancellationTokenSource();
+        loadTask = LoadSceneAsync(cancellation.Token);
+    }
+
+    public override void Exit()
+    {
+        base.Exit();
+        if (!loaded && !loadAborted)
+            Log.E($"Exiting load scene state before finished loading '{SceneName}'. This will lead to a memory leak.");
+        cancellation?.Cancel();
+        cancellation?.Dispose();
+        cancellation = null;
+    }
+
+    /// <summary>Ends when the load has stopped; at once when none runs.</summary>
+    public Task CancelCurrentSceneLoadAsync()
+    {
+        if (loadTask is not { IsCompleted: false })
+            return Task.CompletedTask;
+
+        cancellation?.Cancel();
+        return loadTask;
+    }
+
+    /// <summary>The scene runs, and the state is still the current one.</summary>
+    protected abstract void OnSceneLoaded();
+
+    private async Task LoadSceneAsync(CancellationToken left)
+    {
+        var scene = SceneName;
+        try
+        {
+            if (!SkipIfAlreadyLoaded || !SceneLoader.IsSceneLoaded(scene.Address))
+                await SceneLoader.LoadSceneAsync(scene, LoadSceneMode, () => HasAllForScene && (CanActivate?.Invoke() ?? true), left);
+            if (left.IsCancellationRequested)
+                return;
+
+            loaded = true;
+            OnSceneLoaded();
+        }
+        catch (OperationCanceledException)
+        {
+            loadAborted = true;
+            Log.D($"LoadSceneAsync cancelled for {scene}");
+        }
+        catch (Exception failure)
+        {
+            Log.E($"Failed to load {scene}");
+            Log.Ex(failure);
+            StateMachine.TransitionTo<ErrorSceneState>();
+        }
+    }
+}

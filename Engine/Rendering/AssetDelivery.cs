@@ -1,0 +1,64 @@
+using System.Diagnostics;
+
+namespace Engine.Rendering;
+
+/// <summary>
+/// Brings what things are drawn with to the graphics card before they are first seen, a little in each frame, so that
+/// nothing new holds up a picture.
+/// </summary>
+public sealed class AssetDelivery
+{
+    private static readonly TimeSpan TimePerFrame = TimeSpan.FromMilliseconds(5);
+
+    private readonly RenderWorld rendering;
+    private readonly Queue<(GraphicsAsset? Asset, TaskCompletionSource? AllArrived)> waiting = [];
+
+    internal AssetDelivery(RenderWorld rendering) => this.rendering = rendering;
+
+    /// <summary>Ends when everything that shows the tree has arrived; at once in a world that nothing draws.</summary>
+    public Task SendAsync(SceneObject tree)
+    {
+        if (rendering.Device is null)
+            return Task.CompletedTask;
+
+        foreach (var renderer in tree.GetComponentsInChildren<MeshRenderer>(includeInactive: true))
+        {
+            foreach (var asset in AssetsOf(renderer))
+                waiting.Enqueue((asset, null));
+        }
+
+        var allArrived = new TaskCompletionSource();
+        waiting.Enqueue((null, allArrived));
+        return allArrived.Task;
+    }
+
+    /// <summary>Called by the device in each frame.</summary>
+    /// <param name="take">Sends one asset; what is there already takes no time.</param>
+    public void Deliver(Action<GraphicsAsset> take)
+    {
+        var began = Stopwatch.GetTimestamp();
+        while (Stopwatch.GetElapsedTime(began) < TimePerFrame && waiting.TryDequeue(out var next))
+        {
+            if (next.Asset is { IsDestroyed: false } asset)
+                take(asset);
+            next.AllArrived?.SetResult();
+        }
+    }
+
+    private IEnumerable<GraphicsAsset> AssetsOf(MeshRenderer renderer)
+    {
+        if ((rendering.Quality.Current.MaximumLodLevel > 0 ? renderer.ReducedMesh ?? renderer.Mesh : renderer.Mesh) is { } mesh)
+            yield return mesh;
+
+        foreach (var material in renderer.Materials)
+        {
+            foreach (var property in material.TextureProperties)
+            {
+                if (material.GetTexture(property.Id) is { } texture)
+                    yield return texture;
+            }
+
+            yield return material;
+        }
+    }
+}

@@ -1,0 +1,21 @@
+using System.Reflection;
+
+namespace PDLX.Services.Website;
+
+/// <summary>Shows pages to browsers, all in the same frame.</summary>
+internal static class WebPage
+{
+    public static Task ShowAsync(HttpContext context, string html)
+    {
+        context.Response.ContentType = "text/html; charset=utf-8";
+        return context.Response.WriteAsync(Read("templates.frame")!.Replace("{page}", html));
+    }
+
+    /// <param name="name">Its folder and its own name, as in "pages.start".</param>
+    /// <returns>Null when there is no such file.</returns>
+    public static string? Read(string name)
+    {
+        using var file = Assembly.GetExecutingAssembly().GetManifestResourceStream(name);
+        return file is null ? null : new StreamReader(file).ReadToEnd();
+    }
+}

@@ -1,0 +1,146 @@
+using Lattix.GameData;
+using Lattix.Purchases;
+using Lattix.Saving;
+using Lattix.Startup;
+using Lattix.Util.Net.Services;
+
+namespace Tests.Runtime.Purchases;
+
+public sealed class ProductPurchaseTests : IDisposable
+{
+    private readonly TestShop shop = new();
+
+    public void Dispose() => shop.Dispose();
+
+    [Fact]
+    public void The_player_pays_and_receives()
+    {
+        shop.Open();
+        Assert.Equal(("Jar of Gold", "$4.99"), (shop.Product.Name, Assert.Single(shop.Item.GetDisplayPrice(shop.Economy.Store))));
+
+        shop.Buy("Buy");
+        shop.Buy("Buy");
+        Assert.Equal(["success", "success"], shop.Results);
+        Assert.Equal(900, shop.Cash);
+        var bought = shop.Economy.Game.Transactions.AllTransactions[1];
+        Assert.Equal(("shop:gold.jar", "USD", 4.99, true), (bought.Source, bought.CurrencyCode, bought.CurrencyPrice, bought.Verified));
+        shop.Economy.World.AdvanceUntil(() => shop.Payments.GetUnconfirmed(shop.Customer).Count == 0, "the store to hear of it");
+        Assert.Contains("bought gold.jar", shop.Economy.Analytics.Lines);
+    }
+
+    [Fact]
+    public void Nothing_is_given_for_nothing()
+    {
+        shop.Economy.World.ExpectError("payment was declined");
+        shop.Open();
+
+        TestEnvironment.TestLevel = TestLevelType.Simple;
+        shop.Buy("Cancel");
+        shop.Buy("Decline");
+        shop.Economy.Saves.Result = AbstractSaveManager.SaveSyncResult.SyncFailed;
+        shop.Buy("Buy");
+
+        Assert.Equal(["cancel", "failure", "failure"], shop.Results);
+        Assert.Equal(0, shop.Cash);
+        Assert.Empty(shop.Payments.GetUnconfirmed(shop.Customer));
+    }
+
+    [Fact]
+    public void A_second_press_on_the_button_buys_nothing()
+    {
+        shop.Open();
+        shop.Item.Purchase(shop.Economy.Store, "shop").HandlePurchaseResult(() => shop.Results.Add("first"), null, null);
+        shop.Item.Purchase(shop.Economy.Store, "shop").HandlePurchaseResult(null, null, () => shop.Results.Add("second cancelled"));
+
+        shop.Economy.World.AdvanceUntil(() => shop.Economy.World.World.Gui.Press("Buy"), "the store");
+        shop.Economy.World.AdvanceUntil(() => shop.Results.Count == 2, "the results");
+
+        Assert.Equal(["second cancelled", "first"], shop.Results);
+        Assert.Equal(450, shop.Cash);
+    }
+
+    [Fact]
+    public void What_the_service_grants_itself_comes_with_the_next_synchronisation()
+    {
+        shop.Item.SetContents(new RewardData().AddCurrency(CurrencyType.Cash, 450).AddInventory("hood", 1).AddInventory("wheel", 2));
+        shop.Open();
+        shop.Product.ApplyProductConfiguration(new ProductConfiguration { inventoryRewards = new() { ["Cash"] = 450, ["hood"] = 1 } });
+        var (game, other) = (shop.Economy.Game, shop.Economy.Load());
+
+        shop.Buy("Buy");
+        Assert.Equal((0, 0, 2), (shop.Cash, game.Inventory["hood"], game.Inventory["wheel"]));
+        shop.Economy.Saves.ExpectedChanges.ForEach(change => change(game, true));
+        Assert.Equal((450, 1), (shop.Cash, game.Inventory["hood"]));
+        shop.Economy.Saves.ExpectedChanges.ForEach(change => change(other, false));
+        Assert.Equal((450, 1), (other.Inventory["Cash"], other.Inventory["hood"]));
+    }
+
+    [Fact]
+    public void What_was_paid_for_survives_the_save_game_that_should_receive_it()
+    {
+        shop.Open();
+        var next = shop.Economy.Load();
+        shop.Economy.Saves.Synchronizing = () =>
+        {
+            if (shop.Cash > 0)
+                shop.Economy.Saves.Reload(next);
+        };
+
+        shop.Buy("Buy");
+
+        Assert.Equal(["cancel"], shop.Results);
+        Assert.Single(shop.Payments.GetUnconfirmed(shop.Customer));
+        Assert.NotNull(shop.Product.UnconsumedTransactionID);
+    }
+
+    [Fact]
+    public void A_lost_purchase_is_delivered_once()
+    {
+        shop.Payments.Pay(shop.Customer, "gold.jar");
+        shop.Open();
+        var lost = shop.Economy.Services.Resolve<LostIAPConsumer>();
+        var delivered = new List<IReadOnlyList<IStoreItem>>();
+        Assert.True(lost.HasUnconsumedInAppPurchases(shop.Economy.Store));
+
+        lost.ReportUnconsumedInAppPurchases(shop.Economy.Store, delivered.Add);
+        shop.Economy.World.AdvanceUntil(() => shop.Economy.World.World.Gui.Press("No"), "the question");
+        shop.Economy.World.AdvanceUntil(() => delivered.Count == 1, "the report");
+        lost.ReportUnconsumedInAppPurchases(shop.Economy.Store, delivered.Add);
+        shop.Economy.World.AdvanceUntil(() => shop.Economy.World.World.Gui.Press("Yes"), "the question");
+        shop.Economy.World.AdvanceUntil(() => delivered.Count == 2, "the report");
+
+        Assert.Equal([0, 1], delivered.Select(items => items.Count));
+        Assert.Equal(450, shop.Cash);
+        Assert.False(lost.HasUnconsumedInAppPurchases(shop.Economy.Store));
+    }
+
+    [Fact]
+    public void Money_that_was_given_back_takes_the_purchase_out_of_the_books()
+    {
+        shop.Payments.Pay(shop.Customer, "gold.jar");
+        var payments = Path.Combine(shop.Economy.World.Device.PersistentDataPath, "store", "payments.json");
+        File.WriteAllText(payments, File.ReadAllText(payments).Replace("\"isCanceled\": false", "\"isCanceled\": true"));
+        shop.Open();
+        shop.Economy.Game.Transactions.AddTransaction(new(shop.Product.UnconsumedTransactionID!, DateTime.UtcNow) { HasContentsForNonPurchaser = true });
+
+        shop.Economy.Services.Resolve<LostIAPConsumer>().ReportUnconsumedInAppPurchases(shop.Economy.Store, _ => { });
+
+        shop.Economy.World.AdvanceUntil(() => shop.Economy.Game.Transactions.Count == 0, "the correction");
+        Assert.Equal(0, shop.Cash);
+    }
+
+    [Fact]
+    public void What_the_save_game_knows_already_is_only_confirmed()
+    {
+        var payment = (string)shop.Payments.Pay(shop.Customer, "gold.jar")["transactionID"]!;
+        shop.Economy.Game.Transactions.AddTransaction(new(payment, DateTime.UtcNow) { HasContentsForNonPurchaser = true });
+        shop.Open();
+
+        var delivered = new List<IReadOnlyList<IStoreItem>>();
+        shop.Economy.Services.Resolve<LostIAPConsumer>().ReportUnconsumedInAppPurchases(shop.Economy.Store, delivered.Add);
+
+        Assert.Empty(Assert.Single(delivered));
+        shop.Economy.World.AdvanceUntil(() => shop.Payments.GetUnconfirmed(shop.Customer).Count == 0, "the store to hear of it");
+        Assert.Equal(0, shop.Cash);
+    }
+}
