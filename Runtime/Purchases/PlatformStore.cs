@@ -25,6 +25,7 @@ public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory,
     private readonly IVornickWebServiceClient client = clientFactory.CreateClient(ServiceID);
     private readonly Dictionary<string, StoreProduct> products = [];
     private IStoreListener listener = null!;
+    private Task confirmation = Task.CompletedTask;
     private bool isAsking;
 
     public IReadOnlyCollection<StoreProduct> Products => products.Values;
@@ -54,7 +55,7 @@ public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory,
         var body = new JsonMap { ["transactionID"] = transactionID };
 
         // What the service does not hear of is reported again when the game starts next time.
-        AsyncUtil.FireAndForget(TryAsync(client.PostRaw<DefaultErrorResponse>(ConfirmationsEndpoint, Token, request => request.Body = body.ToJson())));
+        AsyncUtil.FireAndForget(confirmation = TryAsync(client.PostRaw<DefaultErrorResponse>(ConfirmationsEndpoint, Token, request => request.Body = body.ToJson())));
     }
 
     /// <returns>Null when there was no proper answer.</returns>
@@ -126,6 +127,8 @@ public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory,
         if (answer != BuyText)
             return answer == DeclineText ? PurchaseFailureReason.PaymentDeclined : PurchaseFailureReason.UserCancelled;
 
+        // The service sells nothing again before it has heard that the last one was delivered.
+        await confirmation;
         var body = new JsonMap { ["productID"] = product.Definition.StoreSpecificId };
         if (await TryAsync(client.PostRaw<PurchaseAnswer>(PurchasesEndpoint, Token, request => request.Body = body.ToJson())) is not { } response)
             return PurchaseFailureReason.PurchasingUnavailable;

@@ -31,7 +31,7 @@ public sealed class RaceTests : IDisposable
         { "alone there is no second place", PerformanceGroup.Street, Nobody, 0.15, RaceResult.PlayerWon, 0, false },
         { "who sleeps through green is out at the third time", PerformanceGroup.Street, Slow, 1.5, RaceResult.PlayerDisqualified, 2, false },
         { "also alone", PerformanceGroup.Street, Nobody, 1.5, RaceResult.PlayerDisqualified, 2, false },
-        { "a red light lets the car run and disqualifies", PerformanceGroup.Pro, Slow, -0.7, RaceResult.PlayerDisqualified, 0, true },
+        { "a red light lets the car run and disqualifies", PerformanceGroup.Street, Slow, -0.7, RaceResult.PlayerDisqualified, 0, true },
         { "also alone", PerformanceGroup.Pro, Nobody, -0.7, RaceResult.PlayerDisqualified, 0, false },
     };
 
@@ -61,9 +61,23 @@ public sealed class RaceTests : IDisposable
 
         var (player, opponent) = (race.Race.PlayerHumanCar!, race.Race.PlayerAICar!);
         Assert.Equal(OpponentSource.Bot, race.Race.CurrentOpponentSource);
-        Assert.InRange(player.ReactionTime, 0.5f, 0.8f);
-        Assert.InRange(opponent.ReactionTime, 0.4f, 1.6f);
+        Assert.InRange(player.ReactionTime, 0.45f, 0.6f);
+        Assert.InRange(opponent.ReactionTime, 0.3f, 1.5f);
         Assert.InRange(race.Race.PlayerAIFinishTime, 8f, 12f);
+    }
+
+    /// <summary>A quarter of a second after the last amber light, which is half a second before green. The car rolls for the rest.</summary>
+    [Theory]
+    [InlineData(PerformanceGroup.Street)]
+    [InlineData(PerformanceGroup.Pro)]
+    [InlineData(PerformanceGroup.Nitro)]
+    public void Whoever_answers_the_last_amber_light_is_through_the_beam_just_after_green(PerformanceGroup group)
+    {
+        race.Begin(Nobody, group);
+        race.Drive(new HeadlessDriver { Reaction = -0.25 });
+
+        Assert.InRange(race.Race.PlayerHumanCar!.ReactionTime, 0.001f, 0.15f);
+        Assert.Equal([RaceResult.PlayerWon], race.Results);
     }
 
     [Fact]

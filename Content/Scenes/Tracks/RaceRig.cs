@@ -37,7 +37,8 @@ internal sealed class RaceRig
 
         // Measured from the front axle, so that long cars don't run over the camera.
         var finish = root.AddShot("Finish", 56f, LookBehindTarget).Following(new Vector3(-2.6f, -0.45f, 4.3f), new Vector3(0.5f, 0.2f, 0.12f));
-        Show(finish.Watching(new Vector3(-0.1f, -0.05f, -1.2f)).Handheld(), static (phase, _) => phase == Over);
+        finish.Watching(new Vector3(-0.1f, -0.05f, -1.2f)).GetComponent<RotationComposer>()!.ScreenPosition = new Vector2(0.12f, 0f);
+        Show(finish.Handheld(), static (phase, _) => phase == Over);
 
         Dynamic = AddDynamic();
         AddRacingShots();

@@ -2,6 +2,7 @@ using Lattix.GameData;
 using Lattix.Purchases;
 using Lattix.Saving;
 using Lattix.Startup;
+using Lattix.Util.Net.Services;
 
 namespace Tests.Runtime.Purchases;
 
@@ -42,6 +43,36 @@ public sealed class ProductPurchaseTests : IDisposable
         Assert.Equal(["cancel", "failure", "failure"], shop.Results);
         Assert.Equal(0, shop.Cash);
         Assert.Empty(shop.Payments.GetUnconfirmed(shop.Customer));
+    }
+
+    [Fact]
+    public void A_second_press_on_the_button_buys_nothing()
+    {
+        shop.Open();
+        shop.Item.Purchase(shop.Economy.Store, "shop").HandlePurchaseResult(() => shop.Results.Add("first"), null, null);
+        shop.Item.Purchase(shop.Economy.Store, "shop").HandlePurchaseResult(null, null, () => shop.Results.Add("second cancelled"));
+
+        shop.Economy.World.AdvanceUntil(() => shop.Economy.World.World.Gui.Press("Buy"), "the store");
+        shop.Economy.World.AdvanceUntil(() => shop.Results.Count == 2, "the results");
+
+        Assert.Equal(["second cancelled", "first"], shop.Results);
+        Assert.Equal(450, shop.Cash);
+    }
+
+    [Fact]
+    public void What_the_service_grants_itself_comes_with_the_next_synchronisation()
+    {
+        shop.Item.SetContents(new RewardData().AddCurrency(CurrencyType.Cash, 450).AddInventory("hood", 1).AddInventory("wheel", 2));
+        shop.Open();
+        shop.Product.ApplyProductConfiguration(new ProductConfiguration { inventoryRewards = new() { ["Cash"] = 450, ["hood"] = 1 } });
+        var (game, other) = (shop.Economy.Game, shop.Economy.Load());
+
+        shop.Buy("Buy");
+        Assert.Equal((0, 0, 2), (shop.Cash, game.Inventory["hood"], game.Inventory["wheel"]));
+        shop.Economy.Saves.ExpectedChanges.ForEach(change => change(game, true));
+        Assert.Equal((450, 1), (shop.Cash, game.Inventory["hood"]));
+        shop.Economy.Saves.ExpectedChanges.ForEach(change => change(other, false));
+        Assert.Equal((450, 1), (other.Inventory["Cash"], other.Inventory["hood"]));
     }
 
     [Fact]

@@ -32,8 +32,9 @@ public sealed class RacingGameUITests : IDisposable
     [Theory]
     [InlineData(0.278f, "Perfect!")]
     [InlineData(0.25f, "Great!")]
-    [InlineData(0.225f, "Good!")]
+    [InlineData(0.235f, "Good!")]
     [InlineData(0.15f, "Too Low!")]
+    [InlineData(0.4f, "Too High!")]
     public void After_the_launch_the_player_reads_his_reaction_and_his_grade(float pull, string grade)
     {
         Begin();
@@ -78,10 +79,10 @@ public sealed class RacingGameUITests : IDisposable
         Begin();
         DriveUntil(() => race.Race.CurrentRaceState == RaceState.Racing);
         DriveUntil(() => Clock.Time > race.Race.RaceStartTime + 2.0);
-        Assert.Equal(RacingGameUI.FormatRaceTime((float)(Clock.Time - race.Race.RaceStartTime)), Display.RaceClock.TimerText.Text);
+        Assert.Equal($"{Clock.Time - race.Race.RaceStartTime:N3}s", Display.RaceClock.TimerText.Text);
 
         DriveUntil(() => race.IsOver);
-        Assert.Equal(RacingGameUI.FormatRaceTime(race.Race.PlayerHumanFinishTime), Display.RaceClock.TimerText.Text);
+        Assert.Equal($"{race.Race.PlayerHumanFinishTime:N3}s", Display.RaceClock.TimerText.Text);
         Assert.False(Display.HUD.IsActive);
     }
 
