@@ -35,7 +35,10 @@ public sealed class SpeedLens : CameraExtension
 
         var share = Math.Min(speed / FullSpeed, 1f);
         state.FieldOfView += Widening * share * (2f - share);
-        state.RawPosition += new Vector3(0f, -Sinking * share, Closing * share);
+
+        // The place itself carries over to the next frame, where this would add up.
+        var shift = new Vector3(0f, -Sinking * share, Closing * share);
+        state.Shake += Vector3.Transform(shift, Quaternion.Conjugate(state.RawOrientation));
     }
 
     /// <summary>Single frames and fixed steps don't fit together exactly, so the speed is smoothed.</summary>
