@@ -39,6 +39,8 @@ internal static class MenuRules
             yield return $"'{hidden}': No section of the shop has it.";
         foreach (var empty in offers.Where(static offer => !IsComplete(offer)))
             yield return $"'{empty}': It offers nothing, or for no price.";
+        foreach (var offer in offers.OfType<ShopLiteralOffer>().Where(static offer => offer.StoreItem?.GetContents() is { Count: 1 } contents && offer.Display.Value != $"{contents.Single().Amount:N0}"))
+            yield return $"ShopOffers '{offer}': Its card promises {offer.Display.Value}, which is not what the item holds.";
         foreach (var item in configuration.Store.GetItems<StoreItem>().Where(static item => !IsComplete(item)))
             yield return $"'{item}': It needs a price and something in it.";
 

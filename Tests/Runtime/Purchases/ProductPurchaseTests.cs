@@ -130,6 +130,35 @@ public sealed class ProductPurchaseTests : IDisposable
     }
 
     [Fact]
+    public void What_was_delivered_before_does_not_pass_for_a_new_purchase()
+    {
+        var payment = (string)shop.Payments.Pay(shop.Customer, "gold.jar")["transactionID"]!;
+        shop.Economy.Game.Transactions.AddTransaction(new(payment, DateTime.UtcNow) { HasContentsForNonPurchaser = true });
+        shop.Open();
+
+        shop.Buy("Buy");
+
+        Assert.Equal(["success"], shop.Results);
+        Assert.Equal((450, 2), (shop.Cash, shop.Economy.Game.Transactions.Count));
+    }
+
+    [Fact]
+    public void Whoever_asks_twice_for_a_lost_purchase_is_not_charged_for_another()
+    {
+        shop.Payments.Pay(shop.Customer, "gold.jar");
+        shop.Open();
+
+        for (var i = 0; i < 2; i++)
+        {
+            shop.Item.Purchase(shop.Economy.Store, "shop", restoring: true).HandlePurchaseResult(() => shop.Results.Add("success"), null, () => shop.Results.Add("cancel"));
+            shop.Economy.World.AdvanceUntil(() => shop.Results.Count > i, "the result");
+        }
+
+        Assert.Equal(["success", "cancel"], shop.Results);
+        Assert.Equal(450, shop.Cash);
+    }
+
+    [Fact]
     public void What_the_save_game_knows_already_is_only_confirmed()
     {
         var payment = (string)shop.Payments.Pay(shop.Customer, "gold.jar")["transactionID"]!;
