@@ -94,6 +94,23 @@ public sealed class ProductPurchaseTests : IDisposable
     }
 
     [Fact]
+    public void The_store_keeps_a_payment_until_its_goods_are_saved()
+    {
+        shop.Open();
+        shop.Economy.Saves.Synchronizing = () =>
+            shop.Economy.Saves.Result = shop.Cash == 450 && shop.Results.Count == 0 ? AbstractSaveManager.SaveSyncResult.SavePersistenceException : AbstractSaveManager.SaveSyncResult.Success;
+
+        shop.Buy("Buy");
+        Assert.Equal((450, 1), (shop.Cash, shop.Payments.GetUnconfirmed(shop.Customer).Count));
+
+        shop.Economy.Saves.Result = AbstractSaveManager.SaveSyncResult.Success;
+        shop.Buy("Buy");
+        Assert.Equal(["success", "success"], shop.Results);
+        Assert.Equal(900, shop.Cash);
+        shop.Economy.World.AdvanceUntil(() => shop.Payments.GetUnconfirmed(shop.Customer).Count == 0, "the store to hear of both");
+    }
+
+    [Fact]
     public void A_lost_purchase_is_delivered_once()
     {
         shop.Payments.Pay(shop.Customer, "gold.jar");
