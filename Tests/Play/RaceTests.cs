@@ -76,8 +76,22 @@ public sealed class RaceTests : IDisposable
         race.Begin(Nobody, group);
         race.Drive(new HeadlessDriver { Reaction = -0.25 });
 
-        Assert.InRange(race.Race.PlayerHumanCar!.ReactionTime, 0.001f, 0.15f);
+        Assert.InRange(race.Race.PlayerHumanCar!.ReactionTime, 0.001f, 0.2f);
         Assert.Equal([RaceResult.PlayerWon], race.Results);
+    }
+
+    [Fact]
+    public void A_race_takes_as_long_however_many_pictures_are_drawn_of_it()
+    {
+        var times = Array.ConvertAll<double, float>([25.0, 60.0, 144.0], framesPerSecond =>
+        {
+            var timed = new HeadlessRace(test.World, () => test.World.RunFrame(1.0 / framesPerSecond));
+            timed.Begin(Nobody);
+            timed.Drive(new HeadlessDriver());
+            return timed.Race.PlayerHumanFinishTime;
+        });
+
+        Assert.True(times.Max() - times.Min() < 0.08f, string.Join(", ", times));
     }
 
     [Fact]

@@ -4,6 +4,7 @@ using Lattix.GameData;
 using Lattix.Startup;
 using Lattix.Util;
 using PDLX.Content.Templates;
+using PDLX.Content.Templates.Motion;
 using PDLX.Gameplay.Tuning;
 using PDLX.Menu;
 using PDLX.Menu.Garage.Model;
@@ -88,7 +89,7 @@ internal sealed class GameStart : Component, IInjectOnLoad
         if (LoadingScreens.Current is { } screen)
         {
             screen.ShowLoadingScreen(showLoadingProgress: false, Player.Level, null, null);
-            screen.Wipe.Advance(float.MaxValue);
+            screen.GetComponent<Wipe>()!.CoverAtOnce();
         }
 
         RaceLoads.BecomeCurrentGame();

@@ -34,10 +34,11 @@ public sealed class SpeedLens : CameraExtension
         lastPosition = target.Position;
 
         var share = Math.Min(speed / FullSpeed, 1f);
-
-        // Like a shake it lasts for one picture. The position is kept, and would go on and on while time stands still.
         state.FieldOfView += Widening * share * (2f - share);
-        state.Shake += new Vector3(0f, -Sinking * share, Closing * share);
+
+        // The place itself carries over to the next frame, where this would add up.
+        var shift = new Vector3(0f, -Sinking * share, Closing * share);
+        state.Shake += Vector3.Transform(shift, Quaternion.Conjugate(state.RawOrientation));
     }
 
     /// <summary>Single frames and fixed steps don't fit together exactly, so the speed is smoothed.</summary>
