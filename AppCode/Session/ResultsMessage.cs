@@ -45,20 +45,20 @@ public sealed class ResultsMessage(
         if (own <= 0f || other <= 0f || !float.IsFinite(other))
             return "";
 
-        var margin = $"By {MathF.Abs(other - own):F3} s.";
+        var margin = $"{MathF.Abs(other - own):F3} s";
         if (race.PlayerAICar.OrNone() is not { } opponent)
-            return margin;
+            return own < other ? $"{margin} faster than the time to beat." : $"{margin} slower than the time to beat.";
 
         var isQuickerAtGreen = race.PlayerHumanCar!.ReactionTime < opponent.ReactionTime;
         var isFasterOnStrip = own - race.PlayerHumanCar.ReactionTime < other - opponent.ReactionTime;
-        return margin + (own < other, isQuickerAtGreen, isFasterOnStrip) switch
+        return $"By {margin}. " + (own < other, isQuickerAtGreen, isFasterOnStrip) switch
         {
-            (true, true, true) => " Quicker at green, and faster on the strip.",
-            (true, true, false) => " You were slower on the strip, but quicker at green.",
-            (true, false, _) => " The other was quicker at green, but slower on the strip.",
-            (false, false, false) => " Slower at green, and on the strip too.",
-            (false, false, true) => " You were faster on the strip, but late at green.",
-            (false, true, _) => " You were quicker at green, but lost time on the strip.",
+            (true, true, true) => "Quicker at green, and faster on the strip.",
+            (true, true, false) => "You were slower on the strip, but quicker at green.",
+            (true, false, _) => "The other was quicker at green, but slower on the strip.",
+            (false, false, false) => "Slower at green, and on the strip too.",
+            (false, false, true) => "You were faster on the strip, but late at green.",
+            (false, true, _) => "You were quicker at green, but lost time on the strip.",
         };
     }
 }

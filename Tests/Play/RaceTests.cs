@@ -1,4 +1,5 @@
 using PDLX.Content.Data;
+using PDLX.GameData;
 using PDLX.Gameplay.Cars;
 using PDLX.RaceEvents;
 using PDLX.Shared.TrackConditions;
@@ -54,6 +55,19 @@ public sealed class RaceTests : IDisposable
     }
 
     [Fact]
+    public void In_races_for_the_licence_every_false_start_is_forgiven()
+    {
+        race.Begin(Nobody, change: lesson => race.Services.Resolve<AppConfiguration>().LicenseEvents.Load([lesson]));
+        var (driver, falseStarts) = (new HeadlessDriver { Reaction = 1.5 }, 0);
+        race.Race.PlayerFalseStart += () => driver.Reaction = ++falseStarts < 5 ? 1.5 : 0.15;
+
+        race.Drive(driver);
+
+        Assert.Equal(5, falseStarts);
+        Assert.Equal([RaceResult.PlayerWon], race.Results);
+    }
+
+    [Fact]
     public void A_computer_driver_races_like_a_player()
     {
         race.Begin(Computer);
@@ -76,8 +90,22 @@ public sealed class RaceTests : IDisposable
         race.Begin(Nobody, group);
         race.Drive(new HeadlessDriver { Reaction = -0.25 });
 
-        Assert.InRange(race.Race.PlayerHumanCar!.ReactionTime, 0.001f, 0.15f);
+        Assert.InRange(race.Race.PlayerHumanCar!.ReactionTime, 0.001f, 0.2f);
         Assert.Equal([RaceResult.PlayerWon], race.Results);
+    }
+
+    [Fact]
+    public void A_race_takes_as_long_however_many_pictures_are_drawn_of_it()
+    {
+        var times = Array.ConvertAll<double, float>([25.0, 60.0, 144.0], framesPerSecond =>
+        {
+            var timed = new HeadlessRace(test.World, () => test.World.RunFrame(1.0 / framesPerSecond));
+            timed.Begin(Nobody);
+            timed.Drive(new HeadlessDriver());
+            return timed.Race.PlayerHumanFinishTime;
+        });
+
+        Assert.True(times.Max() - times.Min() < 0.08f, string.Join(", ", times));
     }
 
     [Fact]

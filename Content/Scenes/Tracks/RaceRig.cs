@@ -87,7 +87,7 @@ internal sealed class RaceRig
     private void AddRacingShots()
     {
         var follow = root.AddShot("Follow", 58f, FollowTarget).Following(new Vector3(0f, 0.55f, -5.2f), new Vector3(0.15f, 0.15f, 0.1f)).Watching(new Vector3(0f, 0.35f, 9f));
-        follow.SceneObject.AddComponent(new SpeedLens { Widening = 22f, Sinking = 0.15f });
+        follow.SceneObject.AddComponent(new SpeedLens { Widening = 18f, Sinking = 0.2f, Closing = 1.8f });
         Shaking(follow, RacingGameCameraStyleType.Follow);
 
         Shaking(root.AddShot("Locked", 56f, FollowTarget).Following(new Vector3(0f, 1.3f, -6.6f)).Watching(new Vector3(0f, 0.4f, 8f)), RacingGameCameraStyleType.Locked);

@@ -160,7 +160,9 @@ public static class RaceHud
     {
         var place = hud.At(Edge.Top, .344f, .097f, .312f, .061f);
         place.Name = "Clock";
-        AddShade(place.Fill(50f, -16f, 50f, -16f), 0.7f);
+        var plate = place.Fill(left: 100f, right: 100f);
+        plate.Name = "Plate";
+        plate.AddSurface(Surfaces.NightPlate, leans: true).IsHitTarget = false;
         var time = place.Fill().AddFigures("0s", Lettering.Title, HorizontalAlignment.Center);
         time.Look = OverScene;
         var target = hud.At(Edge.Top, .6f, .1f, .125f, .055f);

@@ -13,7 +13,10 @@ public sealed class FigureText : Graphic
 
     private static readonly Dictionary<char, string> Letters = [];
 
-    private readonly char[] characters = new char[MostCharacters];
+    [Serialized]
+    private char[] characters = new char[MostCharacters];
+
+    [Serialized]
     private int count;
 
     /// <summary>What is written now. Whoever changes it often says so with <see cref="Show"/>.</summary>

@@ -94,6 +94,23 @@ public sealed class ProductPurchaseTests : IDisposable
     }
 
     [Fact]
+    public void The_store_keeps_a_payment_until_its_goods_are_saved()
+    {
+        shop.Open();
+        shop.Economy.Saves.Synchronizing = () =>
+            shop.Economy.Saves.Result = shop.Cash == 450 && shop.Results.Count == 0 ? AbstractSaveManager.SaveSyncResult.SavePersistenceException : AbstractSaveManager.SaveSyncResult.Success;
+
+        shop.Buy("Buy");
+        Assert.Equal((450, 1), (shop.Cash, shop.Payments.GetUnconfirmed(shop.Customer).Count));
+
+        shop.Economy.Saves.Result = AbstractSaveManager.SaveSyncResult.Success;
+        shop.Buy("Buy");
+        Assert.Equal(["success", "success"], shop.Results);
+        Assert.Equal(900, shop.Cash);
+        shop.Economy.World.AdvanceUntil(() => shop.Payments.GetUnconfirmed(shop.Customer).Count == 0, "the store to hear of both");
+    }
+
+    [Fact]
     public void A_lost_purchase_is_delivered_once()
     {
         shop.Payments.Pay(shop.Customer, "gold.jar");
@@ -127,6 +144,35 @@ public sealed class ProductPurchaseTests : IDisposable
 
         shop.Economy.World.AdvanceUntil(() => shop.Economy.Game.Transactions.Count == 0, "the correction");
         Assert.Equal(0, shop.Cash);
+    }
+
+    [Fact]
+    public void What_was_delivered_before_does_not_pass_for_a_new_purchase()
+    {
+        var payment = (string)shop.Payments.Pay(shop.Customer, "gold.jar")["transactionID"]!;
+        shop.Economy.Game.Transactions.AddTransaction(new(payment, DateTime.UtcNow) { HasContentsForNonPurchaser = true });
+        shop.Open();
+
+        shop.Buy("Buy");
+
+        Assert.Equal(["success"], shop.Results);
+        Assert.Equal((450, 2), (shop.Cash, shop.Economy.Game.Transactions.Count));
+    }
+
+    [Fact]
+    public void Whoever_asks_twice_for_a_lost_purchase_is_not_charged_for_another()
+    {
+        shop.Payments.Pay(shop.Customer, "gold.jar");
+        shop.Open();
+
+        for (var i = 0; i < 2; i++)
+        {
+            shop.Item.Purchase(shop.Economy.Store, "shop", restoring: true).HandlePurchaseResult(() => shop.Results.Add("success"), null, () => shop.Results.Add("cancel"));
+            shop.Economy.World.AdvanceUntil(() => shop.Results.Count > i, "the result");
+        }
+
+        Assert.Equal(["success", "cancel"], shop.Results);
+        Assert.Equal(450, shop.Cash);
     }
 
     [Fact]
