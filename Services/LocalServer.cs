@@ -59,7 +59,11 @@ public sealed class LocalServer : IDisposable
         if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || !starting.IsCompletedSuccessfully)
             return address;
 
-        var pages = services.Where(service => service.FindPage(uri) is not null).Select(service => $"{service.Host}{service.FindPage(uri)}");
+        var pages =
+            from service in services
+            let path = service.FindPage(uri)
+            where path is not null
+            select $"{service.Host}{path}";
         return pages.FirstOrDefault() is { } page ? $"{starting.Result.Urls.First()}/{page}" : address;
     }
 

@@ -8,6 +8,7 @@ namespace Tests;
 public sealed class TestServices : DelegatingHandler
 {
     private readonly WebApplication app;
+    private Task answers = Task.CompletedTask;
 
     public TestServices(TestWorld test, params ILocalService[] services)
     {
@@ -20,8 +21,18 @@ public sealed class TestServices : DelegatingHandler
     /// <summary>Answers in place of the services, or throws as a broken connection does; null lets the request pass.</summary>
     public Func<HttpRequestMessage, HttpResponseMessage?>? Intercept { get; set; }
 
-    protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken) =>
-        Intercept?.Invoke(request) is { } answer ? Task.FromResult(answer) : base.SendAsync(request, cancellationToken);
+    /// <summary>No request is on its way, so that nothing writes to the services' folders any more.</summary>
+    public bool IsIdle => answers.IsCompleted;
+
+    protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+    {
+        if (Intercept?.Invoke(request) is { } own)
+            return Task.FromResult(own);
+
+        var answer = base.SendAsync(request, cancellationToken);
+        answers = Task.WhenAll(answers, answer);
+        return answer;
+    }
 
     protected override void Dispose(bool disposing)
     {

@@ -24,7 +24,12 @@ internal sealed class AsyncReplayHandlerBackingV3(AppConfiguration configuration
 
     private static readonly QTEResult[] Ratings = Enum.GetValues<QTEResult>();
 
-    public IAsyncReplay ConvertToReplay(string text) => JsonRecord.Read<AsyncReplayV3>(text);
+    public IAsyncReplay ConvertToReplay(string text)
+    {
+        var replay = JsonRecord.Read<AsyncReplayV3>(text);
+        (replay.Player, replay.Car, replay.Game) = (replay.Player ?? new(), replay.Car ?? new(), replay.Game ?? new());
+        return replay;
+    }
 
     public string ConvertToString(IAsyncReplay replay, bool prettyPrint) => JsonRecord.Write(replay, prettyPrint ? "\t" : null);
 
@@ -92,7 +97,7 @@ internal sealed class AsyncReplayHandlerBackingV3(AppConfiguration configuration
 
     public bool IsValidReplay(IAsyncReplay? replay)
     {
-        if (replay is not AsyncReplayV3 { Player: not null, Car: not null, Game: { RaceTime: > 0f, Race.Frames: { } frames } })
+        if (replay is not AsyncReplayV3 { Car.Id.Length: > 0, Game: { RaceTime: > 0f, Race.Frames: { } frames } })
             return false;
 
         return Has(LaunchKey) && Has(StepKey) && Has(FinishKey) && CanBeDriven(GetPositionKeys(replay));

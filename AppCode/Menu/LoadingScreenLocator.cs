@@ -6,7 +6,7 @@ public sealed class LoadingScreenLocator
     /// <summary>Null before there is one.</summary>
     public LoadingScreen? Current { get; private set; }
 
-    public void Register(LoadingScreen? screen) => Current = screen ?? Current;
+    public void Register(LoadingScreen screen) => Current = screen;
 
     public void Unregister(LoadingScreen screen)
     {

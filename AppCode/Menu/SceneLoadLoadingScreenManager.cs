@@ -1,4 +1,4 @@
-using Lattix.Util;
+using Lattix.Saving;
 using PDLX.Analytics;
 using PDLX.Gameplay.Race;
 using PDLX.RaceEvents;
@@ -19,8 +19,6 @@ public sealed class SceneLoadLoadingScreenManager(
     Skarnel lifecycle,
     IPlayerManager player)
 {
-    private const string DataWillReloadNotification = "SaveManagerDataWillReload";
-
     private bool loadFinished;
     private bool setupReady;
 
@@ -39,7 +37,7 @@ public sealed class SceneLoadLoadingScreenManager(
         raceSetup.ReadyToReveal += OnRaceSetUp;
         lifecycle.RunOnPause(OnPaused);
         lifecycle.RunOnShutdown(OnShutdown);
-        notifications.AddObserver(OnDataWillReload, DataWillReloadNotification);
+        notifications.AddObserver(OnDataWillReload, AbstractSaveManager.DataWillReloadNotification);
     }
 
     public void ResignCurrentGame()

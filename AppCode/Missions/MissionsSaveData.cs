@@ -46,13 +46,13 @@ public sealed class MissionsSaveData : ReflectionSerializable
             Log.D($"Invalid daily mission at index {i}, setting to null");
         }
 
-        for (var i = 0; i < ActiveSeasonalMissions.Count; i++)
+        for (var i = ActiveSeasonalMissions.Count - 1; i >= 0; i--)
         {
             if (ActiveSeasonalMissions[i].IsValidInCollection())
                 continue;
 
             ActiveSeasonalMissions.RemoveAt(i);
-            Log.D($"Invalid seasonal mission at index {i--}, removing");
+            Log.D($"Invalid seasonal mission at index {i}, removing");
         }
 
         if (CurrentCareerMilestone?.IsValidInCollection() == false)

@@ -62,16 +62,26 @@ public abstract class StateMachine
     public void TransitionTo<T>() where T : IState => TransitionTo(typeof(T));
 
     /// <summary>Switches to a transition and ends once the machine has moved past it.</summary>
-    public Task TransitionThroughAsync(Type stateType)
+    public async Task TransitionThroughAsync(Type stateType)
     {
-        if (typeof(ITransitionState).IsAssignableFrom(stateType))
-            return PassAsync(stateType);
+        if (!typeof(ITransitionState).IsAssignableFrom(stateType))
+        {
+            Report($"State {stateType.Name} is not assignable to ITransitionState");
+            return;
+        }
 
-        Report($"State {stateType.Name} is not assignable to ITransitionState");
-        return Task.CompletedTask;
+        TransitionTo(stateType);
+        if (CurrentState is ITransitionState transition)
+            await PassAsync(transition);
     }
 
-    public Task TransitionThroughAsync<T>() where T : IState, ITransitionState => PassAsync(typeof(T));
+    /// <inheritdoc cref="TransitionThroughAsync(Type)"/>
+    public async Task TransitionThroughAsync<T>() where T : IState, ITransitionState
+    {
+        TransitionTo<T>();
+        if (CurrentState is T transition)
+            await PassAsync(transition);
+    }
 
     /// <summary>Once a frame, by whoever drives the machine.</summary>
     public void Update() => CurrentState?.Update();
@@ -92,12 +102,8 @@ public abstract class StateMachine
         IssueManager.LogIssue(StateMachineIssueType, mistake);
     }
 
-    private async Task PassAsync(Type stateType)
+    private static async Task PassAsync(ITransitionState transition)
     {
-        TransitionTo(stateType);
-        if (CurrentState is not ITransitionState transition)
-            return;
-
         await transition.WaitForTransitionToCompleteAsync();
 
         // The state ends its task while it is still being left.

@@ -87,6 +87,8 @@ internal sealed class CatalogueRules(CatalogueLoader catalogue)
                 yield return $"Cars '{car}': Each of its places needs a part among the default ones.";
             if (car.VehicleConfiguration is not { SoundGroup: not null } carClass || !car.Tags.Contains(carClass.PerformanceGroup.ToString()))
                 yield return $"Cars '{car}': It needs a class with sounds, and the name of its performance group among its tags.";
+            else if (carClass.BuildLaunchRpmWindow(default).GoodWindowEnd >= carClass.MaximumStartRPM)
+                yield return $"CarClasses '{carClass.PerformanceGroup}': Nobody can launch with too much engine speed.";
             if (!VehicleClass.All.Intersect(car.Tags).Any())
                 yield return $"Cars '{car}': None of its tags is a class of cars.";
             if (car.BaseMaxDurability < LeastDurability)

@@ -39,6 +39,8 @@ internal static class MenuRules
             yield return $"'{hidden}': No section of the shop has it.";
         foreach (var empty in offers.Where(static offer => !IsComplete(offer)))
             yield return $"'{empty}': It offers nothing, or for no price.";
+        foreach (var offer in offers.OfType<ShopLiteralOffer>().Where(static offer => !KeepsItsPromise(offer)))
+            yield return $"ShopOffers '{offer}': Its card promises {offer.Display.Value}, which is not what the item holds.";
         foreach (var item in configuration.Store.GetItems<StoreItem>().Where(static item => !IsComplete(item)))
             yield return $"'{item}': It needs a price and something in it.";
 
@@ -54,6 +56,10 @@ internal static class MenuRules
         ShopFreeCrateOffer free => free is { SilverCrate: not null, GoldCrate: not null },
         _ => false,
     };
+
+    /// <summary>The card of an item that holds one thing says how much of it.</summary>
+    private static bool KeepsItsPromise(ShopLiteralOffer offer) =>
+        offer.StoreItem?.GetContents() is not { Count: 1 } contents || offer.Display.Value == $"{contents.Single().Amount:N0}";
 
     private static bool IsComplete(StoreItem item) =>
         item.GetContents().Count > 0 && (item is CurrencyCostStoreItem priced ? !string.IsNullOrEmpty(priced.Price?.PriceString) : item.Product is not null);

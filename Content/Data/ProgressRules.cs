@@ -45,12 +45,15 @@ internal sealed class ProgressRules(AppConfiguration configuration)
     {
         if (configuration.CrateLoop is not { LoopToken: not null, LoopingCrates.Length: > 0 })
             yield return "Configuration: Crates need a token, and an order that never ends.";
-        foreach (var crate in configuration.Inventory.GetItems<Crate>())
+        var crates = configuration.Inventory.GetItems<Crate>();
+        foreach (var crate in crates)
         {
             if (crate.UnlockDurationSeconds < 1 || crate.EarlyUnlockCost.Amount < 1 || crate.ConsolationRewards.Count == 0 || crate.Thumbnail is null)
                 yield return $"Crates '{crate}': It needs time, a price, a picture, and something for a player who has everything.";
             if (!crate.SlotConfigurations.TrueForAll(static slot => slot.RarityOptions.Count > 0 && slot.RarityOptions.TrueForAll(IsPossible)))
                 yield return $"Crates '{crate}': One of its draws can give nothing.";
+            if (Array.Find(crates, other => other.Rarity > crate.Rarity && other.EarlyUnlockCost.Amount < crate.EarlyUnlockCost.Amount) is { } better)
+                yield return $"Crates '{better}': It counts as better than '{crate}', but opens for less.";
         }
     }
 

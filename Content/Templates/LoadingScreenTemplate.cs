@@ -18,6 +18,9 @@ internal static class LoadingScreenTemplate
     private static readonly (float X, float Width, Color Color)[] Bands =
         [(0.713f, 0.103f, Color.FromHex(0xF7B733)), (0.833f, 0.066f, Color.FromHex(0xF96A28)), (0.916f, 0.036f, Color.FromHex(0xF0354A))];
 
+    private static readonly Gradient Glow = new(
+        new GradientStop(0f, Palette.Night), new GradientStop(0.45f, Color.FromHex(0x1C0C07)), new GradientStop(0.75f, Color.FromHex(0x2A1007)), new GradientStop(1f, Color.FromHex(0x160A08)));
+
     public static SceneObject Build()
     {
         var root = SceneObject.CreateUi("Loading screen");
@@ -63,7 +66,7 @@ internal static class LoadingScreenTemplate
     /// <returns>The name.</returns>
     public static Image AddGround(SceneObject page)
     {
-        page.At(Edge.Right, .38f, -.2f, .9f, 1.4f).AddPicture(GlowSprite.Instance);
+        page.At(Edge.TopRight, .35f, 0f, .65f, 1f).AddComponent(new Image { Gradient = Glow, IsGradientVertical = false, IsHitTarget = false });
         foreach (var (x, width, color) in Bands)
         {
             page.At(Edge.TopRight, x, 0f, width, 1f).AddComponent(new Image
@@ -75,17 +78,5 @@ internal static class LoadingScreenTemplate
         }
 
         return page.At(Edge.Left, .045f, .244f, .5f, .25f).AddPicture(new LogoSprite("game", "Ember Flats", "Raceway"));
-    }
-
-    /// <summary>Warm light that fades into the night.</summary>
-    private sealed class GlowSprite() : SkiaSprite("glow of the strip", new Vector2(640f, 560f))
-    {
-        public static readonly GlowSprite Instance = new();
-
-        public override void Paint(SkiaSharp.SKCanvas canvas)
-        {
-            using var brush = new Brush(canvas);
-            brush.Light(320f, 280f, 310f, Color.FromHex(0x5A1D08), 0.9f);
-        }
     }
 }

@@ -132,15 +132,11 @@ public sealed class SceneManager
         }
 
         load.Hold();
-        while (!load.MayActivate)
-        {
-            if (load.IsCancelled)
-                yield break;
-
+        while (!load.MayActivate && !load.IsCancelled)
             yield return null;
-        }
 
-        load.Complete(Enter(preparation.Result, load.Mode));
+        if (!load.IsCancelled)
+            load.Complete(Enter(preparation.Result, load.Mode));
     }
 
     /// <summary>Builds the scene and sends what it shows ahead to the graphics card.</summary>
@@ -232,6 +228,8 @@ public sealed class SceneLoad(string name, SceneLoadMode mode)
     internal void Fail(Exception failure)
     {
         ready.SetException(failure);
-        completion.SetException(failure);
+
+        // Whoever has given the load up does not wait for it.
+        completion.TrySetException(failure);
     }
 }

@@ -53,7 +53,7 @@ public class IAPService(Func<IStoreModule> purchasingModuleFactory, IEnginePurch
             Controller.ConfirmPendingPurchase(product);
     }
 
-    public void CompletePurchasedProduct(StoreProduct product, Action<IAPCompletionEventArgs> onComplete) =>
+    public virtual void CompletePurchasedProduct(StoreProduct product, Action<IAPCompletionEventArgs> onComplete) =>
         onComplete(IAPCompletionEventArgs.ForDelivered(product));
 
     public bool IsProductPurchaseCanceled(StoreProduct? product) => product?.Purchase is { IsCanceled: true };

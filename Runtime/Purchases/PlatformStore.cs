@@ -25,6 +25,7 @@ public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory,
     private readonly IVornickWebServiceClient client = clientFactory.CreateClient(ServiceID);
     private readonly Dictionary<string, StoreProduct> products = [];
     private IStoreListener listener = null!;
+    private Task confirmation = Task.CompletedTask;
     private bool isAsking;
 
     public IReadOnlyCollection<StoreProduct> Products => products.Values;
@@ -35,12 +36,12 @@ public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory,
     public void Initialize(IStoreListener listener, IReadOnlyCollection<ProductDefinition> products)
     {
         this.listener = listener;
-        Fetch(products, () => listener.OnInitialized(this), listener.OnInitializeFailed);
+        FetchAdditionalProducts(products, () => listener.OnInitialized(this), listener.OnInitializeFailed);
     }
 
     public void FetchAdditionalProducts(
         IReadOnlyCollection<ProductDefinition> products, Action onSuccess, Action<StoreInitializationFailure, string?> onFailure) =>
-        Fetch(products, onSuccess, onFailure);
+        AsyncUtil.FireAndForget(FetchAsync(products, onSuccess, onFailure));
 
     public void InitiatePurchase(string productId) => AsyncUtil.FireAndForget(PurchaseAsync(
         products.GetValueOrDefault(productId) ?? throw new InvalidOperationException($"The store has no product '{productId}'.")));
@@ -51,22 +52,31 @@ public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory,
             return;
 
         product.Purchase = null;
-        AsyncUtil.FireAndForget(ConfirmAsync(transactionID));
+        var body = new JsonMap { ["transactionID"] = transactionID };
+
+        // What the service does not hear of is reported again when the game starts next time.
+        AsyncUtil.FireAndForget(confirmation = TryAsync(client.PostRaw<DefaultErrorResponse>(ConfirmationsEndpoint, Token, request => request.Body = body.ToJson())));
     }
 
-    private void Fetch(IReadOnlyCollection<ProductDefinition> definitions, Action onSuccess, Action<StoreInitializationFailure, string?> onFailure) =>
-        AsyncUtil.FireAndForget(FetchAsync(definitions, onSuccess, onFailure));
+    /// <returns>Null when there was no proper answer.</returns>
+    private static async Task<IVornickWebServiceClient.WrappedResponse<T>?> TryAsync<T>(Task<IVornickWebServiceClient.WrappedResponse<T>> exchange)
+    {
+        try
+        {
+            return await exchange;
+        }
+        catch (Exception failure) when (failure is VornickHttpClientException or FormatException)
+        {
+            Log.W($"The store does not answer: {failure.Message}");
+            return null;
+        }
+    }
 
     private async Task FetchAsync(IReadOnlyCollection<ProductDefinition> definitions, Action onSuccess, Action<StoreInitializationFailure, string?> onFailure)
     {
-        ProductsAnswer answer;
-        try
+        if (await TryAsync(client.GetRaw<ProductsAnswer>(ProductsEndpoint, Token)) is not { RawResponse.HttpStatusCode: HttpStatusCode.OK, ParsedResponse: var answer })
         {
-            answer = (await client.GetRaw<ProductsAnswer>(ProductsEndpoint, Token)).ParsedResponse;
-        }
-        catch (VornickHttpClientException failure)
-        {
-            onFailure(StoreInitializationFailure.PurchasingUnavailable, failure.Message);
+            onFailure(StoreInitializationFailure.PurchasingUnavailable, null);
             return;
         }
 
@@ -117,20 +127,16 @@ public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory,
         if (answer != BuyText)
             return answer == DeclineText ? PurchaseFailureReason.PaymentDeclined : PurchaseFailureReason.UserCancelled;
 
-        try
-        {
-            var body = new JsonMap { ["productID"] = product.Definition.StoreSpecificId };
-            var response = await client.PostRaw<PurchaseAnswer>(PurchasesEndpoint, Token, request => request.Body = body.ToJson());
-            if (response.RawResponse.HttpStatusCode != HttpStatusCode.OK)
-                return (PurchaseFailureReason)response.ParsedResponse.errorCode;
-
-            product.Purchase = response.ParsedResponse.ToPurchase();
-            return null;
-        }
-        catch (VornickHttpClientException)
-        {
+        // The service sells nothing again before it has heard that the last one was delivered.
+        await confirmation;
+        var body = new JsonMap { ["productID"] = product.Definition.StoreSpecificId };
+        if (await TryAsync(client.PostRaw<PurchaseAnswer>(PurchasesEndpoint, Token, request => request.Body = body.ToJson())) is not { } response)
             return PurchaseFailureReason.PurchasingUnavailable;
-        }
+        if (response.RawResponse.HttpStatusCode != HttpStatusCode.OK)
+            return (PurchaseFailureReason)response.ParsedResponse.errorCode;
+
+        product.Purchase = response.ParsedResponse.ToPurchase();
+        return null;
     }
 
     private static Task<string?> AskAsync(StoreProduct product)
@@ -143,20 +149,6 @@ public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory,
             buttons,
             button => completion.TrySetResult(buttons.ElementAtOrDefault(button)));
         return completion.Task;
-    }
-
-    /// <summary>What the service does not hear of is reported again when the game starts next time.</summary>
-    private async Task ConfirmAsync(string transactionID)
-    {
-        try
-        {
-            var body = new JsonMap { ["transactionID"] = transactionID };
-            await client.PostRaw<DefaultErrorResponse>(ConfirmationsEndpoint, Token, request => request.Body = body.ToJson());
-        }
-        catch (VornickHttpClientException failure)
-        {
-            Log.W($"The store has not heard that {transactionID} was delivered: {failure.Message}");
-        }
     }
 
     // The answers of the service, under its own names

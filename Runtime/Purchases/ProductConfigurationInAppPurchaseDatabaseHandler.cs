@@ -7,8 +7,6 @@ namespace Lattix.Purchases;
 public sealed class ProductConfigurationInAppPurchaseDatabaseHandler(IIAPService iapService, Skarnel skarnel, IPurchaseAPIService purchaseAPIService)
     : InAppPurchaseDatabaseHandler(iapService, skarnel)
 {
-    private const string StoreID = "googlePlay";
-
     public override void RefreshProducts()
     {
         IssueManager.LogIssue(IssueType.IAP, "RefreshProducts");
@@ -21,7 +19,7 @@ public sealed class ProductConfigurationInAppPurchaseDatabaseHandler(IIAPService
         try
         {
             if (Products.Any())
-                configurations = await purchaseAPIService.GetProductConfigurationsAsync(StoreID);
+                configurations = await purchaseAPIService.GetProductConfigurationsAsync(storeID: null);
         }
         catch (Exception failure)
         {

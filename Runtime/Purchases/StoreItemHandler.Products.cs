@@ -47,8 +47,15 @@ public abstract partial class StoreItemHandler
 
     private async Task<Outcome> BuyAsync(ProductPurchase purchase)
     {
-        if (!purchase.IsRestoring && await SaveFirstAsync(purchase) is { } obstacle)
-            return obstacle;
+        if (purchase.IsRestoring && string.IsNullOrEmpty(purchase.Product.UnconsumedTransactionID))
+            return Cancel($"{purchase} has been delivered meanwhile");
+        if (!purchase.IsRestoring)
+        {
+            if (await SaveFirstAsync(purchase) is { } obstacle)
+                return obstacle;
+
+            ConfirmDelivered(purchase);
+        }
 
         var completion = await purchase.Product.PurchaseAsync();
         if (purchase.IsDataReloaded)
@@ -78,6 +85,16 @@ public abstract partial class StoreItemHandler
 
         IapDebugLog($"Cancelled due to non-success pre-purchase synchronization result {saved}");
         return new Outcome(DeferredPurchaseResultState.Failure, new IAPCompletionEventArgs(success: false, purchase.Product.Product, "unable to save game"));
+    }
+
+    /// <summary>What the player has received already would otherwise stand in for the new purchase.</summary>
+    private static void ConfirmDelivered(ProductPurchase purchase)
+    {
+        var product = purchase.Product;
+        if (product.UnconsumedTransactionID is { Length: > 0 } transactionID
+            && product.Product?.Purchase is not { IsCanceled: true }
+            && purchase.Context.SaveGame.Transactions.TransactionExists(transactionID))
+            product.ConsumePurchase();
     }
 
     private async Task<Outcome> DeliverAsync(ProductPurchase purchase, IAPCompletionEventArgs completion)

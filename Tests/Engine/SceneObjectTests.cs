@@ -97,6 +97,24 @@ public class SceneObjectTests
         Assert.Contains("created", recorder.Calls);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_scene_that_was_given_up_on_its_way_never_comes(bool isBroken)
+    {
+        using var test = new TestWorld();
+        if (isBroken)
+            test.ExpectError("no wood");
+        test.World.Scenes.Register("strip", scene => scene.Create(isBroken ? throw new InvalidDataException("no wood") : "tree"));
+
+        var load = test.World.Scenes.LoadAsync("strip");
+        load.Cancel();
+        test.Advance(0.1);
+
+        Assert.True(load.Task.IsCanceled);
+        Assert.DoesNotContain(test.World.Scenes.Loaded, static scene => scene.Name == "strip");
+    }
+
     private sealed class Recorder : Component
     {
         private bool hasUpdated;

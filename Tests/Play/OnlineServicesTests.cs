@@ -67,6 +67,7 @@ public sealed class OnlineServicesTests : IDisposable
 
         game.Test.AdvanceUntil(() => products.All(static product => product.Validity == InAppPurchaseValidity.Valid), "the products of the store");
 
+        Assert.All(products, static product => Assert.Equal((decimal)product.USDPrice, product.Product!.Metadata.LocalizedPrice));
         Assert.Equal("$4.99", catalogue.Store.Get("GoldJar")!.Product!.Price);
     }
 

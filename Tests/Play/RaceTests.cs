@@ -1,4 +1,5 @@
 using PDLX.Content.Data;
+using PDLX.GameData;
 using PDLX.Gameplay.Cars;
 using PDLX.RaceEvents;
 using PDLX.Shared.TrackConditions;
@@ -31,7 +32,7 @@ public sealed class RaceTests : IDisposable
         { "alone there is no second place", PerformanceGroup.Street, Nobody, 0.15, RaceResult.PlayerWon, 0, false },
         { "who sleeps through green is out at the third time", PerformanceGroup.Street, Slow, 1.5, RaceResult.PlayerDisqualified, 2, false },
         { "also alone", PerformanceGroup.Street, Nobody, 1.5, RaceResult.PlayerDisqualified, 2, false },
-        { "a red light lets the car run and disqualifies", PerformanceGroup.Pro, Slow, -0.7, RaceResult.PlayerDisqualified, 0, true },
+        { "a red light lets the car run and disqualifies", PerformanceGroup.Street, Slow, -0.7, RaceResult.PlayerDisqualified, 0, true },
         { "also alone", PerformanceGroup.Pro, Nobody, -0.7, RaceResult.PlayerDisqualified, 0, false },
     };
 
@@ -54,6 +55,19 @@ public sealed class RaceTests : IDisposable
     }
 
     [Fact]
+    public void In_races_for_the_licence_every_false_start_is_forgiven()
+    {
+        race.Begin(Nobody, change: lesson => race.Services.Resolve<AppConfiguration>().LicenseEvents.Load([lesson]));
+        var (driver, falseStarts) = (new HeadlessDriver { Reaction = 1.5 }, 0);
+        race.Race.PlayerFalseStart += () => driver.Reaction = ++falseStarts < 5 ? 1.5 : 0.15;
+
+        race.Drive(driver);
+
+        Assert.Equal(5, falseStarts);
+        Assert.Equal([RaceResult.PlayerWon], race.Results);
+    }
+
+    [Fact]
     public void A_computer_driver_races_like_a_player()
     {
         race.Begin(Computer);
@@ -61,9 +75,37 @@ public sealed class RaceTests : IDisposable
 
         var (player, opponent) = (race.Race.PlayerHumanCar!, race.Race.PlayerAICar!);
         Assert.Equal(OpponentSource.Bot, race.Race.CurrentOpponentSource);
-        Assert.InRange(player.ReactionTime, 0.5f, 0.8f);
-        Assert.InRange(opponent.ReactionTime, 0.4f, 1.6f);
+        Assert.InRange(player.ReactionTime, 0.45f, 0.6f);
+        Assert.InRange(opponent.ReactionTime, 0.3f, 1.5f);
         Assert.InRange(race.Race.PlayerAIFinishTime, 8f, 12f);
+    }
+
+    /// <summary>A quarter of a second after the last amber light, which is half a second before green. The car rolls for the rest.</summary>
+    [Theory]
+    [InlineData(PerformanceGroup.Street)]
+    [InlineData(PerformanceGroup.Pro)]
+    [InlineData(PerformanceGroup.Nitro)]
+    public void Whoever_answers_the_last_amber_light_is_through_the_beam_just_after_green(PerformanceGroup group)
+    {
+        race.Begin(Nobody, group);
+        race.Drive(new HeadlessDriver { Reaction = -0.25 });
+
+        Assert.InRange(race.Race.PlayerHumanCar!.ReactionTime, 0.001f, 0.2f);
+        Assert.Equal([RaceResult.PlayerWon], race.Results);
+    }
+
+    [Fact]
+    public void A_race_takes_as_long_however_many_pictures_are_drawn_of_it()
+    {
+        var times = Array.ConvertAll<double, float>([25.0, 60.0, 144.0], framesPerSecond =>
+        {
+            var timed = new HeadlessRace(test.World, () => test.World.RunFrame(1.0 / framesPerSecond));
+            timed.Begin(Nobody);
+            timed.Drive(new HeadlessDriver());
+            return timed.Race.PlayerHumanFinishTime;
+        });
+
+        Assert.True(times.Max() - times.Min() < 0.08f, string.Join(", ", times));
     }
 
     [Fact]

@@ -15,7 +15,7 @@ public abstract class GuidedCarController : AbstractCarController
 
     protected Vector3 Forward { get; private set; }
 
-    /// <summary>Metres per second at the end of the way.</summary>
+    /// <summary>Metres per second with which the car rolls on when it is let go.</summary>
     protected abstract float EndSpeed { get; }
 
     /// <summary>From a moment of game time to the time on the way; null while there is no way.</summary>

@@ -136,8 +136,9 @@ public sealed class PlayerCarController : AbstractCarController
 
         RaceStats.ExecutePostProcess(RaceLaunchPrefix, launchData);
         UpdateShiftDifficulty();
-        VFXController.SetRaceEffectsActive(true);
-        if (wheelspinEndsAt is null && IsHit(launchData.RPMResult) && IsHit(launchData.AngleResult))
+        var takesOff = IsHit(launchData.RPMResult) && IsHit(launchData.AngleResult);
+        VFXController.SetRaceEffectsActive(takesOff);
+        if (takesOff && wheelspinEndsAt is null)
         {
             fishtail.End();
             SetCanMove(true);

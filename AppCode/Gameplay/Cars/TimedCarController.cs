@@ -17,7 +17,8 @@ public sealed class TimedCarController : GuidedCarController
     /// <summary>Seconds that the plan takes by itself.</summary>
     public float TotalTime => profile?.TotalTime ?? 0f;
 
-    protected override float EndSpeed => TopSpeed;
+    /// <summary>The plan may run faster or slower than the game, so its own speeds are not those that players see.</summary>
+    protected override float EndSpeed => lastSpeed;
 
     /// <returns>0 when the plan does not say.</returns>
     public float GetProfileSecondsToReachDistance(float distanceMeters) => profile?.GetSecondsToReach(distanceMeters) ?? 0f;
@@ -33,8 +34,8 @@ public sealed class TimedCarController : GuidedCarController
     {
         if (time >= TotalTime)
         {
-            Release(body, lastSpeed);
-            return lastSpeed;
+            Release(body, EndSpeed);
+            return EndSpeed;
         }
 
         ShiftUntil(time);
@@ -44,7 +45,6 @@ public sealed class TimedCarController : GuidedCarController
         if (speed > LaunchedFromSpeed && TrySwitchEffectsOn())
             LiftFront();
 
-        // The plan may run faster or slower than the game, so its own speeds are not those that players see.
         lastSpeed = (position - lastPosition) / Clock.DeltaTime;
         lastPosition = position;
         return lastSpeed;

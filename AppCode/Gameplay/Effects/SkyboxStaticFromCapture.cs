@@ -16,6 +16,7 @@ public sealed class SkyboxStaticFromCapture : Component
     private Material? bakedSkyboxMaterial;
     private RenderTexture? capturedCubemap;
     private int bakedVersion;
+    private int lastVersion;
 
     /// <summary>Pixels along each edge; the nearest power of two counts.</summary>
     public int CubeFaceSize { get; set; } = 512;
@@ -66,8 +67,11 @@ public sealed class SkyboxStaticFromCapture : Component
 
     protected override void LateUpdate()
     {
-        if (capturedCubemap is not null && bakedVersion != World.Rendering.Look.SurroundingsVersion)
+        // A picture takes a while, so a light that still changes is let settle first.
+        var version = World.Rendering.Look.SurroundingsVersion;
+        if (capturedCubemap is not null && bakedVersion != version && lastVersion == version)
             Bake();
+        lastVersion = version;
     }
 
     protected override void OnDestroyed() => RestoreSky();

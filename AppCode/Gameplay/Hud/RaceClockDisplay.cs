@@ -1,3 +1,4 @@
+using System.Globalization;
 using Engine.UI;
 using Engine.UI.Graphics;
 using PDLX.Gameplay.Race;
@@ -9,10 +10,12 @@ namespace PDLX.Gameplay.Hud;
 /// <summary>Counts the seconds from green, and shows the time to beat in a run against the clock.</summary>
 public sealed class RaceClockDisplay : UiComponent
 {
+    private const int LongestTime = 24;
+
     private RacingGameManager raceManager = null!;
     private bool isFinalTimeKnown;
 
-    public required Label TimerText { get; set; }
+    public required FigureText TimerText { get; set; }
 
     public required SceneObject TargetTime { get; set; }
 
@@ -44,7 +47,7 @@ public sealed class RaceClockDisplay : UiComponent
 
         // Whoever leaves before green is timed from green on, too.
         var seconds = raceManager.RaceStartTime > 0.0 ? Clock.Time - raceManager.RaceStartTime : 0.0;
-        TimerText.Text = RacingGameUI.FormatRaceTime((float)seconds);
+        Show((float)seconds);
     }
 
     private void ShowFinalTime(float seconds)
@@ -53,6 +56,13 @@ public sealed class RaceClockDisplay : UiComponent
             return;
 
         isFinalTimeKnown = true;
-        TimerText.Text = RacingGameUI.FormatRaceTime(seconds);
+        Show(seconds);
+    }
+
+    private void Show(float seconds)
+    {
+        Span<char> text = stackalloc char[LongestTime];
+        if (text.TryWrite(CultureInfo.CurrentCulture, $"{seconds:N3}s", out var length))
+            TimerText.Show(text[..length]);
     }
 }

@@ -24,6 +24,8 @@ public sealed class RacingGameUI : Component, IInjectOnLoad
     /// <summary>Keeps digits in their places.</summary>
     private const string MonospaceHeader = "<mspace=0.6em>";
 
+    private const int LongestSpeed = 16;
+
     private const string CameraTip = "change-race-camera";
     private const string TipSource = "racing";
 
@@ -59,7 +61,7 @@ public sealed class RacingGameUI : Component, IInjectOnLoad
 
     public required RaceClockDisplay RaceClock { get; set; }
 
-    public required Label SpeedometerText { get; set; }
+    public required FigureText SpeedometerText { get; set; }
 
     public required Label SpeedometerUnitsText { get; set; }
 
@@ -200,7 +202,9 @@ public sealed class RacingGameUI : Component, IInjectOnLoad
             return;
 
         shownSpeed = speed;
-        SpeedometerText.Text = $"{MonospaceHeader}{speed:N0}";
+        Span<char> text = stackalloc char[LongestSpeed];
+        if (text.TryWrite(CultureInfo.CurrentCulture, $"{speed:N0}", out var length))
+            SpeedometerText.Show(text[..length]);
     }
 
     private bool IsInside(SceneObject? place)

@@ -102,7 +102,9 @@ public sealed class SlingshotUIController : UiComponent, IPointerDownHandler, IP
     /// <summary>The car is on its way, or will never be.</summary>
     public void ShrinkAndHide()
     {
-        var fades = new FadeAction(SlingshotCanvasGroup, FadeSeconds, 0f) & new FadeAction(SlingshotLine.Renderer, FadeSeconds, 0f);
+        var fades = new FadeAction(SlingshotCanvasGroup, FadeSeconds, 0f)
+            & new FadeAction(SlingshotLine.Renderer, FadeSeconds, 0f)
+            & new RunnableBezierAction(FadeSeconds, scales => Rect.SetShownOffset(Vector2.Zero, scales[0]), [1f, 0f]);
         this.AddAction(FadeSeconds + fades.EaseIn() + (() =>
         {
             SceneObject.IsActive = false;
@@ -165,6 +167,7 @@ public sealed class SlingshotUIController : UiComponent, IPointerDownHandler, IP
         // A launch that turned out false may still be fading out.
         this.GetActionRunner().RemoveAllActions();
         SceneObject.IsActive = true;
+        Rect.SetShownOffset(Vector2.Zero, 1f);
         SlingshotCanvasGroup.Alpha = SlingshotLine.Renderer.Alpha = ComponentsToFadeOnStart.Alpha = 1f;
         SlingshotLine.SceneObject.IsActive = SlingshotStretchyLine.SceneObject.IsActive = false;
         SlingshotHandle.SceneObject.IsActive = true;

@@ -89,6 +89,8 @@ public sealed class OpponentSearch(
         {
             Log.Ex(failure);
             Log.E("unable to fetch replay!");
+            if (cancellation.IsCancellationRequested)
+                return Nobody;
             if (!isMatched)
                 return new Found(MakeTimedOpponent());
 
@@ -138,7 +140,7 @@ public sealed class OpponentSearch(
         }
 
         var game = await search;
-        Log.D($"playing against the server: (replay:{game.GameId}, bots:{game.BotTargets?.Count ?? 0})");
+        Log.D($"playing against the server: (replay:{game.GameId}, bots:{game.BotTargets?.Count})");
         return game;
     }
 

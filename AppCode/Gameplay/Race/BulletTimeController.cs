@@ -1,3 +1,4 @@
+using Engine.Rendering.Materials;
 using Engine.Rendering.PostProcessing;
 using PDLX.Gameplay.Haptics;
 using PDLX.Gameplay.Hud;
@@ -9,6 +10,9 @@ namespace PDLX.Gameplay.Race;
 /// <summary>Slows the race down to a standstill, and speeds it up again. A grid closes in on the picture meanwhile.</summary>
 public sealed class BulletTimeController : Component
 {
+    /// <summary>For surfaces that go on moving while the game stands still, in seconds.</summary>
+    public static readonly PropertyId UnscaledTimeProperty = "_UnscaledTime";
+
     private const string BulletTimeScale = "BulletTimeScale";
     private const float BulletTimeVibrationMultiplier = 0.5f;
     private const float RampDownDuration = 0.5f;
@@ -60,6 +64,7 @@ public sealed class BulletTimeController : Component
 
     protected override void Update()
     {
+        Shader.GlobalValues.Set(UnscaledTimeProperty, (float)Clock.UnscaledTime);
         rampTimer += Clock.UnscaledDeltaTime;
         if (phase == Phase.RampingIn)
             RampIn(Math.Min(1f, rampTimer / RampDownDuration));

@@ -1,15 +1,23 @@
 using Engine.Assets;
 using PDLX.Gameplay.Race;
+using PDLX.Menu.Garage.Model;
 using PDLX.RaceEvents;
 using PDLX.Services;
 
 namespace PDLX.StateMachine.Game;
 
-/// <summary>Loads the scene of the next race, while the opponent is looked for.</summary>
+/// <summary>Loads the scene of the next race and the player's car, while the opponent is looked for.</summary>
 public sealed class LoadRaceState(
-    SceneLoadService sceneLoader, RaceSetupService raceSetup, RaceSetupOpponentService opponents, IRaceResults results, IRaceCalendar calendar)
+    SceneLoadService sceneLoader,
+    RaceSetupService raceSetup,
+    RaceSetupOpponentService opponents,
+    IGarageModel garage,
+    IRaceResults results,
+    IRaceCalendar calendar)
     : LoadSceneState(sceneLoader)
 {
+    private ContentHandle? car;
+
     public event EventHandler<AbstractRaceEvent?>? BeginLoad;
 
     public event EventHandler<AbstractRaceEvent?>? EndLoad;
@@ -19,11 +27,15 @@ public sealed class LoadRaceState(
 
     protected override AssetReference SceneName => raceSetup.SceneToLoad!;
 
+    protected override bool HasAllForScene => car is null or { IsDone: true };
+
     public override void Enter()
     {
         MemoryStatsBridge.LogSnapshot("before-race-load");
         if (raceSetup.IsRaceEventComplete)
             results.SetNextRaceEvent(calendar.ChooseNextEvent());
+        if (garage.VehicleSelection.VehicleBody?.VehiclePrefab is { IsValid: true } prefab)
+            car = World.Current.Content.LoadAsync(prefab);
         base.Enter();
         SceneLoader.ProgressChanged += ReportProgress;
         BeginLoad?.Invoke(this, raceSetup.RaceEvent);
@@ -34,6 +46,8 @@ public sealed class LoadRaceState(
     {
         SceneLoader.ProgressChanged -= ReportProgress;
         base.Exit();
+        car?.Release();
+        car = null;
     }
 
     protected override void OnSceneLoaded()

@@ -22,6 +22,9 @@ public abstract class LoadSceneState(SceneLoadService sceneLoader) : BaseState
 
     protected virtual bool SkipIfAlreadyLoaded => false;
 
+    /// <summary>What the scene will need at once is there, too.</summary>
+    protected virtual bool HasAllForScene => true;
+
     public override void Enter()
     {
         (loaded, loadAborted) = (false, false);
@@ -59,7 +62,7 @@ public abstract class LoadSceneState(SceneLoadService sceneLoader) : BaseState
         try
         {
             if (!SkipIfAlreadyLoaded || !SceneLoader.IsSceneLoaded(scene.Address))
-                await SceneLoader.LoadSceneAsync(scene, LoadSceneMode, () => CanActivate?.Invoke() ?? true, left);
+                await SceneLoader.LoadSceneAsync(scene, LoadSceneMode, () => HasAllForScene && (CanActivate?.Invoke() ?? true), left);
             if (left.IsCancellationRequested)
                 return;
 

@@ -17,7 +17,7 @@ public static class RaceSprites
     /// <summary>
     /// Light from the left edge of the window. Slightly warm: a yellow tint reads as amber then, as the game's other lights do.
     /// </summary>
-    public static Sprite EdgeLight { get; } = new PaintedSprite("edge light", new Vector2(230f, 16f), static canvas =>
+    public static Sprite EdgeLight { get; } = new PaintedSprite("edge light", new Vector2(230f, 720f), static canvas =>
     {
         var warm = new SKColor(0xFF, 0xD2, 0x8C);
         SKColor[] colors = [warm, warm.WithAlpha(120), warm.WithAlpha(36), warm.WithAlpha(0)];

@@ -4,6 +4,7 @@ using Lattix.GameData;
 using Lattix.Startup;
 using Lattix.Util;
 using PDLX.Content.Templates;
+using PDLX.Content.Templates.Motion;
 using PDLX.Gameplay.Tuning;
 using PDLX.Menu;
 using PDLX.Menu.Garage.Model;
@@ -51,6 +52,9 @@ internal sealed class GameStart : Component, IInjectOnLoad
     public LoadingScreenLocator LoadingScreens { get; set; } = null!;
 
     [InjectedProperty]
+    public Settings Settings { get; set; } = null!;
+
+    [InjectedProperty]
     public IPlayerManager Player { get; set; } = null!;
 
     [InjectedProperty]
@@ -67,6 +71,7 @@ internal sealed class GameStart : Component, IInjectOnLoad
         ConstantsManager.Initialize<GameplayConfigurationConstants>();
         PrefabList.FillIn(Prefabs);
         Input.Initialize();
+        Settings.ApplyGraphicsQualityOnLaunch();
         CarHistory.Initialize();
         try
         {
@@ -88,7 +93,7 @@ internal sealed class GameStart : Component, IInjectOnLoad
         if (LoadingScreens.Current is { } screen)
         {
             screen.ShowLoadingScreen(showLoadingProgress: false, Player.Level, null, null);
-            screen.Wipe.Advance(float.MaxValue);
+            screen.GetComponent<Wipe>()!.CoverAtOnce();
         }
 
         RaceLoads.BecomeCurrentGame();

@@ -5,6 +5,7 @@ using PDLX.Content.Data;
 using PDLX.Content.Templates;
 using PDLX.Content.Templates.Speakers;
 using PDLX.Menu;
+using PDLX.Session;
 
 namespace PDLX.Content.Scenes.Startup;
 
@@ -17,6 +18,7 @@ internal static class StartScene
         var start = new SceneObject("Start");
         start.AddComponent(new DialogInitializationWithPrefab { DialogPrefab = DialogTemplates.BuildDefault() });
         start.AddComponent(new DialogInitializationWithPrefab { DialogPrefab = DialogTemplates.BuildWait(), Style = WaitMessageHandler.Style });
+        start.AddComponent(new DialogInitializationWithPrefab { DialogPrefab = RaceResultTemplate.Build(), Style = ResultsMessage.Style });
         start.AddComponent(new ConfigurationHolder { Configuration = new LattixConfiguration { RatingsPrompt = new(), UpdateManager = new() } });
         MenuSpeakers.AddGeneral(start, scene.World);
         start.AddComponent(new ConfigurationHolder { Configuration = CatalogueLoader.Load() });

@@ -37,7 +37,8 @@ internal sealed class RaceRig
 
         // Measured from the front axle, so that long cars don't run over the camera.
         var finish = root.AddShot("Finish", 56f, LookBehindTarget).Following(new Vector3(-2.6f, -0.45f, 4.3f), new Vector3(0.5f, 0.2f, 0.12f));
-        Show(finish.Watching(new Vector3(-0.1f, -0.05f, -1.2f)).Handheld(), static (phase, _) => phase == Over);
+        finish.Watching(new Vector3(-0.1f, -0.05f, -1.2f)).GetComponent<RotationComposer>()!.ScreenPosition = new Vector2(0.12f, 0f);
+        Show(finish.Handheld(), static (phase, _) => phase == Over);
 
         Dynamic = AddDynamic();
         AddRacingShots();
@@ -86,7 +87,7 @@ internal sealed class RaceRig
     private void AddRacingShots()
     {
         var follow = root.AddShot("Follow", 58f, FollowTarget).Following(new Vector3(0f, 0.55f, -5.2f), new Vector3(0.15f, 0.15f, 0.1f)).Watching(new Vector3(0f, 0.35f, 9f));
-        follow.SceneObject.AddComponent(new SpeedLens { Widening = 22f, Sinking = 0.15f });
+        follow.SceneObject.AddComponent(new SpeedLens { Widening = 18f, Sinking = 0.2f, Closing = 1.8f });
         Shaking(follow, RacingGameCameraStyleType.Follow);
 
         Shaking(root.AddShot("Locked", 56f, FollowTarget).Following(new Vector3(0f, 1.3f, -6.6f)).Watching(new Vector3(0f, 0.4f, 8f)), RacingGameCameraStyleType.Locked);

@@ -19,10 +19,10 @@ public sealed class SpeedLens : CameraExtension
     public float Widening { get; set; } = 16f;
 
     /// <summary>Metres that the camera sinks.</summary>
-    public float Sinking { get; set; } = 0.15f;
+    public float Sinking { get; set; } = 0.4f;
 
-    /// <summary>Metres that the camera comes nearer, so that its target stays as large as it was.</summary>
-    public float Closing { get; set; } = 1.6f;
+    /// <summary>Metres that the camera comes nearer, so that its target stays as large as it was although the view widens and the camera lags.</summary>
+    public float Closing { get; set; } = 4f;
 
     protected override void PostPipelineStageCallback(VirtualCamera camera, CameraStage stage, ref CameraState state, float deltaTime)
     {
@@ -35,7 +35,10 @@ public sealed class SpeedLens : CameraExtension
 
         var share = Math.Min(speed / FullSpeed, 1f);
         state.FieldOfView += Widening * share * (2f - share);
-        state.RawPosition += new Vector3(0f, -Sinking * share, Closing * share);
+
+        // The place itself carries over to the next frame, where this would add up.
+        var shift = new Vector3(0f, -Sinking * share, Closing * share);
+        state.Shake += Vector3.Transform(shift, Quaternion.Conjugate(state.RawOrientation));
     }
 
     /// <summary>Single frames and fixed steps don't fit together exactly, so the speed is smoothed.</summary>

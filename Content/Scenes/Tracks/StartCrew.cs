@@ -12,7 +12,7 @@ internal static class StartCrew
     /// <summary>Place on the ground, and where somebody looks: 0 is down the strip.</summary>
     private static readonly (float X, float Z, float Heading)[] People =
     [
-        (6.5f, -9.5f, -20f), (6.2f, -11f, -8f), (6.7f, -12.2f, -30f), (-6.4f, -9.8f, 25f), (-6.6f, -11.4f, 12f), (-6.1f, -13f, 30f),
+        (6.5f, -16.5f, -20f), (6.2f, -18f, -8f), (6.7f, -19.2f, -30f), (-6.4f, -9.8f, 25f), (-6.6f, -11.4f, 12f), (-6.1f, -13f, 30f),
         (0.25f, -15f, 0f), (-0.5f, -16.2f, 10f), (8.4f, -20f, -60f), (8.6f, -26f, 180f), (-8.5f, -24f, 70f), (-8.3f, -29f, 20f), (-8.7f, 8f, 110f), (8.6f, 10f, -100f),
     ];
 

@@ -28,6 +28,10 @@ public static class BasicTemplates
         });
     }
 
+    /// <summary>A number that changes all the time.</summary>
+    public static FigureText AddFigures(this SceneObject place, string text, TextStyle style, HorizontalAlignment alignment) =>
+        place.AddComponent(new FigureText { Text = text, Style = style with { Horizontal = alignment }, Color = Palette.Chalk, IsHitTarget = false });
+
     /// <param name="color">The icon's own colour when none is given, or chalk.</param>
     public static Image AddIcon(this SceneObject place, string name, Color? color = null)
     {

@@ -98,10 +98,10 @@ public static class RaceHud
         });
     }
 
-    private static (Label Speed, Label Unit) AddSpeedometer(SceneObject hud)
+    private static (FigureText Speed, Label Unit) AddSpeedometer(SceneObject hud)
     {
         AddShade(hud.At(Edge.BottomRight, .62f, .6f, .56f, .62f), 0.9f);
-        var speed = hud.At(Edge.BottomRight, .65f, .778f, .268f, .181f).AddText("0", Lettering.Hero with { Wraps = false }, null, HorizontalAlignment.Right);
+        var speed = hud.At(Edge.BottomRight, .65f, .778f, .268f, .181f).AddFigures("0", Lettering.Hero, HorizontalAlignment.Right);
         speed.Look = Lettering.Chrome with { Shadow = Color.Black, ShadowOffset = new Vector2(0f, -4f) };
         var unit = hud.At(Edge.BottomRight, .932f, .885f, .055f, .05f).AddText("MPH", Lettering.Section with { Wraps = false }, Palette.Steel);
         unit.Look = OverScene;
@@ -160,8 +160,10 @@ public static class RaceHud
     {
         var place = hud.At(Edge.Top, .344f, .097f, .312f, .061f);
         place.Name = "Clock";
-        AddShade(place.Fill(50f, -16f, 50f, -16f), 0.7f);
-        var time = place.Fill().AddText("0s", Lettering.Title with { Wraps = false }, null, HorizontalAlignment.Center);
+        var plate = place.Fill(left: 100f, right: 100f);
+        plate.Name = "Plate";
+        plate.AddSurface(Surfaces.NightPlate, leans: true).IsHitTarget = false;
+        var time = place.Fill().AddFigures("0s", Lettering.Title, HorizontalAlignment.Center);
         time.Look = OverScene;
         var target = hud.At(Edge.Top, .6f, .1f, .125f, .055f);
         target.AddSurface(Surfaces.NightPlate, leans: true).IsHitTarget = false;

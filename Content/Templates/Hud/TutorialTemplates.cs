@@ -61,7 +61,7 @@ internal static class TutorialTemplates
 
     private static TutorialText AddText(SceneObject place, string tipId)
     {
-        var plate = place.At(Edge.Top, .35f, .272f, .3f, .068f);
+        var plate = place.At(Edge.Top, .37f, .275f, .26f, .06f);
         plate.AddSurface(Surfaces.NightPlate, leans: true).IsHitTarget = false;
         var text = plate.Fill(left: 20f, right: 20f).AddText("", Lettering.Display(25f) with { AutoSize = (13f, 25f), Wraps = false }, null, HorizontalAlignment.Center);
         (plate.Name, plate.IsActive) = (tipId, false);

@@ -71,6 +71,13 @@ public sealed class Wipe : UiComponent
 
     public void Cover() => Animator.SetTrigger("StartLoading");
 
+    /// <summary>Without the sweep, for a start that has nothing to cover yet.</summary>
+    public void CoverAtOnce()
+    {
+        Animator.ResetTrigger("StartLoading");
+        Animator.Play("Covering", 1f);
+    }
+
     public void Uncover() => Animator.SetTrigger("FinishLoading");
 
     public void SetWipeFullyCovered() => Covered?.Invoke();

@@ -83,7 +83,8 @@ public sealed class Material : GraphicsAsset
         return new Color(value.X, value.Y, value.Z, value.W);
     }
 
-    public Vector4 GetVector(PropertyId id) => Values.TryGet(id, out Vector4 value) ? value : shader.Property(id)?.Default ?? default;
+    public Vector4 GetVector(PropertyId id) =>
+        Values.TryGet(id, out Vector4 value) || Shader.GlobalValues.TryGet(id, out value) ? value : shader.Property(id)?.Default ?? default;
 
     public Texture? GetTexture(PropertyId id) => Values.TryGet(id, out Texture? texture) ? texture : null;
 

@@ -76,6 +76,9 @@ public sealed class Shader : GraphicsAsset
     /// <summary>Knows the shaders that nothing uses yet.</summary>
     public static Func<string, Shader?>? Library { get; set; }
 
+    /// <summary>For all shaders that ask for them, where neither a renderer nor a material says anything else.</summary>
+    public static PropertyValues GlobalValues { get; } = new();
+
     public static Shader? Find(string name) => FindLoaded<Shader>().FirstOrDefault(shader => shader.Name == name) ?? Library?.Invoke(name);
 
     public ShaderProperty? Property(PropertyId id) => byId.GetValueOrDefault(id);

@@ -9,13 +9,14 @@ namespace Tests.Runtime.Ads;
 public sealed class AdvertisingEventsTests : IDisposable
 {
     private readonly TestWorld test = new();
-    private readonly AdvertisingEvents events;
-
-    public AdvertisingEventsTests() => events = new AdvertisingEvents(
-        new RatingsPromptManager(new FakeTimeSource(), DataAsset.Create<LattixConfiguration>(), new DefaultRatingsPromptDelegate()),
-        new IAPService(static () => throw new NotSupportedException(), new DefaultEnginePurchasingInitializerImpl()));
+    private readonly AdvertisingEvents events = CreateEvents();
 
     public void Dispose() => test.Dispose();
+
+    /// <summary>Without a store.</summary>
+    internal static AdvertisingEvents CreateEvents() => new(
+        new RatingsPromptManager(new FakeTimeSource(), DataAsset.Create<LattixConfiguration>(), new DefaultRatingsPromptDelegate()),
+        new IAPService(static () => throw new NotSupportedException(), new DefaultEnginePurchasingInitializerImpl()));
 
     [Theory]
     [InlineData("OpenURL:https://a.example:80/x", "OpenURL", "https://a.example:80/x")]

@@ -1,10 +1,6 @@
-using Engine.Assets;
 using Engine.Injection;
 using Engine.UI.Graphics;
 using Lattix.Ads;
-using Lattix.GameData;
-using Lattix.Purchases;
-using Lattix.Util;
 using Tests.Engine.UI;
 
 namespace Tests.Runtime.Ads;
@@ -20,9 +16,7 @@ public sealed class LinkActionTests : IDisposable
     [InlineData(true, 2)]
     public void Links_in_a_text_are_pressed(bool takesNearest, int expected)
     {
-        var events = new AdvertisingEvents(
-            new RatingsPromptManager(new FakeTimeSource(), DataAsset.Create<LattixConfiguration>(), new DefaultRatingsPromptDelegate()),
-            new IAPService(static () => throw new NotSupportedException(), new DefaultEnginePurchasingInitializerImpl()));
+        var events = AdvertisingEventsTests.CreateEvents();
         var heard = new List<string>();
         events.AppAction += (_, e) => heard.Add(e.ActionInfo);
         var services = new Container();

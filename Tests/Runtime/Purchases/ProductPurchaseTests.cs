@@ -2,6 +2,7 @@ using Lattix.GameData;
 using Lattix.Purchases;
 using Lattix.Saving;
 using Lattix.Startup;
+using Lattix.Util.Net.Services;
 
 namespace Tests.Runtime.Purchases;
 
@@ -45,6 +46,36 @@ public sealed class ProductPurchaseTests : IDisposable
     }
 
     [Fact]
+    public void A_second_press_on_the_button_buys_nothing()
+    {
+        shop.Open();
+        shop.Item.Purchase(shop.Economy.Store, "shop").HandlePurchaseResult(() => shop.Results.Add("first"), null, null);
+        shop.Item.Purchase(shop.Economy.Store, "shop").HandlePurchaseResult(null, null, () => shop.Results.Add("second cancelled"));
+
+        shop.Economy.World.AdvanceUntil(() => shop.Economy.World.World.Gui.Press("Buy"), "the store");
+        shop.Economy.World.AdvanceUntil(() => shop.Results.Count == 2, "the results");
+
+        Assert.Equal(["second cancelled", "first"], shop.Results);
+        Assert.Equal(450, shop.Cash);
+    }
+
+    [Fact]
+    public void What_the_service_grants_itself_comes_with_the_next_synchronisation()
+    {
+        shop.Item.SetContents(new RewardData().AddCurrency(CurrencyType.Cash, 450).AddInventory("hood", 1).AddInventory("wheel", 2));
+        shop.Open();
+        shop.Product.ApplyProductConfiguration(new ProductConfiguration { inventoryRewards = new() { ["Cash"] = 450, ["hood"] = 1 } });
+        var (game, other) = (shop.Economy.Game, shop.Economy.Load());
+
+        shop.Buy("Buy");
+        Assert.Equal((0, 0, 2), (shop.Cash, game.Inventory["hood"], game.Inventory["wheel"]));
+        shop.Economy.Saves.ExpectedChanges.ForEach(change => change(game, true));
+        Assert.Equal((450, 1), (shop.Cash, game.Inventory["hood"]));
+        shop.Economy.Saves.ExpectedChanges.ForEach(change => change(other, false));
+        Assert.Equal((450, 1), (other.Inventory["Cash"], other.Inventory["hood"]));
+    }
+
+    [Fact]
     public void What_was_paid_for_survives_the_save_game_that_should_receive_it()
     {
         shop.Open();
@@ -60,6 +91,23 @@ public sealed class ProductPurchaseTests : IDisposable
         Assert.Equal(["cancel"], shop.Results);
         Assert.Single(shop.Payments.GetUnconfirmed(shop.Customer));
         Assert.NotNull(shop.Product.UnconsumedTransactionID);
+    }
+
+    [Fact]
+    public void The_store_keeps_a_payment_until_its_goods_are_saved()
+    {
+        shop.Open();
+        shop.Economy.Saves.Synchronizing = () =>
+            shop.Economy.Saves.Result = shop.Cash == 450 && shop.Results.Count == 0 ? AbstractSaveManager.SaveSyncResult.SavePersistenceException : AbstractSaveManager.SaveSyncResult.Success;
+
+        shop.Buy("Buy");
+        Assert.Equal((450, 1), (shop.Cash, shop.Payments.GetUnconfirmed(shop.Customer).Count));
+
+        shop.Economy.Saves.Result = AbstractSaveManager.SaveSyncResult.Success;
+        shop.Buy("Buy");
+        Assert.Equal(["success", "success"], shop.Results);
+        Assert.Equal(900, shop.Cash);
+        shop.Economy.World.AdvanceUntil(() => shop.Payments.GetUnconfirmed(shop.Customer).Count == 0, "the store to hear of both");
     }
 
     [Fact]
@@ -96,6 +144,35 @@ public sealed class ProductPurchaseTests : IDisposable
 
         shop.Economy.World.AdvanceUntil(() => shop.Economy.Game.Transactions.Count == 0, "the correction");
         Assert.Equal(0, shop.Cash);
+    }
+
+    [Fact]
+    public void What_was_delivered_before_does_not_pass_for_a_new_purchase()
+    {
+        var payment = (string)shop.Payments.Pay(shop.Customer, "gold.jar")["transactionID"]!;
+        shop.Economy.Game.Transactions.AddTransaction(new(payment, DateTime.UtcNow) { HasContentsForNonPurchaser = true });
+        shop.Open();
+
+        shop.Buy("Buy");
+
+        Assert.Equal(["success"], shop.Results);
+        Assert.Equal((450, 2), (shop.Cash, shop.Economy.Game.Transactions.Count));
+    }
+
+    [Fact]
+    public void Whoever_asks_twice_for_a_lost_purchase_is_not_charged_for_another()
+    {
+        shop.Payments.Pay(shop.Customer, "gold.jar");
+        shop.Open();
+
+        for (var i = 0; i < 2; i++)
+        {
+            shop.Item.Purchase(shop.Economy.Store, "shop", restoring: true).HandlePurchaseResult(() => shop.Results.Add("success"), null, () => shop.Results.Add("cancel"));
+            shop.Economy.World.AdvanceUntil(() => shop.Results.Count > i, "the result");
+        }
+
+        Assert.Equal(["success", "cancel"], shop.Results);
+        Assert.Equal(450, shop.Cash);
     }
 
     [Fact]

@@ -70,6 +70,7 @@ public sealed class TestShop : IDisposable
 
     public void Dispose()
     {
+        Economy.World.AdvanceUntil(() => services.IsIdle, "the services");
         Economy.Dispose();
         services.Dispose();
     }

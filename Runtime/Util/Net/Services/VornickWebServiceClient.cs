@@ -64,6 +64,17 @@ public sealed class VornickWebServiceClient(
         return request;
     }
 
+    private static VornickBackendAuthMethod CreateAuthMethod(string? token) => new(
+        token,
+        World.Current.Platform.AppVersion,
+        ApplicationUtils.AppVariationID,
+        VornickIDs.VornickDeviceID,
+        VornickIDs.VornickGlobalID,
+        World.Current.Platform.DeviceModel,
+        ApplicationUtils.OSVersion,
+        BuildInfo.BuildNumber,
+        MobileCurrentRegion.GetCurrentRegionTwoLetterISOCode());
+
     private static T Parse<T>(VornickResponse response) where T : class, new() =>
         ReflectionDeserializer.DeserializeFromJSON<T>(response.GetText() ?? "", allowInconsistentData: true) ?? new T();
 
@@ -123,17 +134,6 @@ public sealed class VornickWebServiceClient(
             $"Received {request.Method} response with ID {requestID}:\nURL:{address}\nHttpStatusCode:{response.HttpStatusCode} ({(int)response.HttpStatusCode})");
         return new IVornickWebServiceClient.WrappedResponse<T>(response, Parse<T>(response));
     }
-
-    private static VornickBackendAuthMethod CreateAuthMethod(string? token) => new(
-        token,
-        World.Current.Platform.AppVersion,
-        ApplicationUtils.AppVariationID,
-        VornickIDs.VornickDeviceID,
-        VornickIDs.VornickGlobalID,
-        World.Current.Platform.DeviceModel,
-        ApplicationUtils.OSVersion,
-        BuildInfo.BuildNumber,
-        MobileCurrentRegion.GetCurrentRegionTwoLetterISOCode());
 
     private void ReportFailure(VornickHttpRequest request, VornickResponse response, int requestID)
     {

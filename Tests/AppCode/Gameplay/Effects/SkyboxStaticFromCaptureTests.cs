@@ -23,8 +23,10 @@ public class SkyboxStaticFromCaptureTests
         Assert.Equal(size, device.Skies.Single().Width);
         Assert.Same(device.Skies[0], look.Sky!.GetTexture("_Tex"));
 
-        // Another light needs another picture, taken of the real sky.
+        // Another light needs another picture, taken of the real sky once it has settled.
         look.Apply(look.Light);
+        test.AdvanceFrames(1);
+        Assert.Single(device.Skies);
         test.AdvanceFrames(1);
         Assert.Equal((2, true, original), (device.Skies.Count, device.Skies[0].IsDestroyed, device.Seen[1]));
 

@@ -32,12 +32,14 @@ public sealed class RacingGameUITests : IDisposable
     [Theory]
     [InlineData(0.278f, "Perfect!")]
     [InlineData(0.25f, "Great!")]
-    [InlineData(0.225f, "Good!")]
+    [InlineData(0.235f, "Good!")]
     [InlineData(0.15f, "Too Low!")]
-    public void After_the_launch_the_player_reads_his_reaction_and_his_grade(float pull, string grade)
+    [InlineData(0.4f, "Too High!")]
+    [InlineData(0.278f, "Red Light!", -0.8)]
+    public void After_the_launch_the_player_reads_his_reaction_and_his_grade(float pull, string grade, double reaction = 0.15)
     {
         Begin();
-        driver.Pull = pull;
+        (driver.Pull, driver.Reaction) = (pull, reaction);
 
         DriveUntil(() => ui.Shows("RT: "));
 
@@ -78,10 +80,10 @@ public sealed class RacingGameUITests : IDisposable
         Begin();
         DriveUntil(() => race.Race.CurrentRaceState == RaceState.Racing);
         DriveUntil(() => Clock.Time > race.Race.RaceStartTime + 2.0);
-        Assert.Equal(RacingGameUI.FormatRaceTime((float)(Clock.Time - race.Race.RaceStartTime)), Display.RaceClock.TimerText.Text);
+        Assert.Equal($"{Clock.Time - race.Race.RaceStartTime:N3}s", Display.RaceClock.TimerText.Text);
 
         DriveUntil(() => race.IsOver);
-        Assert.Equal(RacingGameUI.FormatRaceTime(race.Race.PlayerHumanFinishTime), Display.RaceClock.TimerText.Text);
+        Assert.Equal($"{race.Race.PlayerHumanFinishTime:N3}s", Display.RaceClock.TimerText.Text);
         Assert.False(Display.HUD.IsActive);
     }
 

@@ -86,6 +86,20 @@ public sealed class OpponentSelectionTests : IDisposable
         Assert.True(expected == race.Race.PlayerAICar!.VehicleConfig.PerformanceGroup, rule);
     }
 
+    [Fact]
+    public void A_computer_drives_where_a_recorded_race_is_damaged()
+    {
+        test.ExpectError("invalid replay: torn");
+        var torn = race.Services.Resolve<AsyncReplayHandler>().ConvertToReplay(
+            """{"MetaData":{"ReplayVersion":3},"Player":null,"Car":{"Id":null,"Parts":null},"Game":null}""");
+        server.Answer.SetResult(new GetNextGameResult { GameId = "torn", Replay = torn });
+
+        race.Begin(Matched);
+        race.Drive(new HeadlessDriver());
+
+        Assert.IsType<PlayerCarController>(race.Race.PlayerAICar);
+    }
+
     private sealed class Server : IAsyncMultiplayerAPIService
     {
         public TaskCompletionSource<GetNextGameResult> Answer { get; } = new();

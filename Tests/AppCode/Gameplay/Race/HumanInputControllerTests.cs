@@ -29,7 +29,8 @@ public sealed class HumanInputControllerTests : IDisposable
     [InlineData("the middle of the green", PerfectPull, QTEResult.Perfect)]
     [InlineData("a bit below it", 0.24f, QTEResult.Good)]
     [InlineData("far below it", 0.15f, QTEResult.Early)]
-    [InlineData("as far as it goes", 0.45f, QTEResult.Good)]
+    [InlineData("a bit above it", 0.305f, QTEResult.Good)]
+    [InlineData("as far as it goes", 0.45f, QTEResult.Late)]
     public void A_launch_is_graded_by_how_far_the_handle_was_pulled(string place, float pull, QTEResult expected) =>
         Assert.True(expected == Launch(new HeadlessDriver { Pull = pull }).RPMResult, $"Pulled to {place}.");
 
@@ -66,9 +67,10 @@ public sealed class HumanInputControllerTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_lets_go_before_green_can_pull_again_and_launch()
+    public void Whoever_lets_go_before_green_can_pull_again_unless_the_car_may_leave_early()
     {
         Begin();
+        Car.VehicleConfig.AllowRedLighting = false;
         BringToLights();
         race.Finger.Release();
         RunFrames(2);
@@ -95,6 +97,7 @@ public sealed class HumanInputControllerTests : IDisposable
     public void A_new_press_begins_without_the_pull_of_the_last_one()
     {
         Begin();
+        Car.VehicleConfig.AllowRedLighting = false;
         BringToLights();
         race.Finger.Release();
         RunFrames(2);
