@@ -8,7 +8,7 @@ namespace PDLX.Content.Templates.Speakers;
 public static class RaceSpeakers
 {
     /// <summary>An engine that stands beside the ears; further away it gets quieter.</summary>
-    private const float EngineFullVolumeMetres = 8f;
+    private const float EngineFullVolumeMetres = 6f;
 
     private const float StandingEngineSpatialBlend = 0.6f;
 
@@ -62,7 +62,7 @@ public static class RaceSpeakers
 
         AudioSource AddLoop(float spatialBlend) => engine.AddComponent(new AudioSource
         {
-            IsLooping = true, Group = AudioGroup.Sfx, SpatialBlend = spatialBlend, FullVolumeMetres = EngineFullVolumeMetres,
+            IsLooping = true, Group = AudioGroup.Sfx, FollowsTime = true, SpatialBlend = spatialBlend, FullVolumeMetres = EngineFullVolumeMetres,
         });
     }
 }
