@@ -118,7 +118,7 @@ public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory,
         listener.OnPurchaseFailed(product, obstacle);
 
         // The service may have taken a payment whose confirmation never came back.
-        if (obstacle is PurchaseFailureReason.PurchasingUnavailable or PurchaseFailureReason.ExistingPurchasePending)
+        if (!isAsking && obstacle is PurchaseFailureReason.PurchasingUnavailable or PurchaseFailureReason.ExistingPurchasePending)
             await FetchAsync([], static () => { }, static (_, _) => { });
     }
 
