@@ -7,6 +7,8 @@ public sealed class Settings
 {
     private const string VibrationKey = "VibrationEnabled";
     private const string ImperialKey = "SpeedometerUnitsImperial";
+    private const string GraphicsKey = "GraphicsQuality";
+    private const int NeverChosen = -1;
 
     public event Action? SettingsChanged;
 
@@ -25,6 +27,15 @@ public sealed class Settings
 
     /// <summary>Speed goes before beauty.</summary>
     public bool IsPerformanceGraphicsEnabled => World.Current.Rendering.Quality.Current.Name != QualityLevels.High;
+
+    /// <summary>The player's choice, or what suits the device.</summary>
+    public static int GetGraphicsQualityTier()
+    {
+        var chosen = World.Current.Preferences.GetInt(GraphicsKey, NeverChosen);
+        return chosen < 0 ? AndroidDefaultGraphicsQuality.GetDefaultQualityTier() : Math.Min(chosen, (int)AppGraphicsQualityTier.High);
+    }
+
+    public void ApplyGraphicsQualityOnLaunch() => World.Current.Rendering.Quality.SetLevel(GetGraphicsQualityTier());
 
     private static bool Read(string key) => World.Current.Preferences.GetInt(key, 1) != 0;
 

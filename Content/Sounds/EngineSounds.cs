@@ -3,8 +3,8 @@ using PDLX.Content.Sounds.Synthesis;
 namespace PDLX.Content.Sounds;
 
 /// <summary>
-/// Loops of the three classes of engine. "Idle" stands still, "Rev" is the pull at the start (played at 0.6 to 0.8 of its
-/// pitch), "Sustain" the drive (0.9 to 1.3) and "Burnout" the smoking tyres before it (0.7 to 1.3).
+/// Loops of the three classes of engine. "Idle" stands still, "Rev" is the pull at the start (played at 0.55 to 1.3 of its
+/// pitch), "Sustain" the drive (0.6 to 1.7) and "Burnout" the smoking tyres before it (0.7 to 1.3).
 /// </summary>
 internal static class EngineSounds
 {
@@ -15,45 +15,48 @@ internal static class EngineSounds
 
     private const double BurnoutDecibels = 1.0;
 
-    /// <summary>A tuned road car: round, even, friendly.</summary>
+    /// <summary>A tuned road car: round, lazy, friendly.</summary>
     private static readonly EngineLoop Street = new()
     {
         BlowsPerSecond = 62.0,
-        Pipes = [(96.0, 0.35, 0.05), (230.0, 0.45, 0.04), (520.0, 0.6, 0.03), (1150.0, 0.4, 0.018)],
-        Strength = [1.0, 0.6, 0.66, 0.95, 0.58, 1.0, 0.92, 0.62],
+        Pipes = [(92.0, 0.4, 0.04), (240.0, 0.6, 0.02), (560.0, 0.7, 0.012), (1250.0, 0.6, 0.006)],
+        Strength = [1.0, 0.15, 0.3, 0.95, 0.1, 1.0, 0.85, 0.25],
         Seed = 11,
-        Crack = 0.18,
+        Crack = 0.3,
+        Body = 0.3,
         Drive = 1.3,
-        Brightness = 3800.0,
+        Brightness = 3400.0,
     };
 
     /// <summary>A racing engine with open pipes: tight, metallic, eager.</summary>
     private static readonly EngineLoop Pro = new()
     {
         BlowsPerSecond = 76.0,
-        Pipes = [(118.0, 0.3, 0.04), (310.0, 0.5, 0.035), (740.0, 0.9, 0.025), (1650.0, 0.5, 0.014)],
-        Strength = [1.0, 0.55, 0.58, 0.95, 0.52, 1.0, 0.97, 0.57],
+        Pipes = [(130.0, 0.3, 0.03), (360.0, 0.6, 0.014), (860.0, 0.9, 0.008), (2000.0, 0.8, 0.004)],
+        Strength = [1.0, 0.35, 0.85, 0.5, 0.6, 0.4, 0.9, 0.2],
         Seed = 31,
-        Crack = 0.35,
-        CrackHertz = 2300.0,
+        Crack = 0.4,
+        CrackHertz = 2600.0,
         Drive = 2.0,
-        Brightness = 5600.0,
+        Body = 0.2,
+        Brightness = 6500.0,
     };
 
     /// <summary>A blown engine on nitro: every blow is an explosion, and no two are alike.</summary>
     private static readonly EngineLoop Nitro = new()
     {
         BlowsPerSecond = 52.0,
-        Pipes = [(68.0, 0.7, 0.06), (165.0, 0.7, 0.045), (430.0, 0.9, 0.03), (1250.0, 0.6, 0.012)],
-        Strength = [1.0, 0.42, 0.5, 0.9, 0.38, 1.0, 0.85, 0.45],
+        Pipes = [(76.0, 0.4, 0.04), (170.0, 0.7, 0.025), (430.0, 0.9, 0.013), (1250.0, 0.9, 0.006)],
+        Strength = [1.0, 0.1, 0.3, 0.9, 0.05, 1.0, 0.85, 0.2],
         Seed = 51,
-        Roughness = 0.35,
-        Stumble = 0.06,
-        Crack = 0.8,
-        CrackHertz = 1500.0,
-        Whine = 0.06,
-        Drive = 2.8,
-        Brightness = 6500.0,
+        Roughness = 0.4,
+        Stumble = 0.07,
+        Crack = 2.2,
+        CrackHertz = 1700.0,
+        Whine = 0.05,
+        Drive = 3.0,
+        Body = 0.0,
+        Brightness = 6000.0,
     };
 
     public static IReadOnlyList<SoundRecipe> All { get; } =

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Engine.Platform;
 using Microsoft.Win32;
 
 namespace PDLX.Desktop.Machine;
@@ -7,13 +8,22 @@ namespace PDLX.Desktop.Machine;
 internal static class Computer
 {
     private const string LinuxModelFile = "/sys/devices/virtual/dmi/id/product_name";
+    private const string LinuxFrequencyFile = "/sys/devices/system/cpu/cpu0/cpufreq/cpuinfo_max_freq";
+    private const string WindowsProcessorKey = @"HKEY_LOCAL_MACHINE\HARDWARE\DESCRIPTION\System\CentralProcessor\0";
+
+    /// <summary>Where the system keeps it to itself, the processor counts as an ordinary one of our time.</summary>
+    private const int UsualMegahertz = 3000;
+
     private const string WindowsModelKey = @"HKEY_LOCAL_MACHINE\HARDWARE\DESCRIPTION\System\BIOS";
 
     /// <summary>The maker's name for it, or how it is built when nobody says.</summary>
-    public static string Model { get; } = ReadModel() is { Length: > 0 } model ? model : $"{RuntimeInformation.OSArchitecture} computer";
+    public static string Model { get; } = Ask(ReadModel) is { Length: > 0 } model ? model : $"{RuntimeInformation.OSArchitecture} computer";
 
     /// <summary>The third word is the version.</summary>
     public static string System { get; } = $"{SystemName} {RuntimeInformation.OSArchitecture} {Environment.OSVersion.Version}";
+
+    public static HardwareInfo Hardware { get; } = new(
+        Ask(ReadMegahertz) ?? UsualMegahertz, Environment.ProcessorCount, (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / (1024 * 1024)));
 
     private static string SystemName =>
         OperatingSystem.IsWindows() ? "Windows"
@@ -22,16 +32,30 @@ internal static class Computer
 
     private static string? ReadModel()
     {
+        if (OperatingSystem.IsWindows())
+            return Registry.GetValue(WindowsModelKey, "SystemProductName", null) as string;
+
+        return File.Exists(LinuxModelFile) ? File.ReadAllText(LinuxModelFile).Trim() : null;
+    }
+
+    private static int? ReadMegahertz()
+    {
+        if (OperatingSystem.IsWindows())
+            return Registry.GetValue(WindowsProcessorKey, "~MHz", null) as int?;
+
+        return File.Exists(LinuxFrequencyFile) ? int.Parse(File.ReadAllText(LinuxFrequencyFile)) / 1000 : null;
+    }
+
+    /// <summary>What the system refuses to tell is not known.</summary>
+    private static T? Ask<T>(Func<T?> read)
+    {
         try
         {
-            if (OperatingSystem.IsWindows())
-                return Registry.GetValue(WindowsModelKey, "SystemProductName", null) as string;
-
-            return File.Exists(LinuxModelFile) ? File.ReadAllText(LinuxModelFile).Trim() : null;
+            return read();
         }
-        catch (Exception refusal) when (refusal is IOException or UnauthorizedAccessException or global::System.Security.SecurityException)
+        catch (Exception refusal) when (refusal is IOException or UnauthorizedAccessException or FormatException or global::System.Security.SecurityException)
         {
-            return null;
+            return default;
         }
     }
 }

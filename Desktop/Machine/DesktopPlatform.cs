@@ -37,6 +37,8 @@ public sealed class DesktopPlatform : IPlatform
 
     public string OperatingSystem => Computer.System;
 
+    public HardwareInfo Hardware => Computer.Hardware;
+
     public string PersistentDataPath { get; }
 
     public string TemporaryCachePath { get; }

@@ -5,6 +5,9 @@ public sealed class AudioSource : Component
 {
     private const float SpeedOfSound = 343f;
 
+    /// <summary>Slower than this there is no tone left, only a rumble that dies away.</summary>
+    private const float SlowestFullVolume = 0.25f;
+
     private readonly Motion motion = new();
     private readonly List<(Voice Voice, float Volume)> oneShots = [];
     private Voice? voice;
@@ -30,6 +33,9 @@ public sealed class AudioSource : Component
 
     /// <summary>How much speed bends the pitch; 0 suspends it.</summary>
     public float DopplerLevel { get; set; } = 1f;
+
+    /// <summary>In slow motion the sound gets deeper, and where time stands still it is silent.</summary>
+    public bool FollowsTime { get; set; }
 
     /// <summary>Up to here the sound keeps its full volume; at twice the distance it has half.</summary>
     public float FullVolumeMetres { get; set; } = 5f;
@@ -135,6 +141,16 @@ public sealed class AudioSource : Component
 
     /// <summary>What arrives at the listener's ears.</summary>
     private Heard Hear()
+    {
+        var heard = HearInPlace();
+        if (!FollowsTime)
+            return heard;
+
+        var speed = Math.Min(1f, (float)World.Clock.TimeScale);
+        return heard with { Volume = heard.Volume * Math.Min(1f, speed / SlowestFullVolume), Pitch = heard.Pitch * speed };
+    }
+
+    private Heard HearInPlace()
     {
         if (SpatialBlend <= 0f || World.Audio.Listener is not { } listener)
             return new Heard(Volume, Pan, Pitch);

@@ -34,6 +34,8 @@ public class HeadlessPlatform : IPlatform, IDisposable
 
     public string OperatingSystem { get; set; } = $"{RuntimeInformation.OSArchitecture} OS {Environment.OSVersion.Version}";
 
+    public HardwareInfo Hardware { get; set; } = new(2000, 4, 4096);
+
     public string PersistentDataPath { get; set; }
 
     public string TemporaryCachePath { get; set; }

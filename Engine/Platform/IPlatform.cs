@@ -20,6 +20,9 @@ public sealed record ScreenInfo(int Width, int Height, float Dpi, UI.Rect SafeAr
     public IReadOnlyList<(int Width, int Height, int RefreshRate)> Resolutions { get; init; } = [];
 }
 
+/// <param name="ProcessorMegahertz">At its fastest.</param>
+public sealed record HardwareInfo(int ProcessorMegahertz, int ProcessorCount, int MemoryMegabytes);
+
 /// <summary>What the engine asks of the machine it runs on. The window implements it; <see cref="HeadlessPlatform"/> serves without one.</summary>
 public interface IPlatform
 {
@@ -48,6 +51,8 @@ public interface IPlatform
 
     /// <summary>Blank-separated; the third word is the version.</summary>
     string OperatingSystem { get; }
+
+    HardwareInfo Hardware { get; }
 
     /// <summary>Exists and is writable, like the cache folder.</summary>
     string PersistentDataPath { get; }

@@ -18,6 +18,9 @@ public abstract class PromoCodeRedeemer(ISaveGameBase saveGame, IAppConfiguratio
     /// <inheritdoc cref="PromoCodeKey"/>
     public const string ContentsKey = "contents";
 
+    private bool isWaitingForSources;
+    private bool hasResigned;
+
     /// <summary>One link can arrive in several ways. A code is taken up once in a row, in lower case.</summary>
     public static string? LastHandledCode { get; private set; }
 
@@ -29,6 +32,7 @@ public abstract class PromoCodeRedeemer(ISaveGameBase saveGame, IAppConfiguratio
 
     public void BecomeCurrentGame()
     {
+        hasResigned = false;
         World.Current.Platform.LinkActivated += HandleURL;
         ApplicationUtils.AttributionDeepLinkResolved += HandleURL;
         HandleURL(World.Current.Platform.LaunchLink);
@@ -39,6 +43,11 @@ public abstract class PromoCodeRedeemer(ISaveGameBase saveGame, IAppConfiguratio
     {
         World.Current.Platform.LinkActivated -= HandleURL;
         ApplicationUtils.AttributionDeepLinkResolved -= HandleURL;
+        hasResigned = true;
+
+        // What this save game has not decided yet is for the next one, which gets the same links.
+        if (isWaitingForSources)
+            LastHandledCode = null;
     }
 
     /// <summary>Minds only links that begin with <see cref="PromoCodeURLPrefix"/>.</summary>
@@ -59,6 +68,9 @@ public abstract class PromoCodeRedeemer(ISaveGameBase saveGame, IAppConfiguratio
         LastHandledCode = code;
         Log.D($"Handling promo code '{code}'");
         var result = await HandleCodeAsync(code);
+        if (hasResigned)
+            return;
+
         Log.D($"Promo code '{code}' redemption result: {result}");
 
         // The player is told to try again.
@@ -76,8 +88,10 @@ public abstract class PromoCodeRedeemer(ISaveGameBase saveGame, IAppConfiguratio
         var result = ProcessLocalPromoCode(code, out var reward);
         if (result == PromoCodeResult.InvalidCode && !AreCodeSourcesReady)
         {
+            isWaitingForSources = true;
             await WaitForCodeSourcesReadyAsync();
-            result = ProcessLocalPromoCode(code, out reward);
+            isWaitingForSources = false;
+            result = hasResigned ? PromoCodeResult.Unavailable : ProcessLocalPromoCode(code, out reward);
         }
 
         if (result == PromoCodeResult.Success)

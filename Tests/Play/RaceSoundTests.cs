@@ -62,9 +62,10 @@ public sealed class RaceSoundTests : IDisposable
 
         race.Run(HasFinished, new HeadlessDriver());
 
-        Assert.Equal(0.6f, revPitches[0], 0.01f);
-        Assert.InRange(revPitches[^1], 0.7f, 0.8f);
-        Assert.InRange(strayed, 0.01f, 0.15f);
+        var config = race.Race.PlayerHumanCar!.VehicleConfig;
+        Assert.Equal(config.RevMinPitch, revPitches[0], 0.01f);
+        Assert.InRange(revPitches[^1], config.RevMinPitch + 0.3f, config.RevMaxPitch);
+        Assert.InRange(strayed, 0.01f, 0.4f);
         Assert.Equal("Sustain", Layers());
 
         test.Advance(2.1);

@@ -1,4 +1,5 @@
 using PDLX.Content.Data;
+using PDLX.GameData;
 using PDLX.Gameplay.Cars;
 using PDLX.RaceEvents;
 using PDLX.Shared.TrackConditions;
@@ -51,6 +52,19 @@ public sealed class RaceTests : IDisposable
         Assert.True(race.Results is [var only] && only == result, rule);
         Assert.True(race.SecondPlaces is [var second] && second > 0f == hasSecond, rule);
         Assert.Equal(falseStarts, counted);
+    }
+
+    [Fact]
+    public void In_races_for_the_licence_every_false_start_is_forgiven()
+    {
+        race.Begin(Nobody, change: lesson => race.Services.Resolve<AppConfiguration>().LicenseEvents.Load([lesson]));
+        var (driver, falseStarts) = (new HeadlessDriver { Reaction = 1.5 }, 0);
+        race.Race.PlayerFalseStart += () => driver.Reaction = ++falseStarts < 5 ? 1.5 : 0.15;
+
+        race.Drive(driver);
+
+        Assert.Equal(5, falseStarts);
+        Assert.Equal([RaceResult.PlayerWon], race.Results);
     }
 
     [Fact]

@@ -5,9 +5,10 @@ using Lattix.Util.Content;
 namespace PDLX.Gameplay.Sounds;
 
 /// <summary>One loop of an engine. It is heard once it is wanted and loaded, whichever comes later.</summary>
-/// <param name="beginsAnywhere">Two cars of a class must not run in step.</param>
-internal sealed class EngineLayer(Component owner, AudioSource source, bool beginsAnywhere = false)
+internal sealed class EngineLayer(Component owner, AudioSource source)
 {
+    private const float RecedeSeconds = 0.15f;
+
     private float volume = 1f;
     private Routine? fade;
 
@@ -38,7 +39,9 @@ internal sealed class EngineLayer(Component owner, AudioSource source, bool begi
             return;
 
         source.Volume = fadeInSeconds > 0f ? 0f : volume;
-        source.Play(beginsAnywhere ? clip.LengthSeconds * Random.Shared.NextSingle() : 0f);
+
+        // Two cars of a class that ran in step would sound like one in a pipe.
+        source.Play(clip.LengthSeconds * Random.Shared.NextSingle());
         if (fadeInSeconds > 0f)
             FadeTo(volume, fadeInSeconds);
     }
@@ -67,6 +70,13 @@ internal sealed class EngineLayer(Component owner, AudioSource source, bool begi
             yield return Fade(0f, seconds);
             source.Stop();
         }
+    }
+
+    /// <summary>Makes room for another layer, or comes back.</summary>
+    public void Recede(bool isHidden)
+    {
+        if (IsWanted)
+            FadeTo(isHidden ? 0f : volume, RecedeSeconds);
     }
 
     public void FadeTo(float targetVolume, float seconds)

@@ -49,8 +49,8 @@ public sealed class VehicleAudioPlayer : Component
     {
         (SoundGroup, this.isLocalPlayer, this.car) = (cfg, isLocalPlayer, car);
         (idle, rev) = (new EngineLayer(this, IdleSource), new EngineLayer(this, RevSource));
-        sustain = new EngineLayer(this, SustainSource, beginsAnywhere: true) { FadeInSeconds = cfg?.SustainFadeInSeconds ?? 0f };
-        burnout = new EngineLayer(this, BurnoutSource, beginsAnywhere: true) { FadeInSeconds = cfg?.BurnoutFadeInSeconds ?? 0f };
+        sustain = new EngineLayer(this, SustainSource) { FadeInSeconds = cfg?.SustainFadeInSeconds ?? 0f };
+        burnout = new EngineLayer(this, BurnoutSource) { FadeInSeconds = cfg?.BurnoutFadeInSeconds ?? 0f };
         car.GearChanged += OnGearChanged;
 
         idle.Load(cfg?.EngineIdleSounds.RandomElement());
@@ -73,12 +73,16 @@ public sealed class VehicleAudioPlayer : Component
 
         rev.Pitch = CarConfig.RevMinPitch;
         rev.Start();
+        idle.Recede(isHidden: true);
     }
 
     public void StopRev()
     {
-        if (isLocalPlayer)
-            rev.Stop();
+        if (!isLocalPlayer)
+            return;
+
+        rev.Stop();
+        idle.Recede(isHidden: false);
     }
 
     public void StartSustain()

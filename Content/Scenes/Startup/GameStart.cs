@@ -52,6 +52,9 @@ internal sealed class GameStart : Component, IInjectOnLoad
     public LoadingScreenLocator LoadingScreens { get; set; } = null!;
 
     [InjectedProperty]
+    public Settings Settings { get; set; } = null!;
+
+    [InjectedProperty]
     public IPlayerManager Player { get; set; } = null!;
 
     [InjectedProperty]
@@ -68,6 +71,7 @@ internal sealed class GameStart : Component, IInjectOnLoad
         ConstantsManager.Initialize<GameplayConfigurationConstants>();
         PrefabList.FillIn(Prefabs);
         Input.Initialize();
+        Settings.ApplyGraphicsQualityOnLaunch();
         CarHistory.Initialize();
         try
         {

@@ -1,23 +1,29 @@
 namespace PDLX.Content.Sounds.Synthesis;
 
 /// <summary>
-/// An engine at one speed. Every cylinder sends a blow down the exhaust; how even the blows are, what the pipes add and
+/// An engine at one speed. Every cylinder sends a blow down the exhaust; how unlike the cylinders are, what the pipes add and
 /// how much the gears of the blower sing make its character.
 /// </summary>
 internal sealed record EngineLoop
 {
     private const int Cylinders = 8;
 
-    /// <summary>Blows of one engine differ a little; a few shapes in turn are enough for the ear.</summary>
-    private const int BlowShapes = 6;
+    /// <summary>No two blows of a cylinder are the same, but a few in turn are enough for the ear.</summary>
+    private const int BlowsPerCylinder = 3;
 
     private const double BlowSeconds = 0.06;
 
     /// <summary>Lower tones are left to the imagination, as small speakers do.</summary>
-    private const double LowestHertz = 60.0;
+    private const double LowestHertz = 38.0;
 
-    /// <summary>What lies above makes an engine near instead of far, and is lifted.</summary>
-    private const double NearHertz = 550.0;
+    /// <summary>What lies below is felt more than heard.</summary>
+    private const double BodyHertz = 150.0;
+
+    /// <summary>Each cylinder has a pipe of its own length, up to this share longer or shorter.</summary>
+    private const double PipeSpread = 0.2;
+
+    /// <summary>A longer pipe also speaks later: so many seconds for a pipe of double length.</summary>
+    private const double PipeDelay = 0.003;
 
     /// <summary>Teeth of the blower's gears that meet in one turn of the crank.</summary>
     private const double WhineTeeth = 11.0;
@@ -32,10 +38,10 @@ internal sealed record EngineLoop
 
     public uint Seed { get; init; } = 1;
 
-    /// <summary>The pipes' own tones: frequency, strength, and the time in which each dies down.</summary>
+    /// <summary>The pipes' own tones: frequency, strength, and the time in which each dies down. Long ones whistle.</summary>
     public required IReadOnlyList<(double Hertz, double Gain, double Decay)> Pipes { get; init; }
 
-    /// <summary>How loud each cylinder is in the firing order; uneven ones give the beat of a big engine.</summary>
+    /// <summary>How loud each cylinder is in the firing order; uneven ones give the growl of a big engine.</summary>
     public IReadOnlyList<double> Strength { get; init; } = [1.0, 1.0, 1.0, 1.0, 1.0, 1.0, 1.0, 1.0];
 
     /// <summary>How far a blow strays from its strength.</summary>
@@ -57,6 +63,9 @@ internal sealed record EngineLoop
 
     public double Drive { get; init; } = 1.5;
 
+    /// <summary>How much of the lowest tones is added.</summary>
+    public double Body { get; init; } = 0.8;
+
     public double Brightness { get; init; } = 5000.0;
 
     public Wave Render()
@@ -67,33 +76,37 @@ internal sealed record EngineLoop
             AddWhine(engine);
         if (Hiss > 0.0)
             engine.Add(Wave.Loop(Seconds).Noise(Seed + 50).BandPass(2600.0, 0.6), gain: Hiss);
-        engine.HighPass(LowestHertz).Peak(1.0).Drive(Drive).HighPass(LowestHertz);
-        return engine.Add(engine.Copy().HighPass(NearHertz)).LowPass(Brightness);
+        engine.HighPass(LowestHertz).Peak(1.0).Drive(Drive);
+        return engine.Add(engine.Copy().LowPass(BodyHertz), gain: Body).HighPass(LowestHertz).LowPass(Brightness);
     }
 
     private void AddBlows(Wave engine)
     {
-        var shapes = new Wave[BlowShapes];
-        for (uint i = 0; i < BlowShapes; i++)
-            shapes[i] = Blow(Seed + i);
-
         var random = new NoiseSource(Seed + 20);
+        var blows = new Wave[Cylinders * BlowsPerCylinder];
+        for (var i = 0; i < blows.Length; i++)
+            blows[i] = Blow(1.0 + (PipeSpread * LengthOf(i % Cylinders)), Seed + (uint)i);
+
         var count = Cylinders * Math.Max(1, (int)Math.Round(Seconds * BlowsPerSecond / Cylinders));
         var distance = Seconds / count;
         for (var i = 0; i < count; i++)
         {
-            var strength = Strength[i % Cylinders] * (1.0 + (random.Next() * Roughness));
+            var cylinder = i % Cylinders;
+            var strength = Strength[cylinder] * (1.0 + (random.Next() * Roughness));
             var sway = SwayBlows * Math.Sin(Math.Tau * 3.0 * i / count);
-            var at = (i + 0.5 + sway + (random.Next() * Stumble)) * distance;
-            engine.Add(shapes[(int)random.Between(0, BlowShapes - 0.01)], at, strength);
+            var at = ((i + 1.0 + sway + (random.Next() * Stumble)) * distance) + (PipeDelay * PipeSpread * LengthOf(cylinder));
+            engine.Add(blows[cylinder + (Cylinders * (int)random.Between(0, BlowsPerCylinder - 0.01))], at, strength);
         }
     }
 
-    private Wave Blow(uint seed)
+    /// <summary>From -1 to 1, and never alike for neighbours.</summary>
+    private static double LengthOf(int cylinder) => Math.Sin(2.4 * (cylinder + 1));
+
+    private Wave Blow(double pipeLength, uint seed)
     {
         var blow = Wave.Shot(BlowSeconds);
         foreach (var (hertz, gain, decay) in Pipes)
-            blow.Add(Wave.Shot(BlowSeconds).Tone(hertz, gain).Strike(decay, attack: 0.0006));
+            blow.Add(Wave.Shot(BlowSeconds).Tone(hertz / pipeLength, gain).Strike(decay, attack: 0.0006));
 
         // The hard front of a blow holds all overtones.
         var front = Wave.Shot(0.01).Fill(1.0).Strike(0.006, attack: 0.0002);

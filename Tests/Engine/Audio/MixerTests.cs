@@ -98,6 +98,25 @@ public class MixerTests
         }
     }
 
+    [Theory]
+    [InlineData(0.5, 0.5f, 0.35f)]
+    [InlineData(0.0, 0f, 0f)]
+    public void What_follows_time_gets_deeper_in_slow_motion_and_silent_when_time_stands_still(double timeScale, float pitch, float loudness)
+    {
+        using var test = new TestWorld();
+        var speaker = new Loudspeaker(test.World);
+        var source = Place(test, new AudioSource { Clip = Steady, IsLooping = true, FollowsTime = true });
+        source.Play();
+        test.World.Clock.TimeScale = timeScale;
+        speaker.Listen(frames: 2);
+
+        var before = source.PositionSeconds;
+        speaker.Listen(frames: 12);
+
+        Assert.Equal(pitch, (source.PositionSeconds - before) / 0.2f, 0.01f);
+        Assert.Equal(loudness, speaker.Heard[^1], 0.01f);
+    }
+
     [Fact]
     public void Without_a_device_sounds_take_their_time_and_a_pause_holds_them()
     {

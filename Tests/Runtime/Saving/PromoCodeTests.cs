@@ -15,7 +15,7 @@ public sealed class PromoCodeTests : IDisposable
 
     public PromoCodeTests()
     {
-        redeemer = new TestRedeemer(economy.Game, economy.Catalogue, new SaveManagerSaveGameSource(NotificationCenter.DefaultCenter, economy.Saves));
+        redeemer = CreateRedeemer(economy.Game);
         NotificationCenter.DefaultCenter.AddObserver(Note, PromoCodeRedeemer.PromoCodeRedeemedNotification);
     }
 
@@ -70,6 +70,27 @@ public sealed class PromoCodeTests : IDisposable
         redeemer.HandleURL("codes:later");
         Assert.Equal([PromoCodeResult.Unavailable, PromoCodeResult.Unavailable], redeemer.Refusals);
     }
+
+    [Fact]
+    public void A_code_that_waits_goes_over_to_the_next_save_game()
+    {
+        redeemer.MoreCodes = new TaskCompletionSource();
+        redeemer.HandleURL("codes:new");
+        redeemer.ResignCurrentGame();
+
+        Add("new", DateTime.MinValue, DateTime.MaxValue);
+        var next = CreateRedeemer(economy.Load());
+        next.HandleURL("codes:new");
+        redeemer.MoreCodes.SetResult();
+        economy.World.AdvanceFrames(2);
+
+        Assert.Equal((0, 1), (redeemer.Claims, next.Claims));
+        Assert.Empty(economy.Game.Transactions.GetUnclaimedTransactions());
+        Assert.Empty(redeemer.Refusals);
+    }
+
+    private TestRedeemer CreateRedeemer(ISaveGameBase saveGame) =>
+        new(saveGame, economy.Catalogue, new SaveManagerSaveGameSource(NotificationCenter.DefaultCenter, economy.Saves));
 
     private void Add(string code, DateTime activation, DateTime expiration)
     {

@@ -35,10 +35,11 @@ public sealed class RacingGameUITests : IDisposable
     [InlineData(0.235f, "Good!")]
     [InlineData(0.15f, "Too Low!")]
     [InlineData(0.4f, "Too High!")]
-    public void After_the_launch_the_player_reads_his_reaction_and_his_grade(float pull, string grade)
+    [InlineData(0.278f, "Red Light!", -0.8)]
+    public void After_the_launch_the_player_reads_his_reaction_and_his_grade(float pull, string grade, double reaction = 0.15)
     {
         Begin();
-        driver.Pull = pull;
+        (driver.Pull, driver.Reaction) = (pull, reaction);
 
         DriveUntil(() => ui.Shows("RT: "));
 
