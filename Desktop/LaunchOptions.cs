@@ -11,13 +11,15 @@ public sealed record LaunchOptions
         EmberFlats [--environment NAME] [--scene NAME [--show WISH]] [--size WIDTHxHEIGHT] [--picture FILE.png [--after SECONDS]] [--link ADDRESS] [--access-code CODE]
 
           --environment  the services to talk to: production unless given, or test
-          --scene        starts in this scene and not with the game
+          --scene        starts in this scene and not with the game; in the environment test only
           --show         what the scene shows, where it has a choice: "Emberjack/launch/night" of the cars
           --size         size of the window in pixels
           --picture      saves what the window shows after some seconds (3 unless given), and ends
           --link         opens a link of the game's own kind, such as one with a promo code
           --access-code  makes this machine a test device for good
         """;
+
+    private const string TestEnvironment = "test";
 
     public string Environment { get; private init; } = "production";
 
@@ -53,7 +55,9 @@ public sealed record LaunchOptions
             };
         }
 
-        return options;
+        return options.Scene is null || options.Environment == TestEnvironment
+            ? options
+            : throw new FormatException($"Scenes open only in the environment '{TestEnvironment}': add '--environment {TestEnvironment}'.");
     }
 
     private static (int Width, int Height) ParseSize(string text)

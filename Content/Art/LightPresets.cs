@@ -115,9 +115,9 @@ public static class LightPresets
     public static LightPreset Garage { get; } = new()
     {
         Name = "garage",
-        KeyLight = new Vector3(0.62f, 0.60f, 0.57f),
+        KeyLight = new Vector3(0.95f, 0.92f, 0.88f),
         KeyElevation = 62f,
-        SkyLight = new Vector3(0.17f, 0.175f, 0.19f),
+        SkyLight = new Vector3(0.24f, 0.25f, 0.275f),
         GroundLight = new Vector3(0.03f),
         Zenith = new Vector3(0.01f),
         HorizonToSun = new Vector3(0.02f),

@@ -18,7 +18,7 @@ internal sealed class ParticleQuads(QuadBuffer quads)
                 continue;
 
             var first = quads.Count;
-            Add(system, eye, right, up, sunOnPicture, world.Quality.Current);
+            Add(system, eye, right, up, sunOnPicture, system.StretchesPastCamera ? camera.Velocity : Vector3.Zero, world.Quality.Current);
             queue.Add(
                 new DrawItem { Material = system.Material, FirstQuad = first, QuadCount = quads.Count - first },
                 Vector3.Distance(system.Transform.Position, eye));
@@ -36,7 +36,7 @@ internal sealed class ParticleQuads(QuadBuffer quads)
     }
 
     /// <summary>At the plainest level every second puff is left out, and the others are denser for it.</summary>
-    private void Add(ParticleSystem system, Vector3 eye, Vector3 right, Vector3 up, Vector2 sunOnPicture, QualityLevel quality)
+    private void Add(ParticleSystem system, Vector3 eye, Vector3 right, Vector3 up, Vector2 sunOnPicture, Vector3 eyeVelocity, QualityLevel quality)
     {
         var toWorld = system.SimulatesInWorld ? Matrix4x4.Identity : system.Transform.LocalToWorld;
         var isThinned = quality.IsPlain && system.Look == ParticleLook.Billboard;
@@ -64,7 +64,7 @@ internal sealed class ParticleQuads(QuadBuffer quads)
             (x, y) = system.Look switch
             {
                 ParticleLook.Ground => (new Vector3(cos, 0f, sin) * half, new Vector3(-sin, 0f, cos) * half),
-                ParticleLook.Stretched => Stretch(particle, place, eye, half, system.StretchSeconds, toWorld),
+                ParticleLook.Stretched => Stretch(Vector3.TransformNormal(particle.Velocity, toWorld) - eyeVelocity, place, eye, half, system.StretchSeconds),
                 _ => (((x * cos) + (y * sin)) * half, ((y * cos) - (x * sin)) * half),
             };
             WriteQuad(quads.Add(1), place, x, y, new Vector3(MathF.Floor(particle.Seed * 64f) + (age * 0.99f), sun.X, sun.Y), PackStraight(color));
@@ -72,9 +72,8 @@ internal sealed class ParticleQuads(QuadBuffer quads)
     }
 
     private static (Vector3 Across, Vector3 Along) Stretch(
-        in Particle particle, Vector3 place, Vector3 eye, float half, float seconds, in Matrix4x4 toWorld)
+        Vector3 way, Vector3 place, Vector3 eye, float half, float seconds)
     {
-        var way = Vector3.TransformNormal(particle.Velocity, toWorld);
         var length = way.Length();
         if (length < 1e-3f)
             return (new Vector3(half, 0f, 0f), new Vector3(0f, half, 0f));

@@ -6,6 +6,8 @@ namespace Engine.Assets;
 public sealed class LoadedObjects
 {
     private readonly World world;
+
+    /// <summary>Scenes that are built in the background add to it, too.</summary>
     private readonly List<DataAsset> data = [];
 
     internal LoadedObjects(World world) => this.world = world;
@@ -15,7 +17,11 @@ public sealed class LoadedObjects
 
     public IEnumerable<INamedObject> FindAll(Type kind)
     {
-        var all = data.ToArray().AsEnumerable<INamedObject>()
+        DataAsset[] loadedData;
+        lock (data)
+            loadedData = [.. data];
+
+        var all = loadedData.AsEnumerable<INamedObject>()
             .Concat(GraphicsAsset.FindLoaded<GraphicsAsset>())
             .Concat(world.Content.LoadedAssets.OfType<INamedObject>())
             .Concat(world.Scenes.FindAllObjects().SelectMany(found => found.Components.AsEnumerable<INamedObject>().Prepend(found)));
@@ -27,7 +33,15 @@ public sealed class LoadedObjects
 
     public INamedObject? Find(Type kind, string name) => FindAll(kind).FirstOrDefault(found => found.Name == name);
 
-    internal void Add(DataAsset asset) => data.Add(asset);
+    internal void Add(DataAsset asset)
+    {
+        lock (data)
+            data.Add(asset);
+    }
 
-    internal void Remove(DataAsset asset) => data.Remove(asset);
+    internal void Remove(DataAsset asset)
+    {
+        lock (data)
+            data.Remove(asset);
+    }
 }

@@ -29,6 +29,10 @@ public sealed class Camera : Component
     /// <summary>One bit for each layer that the camera sees.</summary>
     public uint LayerMask { get; set; } = uint.MaxValue;
 
+    /// <summary>Metres per second, as far as whoever moves the camera tells.</summary>
+    [NotSerialized]
+    public Vector3 Velocity { get; set; }
+
     /// <summary>Draws here instead of the window.</summary>
     public RenderTexture? Target { get; set; }
 

@@ -109,10 +109,17 @@ public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory,
 
     private async Task PurchaseAsync(StoreProduct product)
     {
-        if (await TryPayAsync(product) is { } obstacle)
-            listener.OnPurchaseFailed(product, obstacle);
-        else
+        if (await TryPayAsync(product) is not { } obstacle)
+        {
             Report(product);
+            return;
+        }
+
+        listener.OnPurchaseFailed(product, obstacle);
+
+        // The service may have taken a payment whose confirmation never came back.
+        if (!isAsking && obstacle is PurchaseFailureReason.PurchasingUnavailable or PurchaseFailureReason.ExistingPurchasePending)
+            await FetchAsync([], static () => { }, static (_, _) => { });
     }
 
     /// <returns>Null when the player has paid.</returns>

@@ -31,6 +31,7 @@ public sealed class GameLoopTests(WindowFixture fixture)
 
     [Theory]
     [InlineData("--scene")]
+    [InlineData("--scene", "Controls")]
     [InlineData("--speed", "9")]
     [InlineData("--size", "wide")]
     [InlineData("--after", "soon")]

@@ -52,7 +52,7 @@ public static class BareTrack
         if (scene.World.Content.Exists<AudioClip>("Sounds/Race/FalseStart"))
             RaceSpeakers.AddTo(root);
         else
-            Add("Silence").AddComponent<RacingAudioManager>();
+            Add("Silence").AddComponent(new RacingAudioManager { GameplayAudioConfig = new() });
 
         SceneObject Add(string name, float x = 0f)
         {

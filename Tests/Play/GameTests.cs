@@ -1,4 +1,5 @@
 using Engine.Input;
+using Engine.Rendering;
 using static PDLX.Gameplay.Race.RacingGameManager;
 
 namespace Tests.Play;
@@ -13,10 +14,12 @@ public class GameTests
         RaceUntil(() => driver.Race is { CurrentRaceState: RaceState.RaceOver });
         game.Player.WaitUntil(() => game.Player.Shows("Next race"), "the results");
         Leave("Next race");
+        var graphics = CountGraphics();
 
         RaceUntil(() => driver.Race is { PlayerHumanCar.CurrentGear: 2 });
         game.Player.PressKey(Key.Escape);
         Leave("Quit race");
+        Assert.True(CountGraphics() < graphics * 1.25, "Something holds on to the races that are over.");
 
         RaceUntil(() => driver.Race is { CurrentRaceState: RaceState.RaceOver });
 
@@ -34,5 +37,13 @@ public class GameTests
             game.Player.Press(button);
             game.Test.AdvanceUntil(() => last.IsDestroyed, "the next race");
         }
+    }
+
+    private static int CountGraphics()
+    {
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        GC.Collect();
+        return GraphicsAsset.FindLoaded<GraphicsAsset>().Count;
     }
 }

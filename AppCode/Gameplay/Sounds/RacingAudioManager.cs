@@ -36,7 +36,7 @@ public sealed class RacingAudioManager : Component, IInjectOnLoad
     /// <summary>The crowd waits for the second car with its regret.</summary>
     private bool isLoseReactionDue;
 
-    public RacingGameplayAudioConfiguration GameplayAudioConfig { get; set; } = new();
+    public required RacingGameplayAudioConfiguration GameplayAudioConfig { get; set; }
 
     public AudioSource? GameplaySfxAudioSource { get; set; }
 

@@ -6,8 +6,11 @@ public sealed class BodyCurves
     /// <summary>How far the cabin's foot reaches into the body.</summary>
     public const float CabinDepth = 0.06f;
 
-    /// <summary>Over this length the shapes of nose and tail fade in.</summary>
+    /// <summary>The shapes of nose and tail fade in over at least this length.</summary>
     private const float EndLength = 0.45f;
+
+    /// <summary>A bow needs so many times its depth, or the skin would fold back onto itself.</summary>
+    private const float LengthPerBow = 2.4f;
 
     private readonly AnimationCurve side;
     private readonly AnimationCurve crown;
@@ -94,8 +97,8 @@ public sealed class BodyCurves
     /// <summary>Curves a point of the straight loft as nose and tail ask for.</summary>
     public Vector3 BendEnds(Vector3 point)
     {
-        var toFront = Math.Clamp((point.Z - Front + EndLength) / EndLength, 0f, 1f);
-        var toRear = Math.Clamp((Rear + EndLength - point.Z) / EndLength, 0f, 1f);
+        var toFront = FadeIn(Front - point.Z, Shape.Bow);
+        var toRear = FadeIn(point.Z - Rear, Shape.TailBow);
         if (toFront <= 0f && toRear <= 0f)
             return point;
 
@@ -105,5 +108,7 @@ public sealed class BodyCurves
         point.Z += toFront * toFront * (nose.Evaluate(height) - (Shape.Bow * across * across));
         point.Z -= toRear * toRear * (tail.Evaluate(height) - (Shape.TailBow * across * across));
         return point;
+
+        static float FadeIn(float fromEnd, float bow) => Math.Clamp(1f - (fromEnd / Math.Max(EndLength, bow * LengthPerBow)), 0f, 1f);
     }
 }

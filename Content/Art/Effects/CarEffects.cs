@@ -13,6 +13,7 @@ public static class CarEffects
     private static readonly Material Smoke = new(ShaderFiles.Surface("Smoke"), "tyre smoke");
     private static readonly Material Dust = new Material(ShaderFiles.Surface("Smoke"), "dust").Set("_BaseColor", new Color(0.62f, 0.55f, 0.46f));
     private static readonly Material Exhaust = new Material(ShaderFiles.Surface("Smoke"), "exhaust").Set("_BaseColor", new Color(0.55f, 0.56f, 0.6f));
+    private static readonly Material Water = new Material(ShaderFiles.Surface("Smoke"), "spray").Set("_BaseColor", new Color(0.72f, 0.78f, 0.86f));
     private static readonly Material Flame = new(ShaderFiles.Surface("Flame"), "flame");
     private static readonly Material Spark = new Material(ShaderFiles.Surface("Spark"), "spark").Set("_Glow", 6f);
     private static readonly Material Rubber = new(ShaderFiles.Surface("Rubber"), "rubber");
@@ -32,6 +33,21 @@ public static class CarEffects
         smoke.GroundHeight = 0.12f;
         smoke.Transform.LocalEulerAngles = new Vector3(-8f, 180f, 0f);
         return Billow(smoke);
+    }
+
+    /// <summary>The water that a tyre throws up behind itself, more the faster it rolls.</summary>
+    public static ParticleSystem AddSpray(SceneObject car, Vector3 place)
+    {
+        var spray = Add(car, "spray", place, Water);
+        (spray.EmissionRate, spray.EmissionRateOverDistance, spray.MaxParticles) = (0f, 1.6f, 90);
+        (spray.StartSpeed, spray.StartLifetime, spray.StartSize) = (new FloatRange(3f, 6f), new FloatRange(0.3f, 0.6f), new FloatRange(0.5f, 0.9f));
+        (spray.Shape, spray.ShapeAngle, spray.ShapeScale) = (EmitterShape.Cone, 16f, new Vector3(0.15f, 0.05f, 0f));
+        (spray.InheritedVelocity, spray.Force, spray.Drag) = (0.7f, new Vector3(0f, -2f, 0f), 0.6f);
+        (spray.Look, spray.StretchSeconds, spray.StretchesPastCamera) = (ParticleLook.Stretched, 0.12f, true);
+        spray.StartColor = Color.White.WithAlpha(0.75f);
+        spray.GroundHeight = 0.1f;
+        spray.Transform.LocalEulerAngles = new Vector3(-24f, 180f, 0f);
+        return Billow(spray);
     }
 
     /// <summary>A cloud at once, when the tyres bite.</summary>

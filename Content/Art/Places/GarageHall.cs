@@ -15,9 +15,9 @@ public static class GarageHall
     /// <summary>Soft lamps under the ceiling; lacquer shows them as long highlights.</summary>
     public static IReadOnlyList<LightBox> LightBoxes { get; } =
     [
-        new(new Vector3(-2.1f, Height, 0f), new Vector2(1.4f, 7f), new Vector3(3.6f)),
-        new(new Vector3(2.1f, Height, 0f), new Vector2(1.4f, 7f), new Vector3(3.2f)),
-        new(new Vector3(0f, Height, -6.2f), new Vector2(7f, 0.7f), new Vector3(3f, 3.1f, 3.3f)),
+        new(new Vector3(-2.3f, Height, 0f), new Vector2(1.9f, 8f), new Vector3(3.8f)),
+        new(new Vector3(2.3f, Height, 0f), new Vector2(1.9f, 8f), new Vector3(3.4f)),
+        new(new Vector3(0f, Height, -7f), new Vector2(9f, 0.8f), new Vector3(3f, 3.1f, 3.3f)),
     ];
 
     public static SceneObject Build()
@@ -29,6 +29,9 @@ public static class GarageHall
         Add("Equipment", new Material(ShaderFiles.Surface("Solid")), AddEquipment).IsStatic = true;
         Add("Bright bands", Lamp(new Color(1.5f, 1.55f, 1.7f)), AddBands).IsStatic = true;
         Add("Neon bars", Lamp(new Color(3f, 0.42f, 0.01f)), AddNeonBars).IsStatic = true;
+
+        // So thin a line would break up on lacquer, so it stays out of the baked surroundings.
+        Add("Neon line", Lamp(new Color(3f, 0.42f, 0.01f)), AddNeonLine);
 
         // Shiny surfaces compute these from the light boxes, so they stay out of the baked surroundings.
         Add("Ceiling lamps", Lamp(new Color(3f, 3f, 3f)), static lamps =>
@@ -57,7 +60,7 @@ public static class GarageHall
             walls.Box(new Vector3(0f, Height / 2f, z), new Vector3(2f * HalfWidth, Height, 0.2f));
 
         // Panels leave dark seams between them.
-        walls.Color = Gloss.Paint(Color.FromHex(0x3A3A40), 0.3f);
+        walls.Color = Gloss.Paint(Color.FromHex(0x212227), 0.3f);
         walls.AddMirrored(static half =>
         {
             for (var z = -HalfLength + (PanelWidth / 2f); z < HalfLength; z += PanelWidth)
@@ -73,9 +76,17 @@ public static class GarageHall
     private static void AddBands(MeshBuilder bands)
     {
         foreach (var z in (float[])[-HalfLength + 0.14f, HalfLength - 0.14f])
-            bands.Box(new Vector3(0f, 3.1f, z), new Vector3(14f, 0.4f, 0.08f));
-        bands.AddMirrored(static half => half.Box(new Vector3(HalfWidth - 0.14f, 3.1f, 4.4f), new Vector3(0.08f, 0.4f, 8f)));
+            bands.Box(new Vector3(0f, 3.1f, z), new Vector3(15f, 0.5f, 0.08f));
+        bands.AddMirrored(static half => half.Box(new Vector3(HalfWidth - 0.14f, 3.1f, 4.6f), new Vector3(0.08f, 0.5f, 9f)));
     }
+
+    /// <summary>Around the hall.</summary>
+    private static void AddNeonLine(MeshBuilder neon) => neon.AddMirrored(static half =>
+    {
+        half.Box(new Vector3(HalfWidth - 0.12f, 1.32f, 0f), new Vector3(0.04f, 0.045f, 2f * HalfLength));
+        foreach (var z in (float[])[-HalfLength + 0.12f, HalfLength - 0.12f])
+            half.Box(new Vector3(HalfWidth / 2f, 1.32f, z), new Vector3(HalfWidth, 0.045f, 0.04f));
+    });
 
     /// <summary>Three leaning bars on either side wall.</summary>
     private static void AddNeonBars(MeshBuilder neon) => neon.AddMirrored(static half =>
@@ -125,7 +136,7 @@ public static class GarageHall
     /// <summary>One side of a lift, with its arms down.</summary>
     private static void AddLiftPost(MeshBuilder lift, Vector3 foot)
     {
-        lift.Color = Gloss.Paint(Color.FromHex(0xD08A1C), 0.5f);
+        lift.Color = Gloss.Paint(Color.FromHex(0x9A6414), 0.5f);
         lift.Box(foot + new Vector3(0f, 1.7f, 0f), new Vector3(0.3f, 3.4f, 0.34f));
         lift.Box(foot + new Vector3(0f, 0.03f, 0f), new Vector3(0.6f, 0.06f, 0.7f));
         lift.Color = Gloss.Paint(Color.FromHex(0x2A2C32), 0.4f);

@@ -6,11 +6,15 @@ namespace PDLX.Content.Scenes.Tracks;
 public sealed class TrackLamps : Component
 {
     private static readonly PropertyId Emission = "_EmissionColor";
+    private static readonly PropertyId Strength = "_Strength";
 
     private LightPreset? shown;
 
     /// <summary>At full strength.</summary>
     public required Color Color { get; set; }
+
+    /// <summary>Of the children that show the light around the lamps.</summary>
+    public Material? Glare { get; set; }
 
     protected override void Update()
     {
@@ -21,6 +25,7 @@ public sealed class TrackLamps : Component
         shown = light;
         var strength = light.Floodlights;
         GetComponent<MeshRenderer>()?.Values.Set(Emission, Color * new Color(strength, strength, strength));
+        Glare?.Set(Strength, strength);
         foreach (var glare in SceneObject.Children)
             glare.IsActive = strength > 0f;
 

@@ -133,13 +133,14 @@ internal sealed class TrackPlace(PlaceData place, SceneObject root)
     {
         Add("Masts", FloodlightMasts.BuildMasts(), Plain);
         var lamps = Add("Floodlights", FloodlightMasts.BuildLamps(), new Material(ShaderFiles.Surface("Bulb"), "floodlights").Set("_BaseColor", new Color(0.85f, 0.85f, 0.85f)));
-        lamps.SceneObject.AddComponent(new TrackLamps { Color = Floodlight });
+        var glare = Glare.Create("glare of the floodlights");
+        lamps.SceneObject.AddComponent(new TrackLamps { Color = Floodlight, Glare = glare });
 
         Matrix4x4[] places = [.. FloodlightMasts.Places.Select(place => Matrix4x4.CreateScale(GlareSize) * Matrix4x4.CreateTranslation(place))];
         var bounds = FloodlightMasts.Places.Aggregate(Bounds.Empty, static (bounds, place) => bounds.With(place)).Expanded(new Vector3(2f * GlareSize));
         new SceneObject("Glare", lamps.SceneObject).AddComponent(new Copies
         {
-            Meshes = new InstancedMeshes(Glare.Square, Glare.Material, new InstanceBatch("glare", places), bounds),
+            Meshes = new InstancedMeshes(Glare.Square, glare, new InstanceBatch("glare", places), bounds),
         });
     }
 

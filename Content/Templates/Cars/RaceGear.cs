@@ -62,6 +62,8 @@ internal static class RaceGear
         var rear = model.Kind.Rear;
         var tyres = new[] { new Vector3(-rear.X, 0.08f, -0.25f), new Vector3(rear.X, 0.08f, -0.25f) };
 
+        gear.AddComponent(new WheelSpray { Tyres = [.. tyres.Select(place => CarEffects.AddSpray(gear, place))] });
+
         // Smoke comes from one pipe a side, or eight plumes would hide the car.
         var outer = pipes.GroupBy(pipe => pipe.Position.X > 0f).Select(side => side.First()).ToArray();
         var flames = pipes.Select(pipe => CarEffects.AddFlame(gear, pipe.Position, Turn(pipe), model.Kind.FlameLength)).ToArray();

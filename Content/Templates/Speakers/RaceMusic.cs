@@ -13,7 +13,7 @@ internal sealed class RaceMusic : Component
     private RacingGameManager? race;
     private double returnsAt = double.PositiveInfinity;
 
-    protected override void OnCreated() => player = MusicPlayer.Of(World);
+    protected override void Start() => player = MusicPlayer.Of(World);
 
     protected override void Update()
     {

@@ -12,31 +12,7 @@ public static class RaceSpeakers
 
     private const float StandingEngineSpatialBlend = 0.6f;
 
-    public static RacingAudioManager AddTo(SceneObject race)
-    {
-        var place = new SceneObject("Sounds", race);
-        place.AddComponent<RaceMusic>();
-        place.AddComponent(new HeadWind
-        {
-            Source = place.AddComponent(new AudioSource { IsLooping = true, Group = AudioGroup.Sfx, FollowsTime = true }),
-        });
-        return place.AddComponent(new RacingAudioManager
-        {
-            GameplayAudioConfig = CreateConfiguration(),
-            GameplaySfxAudioSource = place.AddComponent<AudioSource>(),
-            AmbientAudioSource = place.AddComponent(new AudioSource { IsLooping = true }),
-            VehicleAudioPlayerPrefab = BuildEngine(),
-        });
-    }
-
-    /// <summary>Falls on everything alike.</summary>
-    public static void AddRain(SceneObject weather) => weather.AddComponent(new WeatherSound
-    {
-        Clip = "Sounds/Weather/Rain",
-        Source = weather.AddComponent(new AudioSource { IsLooping = true, Group = AudioGroup.Sfx }),
-    });
-
-    private static RacingGameplayAudioConfiguration CreateConfiguration() => new()
+    private static readonly RacingGameplayAudioConfiguration Configuration = new()
     {
         CrowdAmbienceSounds = [Sound("Crowd/Ambience1"), Sound("Crowd/Ambience2")],
         CountdownSounds = ["Sounds/Race/CountdownGreen", .. Enumerable.Repeat("Sounds/Race/CountdownAmber", 3)],
@@ -51,6 +27,30 @@ public static class RaceSpeakers
         ShiftGoodChime = Sound("Race/ShiftGood"),
         ShiftBadChime = Sound("Race/ShiftBad"),
     };
+
+    public static RacingAudioManager AddTo(SceneObject race)
+    {
+        var place = new SceneObject("Sounds", race);
+        place.AddComponent<RaceMusic>();
+        place.AddComponent(new HeadWind
+        {
+            Source = place.AddComponent(new AudioSource { IsLooping = true, Group = AudioGroup.Sfx, FollowsTime = true }),
+        });
+        return place.AddComponent(new RacingAudioManager
+        {
+            GameplayAudioConfig = Configuration,
+            GameplaySfxAudioSource = place.AddComponent<AudioSource>(),
+            AmbientAudioSource = place.AddComponent(new AudioSource { IsLooping = true }),
+            VehicleAudioPlayerPrefab = BuildEngine(),
+        });
+    }
+
+    /// <summary>Falls on everything alike.</summary>
+    public static void AddRain(SceneObject weather) => weather.AddComponent(new WeatherSound
+    {
+        Clip = "Sounds/Weather/Rain",
+        Source = weather.AddComponent(new AudioSource { IsLooping = true, Group = AudioGroup.Sfx }),
+    });
 
     private static ContentAudioClipWithVolume Sound(string name) => new() { Clip = $"Sounds/{name}" };
 

@@ -5,6 +5,7 @@ public sealed class CameraBrain : Component
 {
     /// <summary>The cameras that the picture is mixed from, the incoming one last. Each glides over all that came before it.</summary>
     private readonly List<Shot> shots = [];
+    private bool hasCut = true;
 
     /// <summary>For cameras that <see cref="CustomBlends"/> doesn't name.</summary>
     public CameraBlend DefaultBlend { get; set; } = new(CameraBlendStyle.EaseInOut, 2f);
@@ -52,7 +53,7 @@ public sealed class CameraBrain : Component
         }
 
         Leave(finished);
-        Show();
+        Show(deltaTime);
     }
 
     private void SwitchTo(VirtualCamera incoming)
@@ -64,6 +65,7 @@ public sealed class CameraBrain : Component
         shots.Add(new Shot(incoming, blend, 0f));
 
         World.Rendering.VirtualCameras.Report(new CameraActivation(this, incoming, outgoing, blend.IsCut));
+        hasCut |= blend.IsCut;
         if (blend.IsCut)
             Leave(shots.Count - 1);
     }
@@ -104,11 +106,19 @@ public sealed class CameraBrain : Component
         }
     }
 
-    private void Show()
+    private void Show(float deltaTime)
     {
+        var way = State.Position - Transform.Position;
         Transform.SetPositionAndRotation(State.Position, State.Orientation);
-        if (GetComponent<Camera>() is { } camera)
-            camera.FieldOfView = State.FieldOfView;
+        if (GetComponent<Camera>() is not { } camera)
+            return;
+
+        camera.FieldOfView = State.FieldOfView;
+        if (deltaTime <= 0f)
+            return;
+
+        camera.Velocity = hasCut ? Vector3.Zero : way / deltaTime;
+        hasCut = false;
     }
 
     private readonly record struct Shot(VirtualCamera Camera, CameraBlend Blend, float Seconds);

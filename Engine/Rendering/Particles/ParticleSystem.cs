@@ -113,6 +113,9 @@ public sealed partial class ParticleSystem : Component
     /// <summary>Length of a stretched particle in seconds of its way.</summary>
     public float StretchSeconds { get; set; } = 0.05f;
 
+    /// <summary>Stretched particles show how they move past the camera and not over the ground, so that a fast one drives through streaks.</summary>
+    public bool StretchesPastCamera { get; set; }
+
     /// <summary>Factor for the size over a life from 0 to 1.</summary>
     public AnimationCurve? SizeOverLifetime { get; set; }
 

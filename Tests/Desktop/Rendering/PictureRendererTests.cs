@@ -173,7 +173,7 @@ public sealed class PictureRendererTests(WindowFixture fixture)
             var sun = Scene.Create("sun").AddComponent<Light>();
             sun.Transform.EulerAngles = new Vector3(50f, 30f, 0f);
             var look = test.World.Rendering.Look;
-            (look.Sun, look.Sky) = (sun, new Material(ShaderFiles.Surface("Sky")));
+            (look.Sun, look.Sky) = (sun, new Material(ShaderFiles.Surface("Sky")).Set("_CloudSpeed", 0f));
             look.Apply(LightPresets.Day);
 
             var floor = new MeshBuilder();

@@ -94,6 +94,29 @@ public sealed class ProductPurchaseTests : IDisposable
     }
 
     [Fact]
+    public void A_payment_whose_answer_was_lost_is_delivered_at_the_next_try()
+    {
+        shop.Economy.World.ExpectError("purchasing is not supported");
+        shop.Open();
+        shop.Intercept = request =>
+        {
+            if (request.Method != HttpMethod.Post)
+                return null;
+
+            shop.Intercept = null;
+            shop.Payments.Pay(shop.Customer, "gold.jar");
+            throw new HttpRequestException("The connection is gone.");
+        };
+
+        shop.Buy("Buy");
+        shop.Economy.World.AdvanceUntil(() => shop.Product.UnconsumedTransactionID is not null, "the payment");
+        shop.Buy("Buy");
+
+        Assert.Equal(["failure", "success"], shop.Results);
+        Assert.Equal((450, 1), (shop.Cash, shop.Economy.Game.Transactions.Count));
+    }
+
+    [Fact]
     public void The_store_keeps_a_payment_until_its_goods_are_saved()
     {
         shop.Open();

@@ -50,6 +50,12 @@ public sealed class TestShop : IDisposable
 
     public List<string> Results { get; } = [];
 
+    /// <inheritdoc cref="TestServices.Intercept"/>
+    public Func<HttpRequestMessage, HttpResponseMessage?>? Intercept
+    {
+        set => services.Intercept = value;
+    }
+
     /// <summary>Lets the game ask the store for its products.</summary>
     public void Open()
     {

@@ -19,7 +19,7 @@ public sealed class FunnyCar : CarKind
         Lean = 0.2f,
         Side = "0 .05, .08 .015, .3 0, .62 .015, .68 .03, 1 .1",
         Crown = "0 0, .3 .5, 1 1",
-        Nose = "0 0, .25 .03, 1 -.04",
+        Nose = "0 -.05, .35 0, 1 .01",
         Bow = 0.36f,
         NoseRounding = new EndRounding(0.06f, 0.1f, 0.05f, 0.03f),
         TailRounding = new EndRounding(0.06f, 0.07f, 0.05f, 0.05f),

@@ -46,7 +46,7 @@ public sealed class NinetiesCoupe : CarKind
     {
         Supercharger.Add(car, car.Surface.FromTop(0f, 2.55f), car.Car.Induction);
         Cockpit.AddInside(car, -0.34f, 0.5f, 0.24f);
-        Bodywork.AddFlatLamps(car, car.Headlamps, new Vector2(0.36f, 0.44f), new Vector2(0.64f, 0.5f), ahead: true, Finish.Black, cells: 2, rise: 0.05f);
+        Bodywork.AddFlatLamps(car, car.Headlamps, new Vector2(0.34f, 0.42f), new Vector2(0.66f, 0.505f), ahead: true, Finish.Black, cells: 2, rise: 0.05f);
         Bodywork.AddGrille(car, 0.42f, 0.27f, 0.36f, 4, Finish.Black, Finish.Steel, 0.03f);
         Bodywork.AddFlatLamps(car, car.Taillamps, new Vector2(0.34f, 0.68f), new Vector2(0.7f, 0.76f), ahead: false, Finish.Black, cells: 2);
         Bodywork.AddSplitter(car, 0.25f, 0.5f, 0.05f, Finish.Black);

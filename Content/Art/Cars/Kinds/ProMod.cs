@@ -44,7 +44,7 @@ public sealed class ProMod : CarKind
     {
         Supercharger.Add(car, car.Surface.FromTop(0f, 2.45f), car.Car.Induction);
         Cockpit.AddInside(car, -0.3f, 0.45f, 0.16f);
-        Bodywork.AddFlatLamps(car, car.Headlamps, new Vector2(0.42f, 0.48f), new Vector2(0.74f, 0.53f), ahead: true, Finish.Black, cells: 4, rise: 0.035f);
+        Bodywork.AddFlatLamps(car, car.Headlamps, new Vector2(0.42f, 0.47f), new Vector2(0.74f, 0.545f), ahead: true, Finish.Black, cells: 4, rise: 0.035f);
         Bodywork.AddGrille(car, 0.56f, 0.2f, 0.36f, 5, Finish.Black, Finish.Steel, 0.03f);
         Bodywork.AddSplitter(car, 0.13f, 0.7f, 0.1f, Finish.Black);
         foreach (var x in new[] { 0.3f, 0.46f, 0.62f })

@@ -25,7 +25,7 @@ public static class Bodywork
     /// <param name="rise">How much higher the outer end lies.</param>
     public static void AddFlatLamps(CarAssembly car, MeshBuilder lamps, Vector2 from, Vector2 to, bool ahead, uint frame, int cells = 1, float rise = 0f)
     {
-        const float margin = 0.014f;
+        const float margin = 0.022f;
         const float gap = 0.012f;
         var width = (to.X - from.X + gap) / cells;
         AddSheet(car, car.Parts, frame, from - new Vector2(margin), to + new Vector2(margin), rise, 0.004f, ahead);

@@ -133,9 +133,13 @@ vec3 reflected(vec3 position, vec3 ray, float roughness)
     return surroundings(position, ray, roughness) + overhead(position, ray, roughness);
 }
 
+// Keeps white and strong colours from turning into empty patches in the sun.
+vec3 unbleached(vec3 base) { return base * 0.9 / (1.0 + 0.6 * max(base.r, max(base.g, base.b))); }
+
 // A plain solid: dull to shiny, paint or metal.
 vec3 solid(vec3 base, float gloss, float metal, vec3 position, vec3 normal)
 {
+    base = mix(unbleached(base), base, metal);
     vec3 view = normalize(uEye.xyz - position);
     float lit = saturate(dot(normal, uSunDirection.xyz));
     vec3 sun = uSunLight.rgb * (lit > 0.0 ? lit * sunlight(position, normal) : 0.0);
@@ -146,6 +150,10 @@ vec3 solid(vec3 base, float gloss, float metal, vec3 position, vec3 normal)
         return light;
 #endif
     float roughness = 1.0 - gloss * 0.92;
+#ifndef PLAIN
+    // Thin and curved things turn within a pixel; a sharp reflection would break up into dots there.
+    roughness = max(roughness, min(length(fwidth(normal)), 0.8) * 0.8);
+#endif
     float edge = flatAngle(dot(normal, view));
     vec3 mirror = mix(vec3(0.04), base, metal);
     mirror += (1.0 - mirror) * edge * gloss * gloss;

@@ -82,6 +82,9 @@ void main()
     // The curve is meant for the light itself and not for the share of it that shows.
     float share = max(light.a, 0.03);
     light.rgb = sqrt(tone(light.rgb / share)) * share;
+#elif defined(BLEND_ADDITIVE)
+    // What is added to a finished colour must end softly; it adds most to dark ones.
+    light.rgb = sqrt(tone(light.rgb) + 0.06) - sqrt(0.06);
 #else
     light.rgb = finishColor(sqrt(tone(light.rgb)), gl_FragCoord.xy * uPicture.zw);
 #endif

@@ -29,7 +29,7 @@ vec4 surface()
 #endif
 
     vec4 painted = texture(_MainTex, vUv);
-    vec3 base = fromPainted(painted.rgb * _BaseColor.rgb);
+    vec3 base = unbleached(fromPainted(painted.rgb * _BaseColor.rgb));
     float metal = painted.a;
     vec3 normal = normalize(vNormal);
     vec3 view = normalize(uEye.xyz - vPosition);
@@ -39,7 +39,7 @@ vec4 surface()
     vec3 all = fromAllSides(normal);
     float coat = 0.06 + 0.94 * flatAngle(facing);
     vec3 ray = reflect(-view, normal);
-    float gap = 1.0 - 0.93 * mask.g;
+    float gap = 1.0 - 0.95 * smoothstep(0.12, 0.62, mask.g);
 
 #ifdef HAS_LINING
     if (mask.b > 0.5)
@@ -58,9 +58,10 @@ vec4 surface()
     // Grains of one to two millimetres catch the sun one by one.
     if (metal * _Flakes > 0.0)
     {
-        vec3 grain = texture(uNoise, vLocal.zy * 2.3 + vLocal.xz * 1.7).rgb - 0.5;
-        float glint = pow(saturate(dot(normalize(normal + grain * 0.35), normalize(view + uSunDirection.xyz))), 90.0);
-        body += deep * sun * (5.0 * glint * metal * _Flakes * saturate(1.6 - 0.12 * length(vPosition - uEye.xyz)));
+        vec2 place = vLocal.zy * 2.3 + vLocal.xz * 1.7;
+        vec2 grain = vec2(texture(uNoise, place).a, texture(uNoise, place + 0.37).a) - 0.5;
+        float glint = pow(saturate(dot(normalize(normal + grain.xyx * vec3(0.3, 0.3, -0.3)), normalize(view + uSunDirection.xyz))), 60.0);
+        body += deep * sun * (2.4 * glint * metal * _Flakes * saturate(1.6 - 0.12 * length(vPosition - uEye.xyz)));
     }
 
     // An edge that turns within a pixel shows a bit of everything; a sharp reflection would break up into dots there.

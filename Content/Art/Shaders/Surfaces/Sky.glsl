@@ -13,17 +13,10 @@ uniform float _CloudSoftness; // 0.4
 uniform float _CloudTwirl; // 0.6
 uniform float _CloudScale; // 1
 uniform float _CloudSpeed; // 1
-uniform vec4 _CloudLateralSpeedMultiplier; // 0.006 0.002 0 0
+uniform vec4 _CloudLateralSpeedMultiplier; // 0.003 0.001 0 0
 uniform float _CloudCover; // 0.34
 
 #ifdef FRAGMENT
-float cloudAt(vec2 place)
-{
-    vec2 twist = texture(uNoise, place * 0.37).rg - 0.5;
-    vec4 noise = texture(uNoise, place + twist * 0.12 * _CloudTwirl);
-    return noise.r * 0.72 + noise.g * 0.28;
-}
-
 vec4 surface()
 {
     vec3 ray = normalize(vPosition - uEye.xyz);
@@ -48,18 +41,22 @@ vec4 surface()
     if (_CloudDensity > 0.0 && ray.y > 0.015)
     {
         vec2 drift = _CloudLateralSpeedMultiplier.yx * _CloudSpeed * uEye.w;
-        vec2 place = ray.xz / (ray.y + 0.09 + 0.25 * _CloudHeight) * 0.11 / max(_CloudScale, 0.01) + drift;
-        float edge = 0.06 + 0.22 * _CloudSoftness;
-        float amount = cloudAt(place);
-        float cover = smoothstep(1.0 - _CloudCover, 1.0 - _CloudCover + edge * 2.0, amount) * saturate(_CloudDensity) * smoothstep(0.015, 0.14, ray.y) * (1.0 - 0.8 * uGroundLight.w);
+        vec2 place = ray.xz / (ray.y + 0.09 + 0.25 * _CloudHeight) * 0.11 / max(_CloudScale, 0.01) + drift + vec2(0.13, 0.42);
+        place += (texture(uNoise, place * 0.9).rg - 0.5) * 0.22 * _CloudTwirl;
+        float body = texture(uNoise, place).b;
+        float amount = body * 0.66 + texture(uNoise, place * vec2(1.9, 2.3)).r * 0.34 + (texture(uNoise, place * 9.0).g - 0.5) * 0.12;
+        float edge = 0.03 + 0.2 * _CloudSoftness;
+        float cover = smoothstep(1.0 - _CloudCover, 1.0 - _CloudCover + edge, amount) * saturate(_CloudDensity) * smoothstep(0.015, 0.12, ray.y) * (1.0 - 0.8 * uGroundLight.w);
         if (cover > 0.0)
         {
             // Less cloud on the sun's side of a place means that the sun gets at it.
-            float thinner = amount - cloudAt(place + uGlowWay.xy * 0.035);
-            float bright = saturate(0.55 + thinner * (3.0 + 3.0 * _CloudThickness) - (amount - 0.55) * _CloudThickness);
+            float thinner = body - texture(uNoise, place + uGlowWay.xy * 0.05).b;
+            float bright = saturate(0.62 + thinner * (1.6 + 1.6 * _CloudThickness) - (amount - 0.62) * _CloudThickness * 1.6);
             float through = mix(1.0, 1.0 + 1.5 * pow(saturate(sunAngle), 6.0), _CloudAnisotropy);
+            // Once the sun is down only their lower edges catch its colour.
+            float low = mix(1.0, exp(-ray.y * 5.0), uSkyLight.w);
             vec3 shade = mix(uZenith.rgb, horizon, 0.5) * 0.9 + uSkyLight.rgb * 0.25 * sunSeen;
-            vec3 shine = sunColor * (horizon * 0.75 + uSunLight.rgb * 0.16 * sunSeen + uHorizonToSun.rgb * 0.35) * through;
+            vec3 shine = sunColor * (horizon * 0.62 + uSunLight.rgb * 0.15 * sunSeen + uHorizonToSun.rgb * 0.3 * low) * through;
             sky = mix(sky, mix(shade, shine, bright) * _CloudBrightness, cover);
         }
     }

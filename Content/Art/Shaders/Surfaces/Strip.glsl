@@ -1,6 +1,6 @@
 // The racing strip along z: concrete, two tracks of rubber in each lane, and painted lines.
 #include ground
-uniform vec4 _ConcreteColor; // color 0.37 0.365 0.36 1
+uniform vec4 _ConcreteColor; // color 0.385 0.365 0.345 1
 uniform vec4 _LineColor; // color 0.8 0.79 0.76 1
 uniform vec4 _MiddleLineColor; // color 0.78 0.5 0.13 1
 uniform float _LaneCenter; // 2.75
@@ -33,7 +33,7 @@ vec4 surface()
 #else
     float fine = texture(uNoise, place * 0.37).g;
 #endif
-    vec3 base = fromPainted(_ConcreteColor.rgb) * (0.45 + 0.4 * coarse.r + 0.42 * fine + 0.24 * streak.g);
+    vec3 base = fromPainted(_ConcreteColor.rgb) * (0.2 + 0.46 * coarse.r + 0.8 * fine + 0.26 * streak.g);
 
     // Slabs of twelve metres meet in dark joints.
     float joint = abs(fract(place.y / 12.0 + 0.25) - 0.5) * 12.0;

@@ -44,7 +44,7 @@ public sealed class CarShow : Component
 
     public required Camera Camera { get; init; }
 
-    private Vector3 Stage => PlaceNames[place] == GarageName ? Garage.CarPlace : new Vector3(TrackLayout.LaneX, 0f, 0f);
+    private Vector3 Stage => PlaceNames[place] == GarageName ? Garage.CarPlace : new Vector3(TrackLayout.LaneX, 0f, -4f);
 
     public static void Build(Scene scene) =>
         scene.Create("Cars").AddComponent(new CarShow { Camera = scene.Create("Camera").AddComponent<Camera>() });

@@ -27,7 +27,7 @@ public sealed class TestDrive : Component
 
     protected override void Update()
     {
-        time = Act == CarAct.Rest ? 0f : (time + (float)Clock.DeltaTime) % RunSeconds;
+        time = Act == CarAct.Rest ? 0f : (float)(Clock.Time % RunSeconds);
         var running = Act == CarAct.Drive ? Math.Max(0f, time - SmokeSeconds) : 0f;
         var way = Act == CarAct.Speed ? FullSpeed * time % StripLength : Acceleration / 2f * running * running;
         var isSmoking = Act is CarAct.Burnout or CarAct.Flames or CarAct.Wheelie || (Act == CarAct.Drive && running <= 0.4f);
