@@ -1,10 +1,14 @@
+using System.Numerics;
+using Engine.Objects;
 using Engine.Rendering;
 using Engine.Rendering.Cameras;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Timelines;
 using PDLX.Content.Art;
+using PDLX.Content.Art.Cars;
 using PDLX.Content.Art.Places;
 using PDLX.Content.Scenes.Tracks;
+using PDLX.Content.Templates.Cars;
 using PDLX.Gameplay.Cameras;
 using PDLX.Shared;
 using static PDLX.Shared.ReplayCameraComponents;
@@ -76,6 +80,34 @@ public class TrackSceneTests
             shots.SetInteger(RacingGameCameraManager.CameraStyleValue, (int)style);
             test.AdvanceFrames(1);
             return race.CinematicBrain.ActiveCamera!;
+        }
+    }
+
+    [Fact]
+    public void Every_racing_camera_goes_with_the_car()
+    {
+        using var test = new TestWorld();
+        var race = Open(test, PlaceLibrary.Ids[0]);
+        var car = CarTemplate.Build(CarModel.Build(CarLibrary.Find("Emberjack")));
+        race.WorldRoot.SceneObject.Scene!.Add(car);
+        car.Transform.Position = new Vector3(40f, 0f, 120f);
+        var points = car.GetComponent<AbstractVehicleComponents>()!.CommonVehicleComponents!;
+        Ride(race.HumanPlayerCameraTarget, points.CameraTarget);
+        Ride(race.FollowCameraTarget, points.FollowCameraTarget);
+        Ride(race.LookBehindCameraTarget, points.LookBehindCameraTarget);
+
+        race.CameraStateAnimator.SetInteger(RacingGameCameraManager.RaceStateValue, 3);
+        foreach (var style in Enum.GetValues<RacingGameCameraStyleType>())
+        {
+            race.CameraStateAnimator.SetInteger(RacingGameCameraManager.CameraStyleValue, (int)style);
+            test.Advance(2.0);
+            Assert.True(Vector3.Distance(race.CinematicBrain.Transform.Position, car.Transform.Position) < 12f, $"{style} has lost the car.");
+        }
+
+        static void Ride(Transform target, Transform? point)
+        {
+            target.SceneObject.SetParent(point!.SceneObject, keepWorldPlacement: false);
+            target.LocalPosition = Vector3.Zero;
         }
     }
 
