@@ -24,7 +24,7 @@ public sealed class GameLoop : IDisposable
     {
         (this.window, this.world, this.options) = (window, world, options);
         pictures = new PictureRenderer(world.Rendering);
-        ui = new UiRenderer(pictures.TextureOf);
+        ui = new UiRenderer(pictures.TextureOf, pictures.RestoreDepth);
     }
 
     public void Run()

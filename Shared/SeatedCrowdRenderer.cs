@@ -131,6 +131,8 @@ public sealed class SeatedCrowdRenderer : Component
         var margin = new Vector3(mesh.Bounds.Size.Length());
         foreach (var part in world.Chunk(MaxInstancesPerBatch))
         {
+            // Lower rows hide parts of the upper ones, which then need not be drawn.
+            Array.Sort(part, static (left, right) => left.M42.CompareTo(right.M42));
             var bounds = part.Aggregate(Bounds.Empty, static (bounds, matrix) => bounds.With(matrix.Translation)).Expanded(margin);
             var batch = new InstanceBatch(Name, part);
             for (var subMesh = 0; subMesh < SubMeshCount; subMesh++)

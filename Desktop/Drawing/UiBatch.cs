@@ -9,7 +9,8 @@ namespace PDLX.Desktop.Drawing;
 
 /// <summary>Brings a draw list to the screen: one upload for all vertices, one call for each change of page, texture or clip.</summary>
 /// <param name="textureOf">The driver's number of a texture that does not lie in the atlas.</param>
-internal sealed unsafe class UiBatch(Atlas atlas, Func<Texture, uint> textureOf) : GpuResource
+/// <param name="restoreDepth">Brings the depth of the 3D picture to the window; without one there is none.</param>
+internal sealed unsafe class UiBatch(Atlas atlas, Func<Texture, uint> textureOf, Action? restoreDepth) : GpuResource
 {
     private readonly GpuProgram plain = new("Ui", ShaderFiles.Read("Ui"));
 
@@ -27,7 +28,12 @@ internal sealed unsafe class UiBatch(Atlas atlas, Func<Texture, uint> textureOf)
 
         // A camera may have drawn into a texture of another size before.
         Gl.Viewport(0, 0, (uint)width, (uint)height);
-        Gl.Disable(EnableCap.DepthTest);
+        if (HasSceneParts(list))
+            restoreDepth?.Invoke();
+
+        // Depth only decides what is hidden; nothing is too near or too far to be drawn.
+        Gl.Enable(EnableCap.DepthClamp);
+        Gl.DepthMask(false);
         Gl.Disable(EnableCap.CullFace);
         Gl.Enable(EnableCap.Blend);
         Gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
@@ -38,6 +44,9 @@ internal sealed unsafe class UiBatch(Atlas atlas, Func<Texture, uint> textureOf)
             Draw(list.Commands[i], new Vector2(width, height));
 
         Gl.Disable(EnableCap.ScissorTest);
+        Gl.Disable(EnableCap.DepthTest);
+        Gl.Disable(EnableCap.DepthClamp);
+        Gl.DepthMask(true);
         Gl.BindVertexArray(0);
         Gl.UseProgram(0);
     }
@@ -51,6 +60,17 @@ internal sealed unsafe class UiBatch(Atlas atlas, Func<Texture, uint> textureOf)
         Gl.DeleteVertexArray(vertexArray);
     }
 
+    private static bool HasSceneParts(DrawList list)
+    {
+        for (var i = 0; i < list.Commands.Count; i++)
+        {
+            if (list.Commands[i].IsInScene)
+                return true;
+        }
+
+        return false;
+    }
+
     private void Upload(DrawList list)
     {
         Gl.BindVertexArray(vertexArray);
@@ -61,6 +81,7 @@ internal sealed unsafe class UiBatch(Atlas atlas, Func<Texture, uint> textureOf)
         Describe(1, 2, VertexAttribPointerType.Float, 8);
         Describe(2, 4, VertexAttribPointerType.UnsignedByte, 16);
         Describe(3, 4, VertexAttribPointerType.UnsignedByte, 20);
+        Describe(4, 1, VertexAttribPointerType.Float, 24);
     }
 
     private static void Describe(uint index, int parts, VertexAttribPointerType type, int offset)
@@ -76,6 +97,10 @@ internal sealed unsafe class UiBatch(Atlas atlas, Func<Texture, uint> textureOf)
         program.Set("uWindow", window);
         program.Set("uStraightAlpha", command.Texture is PaintedTexture ? 1f : 0f);
         SetClip(program, command.Clip);
+        if (command.IsInScene && restoreDepth is not null)
+            Gl.Enable(EnableCap.DepthTest);
+        else
+            Gl.Disable(EnableCap.DepthTest);
 
         // Finding a texture may send it to the graphics card first, which binds others.
         var texture = command.Texture is { } own ? textureOf(own) : atlas.TextureOf(command.Page);

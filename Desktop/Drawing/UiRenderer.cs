@@ -12,10 +12,11 @@ public sealed class UiRenderer : IDisposable
     private readonly UiBatch batch;
 
     /// <param name="textureOf">The device's number of a texture that the 3D drawing keeps.</param>
-    public UiRenderer(Func<Texture, uint> textureOf)
+    /// <param name="restoreDepth">Brings the depth of the 3D picture to the window, for sprites that stand in the scene.</param>
+    public UiRenderer(Func<Texture, uint> textureOf, Action? restoreDepth = null)
     {
         painter = new Painter(list, atlas);
-        batch = new UiBatch(atlas, textureOf);
+        batch = new UiBatch(atlas, textureOf, restoreDepth);
     }
 
     public void Draw(ScreenLayers layers, int width, int height)

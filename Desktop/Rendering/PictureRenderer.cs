@@ -35,6 +35,10 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
     private SurroundingsPicture? surroundings;
     private PaintedTexture? noise;
     private ScreenPass? overlay;
+    private ScreenPass? depthCopy;
+
+    /// <summary>Holds the depth of what the window shows, unless that was drawn straight to the window.</summary>
+    private GpuTarget? windowDepth;
 
     public PictureRenderer(RenderWorld world)
     {
@@ -99,6 +103,23 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
 
     /// <summary>The driver's number of a texture, for the UI.</summary>
     public uint TextureOf(Texture texture) => textures.Find(texture);
+
+    /// <summary>Gives the window the depth of the scene that it shows, so that things can be drawn between those of the scene.</summary>
+    public void RestoreDepth()
+    {
+        if (windowDepth is not { } source)
+            return;
+
+        var gl = Gpu.Gl;
+        depthCopy ??= new ScreenPass("Depth");
+        depthCopy.Begin().Texture("uDepth", 0, source.DepthTexture);
+        gl.Enable(EnableCap.DepthTest);
+        gl.DepthFunc(DepthFunction.Always);
+        gl.ColorMask(false, false, false, false);
+        depthCopy.Draw();
+        gl.ColorMask(true, true, true, true);
+        gl.DepthFunc(DepthFunction.Lequal);
+    }
 
     /// <summary>Waits until everything is really drawn, for measuring.</summary>
     public void Finish() => Gpu.Gl.Finish();
@@ -220,6 +241,8 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
         var hasSky = camera.Clear == CameraClear.Skybox && world.Look.Sky is not null;
         if (hasSky)
             sky.DrawSmall(camera.Transform.Position, targets.SmallSky, variant);
+        if (output is null)
+            windowDepth = isDirect ? null : targets.Colors;
         if (isDirect)
             BindOutput(output, width, height);
         else
@@ -258,6 +281,8 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
         queue.Draw(variant, SkyQueue, RenderQueue.Refracting);
         if (targets.Drawn != targets.Scene)
             targets.Drawn.ResolveTo(targets.Scene, withDepth: true);
+        if (output is null)
+            windowDepth = targets.Scene;
         if (smallQueue.Has(0))
             DrawSmall(targets.Scene, targets.Small, variant);
         if (queue.Has(RenderQueue.Refracting))

@@ -5,13 +5,15 @@ namespace Engine.Drawing;
 
 /// <param name="Color">Premultiplied bytes R, G, B, A.</param>
 /// <param name="Effect">Greyscale in the lowest byte (0 to 255), additive light in the next one.</param>
+/// <param name="Depth">For what stands in the 3D scene: how far away, as the camera's projection has it.</param>
 [StructLayout(LayoutKind.Sequential, Pack = 4)]
-public record struct UiVertex(Vector2 Position, Vector2 Uv, uint Color, uint Effect = 0);
+public record struct UiVertex(Vector2 Position, Vector2 Uv, uint Color, uint Effect = 0, float Depth = 0f);
 
 /// <summary>A run of quads that needs one draw call.</summary>
 /// <param name="Page">The atlas page; without meaning when there is a texture.</param>
 /// <param name="Clip">In canvas pixels, y up; null draws everywhere.</param>
-public readonly record struct DrawCommand(int FirstQuad, int QuadCount, int Page, ClipShape? Clip, Texture? Texture = null);
+/// <param name="IsInScene">Things of the 3D scene that are nearer hide it.</param>
+public readonly record struct DrawCommand(int FirstQuad, int QuadCount, int Page, ClipShape? Clip, Texture? Texture = null, bool IsInScene = false);
 
 /// <summary>An upright rectangle when there is no turn, lean or radius; else cut out exactly by the shader.</summary>
 /// <param name="ToLocal">Brings a canvas point into the space in which the rectangle is upright.</param>
@@ -42,16 +44,16 @@ public sealed class DrawList
     }
 
     /// <summary>Room for quads that share a page and a clip; neighbours that match become one draw call.</summary>
-    public Span<UiVertex> Add(int quads, int page, ClipShape? clip, Texture? texture = null)
+    public Span<UiVertex> Add(int quads, int page, ClipShape? clip, Texture? texture = null, bool isInScene = false)
     {
         var needed = (QuadCount + quads) * 4;
         if (needed > vertices.Length)
             Array.Resize(ref vertices, Math.Max(needed, vertices.Length * 2));
 
-        if (commands.Count > 0 && commands[^1] is var last && last.Page == page && last.Clip == clip && last.Texture == texture)
+        if (commands.Count > 0 && commands[^1] is var last && last.Page == page && last.Clip == clip && last.Texture == texture && last.IsInScene == isInScene)
             commands[^1] = last with { QuadCount = last.QuadCount + quads };
         else
-            commands.Add(new DrawCommand(QuadCount, quads, page, clip, texture));
+            commands.Add(new DrawCommand(QuadCount, quads, page, clip, texture, isInScene));
 
         var room = vertices.AsSpan(QuadCount * 4, quads * 4);
         QuadCount += quads;

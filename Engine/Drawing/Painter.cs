@@ -58,6 +58,9 @@ public sealed partial class Painter(DrawList list, IAtlas atlas)
     /// <summary>Room for quads from an atlas page. The corners of each: lower left, upper left, upper right, lower right.</summary>
     public Span<UiVertex> Add(int quads, int page) => list.Add(quads, page, Clip);
 
+    /// <summary>The same for a sprite in the 3D scene, which gets its corners by being projected.</summary>
+    public Span<UiVertex> AddInScene(int quads, int page) => list.Add(quads, page, Clip, isInScene: true);
+
     public Span<UiVertex> Add(int quads, Texture texture) => list.Add(quads, 0, Clip, texture);
 
     public UiVertex Vertex(Vector2 point, Vector2 uv, Color color) =>

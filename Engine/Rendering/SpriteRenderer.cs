@@ -5,8 +5,7 @@ using Engine.UI.Graphics;
 namespace Engine.Rendering;
 
 /// <summary>
-/// Shows a sprite where its object stands, with the object's place as its centre. Like a canvas in the world it is seen
-/// through the main camera and lies over all meshes.
+/// Shows a sprite where its object stands, with the object's place as its centre. It is seen through the main camera; meshes before it hide it.
 /// </summary>
 public sealed class SpriteRenderer : Component, ISortable
 {
@@ -29,7 +28,7 @@ public sealed class SpriteRenderer : Component, ISortable
         var region = painter.Find(sprite);
         var size = sprite.Size;
         var area = new Rect(-size.X / 2f, -size.Y / 2f, size.X, size.Y).Grown(sprite.Margin);
-        var quad = painter.Add(1, region.Page);
+        var quad = painter.AddInScene(1, region.Page);
         painter.SetQuad(quad, area, region.UvMin, region.UvMax, Color, Color);
 
         var toClipSpace = Matrix4x4.CreateScale(1f / UnitsPerMetre) * Transform.LocalToWorld * camera.View * camera.Projection;

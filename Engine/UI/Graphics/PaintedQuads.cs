@@ -85,6 +85,7 @@ internal sealed class PaintedQuads
             }
 
             vertex.Position = ((new Vector2(point.X, point.Y) / point.W) + Vector2.One) * window / 2f;
+            vertex.Depth = point.Z / point.W;
         }
     }
 

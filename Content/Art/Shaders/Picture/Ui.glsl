@@ -4,6 +4,7 @@ layout(location = 0) in vec2 inPosition;
 layout(location = 1) in vec2 inPlace;
 layout(location = 2) in vec4 inColor;
 layout(location = 3) in vec4 inEffect;
+layout(location = 4) in float inDepth;
 uniform vec2 uWindow;
 out vec2 vPlace;
 out vec4 vColor;
@@ -14,7 +15,7 @@ void main()
     vPlace = inPlace;
     vColor = inColor;
     vGreyAndLight = inEffect.xy;
-    gl_Position = vec4(inPosition / uWindow * 2.0 - 1.0, 0.0, 1.0);
+    gl_Position = vec4(inPosition / uWindow * 2.0 - 1.0, inDepth, 1.0);
 }
 #else
 in vec2 vPlace;

@@ -2,6 +2,25 @@
 #ifdef FRAGMENT
 uniform sampler2D uGroundMirror;   // the scene upside down, as the ground shows it
 
+#ifdef PLAIN
+// The nearest floodlight of each row, drawn out towards the viewer.
+vec3 floodlightStreaks(vec3 position, vec3 ray)
+{
+    if (uSkyLight.w <= 0.0)
+        return vec3(0.0);
+
+    float way = (uFloodRows.y - position.y) / max(ray.y, 0.004);
+    vec2 hit = position.xz + ray.xz * way;
+    vec2 off = vec2(abs(hit.x) - uFloodRows.x, (fract((hit.y - uFloodRows.w) / uFloodRows.z + 0.5) - 0.5) * uFloodRows.z);
+    off.x *= sign(hit.x);
+    vec2 ahead = normalize(ray.xz);
+    float aside = (off.x * ahead.y - off.y * ahead.x) / (0.5 + way * 0.009);
+    float along = dot(off, ahead) / (1.0 + way * 0.12);
+    float shape = 1.0 / (1.0 + aside * aside + along * along);
+    return vec3(4.0, 3.7, 3.2) * uSkyLight.w * shape * shape * smoothstep(620.0, 150.0, way);
+}
+#endif
+
 // What shiny ground shows of the things that stand on it, blurred by its roughness and drawn out downwards.
 vec3 groundMirror(vec3 position, vec3 normal, vec3 view, float roughness)
 {
@@ -20,7 +39,7 @@ vec3 groundMirror(vec3 position, vec3 normal, vec3 view, float roughness)
     // Close to a thing the ground mirrors that thing, which is dark below.
     float open = underThings(position).x;
 #ifdef PLAIN
-    return surroundings(position, ray, roughness) * open;
+    return (surroundings(position, ray, roughness) + floodlightStreaks(position, ray)) * open;
 #else
     return reflected(position, ray, roughness) * open;
 #endif
