@@ -7,6 +7,7 @@ namespace PDLX.Content.Sounds;
 internal static class AmbienceSounds
 {
     private const double Background = -8.0;
+    private const double RainSeconds = 6.0;
 
     private static readonly Vowel A = new(730.0, 1090.0, 2440.0);
     private static readonly Vowel E = new(530.0, 1840.0, 2480.0);
@@ -22,18 +23,18 @@ internal static class AmbienceSounds
         new("Crowd/Lose1", () => Sigh(505), -2.0),
         new("Crowd/Lose2", () => Sigh(606), -2.0),
         new("Weather/Rain", Rain, Background),
-        new("Weather/Wind", Wind, Background),
+        new("Weather/Wind", Wind, -4.0),
     ];
 
-    private static Wave[] Murmur(uint seed) => new Scatter(7.0, isLoop: true, seed)
-        .Strew(Voices(seed, 36, (95.0, 230.0), (0.12, 0.4), 0.92, A, E, O, U), 1500)
-        .Strew(Claps(seed), 60, gain: 0.25)
+    private static Wave[] Murmur(uint seed) => new Scatter(11.0, isLoop: true, seed)
+        .Strew(Voices(seed, 36, (95.0, 230.0), (0.12, 0.4), 0.92, A, E, O, U), 2400)
+        .Strew(Claps(seed), 95, gain: 0.25)
         .In(1.1, 0.8);
 
     /// <summary>Shouts that climb, and applause that outlasts them.</summary>
-    private static Wave[] Cheer(uint seed) => Ending(new Scatter(4.5, isLoop: false, seed)
-        .Strew(Voices(seed, 30, (170.0, 420.0), (0.5, 1.3), 1.25, A, E, A, U), 420, density: Swell(0.35, 1.1))
-        .Strew(Claps(seed), 2600, gain: 0.8, density: Swell(0.8, 1.5))
+    private static Wave[] Cheer(uint seed) => Ending(new Scatter(6.5, isLoop: false, seed)
+        .Strew(Voices(seed, 30, (170.0, 420.0), (0.5, 1.3), 1.25, A, E, A, U), 620, density: Swell(0.35, 1.7))
+        .Strew(Claps(seed), 4200, gain: 0.9, density: Swell(0.8, 2.6))
         .In(1.2, 0.7));
 
     /// <summary>A long "oh" that sinks, and some polite hands.</summary>
@@ -45,7 +46,7 @@ internal static class AmbienceSounds
     private static Wave[] Ending(Wave[] sides)
     {
         foreach (var side in sides)
-            side.Fade(0.03, 0.7);
+            side.Fade(0.03, 1.2);
         return sides;
     }
 
@@ -82,13 +83,18 @@ internal static class AmbienceSounds
     private static Wave[] Claps(uint seed) =>
         [.. Enumerable.Range(0, 12).Select(i => Tick(900.0 + (i * 120.0), 0.035, seed + (uint)i))];
 
+    /// <summary>Drops near by, and far more that are one soft rush.</summary>
     private static Wave[] Rain()
     {
-        var drops = Enumerable.Range(0, 20).Select(i => Tick(1400.0 + (i * 260.0), 0.012 + (0.001 * i), (uint)i + 9)).ToArray();
-        var rain = new Scatter(5.0, isLoop: true, 11).Strew(drops, 2600, gain: 0.5);
-        rain.Left.Add(Wave.Loop(5.0).Noise(1).BandPass(3600.0, 0.5), gain: 0.12);
-        rain.Right.Add(Wave.Loop(5.0).Noise(2).BandPass(3600.0, 0.5), gain: 0.12);
-        return [rain.Left.LowPass(7500.0), rain.Right.LowPass(7500.0)];
+        var drops = Enumerable.Range(0, 24).Select(i => Tick(700.0 * Math.Pow(1.09, i), 0.02 - (0.0004 * i), (uint)i + 9)).ToArray();
+        var rain = new Scatter(RainSeconds, isLoop: true, 11).Strew(drops, 2600, gain: 0.3);
+        rain.Left.Add(Rush(1));
+        rain.Right.Add(Rush(3));
+        return [rain.Left.LowPass(6000.0), rain.Right.LowPass(6000.0)];
+
+        static Wave Rush(uint seed) => Wave.Loop(RainSeconds)
+            .Add(Wave.Loop(RainSeconds).Noise(seed).BandPass(2600.0, 0.4), gain: 0.1)
+            .Add(Wave.Loop(RainSeconds).Noise(seed + 1).BandPass(500.0, 0.5), gain: 0.2);
     }
 
     private static Wave[] Wind() => [Gusts(1, 0.0), Gusts(2, 1.1)];
@@ -101,9 +107,9 @@ internal static class AmbienceSounds
         double Gust(double time) => (0.6 * Math.Sin((turn * time) + phase)) + (0.4 * Math.Sin((turn * 3.0 * time) + (phase * 2.0)));
         return Wave.Loop(seconds)
             .Noise(seed)
-            .Filter(time => 420.0 * Math.Pow(1.7, Gust(time)), 2.2, FilterKind.Band)
-            .Shape(time => 0.6 + (0.4 * Gust(time)))
-            .Add(Wave.Loop(seconds).Noise(seed + 5).LowPass(180.0), gain: 0.7);
+            .Filter(time => 480.0 * Math.Pow(1.4, Gust(time)), 1.2, FilterKind.Band)
+            .Shape(time => 0.75 + (0.25 * Gust(time)))
+            .Add(Wave.Loop(seconds).Noise(seed + 5).BandPass(1600.0, 0.5), gain: 0.25).LowPass(5000.0);
     }
 
     /// <summary>The three strongest tones of an open mouth.</summary>

@@ -22,8 +22,8 @@ internal static class EngineSounds
         Pipes = [(92.0, 0.4, 0.04), (240.0, 0.6, 0.02), (560.0, 0.7, 0.012), (1250.0, 0.6, 0.006)],
         Strength = [1.0, 0.15, 0.3, 0.95, 0.1, 1.0, 0.85, 0.25],
         Seed = 11,
-        Crack = 0.3,
-        Body = 0.3,
+        Crack = 0.8,
+        Body = 0.0,
         Drive = 1.3,
         Brightness = 3400.0,
     };
@@ -51,7 +51,7 @@ internal static class EngineSounds
         Seed = 51,
         Roughness = 0.4,
         Stumble = 0.07,
-        Crack = 2.2,
+        Crack = 3.0,
         CrackHertz = 1700.0,
         Whine = 0.05,
         Drive = 3.0,
@@ -63,18 +63,18 @@ internal static class EngineSounds
     [
         new("Engines/StreetIdle", () => (Street with { Seconds = IdleSeconds }).Render(), IdleDecibels),
         new("Engines/StreetRev", () => (Street with { BlowsPerSecond = 205.0, Hiss = 0.05 }).Render()),
-        new("Engines/StreetSustain", () => (Street with { BlowsPerSecond = 172.0, Hiss = 0.06, Brightness = 4400.0 }).Render()),
+        new("Engines/StreetSustain", () => (Street with { BlowsPerSecond = 182.0, Hiss = 0.06, Brightness = 4400.0 }).Render()),
         new("Engines/StreetBurnout", () => Burnout(Street with { BlowsPerSecond = 150.0 }, tyres: 0.5), BurnoutDecibels),
 
         new("Engines/ProIdle", () => (Pro with { Seconds = IdleSeconds }).Render(), IdleDecibels),
-        new("Engines/ProRev", () => (Pro with { BlowsPerSecond = 262.0, Roughness = 0.08, Whine = 0.03 }).Render()),
-        new("Engines/ProSustain", () => (Pro with { BlowsPerSecond = 226.0, Roughness = 0.08, Whine = 0.03, Hiss = 0.05 }).Render()),
-        new("Engines/ProBurnout", () => Burnout(Pro with { BlowsPerSecond = 190.0 }, tyres: 0.45), BurnoutDecibels),
+        new("Engines/ProRev", () => (Pro with { BlowsPerSecond = 285.0, Whine = 0.03 }).Render()),
+        new("Engines/ProSustain", () => (Pro with { BlowsPerSecond = 250.0, Whine = 0.03, Hiss = 0.05 }).Render()),
+        new("Engines/ProBurnout", () => Burnout(Pro with { BlowsPerSecond = 205.0 }, tyres: 0.45), BurnoutDecibels),
 
         new("Engines/NitroIdle", () => (Nitro with { Seconds = IdleSeconds }).Render(), IdleDecibels),
-        new("Engines/NitroRev", () => (Nitro with { BlowsPerSecond = 168.0, Whine = 0.09, Roughness = 0.25, Stumble = 0.04 }).Render()),
-        new("Engines/NitroSustain", () => (Nitro with { BlowsPerSecond = 142.0, Whine = 0.08, Roughness = 0.22, Stumble = 0.03 }).Render()),
-        new("Engines/NitroBurnout", () => Burnout(Nitro with { BlowsPerSecond = 124.0, Whine = 0.06 }, tyres: 0.4), BurnoutDecibels),
+        new("Engines/NitroRev", () => (Nitro with { BlowsPerSecond = 140.0, Whine = 0.1 }).Render()),
+        new("Engines/NitroSustain", () => (Nitro with { BlowsPerSecond = 122.0, Whine = 0.1 }).Render()),
+        new("Engines/NitroBurnout", () => Burnout(Nitro with { BlowsPerSecond = 108.0, Whine = 0.06 }, tyres: 0.4), BurnoutDecibels),
     ];
 
     /// <summary>The engine under load, and tyres that slip: a rush with a soft howl in it.</summary>

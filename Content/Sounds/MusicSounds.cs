@@ -4,11 +4,12 @@ namespace PDLX.Content.Sounds;
 
 internal static class MusicSounds
 {
-    private const double BehindEverything = -5.0;
+    /// <summary>Nobody notices it and everybody would miss it.</summary>
+    private const double BehindEverything = -4.0;
 
     public static IReadOnlyList<SoundRecipe> All { get; } =
     [
         new("Music/Menu", MenuMusic.Render, BehindEverything),
-        new("Music/RaceDay", RaceDayMusic.Render, BehindEverything),
+        new("Music/RaceDay", RaceDayMusic.Render, -2.0),
     ];
 }

@@ -8,10 +8,13 @@ internal static class RaceSounds
 {
     private const double Loud = 3.0;
 
+    /// <summary>The green light and the launch are heard together.</summary>
+    private const double Countdown = 0.5;
+
     public static IReadOnlyList<SoundRecipe> All { get; } =
     [
-        new("Race/CountdownAmber", () => Signal(Pitch.Of("D5"), 0.22), Loud),
-        new("Race/CountdownGreen", () => Signal(Pitch.Of("D6"), 0.6), Loud),
+        new("Race/CountdownAmber", () => Signal(Pitch.Of("D5"), 0.22), Countdown),
+        new("Race/CountdownGreen", () => Signal(Pitch.Of("D6"), 0.6), Countdown),
         new("Race/FalseStart", FalseStart, Loud),
 
         new("Race/LaunchPerfect", () => Chime(0.06, "D5", "A5", "D6", "F#6"), Loud),
@@ -34,7 +37,7 @@ internal static class RaceSounds
         var chime = Wave.Shot((step * notes.Length) + 0.45);
         for (var i = 0; i < notes.Length; i++)
             chime.Add(Bell(Pitch.Of(notes[i]), i == notes.Length - 1 ? 0.5 : 0.25), at: i * step);
-        return chime.Fade(0.0, 0.05);
+        return chime.Echo(0.5, gain: 0.35).Fade(0.0, 0.1);
     }
 
     private static Wave Dull(double first, double second) => Wave.Shot(0.4)

@@ -45,12 +45,10 @@ internal sealed class Score(double beatsPerMinute, int bars)
 
     public Wave[] Render()
     {
-        // A note that comes back is played once and put down many times.
-        var played = notes.Select(static note => note.Sound).Distinct().AsParallel()
+        // A note that comes back is played once and put down many times. Music can wait: one processor must do while others draw the game.
+        var played = notes.Select(static note => note.Sound).Distinct()
             .ToDictionary(static sound => sound, static sound => sound.Instrument(sound.Hertz, sound.Seconds).Peak(1.0));
-        var sides = new Wave[2];
-        Parallel.For(0, 2, side => sides[side] = RenderSide(side, played));
-        return sides;
+        return [RenderSide(0, played), RenderSide(1, played)];
     }
 
     private Wave RenderSide(int side, Dictionary<Sound, Wave> played)

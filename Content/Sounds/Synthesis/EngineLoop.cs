@@ -34,7 +34,7 @@ internal sealed record EngineLoop
     /// <summary>Blows a second at pitch 1.</summary>
     public required double BlowsPerSecond { get; init; }
 
-    public double Seconds { get; init; } = 2.0;
+    public double Seconds { get; init; } = 3.0;
 
     public uint Seed { get; init; } = 1;
 

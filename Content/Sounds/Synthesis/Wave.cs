@@ -12,6 +12,9 @@ internal sealed class Wave
 {
     public const double Rate = AudioClip.SampleRate;
 
+    /// <summary>A gliding frequency is followed in steps of this many samples.</summary>
+    private const int GlideSamples = 16;
+
     private Wave(double seconds, bool isLoop)
     {
         Samples = new float[(int)Math.Round(seconds * Rate)];
@@ -71,11 +74,13 @@ internal sealed class Wave
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public Wave Glide(Func<double, double> hertz, double gain = 1.0)
     {
-        var turns = 0.0;
+        var (turns, step) = (0.0, 0.0);
         for (var i = 0; i < Samples.Length; i++)
         {
+            if (i % GlideSamples == 0)
+                step = hertz(i / Rate) / Rate;
             Samples[i] += (float)(Math.Sin(Math.Tau * turns) * gain);
-            turns += hertz(i / Rate) / Rate;
+            turns += step;
         }
 
         return this;
@@ -85,12 +90,15 @@ internal sealed class Wave
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public Wave Saw(Func<double, double> hertz, double gain = 1.0)
     {
-        var turn = 0.0;
+        var (turn, step) = (0.0, 0.0);
         for (var i = 0; i < Samples.Length; i++)
         {
-            Samples[i] += (float)(((2.0 * turn) - 1.0) * gain);
-            turn += hertz(i / Rate) / Rate;
-            turn -= Math.Floor(turn);
+            if (i % GlideSamples == 0)
+                step = hertz(i / Rate) / Rate;
+            Samples[i] += (float)(((2.0 * turn) - 1.0 - Rounding(turn, step)) * gain);
+            turn += step;
+            if (turn >= 1.0)
+                turn--;
         }
 
         return this;
@@ -221,6 +229,16 @@ internal sealed class Wave
             filter.Settle(Samples, hertz);
         filter.Run(Samples, hertz);
         return this;
+    }
+
+    /// <summary>What a saw-tooth loses around its jump, so that no overtone is too high for the samples and comes back as a false note.</summary>
+    private static double Rounding(double turn, double step)
+    {
+        if (turn < step)
+            return -Square(1.0 - (turn / step));
+        return turn > 1.0 - step ? Square(1.0 - ((1.0 - turn) / step)) : 0.0;
+
+        static double Square(double share) => share * share;
     }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]

@@ -31,6 +31,11 @@ public static class RaceSpeakers
     public static RacingAudioManager AddTo(SceneObject race)
     {
         var place = new SceneObject("Sounds", race);
+        place.AddComponent<RaceMusic>();
+        place.AddComponent(new HeadWind
+        {
+            Source = place.AddComponent(new AudioSource { IsLooping = true, Group = AudioGroup.Sfx, FollowsTime = true }),
+        });
         return place.AddComponent(new RacingAudioManager
         {
             GameplayAudioConfig = Configuration,

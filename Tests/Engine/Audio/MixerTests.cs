@@ -10,7 +10,7 @@ public class MixerTests
     public void Changes_of_volume_pan_and_pitch_never_click()
     {
         using var test = new TestWorld();
-        var speaker = new Loudspeaker(test.World);
+        var speaker = new Loudspeaker(test);
         var hum = new AudioClip("hum", [.. Enumerable.Range(0, 4800).Select(i => 0.5f * MathF.Cos(i * MathF.Tau / 480f))]);
         var source = Place(test, new AudioSource { Clip = hum, IsLooping = true });
         source.Play();
@@ -39,7 +39,7 @@ public class MixerTests
     public void A_group_volume_in_decibels_moves_its_own_sounds_only(string parameter, float decibels, float expected)
     {
         using var test = new TestWorld();
-        var speaker = new Loudspeaker(test.World);
+        var speaker = new Loudspeaker(test);
         Place(test, new AudioSource { Clip = Steady, Group = AudioGroup.Music }).Play();
         speaker.Listen(frames: 1);
         var before = speaker.Heard[^1];
@@ -55,7 +55,7 @@ public class MixerTests
     public void A_sound_with_a_place_is_heard_from_its_side_and_fades_with_distance()
     {
         using var test = new TestWorld();
-        var speaker = new Loudspeaker(test.World);
+        var speaker = new Loudspeaker(test);
         test.Scene.Create("ears").AddComponent<AudioListener>();
         var source = Place(test, new AudioSource { Clip = Steady, IsLooping = true, SpatialBlend = 1f, FullVolumeMetres = 5f });
         source.Play();
@@ -104,7 +104,7 @@ public class MixerTests
     public void What_follows_time_gets_deeper_in_slow_motion_and_silent_when_time_stands_still(double timeScale, float pitch, float loudness)
     {
         using var test = new TestWorld();
-        var speaker = new Loudspeaker(test.World);
+        var speaker = new Loudspeaker(test);
         var source = Place(test, new AudioSource { Clip = Steady, IsLooping = true, FollowsTime = true });
         source.Play();
         test.World.Clock.TimeScale = timeScale;
@@ -156,39 +156,4 @@ public class MixerTests
     }
 
     private static AudioSource Place(TestWorld test, AudioSource source) => test.Scene.Create("source").AddComponent(source);
-
-    /// <summary>Stands in for the device and keeps what it was given.</summary>
-    private sealed class Loudspeaker : IAudioOutput
-    {
-        private readonly World world;
-
-        public Loudspeaker(World world)
-        {
-            this.world = world;
-            world.Audio.Output = this;
-        }
-
-        public List<float> Heard { get; } = [];
-
-        public float LargestJump => Enumerable.Range(2, Heard.Count - 2).Max(i => MathF.Abs(Heard[i] - Heard[i - 2]));
-
-        public void Start()
-        {
-        }
-
-        public void Stop()
-        {
-        }
-
-        public void Listen(int frames)
-        {
-            var piece = new float[1600];
-            for (; frames > 0; frames--)
-            {
-                world.RunFrame(TestWorld.FrameSeconds);
-                world.Audio.Render(piece);
-                Heard.AddRange(piece);
-            }
-        }
-    }
 }

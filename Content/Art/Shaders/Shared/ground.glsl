@@ -35,10 +35,13 @@ vec3 groundMirror(vec3 position, vec3 normal, vec3 view, float roughness)
 #else
     vec3 ray = reflect(-view, normal);
     ray.y = abs(ray.y);
+
+    // Close to a thing the ground mirrors that thing, which is dark below.
+    float open = underThings(position).x;
 #ifdef PLAIN
-    return surroundings(position, ray, roughness) + floodlightStreaks(position, ray);
+    return (surroundings(position, ray, roughness) + floodlightStreaks(position, ray)) * open;
 #else
-    return reflected(position, ray, roughness);
+    return reflected(position, ray, roughness) * open;
 #endif
 #endif
 }
@@ -50,6 +53,6 @@ vec3 groundLight(vec3 position, vec3 normal)
 #if defined(SHADOWS)
     covered.y = sunlight(position, vec3(0.0, 1.0, 0.0));
 #endif
-    return uSunLight.rgb * saturate(dot(normal, uSunDirection.xyz)) * covered.y * mix(0.55, 1.0, covered.x) + fromAllSides(normal) * covered.x + lamps(position, normal);
+    return uSunLight.rgb * saturate(dot(normal, uSunDirection.xyz)) * covered.y * mix(0.55, 1.0, covered.x) + (fromAllSides(normal) + lamps(position, normal)) * covered.x;
 }
 #endif

@@ -1,0 +1,58 @@
+using Engine.Assets;
+using Engine.Audio;
+using Engine.Frames;
+using Lattix.Util.Content;
+
+namespace PDLX.Content.Sounds;
+
+/// <summary>Plays music through all scenes. A tune that comes back goes on where it faded away.</summary>
+public sealed class MusicPlayer : Component
+{
+    private const float FadeInSeconds = 2f;
+    private const float FadeOutSeconds = 1.2f;
+
+    private readonly Dictionary<string, AudioSource> tunes = [];
+
+    /// <summary>The name of the sound to play; null for silence.</summary>
+    public string? Tune
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value is not null && !tunes.ContainsKey(value))
+                Load(value);
+        }
+    }
+
+    public static MusicPlayer Of(World world) =>
+        world.Scenes.Persistent.Find<MusicPlayer>() ?? world.Scenes.Persistent.Create("Music").AddComponent<MusicPlayer>();
+
+    protected override void Update()
+    {
+        foreach (var (name, source) in tunes)
+        {
+            var isWanted = name == Tune;
+            source.Volume = Math.Clamp(source.Volume + (Clock.UnscaledDeltaTime / (isWanted ? FadeInSeconds : -FadeOutSeconds)), 0f, 1f);
+            if (isWanted)
+                source.Resume();
+            else if (source.Volume == 0f)
+                source.Pause();
+        }
+    }
+
+    /// <summary>A tune that the game does not have is silence.</summary>
+    private void Load(string name)
+    {
+        var source = tunes[name] = SceneObject.AddComponent(new AudioSource { Group = AudioGroup.Music, IsLooping = true, Volume = 0f });
+        if (!World.Content.Exists<AudioClip>($"Sounds/{name}"))
+            return;
+
+        ContentLoaderHelper.LoadAudioClip($"Sounds/{name}", this, clip =>
+        {
+            // A tune begins with a beat; only when it comes back it fades in.
+            (source.Clip, source.Volume) = (clip, name == Tune ? 1f : 0f);
+            source.Play();
+        }, allowMultiple: true);
+    }
+}
