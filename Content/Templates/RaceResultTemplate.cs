@@ -16,6 +16,7 @@ internal static class RaceResultTemplate
 {
     private const float PlateWidth = .188f;
 
+    private static readonly Color Shade = Palette.Night.WithAlpha(0.85f);
     private static readonly TextLook OverScene = new() { Shadow = Palette.Night.WithAlpha(0.9f), ShadowOffset = new Vector2(0f, -2f) };
 
     public static PDLXDialog Build()
@@ -24,8 +25,8 @@ internal static class RaceResultTemplate
         page.Rect.Stretch();
         page.AddComponent<CanvasGroup>();
         page.AddComponent(new Image { Color = Palette.Night.WithAlpha(0.25f) });
-        var shade = page.At(Edge.TopLeft, 0f, 0f, .62f, 1f);
-        shade.AddComponent(new Image { Gradient = new Gradient(Palette.Night.WithAlpha(0.85f), Palette.Night.WithAlpha(0f)), IsGradientVertical = false });
+        AddShade(page.At(Edge.TopLeft, 0f, 0f, .62f, 1f), new Gradient(Shade, Palette.Night.WithAlpha(0f)), isVertical: false);
+        AddShade(page.At(Edge.Top, 0f, 0f, 1f, .38f), new Gradient(Palette.Night.WithAlpha(0f), Shade), isVertical: true);
 
         var slip = page.At(Edge.TopLeft, .034f, .211f, .384f, .628f).AddTimeSlip(RaceSlip.LineNames);
         page.AddComponent(new RaceResultSheet
@@ -49,6 +50,9 @@ internal static class RaceResultTemplate
             Animator = page.AddComponent(new Animator { Controller = ShowAndHide.Page, UsesUnscaledTime = true }),
         });
     }
+
+    private static void AddShade(SceneObject place, Gradient gradient, bool isVertical) =>
+        place.AddComponent(new Image { Gradient = gradient, IsGradientVertical = isVertical, IsHitTarget = false });
 
     /// <summary>Says who a column belongs to.</summary>
     private sealed class DriverPlate : UiComponent

@@ -65,19 +65,19 @@ public sealed class TrailRenderer : Component
 
     private void Follow(Vector3 position)
     {
+        // As a roller does it: who slides aside draws no broad band across.
+        var side = Transform.Right * (Width / 2f);
         if (!wasEmitting || points.Count == 0)
         {
-            Add(new TrailPoint(position, Transform.Right * (Width / 2f), Clock.Time, 0f, IsStart: true));
+            Add(new TrailPoint(position, side, Clock.Time, 0f, IsStart: true));
             return;
         }
 
         var last = points[^1];
-        var step = position - last.Position;
-        var length = step.Length();
+        var length = Vector3.Distance(position, last.Position);
         if (length < PointDistance)
             return;
 
-        var side = Vector3.Cross(Vector3.UnitY, step / length) * (Width / 2f);
         Add(new TrailPoint(position, side, Clock.Time, last.Distance + length, IsStart: false));
     }
 

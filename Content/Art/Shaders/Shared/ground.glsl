@@ -17,7 +17,7 @@ vec3 floodlightStreaks(vec3 position, vec3 ray)
     float aside = (off.x * ahead.y - off.y * ahead.x) / (0.5 + way * 0.009);
     float along = dot(off, ahead) / (1.0 + way * 0.12);
     float shape = 1.0 / (1.0 + aside * aside + along * along);
-    return vec3(4.0, 3.7, 3.2) * uSkyLight.w * shape * shape * smoothstep(620.0, 150.0, way);
+    return vec3(3.0, 2.8, 2.4) * uSkyLight.w * shape * shape * smoothstep(620.0, 150.0, way);
 }
 #endif
 
@@ -35,10 +35,13 @@ vec3 groundMirror(vec3 position, vec3 normal, vec3 view, float roughness)
 #else
     vec3 ray = reflect(-view, normal);
     ray.y = abs(ray.y);
+
+    // Close to a thing the ground mirrors that thing, which is dark below.
+    float open = underThings(position).x;
 #ifdef PLAIN
-    return surroundings(position, ray, roughness) + floodlightStreaks(position, ray);
+    return (surroundings(position, ray, roughness) + floodlightStreaks(position, ray)) * open;
 #else
-    return reflected(position, ray, roughness);
+    return reflected(position, ray, roughness) * open;
 #endif
 #endif
 }
@@ -50,6 +53,6 @@ vec3 groundLight(vec3 position, vec3 normal)
 #if defined(SHADOWS)
     covered.y = sunlight(position, vec3(0.0, 1.0, 0.0));
 #endif
-    return uSunLight.rgb * saturate(dot(normal, uSunDirection.xyz)) * covered.y * mix(0.55, 1.0, covered.x) + fromAllSides(normal) * covered.x + lamps(position, normal);
+    return uSunLight.rgb * saturate(dot(normal, uSunDirection.xyz)) * covered.y * mix(0.55, 1.0, covered.x) + (fromAllSides(normal) + lamps(position, normal)) * covered.x;
 }
 #endif
