@@ -1,4 +1,5 @@
 using Engine.Rendering;
+using Engine.Rendering.Materials;
 using PDLX.Desktop.Rendering.Device;
 using Silk.NET.OpenGL;
 
@@ -19,20 +20,20 @@ internal sealed class SurroundingsPicture(FrameBlock frame, DrawQueue queue)
     private readonly GpuTarget face = new(FaceSize, FaceSize, TargetFormat.SmallLight, hasDepth: true);
     private readonly ScreenPass layDown = new("DomeFace");
     private readonly BlurredCopies blurredCopies = new();
-    private int shownVersion = -1;
+    private (SceneLook? Look, int Version, Material? Sky) shown;
     private double madeAt;
 
     public uint Texture => dome.Texture;
 
     /// <summary>Whether the surroundings changed, or may have while they are followed.</summary>
     public bool IsStale(RenderWorld world) =>
-        shownVersion != world.Look.SurroundingsVersion
+        shown != KeyOf(world.Look)
         || (world.Quality.Current.RealtimeReflectionProbes && world.Clock.RealTimeSinceStart > madeAt + SecondsBetweenPictures);
 
     /// <param name="drawSky">Draws the sky around a place into the current target.</param>
     public void Make(RenderWorld world, Action<Vector3> drawSky)
     {
-        (shownVersion, madeAt) = (world.Look.SurroundingsVersion, world.Clock.RealTimeSinceStart);
+        (shown, madeAt) = (KeyOf(world.Look), world.Clock.RealTimeSinceStart);
         var eye = world.Look.ReflectionCenter;
         for (var side = 0; side < CubeFaces.Count; side++)
         {
@@ -59,4 +60,7 @@ internal sealed class SurroundingsPicture(FrameBlock frame, DrawQueue queue)
 
         blurredCopies.Make(dome, spread: 1.6f);
     }
+
+    /// <summary>The sky may be replaced by a still picture of it, which shows the light of its own moment.</summary>
+    private static (SceneLook Look, int Version, Material? Sky) KeyOf(SceneLook look) => (look, look.SurroundingsVersion, look.Sky);
 }
