@@ -2,6 +2,7 @@ using PDLX.Content.Art;
 using PDLX.Content.Art.Cars;
 using PDLX.Content.Art.Places;
 using PDLX.Content.Templates.Cars;
+using PDLX.Content.Templates.Speakers;
 
 namespace PDLX.Content.Scenes;
 
@@ -21,7 +22,7 @@ public static class Garage
         var car = CarTemplate.Build(CarModel.Build(CarLibrary.Find(carId)));
         car.Transform.Position = CarPlace;
         scene.Add(car);
-        AddRoom(scene);
+        AddRoom(scene).AddComponent(new SceneMusic { Tune = "Music/Menu" });
     }
 
     /// <summary>Adds the room and its light.</summary>

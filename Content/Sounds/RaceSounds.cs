@@ -9,17 +9,17 @@ internal static class RaceSounds
     private const double Loud = 3.0;
 
     /// <summary>The green light and the launch are heard together.</summary>
-    private const double Countdown = 0.5;
+    private const double AtGreen = 0.5;
 
     public static IReadOnlyList<SoundRecipe> All { get; } =
     [
-        new("Race/CountdownAmber", () => Signal(Pitch.Of("D5"), 0.22), Countdown),
-        new("Race/CountdownGreen", () => Signal(Pitch.Of("D6"), 0.6), Countdown),
+        new("Race/CountdownAmber", () => Signal(Pitch.Of("D5"), 0.22), AtGreen),
+        new("Race/CountdownGreen", () => Signal(Pitch.Of("D6"), 0.6), AtGreen),
         new("Race/FalseStart", FalseStart, Loud),
 
-        new("Race/LaunchPerfect", () => Chime(0.06, "D5", "A5", "D6", "F#6"), Loud),
-        new("Race/LaunchGreat", () => Chime(0.07, "D5", "A5", "D6"), Loud),
-        new("Race/LaunchGood", () => Chime(0.08, "D5", "A5"), Loud),
+        new("Race/LaunchPerfect", () => Chime(0.06, "D5", "A5", "D6", "F#6"), AtGreen),
+        new("Race/LaunchGreat", () => Chime(0.07, "D5", "A5", "D6"), AtGreen),
+        new("Race/LaunchGood", () => Chime(0.08, "D5", "A5"), AtGreen),
         new("Race/LaunchBad", () => Dull(Pitch.Of("D4"), Pitch.Of("Bb3"))),
 
         new("Race/ShiftGreat", () => Chime(0.05, "A5", "D6"), Loud),

@@ -14,7 +14,7 @@ internal static class Grading
     /// <summary>Film dulls colours a little; this brings them back.</summary>
     private const float UsualSaturation = 1.08f;
 
-    private const float UsualContrast = 1.06f;
+    private const float UsualContrast = 1.1f;
 
     public static void Describe(ref FrameData data, LightPreset preset, EffectStack effects)
     {

@@ -1,6 +1,8 @@
+using PDLX.Content.Sounds;
 using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.Sounds;
 using PDLX.RaceEvents;
+using static PDLX.Gameplay.Race.RacingGameManager;
 using static PDLX.RaceEvents.RaceEventOpponentModifier;
 
 namespace Tests.Play;
@@ -90,6 +92,22 @@ public sealed class RaceSoundTests : IDisposable
         race.Hub.RequestPause();
         race.Hub.QuitRace();
         Assert.Equal("", Layers());
+    }
+
+    [Fact]
+    public void Music_leaves_the_race_to_the_engines()
+    {
+        var music = MusicPlayer.Of(test.World);
+        BeginAgainstComputer();
+        Assert.NotNull(music.Tune);
+
+        race.Run(() => race.Race.CurrentRaceState == RaceState.PreLaunchPullback, new HeadlessDriver());
+        heard.RunFrames();
+        Assert.Null(music.Tune);
+
+        race.Drive(new HeadlessDriver());
+        test.Advance(10);
+        Assert.NotNull(music.Tune);
     }
 
     private void BeginAgainstComputer()

@@ -1,6 +1,6 @@
 // The racing strip along z: concrete, two tracks of rubber in each lane, and painted lines.
 #include ground
-uniform vec4 _ConcreteColor; // color 0.385 0.365 0.345 1
+uniform vec4 _ConcreteColor; // color 0.375 0.363 0.35 1
 uniform vec4 _LineColor; // color 0.8 0.79 0.76 1
 uniform vec4 _MiddleLineColor; // color 0.78 0.5 0.13 1
 uniform float _LaneCenter; // 2.75
@@ -30,10 +30,13 @@ vec4 surface()
     vec4 streak = texture(uNoise, vec2(place.x * 0.83, place.y * 0.0093));
 #ifdef PLAIN
     float fine = coarse.g;
+    float grain = 0.0;
 #else
-    float fine = texture(uNoise, place * 0.37).g;
+    vec4 near = texture(uNoise, place * 0.37);
+    float fine = near.g;
+    float grain = near.a - 0.5;
 #endif
-    vec3 base = fromPainted(_ConcreteColor.rgb) * (0.2 + 0.46 * coarse.r + 0.8 * fine + 0.26 * streak.g);
+    vec3 base = fromPainted(_ConcreteColor.rgb) * (0.32 + 0.4 * coarse.r + 0.62 * fine + 0.26 * streak.g + 0.5 * grain);
 
     // Slabs of twelve metres meet in dark joints.
     float joint = abs(fract(place.y / 12.0 + 0.25) - 0.5) * 12.0;

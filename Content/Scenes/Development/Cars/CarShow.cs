@@ -160,13 +160,13 @@ public sealed class CarShow : Component
         ApplyLight();
     }
 
-    /// <summary>The sun shines from behind the usual cameras. The garage has its own light.</summary>
+    /// <summary>The sun shines from behind the usual cameras, and along the strip where the stands would hide it. The garage has its own light.</summary>
     private void ApplyLight()
     {
         if (sun is null)
             return;
 
-        sun.EulerAngles = new Vector3(Lights[light].Altitude, 150f, 0f);
+        sun.EulerAngles = new Vector3(Lights[light].Altitude, Lights[light].Altitude is > 0f and < 20f ? 172f : 150f, 0f);
         surroundings!.GetComponent<TrackDaylight>()!.Wetness = Lights[light].Wetness;
     }
 
