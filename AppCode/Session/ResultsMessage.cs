@@ -39,7 +39,7 @@ public sealed class ResultsMessage(
     private string Explain(RaceResult result)
     {
         if (result == RaceResult.PlayerDisqualified)
-            return "You left before green.";
+            return race.PlayerRedLighted ? "You left before green." : "One false start too many.";
 
         var (own, other) = (race.PlayerHumanFinishTime, TimeToBeat);
         if (own <= 0f || other <= 0f || !float.IsFinite(other))

@@ -23,7 +23,6 @@ internal static class EngineSounds
         Strength = [1.0, 0.15, 0.3, 0.95, 0.1, 1.0, 0.85, 0.25],
         Seed = 11,
         Crack = 0.8,
-        Body = 0.0,
         Drive = 1.3,
         Brightness = 3400.0,
     };
@@ -38,7 +37,6 @@ internal static class EngineSounds
         Crack = 0.4,
         CrackHertz = 2600.0,
         Drive = 2.0,
-        Body = 0.2,
         Brightness = 6500.0,
     };
 
@@ -55,7 +53,6 @@ internal static class EngineSounds
         CrackHertz = 1700.0,
         Whine = 0.05,
         Drive = 3.0,
-        Body = 0.0,
         Brightness = 6000.0,
     };
 

@@ -41,13 +41,9 @@ public sealed class MusicPlayer : Component
         }
     }
 
-    /// <summary>A tune that the game does not have is silence.</summary>
     private void Load(string name)
     {
         var source = tunes[name] = SceneObject.AddComponent(new AudioSource { Group = AudioGroup.Music, IsLooping = true, Volume = 0f });
-        if (!World.Content.Exists<AudioClip>($"Sounds/{name}"))
-            return;
-
         ContentLoaderHelper.LoadAudioClip($"Sounds/{name}", this, clip =>
         {
             // A tune begins with a beat; only when it comes back it fades in.

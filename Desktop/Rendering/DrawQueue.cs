@@ -254,6 +254,13 @@ internal sealed class DrawQueue(SurfacePrograms programs, TextureTable textures,
             BlendKind.Premultiplied => (BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha),
             _ => (BlendingFactor.One, BlendingFactor.One),
         };
-        gl.BlendFuncSeparate(source, target, CollectsAlpha ? BlendingFactor.One : BlendingFactor.Zero, CollectsAlpha ? target : BlendingFactor.One);
+
+        // What is added covers nothing. Its alpha only says how much of it stays sharp when the camera moves.
+        var isAdded = shader.Blend == BlendKind.Additive;
+        gl.BlendFuncSeparate(
+            source,
+            target,
+            CollectsAlpha && !isAdded ? BlendingFactor.One : BlendingFactor.Zero,
+            CollectsAlpha ? target : isAdded ? BlendingFactor.OneMinusSrcAlpha : BlendingFactor.One);
     }
 }

@@ -24,7 +24,7 @@ internal sealed class ParticleQuads(QuadBuffer quads)
             var first = quads.Count;
             Add(system, eye, right, up, sunOnPicture, system.StretchesPastCamera ? camera.Velocity : Vector3.Zero, world.Quality.Current);
             queue.Add(
-                new DrawItem { Material = system.Material, FirstQuad = first, QuadCount = quads.Count - first },
+                new DrawItem { Material = system.Material, FirstQuad = first, QuadCount = quads.Count - first, StaysSharp = !system.SimulatesInWorld },
                 Vector3.Distance(system.Transform.Position, eye));
         }
 

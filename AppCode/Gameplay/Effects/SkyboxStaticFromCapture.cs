@@ -15,8 +15,9 @@ public sealed class SkyboxStaticFromCapture : Component
     private Material? originalSkybox;
     private Material? bakedSkyboxMaterial;
     private RenderTexture? capturedCubemap;
-    private int bakedVersion;
-    private int lastVersion;
+    private bool followsSky;
+    private int bakedVersion = -1;
+    private int lastVersion = -1;
 
     /// <summary>Pixels along each edge; the nearest power of two counts.</summary>
     public int CubeFaceSize { get; set; } = 512;
@@ -29,6 +30,7 @@ public sealed class SkyboxStaticFromCapture : Component
     public void Bake()
     {
         RestoreSky();
+        followsSky = true;
         var rendering = World.Rendering;
         bakedVersion = rendering.Look.SurroundingsVersion;
         if (rendering.Device is not { } device)
@@ -59,17 +61,13 @@ public sealed class SkyboxStaticFromCapture : Component
         }
     }
 
-    protected override void Start()
-    {
-        if (CaptureOnStart)
-            Bake();
-    }
+    protected override void Start() => followsSky = CaptureOnStart;
 
     protected override void LateUpdate()
     {
         // A picture takes a while, so a light that still changes is let settle first.
         var version = World.Rendering.Look.SurroundingsVersion;
-        if (capturedCubemap is not null && bakedVersion != version && lastVersion == version)
+        if (followsSky && bakedVersion != version && lastVersion == version)
             Bake();
         lastVersion = version;
     }

@@ -107,10 +107,10 @@ public static class CarEffects
     public static ParticleSystem AddBoost(SceneObject car, Vector3 place)
     {
         var sparks = Add(car, "boost", place, Spark);
-        (sparks.EmissionRate, sparks.MaxParticles, sparks.StartLifetime) = (90f, 60, new FloatRange(0.25f, 0.55f));
+        (sparks.EmissionRate, sparks.MaxParticles, sparks.StartLifetime) = (110f, 60, new FloatRange(0.14f, 0.3f));
         (sparks.StartSpeed, sparks.StartSize, sparks.StartColor) = (new FloatRange(5f, 11f), new FloatRange(0.012f, 0.024f), new Color(1f, 0.62f, 0.2f));
         (sparks.Shape, sparks.ShapeAngle, sparks.Force) = (EmitterShape.Cone, 22f, new Vector3(0f, -9.8f, 0f));
-        (sparks.Look, sparks.StretchSeconds, sparks.GroundHeight, sparks.InheritedVelocity) = (ParticleLook.Stretched, 0.04f, 0.01f, 0.8f);
+        (sparks.Look, sparks.StretchSeconds, sparks.GroundHeight, sparks.InheritedVelocity) = (ParticleLook.Stretched, 0.04f, 0.01f, 0.88f);
         sparks.Transform.LocalEulerAngles = new Vector3(-25f, 180f, 0f);
         return sparks;
     }

@@ -3,6 +3,7 @@ using Lattix.MessageQueue;
 using Lattix.Startup;
 using PDLX.Content.Data;
 using PDLX.Content.Templates;
+using PDLX.Content.Templates.Results;
 using PDLX.Content.Templates.Speakers;
 using PDLX.Menu;
 using PDLX.Session;

@@ -24,9 +24,10 @@ internal static class CameraShots
     }
 
     /// <summary>Keeps its target in the middle, or another point as seen from the target.</summary>
-    public static VirtualCamera Watching(this VirtualCamera shot, Vector3 offset = default, float seconds = 0f)
+    /// <param name="aside">Where it shows: 0 is the middle, 0.5 the right edge.</param>
+    public static VirtualCamera Watching(this VirtualCamera shot, Vector3 offset = default, float seconds = 0f, float aside = 0f)
     {
-        shot.SceneObject.AddComponent(new RotationComposer { TargetOffset = offset, Damping = seconds });
+        shot.SceneObject.AddComponent(new RotationComposer { TargetOffset = offset, Damping = seconds, ScreenPosition = new Vector2(aside, 0f) });
         return shot;
     }
 

@@ -16,9 +16,6 @@ internal sealed record EngineLoop
     /// <summary>Lower tones are left to the imagination, as small speakers do.</summary>
     private const double LowestHertz = 38.0;
 
-    /// <summary>What lies below is felt more than heard.</summary>
-    private const double BodyHertz = 150.0;
-
     /// <summary>Each cylinder has a pipe of its own length, up to this share longer or shorter.</summary>
     private const double PipeSpread = 0.2;
 
@@ -63,9 +60,6 @@ internal sealed record EngineLoop
 
     public double Drive { get; init; } = 1.5;
 
-    /// <summary>How much of the lowest tones is added.</summary>
-    public double Body { get; init; } = 0.8;
-
     public double Brightness { get; init; } = 5000.0;
 
     public Wave Render()
@@ -76,8 +70,7 @@ internal sealed record EngineLoop
             AddWhine(engine);
         if (Hiss > 0.0)
             engine.Add(Wave.Loop(Seconds).Noise(Seed + 50).BandPass(2600.0, 0.6), gain: Hiss);
-        engine.HighPass(LowestHertz).Peak(1.0).Drive(Drive);
-        return engine.Add(engine.Copy().LowPass(BodyHertz), gain: Body).HighPass(LowestHertz).LowPass(Brightness);
+        return engine.HighPass(LowestHertz).Peak(1.0).Drive(Drive).HighPass(LowestHertz).LowPass(Brightness);
     }
 
     private void AddBlows(Wave engine)

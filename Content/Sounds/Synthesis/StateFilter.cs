@@ -45,7 +45,7 @@ internal sealed class StateFilter(FilterKind kind, double resonance)
             var slope = Math.Tan(Math.PI * Math.Clamp(hertz(start / Wave.Rate) / Wave.Rate, 0.0001, 0.49));
             var push = 2.0 * slope / (1.0 + (slope * (slope + damping)));
 
-            // Written out so that neither state waits for the other: it halves the time of most sounds.
+            // Written out so that neither state waits for the other, which takes half the time.
             var (oneFromOne, twoFromTwo) = (1.0 - (push * (slope + damping)), 1.0 - (push * slope));
             var twoFromOne = slope * (1.0 + oneFromOne);
             foreach (ref var sample in samples.Slice(start, Math.Min(Step, samples.Length - start)))

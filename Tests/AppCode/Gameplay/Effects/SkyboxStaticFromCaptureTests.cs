@@ -19,7 +19,7 @@ public class SkyboxStaticFromCaptureTests
         var original = look.Sky;
         var sky = test.Scene.Create("Sky").AddComponent(new SkyboxStaticFromCapture { CubeFaceSize = wanted });
 
-        test.AdvanceFrames(1);
+        test.AdvanceFrames(2);
         Assert.Equal(size, device.Skies.Single().Width);
         Assert.Same(device.Skies[0], look.Sky!.GetTexture("_Tex"));
 
@@ -44,7 +44,7 @@ public class SkyboxStaticFromCaptureTests
         device.Fails = true;
 
         test.Scene.Create("Sky").AddComponent<SkyboxStaticFromCapture>();
-        test.AdvanceFrames(1);
+        test.AdvanceFrames(2);
 
         Assert.Same(original, look.Sky);
         Assert.Contains(test.LogLines, static line => line.Text.Contains("could not draw the sky"));
