@@ -21,7 +21,10 @@ public sealed class RacingAudioManager : Component, IInjectOnLoad
 
     private readonly List<VehicleAudioPlayer> players = [];
     private RacingGameManager? gameManager;
-    private AbstractRaceEvent raceEvent = null!;
+
+    /// <summary>The event may have moved on to its next race when this one's result is heard.</summary>
+    private RaceSetupData raceSetup = null!;
+
     private LoadedRaceSounds sounds = null!;
     private EngineDoppler doppler = null!;
     private CarAudioWiring? humanCar;
@@ -64,7 +67,7 @@ public sealed class RacingAudioManager : Component, IInjectOnLoad
     /// <summary>Comes after the race manager knows its race.</summary>
     public void Initialize(RacingGameManager gameManager, AbstractRaceEvent raceEvent)
     {
-        (this.gameManager, this.raceEvent) = (gameManager, raceEvent);
+        (this.gameManager, raceSetup) = (gameManager, raceEvent.GetCurrentRaceSetup(RaceResults.CurrentMultiRaceProgress)!);
         BeginOnce();
     }
 
@@ -234,7 +237,7 @@ public sealed class RacingAudioManager : Component, IInjectOnLoad
 
     private void OnRaceOver(RaceResult raw, bool localPlayerFinishedFirst, float duration)
     {
-        var hasWon = raceEvent.GetRaceResult(raw, duration, RaceResults.CurrentMultiRaceProgress) == RaceResult.PlayerWon;
+        var hasWon = raceSetup.GetRaceResult(raw, duration) == RaceResult.PlayerWon;
         isLoseReactionDue = !hasWon;
         if (hasWon)
             sounds.PlayWinReaction();
