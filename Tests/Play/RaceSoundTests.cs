@@ -46,6 +46,20 @@ public sealed class RaceSoundTests : IDisposable
     }
 
     [Fact]
+    public void A_launch_that_disqualifies_is_not_graded()
+    {
+        race.Constants.MaxMulligans = 1;
+        BeginAgainstComputer();
+        var isDisqualified = false;
+        race.Race.PlayerDisqualified += () => isDisqualified = true;
+
+        race.Run(() => isDisqualified, new HeadlessDriver { Pull = 0.05f });
+        heard.RunFrames(5);
+
+        Assert.Equal("Race/CountdownGreen", heard.Log[^1]);
+    }
+
+    [Fact]
     public void An_engine_follows_the_car_from_the_burnout_to_the_end_of_the_race()
     {
         BeginAgainstComputer();

@@ -9,13 +9,8 @@ public sealed class PinchZoomManager : Component
 
     public bool InvertZoom { get; set; }
 
-    protected override void OnEnabled()
-    {
-        // Another scene on its way out may still have one.
-        device = World.Devices.Find<PinchZoomDevice>();
-        if (device is null)
-            World.Devices.Add(device = new PinchZoomDevice());
-    }
+    /// <summary>Each has its own: that of another scene goes with it.</summary>
+    protected override void OnEnabled() => World.Devices.Add(device = new PinchZoomDevice());
 
     protected override void Update()
     {

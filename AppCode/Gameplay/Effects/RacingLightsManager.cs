@@ -107,7 +107,7 @@ public sealed class RacingLightsManager : Component, IInjectOnLoad
     private void OnRaceStateChanged(RacingGameManager.RaceState state)
     {
         if (state == RacingGameManager.RaceState.LaunchReady)
-            IsStagingOn = IsFalseStartOn = false;
+            IsFalseStartOn = IsStagingOn = false;
         else if (state == RacingGameManager.RaceState.PreLaunchPullback)
             ClearAllCountdownLights();
     }

@@ -136,6 +136,7 @@ public sealed class RacingAudioManager : Component, IInjectOnLoad
         race.PlayerAICarReady += SetUpOpponentCar;
         race.RaceStateChanged += OnRaceStateChanged;
         race.CountdownTick += sounds.PlayCountdown;
+        race.PlayerStartedRace += OnPlayerStartedRace;
         race.PlayerFalseStart += OnPlayerFalseStart;
         race.PlayerDisqualified += EndRev;
         race.RaceOver += OnRaceOver;
@@ -150,11 +151,8 @@ public sealed class RacingAudioManager : Component, IInjectOnLoad
             return;
 
         humanCar = SetUp(car, isLocalPlayer: true);
-        if (car is not PlayerCarController player)
-            return;
-
-        player.Launched += OnLaunched;
-        player.Shifted += OnShifted;
+        if (car is PlayerCarController player)
+            player.Shifted += OnShifted;
     }
 
     private void SetUpOpponentCar(AbstractCarController? car)
@@ -175,7 +173,7 @@ public sealed class RacingAudioManager : Component, IInjectOnLoad
         player.EngineSustainStarted += doppler.RestoreAfterStart;
         players.Add(player);
         var wiring = new CarAudioWiring(car, player, gameManager!.CurrentRaceState);
-        if (isLocalPlayer && !player.EngineSustainActive)
+        if (!player.EngineSustainActive)
             player.SuspendDoppler();
         return wiring;
     }
@@ -210,11 +208,8 @@ public sealed class RacingAudioManager : Component, IInjectOnLoad
 
     private void OnRaceStateChanged(RaceState state) => mayRev |= state == RaceState.PreLaunchPullback;
 
-    private void OnLaunched(LaunchData launch)
+    private void OnPlayerStartedRace(LaunchData launch)
     {
-        if (gameManager!.CurrentRaceState != RaceState.Racing)
-            return;
-
         sounds.PlayLaunch(QTEFeedbackEvaluator.GetLaunchRpmTier(launch));
         EndRev();
     }

@@ -17,7 +17,12 @@ public class PinchZoomDeviceTests
         manager.InvertZoom = true;
         Assert.Equal(-1f, Touch((750f, 2)), 3);
 
+        // The next scene is there before this one goes.
+        var next = test.Scene.Create("Next zoom").AddComponent<PinchZoomManager>();
         manager.IsEnabled = false;
+        Assert.Equal([0f, 1f], new[] { (750f, 2), (850f, 2) }.Select(Touch));
+
+        next.IsEnabled = false;
         Assert.True(PinchZoomDevice.Current is null && test.World.Devices.Find<PinchZoomDevice>() is null);
 
         float Touch((float Distance, int Fingers) hand)
