@@ -7,11 +7,15 @@ namespace PDLX.Desktop.Rendering;
 /// <summary>Turns living particles and trails into quads that face the camera.</summary>
 internal sealed class ParticleQuads(QuadBuffer quads)
 {
+    /// <summary>How much of the view the last particles cover, each one counted in full: 1 is a square as wide as it is far away.</summary>
+    public float Cover { get; private set; }
+
     /// <param name="towardsSun">Shades one side of each puff.</param>
     public void Add(RenderWorld world, Camera camera, Vector3 towardsSun, DrawQueue queue)
     {
         var (eye, right, up) = (camera.Transform.Position, camera.Transform.Right, camera.Transform.Up);
         var sunOnPicture = new Vector2(Vector3.Dot(towardsSun, right), Vector3.Dot(towardsSun, up));
+        Cover = 0f;
         foreach (var system in world.Particles)
         {
             if (!system.IsRendered || system.ParticleCount == 0 || system.Material is null || !camera.Sees(system.SceneObject.Layer))
@@ -52,6 +56,7 @@ internal sealed class ParticleQuads(QuadBuffer quads)
             if (isThinned)
                 color = color.WithAlpha(color.A * (2f - color.A));
             var place = Vector3.Transform(particle.Position, toWorld);
+            Cover += 4f * half * half / Math.Max(Vector3.DistanceSquared(place, eye), 0.01f);
             var (x, y) = (right, up);
             if (quality.BillboardsFaceCameraPosition && Vector3.DistanceSquared(place, eye) > 1e-4f)
             {

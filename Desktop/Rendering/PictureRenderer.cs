@@ -15,6 +15,9 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
 {
     private const int SkyQueue = 2900;
 
+    /// <summary>Up to here smoke costs less than a picture of its own at half the size.</summary>
+    private const float LittleSmoke = 0.05f;
+
     private readonly RenderWorld world;
     private readonly TextureTable textures = new();
     private readonly FrameBlock frame;
@@ -236,7 +239,7 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
     {
         var effects = EffectsOf(camera);
         var needsLens = PictureEffects.NeedsLens(effects);
-        var hasSmoke = smallQueue.Has(0);
+        var hasSmoke = smallQueue.Has(0) && particles.Cover > LittleSmoke;
         var isDirect = !needsLens && !hasSmoke && world.Quality.Current.RenderScale == 1f;
         var hasSky = camera.Clear == CameraClear.Skybox && world.Look.Sky is not null;
         if (hasSky)
@@ -254,6 +257,8 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
         if (hasSky)
             sky.LayBehind(targets.SmallSky);
         queue.Draw(variant, SkyQueue, RenderQueue.Refracting);
+        if (!hasSmoke)
+            smallQueue.Draw(variant);
         if (isDirect)
             return;
 

@@ -8,7 +8,10 @@ namespace Engine.Rendering;
 /// </summary>
 public sealed class AssetDelivery
 {
-    private static readonly TimeSpan TimePerFrame = TimeSpan.FromMilliseconds(5);
+    private const double SecondsPerFrame = 0.005;
+
+    /// <summary>Where frames take long anyway, nobody notices so much more.</summary>
+    private const double ShareOfSlowFrames = 0.2;
 
     private readonly RenderWorld rendering;
     private readonly Queue<(GraphicsAsset? Asset, TaskCompletionSource? AllArrived)> waiting = [];
@@ -37,7 +40,8 @@ public sealed class AssetDelivery
     public void Deliver(Action<GraphicsAsset> take)
     {
         var began = Stopwatch.GetTimestamp();
-        while (Stopwatch.GetElapsedTime(began) < TimePerFrame && waiting.TryDequeue(out var next))
+        var seconds = Math.Max(SecondsPerFrame, rendering.Clock.UnscaledDeltaTime * ShareOfSlowFrames);
+        while (Stopwatch.GetElapsedTime(began).TotalSeconds < seconds && waiting.TryDequeue(out var next))
         {
             if (next.Asset is { IsDestroyed: false } asset)
                 take(asset);

@@ -15,7 +15,7 @@ public static class CarTemplate
 
     private static readonly Material Plain = new(ShaderFiles.Surface("Solid"), "car parts");
     private static readonly Material Lettering = new Material(ShaderFiles.Surface("Picture"), "tyre lettering").Set("_MainTex", TyreLettering.Sharp).Set("_Gloss", 0.14f);
-    private static readonly Material Headlamp = new Material(ShaderFiles.Surface("Bulb"), "headlamps").Set("_BaseColor", Color.FromHex(0x8C959E));
+    private static readonly Material Headlamp = new Material(ShaderFiles.Surface("Bulb"), "headlamps").Set("_BaseColor", Color.FromHex(0x646C75));
     private static readonly Material Taillamp = new Material(ShaderFiles.Surface("Bulb"), "tail lamps").Set("_BaseColor", Color.FromHex(0x8E0B08));
 
     /// <summary>In its lane the car stands with its front on the line. From the outside in: root (body and box), pitch layer, then the shell beside the four tyres and what only races need.</summary>

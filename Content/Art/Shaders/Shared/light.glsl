@@ -158,7 +158,11 @@ vec3 solid(vec3 base, float gloss, float metal, vec3 position, vec3 normal)
     vec3 mirror = mix(vec3(0.04), base, metal);
     mirror += (1.0 - mirror) * edge * gloss * gloss;
     vec3 halfway = normalize(view + uSunDirection.xyz);
-    vec3 seen = reflected(position, reflect(-view, normal), roughness);
+    vec3 ray = reflect(-view, normal);
+    vec3 seen = reflected(position, ray, roughness);
+
+    // Polished metal lives from the dark line between ground and sky, which the blurred surroundings have lost.
+    seen *= 1.0 - metal * gloss * 0.8 * smoothstep(0.34, 0.0, abs(ray.y + 0.04));
     return light + mirror * (seen * mix(gloss, 1.0, metal) + sun * min(sparkle(saturate(dot(normal, halfway)), max(roughness, 0.08)), 12.0) * 0.35);
 }
 #endif

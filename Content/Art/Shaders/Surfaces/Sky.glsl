@@ -2,7 +2,7 @@
 // queue: 2900
 // sides: 2
 #define FAR_AWAY
-uniform float _SunSize; // 0.03
+uniform float _SunSize; // 0.022
 uniform float _SunIntensity; // 40
 uniform float _CloudBrightness; // 1
 uniform float _CloudAnisotropy; // 0.5
@@ -29,7 +29,8 @@ vec4 surface()
     float sunAngle = dot(ray, uSunDirection.xyz);
     float sunSeen = 1.0 - uSkyLight.w;
     vec3 sunColor = uSunLight.rgb / max(max(uSunLight.r, uSunLight.g), 1e-3);
-    sky += sunColor * sunSeen * (0.25 * pow(saturate(sunAngle), 24.0) * (1.0 - up * 0.6) + _SunIntensity * smoothstep(cos(_SunSize * 1.6), cos(_SunSize), sunAngle));
+    float dazzle = mix(0.07, 1.0, smoothstep(0.12, 0.5, uSunDirection.y));   // one can look into a low sun
+    sky += sunColor * sunSeen * (0.25 * pow(saturate(sunAngle), 24.0) * (1.0 - up * 0.6) + _SunIntensity * dazzle * smoothstep(cos(_SunSize * 1.6), cos(_SunSize), sunAngle));
 
     if (uGroundLight.w > 0.0 && ray.y > 0.03)
     {
@@ -47,6 +48,9 @@ vec4 surface()
         float amount = body * 0.66 + texture(uNoise, place * vec2(1.9, 2.3)).r * 0.34 + (texture(uNoise, place * 9.0).g - 0.5) * 0.12;
         float edge = 0.03 + 0.2 * _CloudSoftness;
         float cover = smoothstep(1.0 - _CloudCover, 1.0 - _CloudCover + edge, amount) * saturate(_CloudDensity) * smoothstep(0.015, 0.12, ray.y) * (1.0 - 0.8 * uGroundLight.w);
+
+        // The sun shines through whatever passes before it.
+        cover *= 1.0 - 0.75 * sunSeen * smoothstep(0.985, 0.999, sunAngle);
         if (cover > 0.0)
         {
             // Less cloud on the sun's side of a place means that the sun gets at it.
