@@ -21,10 +21,6 @@ public sealed class RacingAudioManager : Component, IInjectOnLoad
 
     private readonly List<VehicleAudioPlayer> players = [];
     private RacingGameManager? gameManager;
-
-    /// <summary>The event may have moved on to its next race when this one's result is heard.</summary>
-    private RaceSetupData raceSetup = null!;
-
     private LoadedRaceSounds sounds = null!;
     private EngineDoppler doppler = null!;
     private CarAudioWiring? humanCar;
@@ -50,9 +46,6 @@ public sealed class RacingAudioManager : Component, IInjectOnLoad
     public VehicleAudioPlayer? VehicleAudioPlayerPrefab { get; set; }
 
     [InjectedProperty]
-    private IRaceResults RaceResults { get; set; } = null!;
-
-    [InjectedProperty]
     private ISelectedCarRepair Repair { get; set; } = null!;
 
     [InjectedProperty]
@@ -65,9 +58,9 @@ public sealed class RacingAudioManager : Component, IInjectOnLoad
     private RaceUIService RaceUI { get; set; } = null!;
 
     /// <summary>Comes after the race manager knows its race.</summary>
-    public void Initialize(RacingGameManager gameManager, AbstractRaceEvent raceEvent)
+    public void Initialize(RacingGameManager gameManager)
     {
-        (this.gameManager, raceSetup) = (gameManager, raceEvent.GetCurrentRaceSetup(RaceResults.CurrentMultiRaceProgress)!);
+        this.gameManager = gameManager;
         BeginOnce();
     }
 
@@ -237,7 +230,7 @@ public sealed class RacingAudioManager : Component, IInjectOnLoad
 
     private void OnRaceOver(RaceResult raw, bool localPlayerFinishedFirst, float duration)
     {
-        var hasWon = raceSetup.GetRaceResult(raw, duration) == RaceResult.PlayerWon;
+        var hasWon = gameManager!.RaceSetup!.GetRaceResult(raw, duration) == RaceResult.PlayerWon;
         isLoseReactionDue = !hasWon;
         if (hasWon)
             sounds.PlayWinReaction();
