@@ -53,16 +53,9 @@ public abstract class AbstractRaceEvent : Item
     public bool CanStillWinSeries(RaceEventProgress? progress) =>
         progress is null || RaceSetup.Count - progress.CurrentRaceIndex + progress.Wins >= RequiredWins;
 
-    /// <summary>A run against the clock is decided by its time.</summary>
-    /// <param name="duration">Seconds from green to the finish.</param>
-    public RaceResult GetRaceResult(RaceResult raw, float duration, RaceEventProgress? progress)
-    {
-        if (raw == RaceResult.PlayerDisqualified
-            || GetCurrentRaceSetup(progress)?.OpponentModifier is not { Type: RaceEventOpponentModifier.OpponentType.NoOpponent } clock)
-            return raw;
-
-        return duration <= clock.OpponentTime ? RaceResult.PlayerWon : RaceResult.PlayerLost;
-    }
+    /// <inheritdoc cref="RaceSetupData.GetRaceResult"/>
+    public RaceResult GetRaceResult(RaceResult raw, float duration, RaceEventProgress? progress) =>
+        GetCurrentRaceSetup(progress)?.GetRaceResult(raw, duration) ?? raw;
 
     /// <summary>All that a victory pays now.</summary>
     /// <param name="context">The car's stats.</param>

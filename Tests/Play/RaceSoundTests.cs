@@ -46,6 +46,18 @@ public sealed class RaceSoundTests : IDisposable
     }
 
     [Fact]
+    public void The_crowd_judges_the_race_that_was_and_not_the_next_one_of_its_event()
+    {
+        race.Begin(
+            new RaceEventOpponentModifier { Type = OpponentType.NoOpponent, OpponentTime = 1f },
+            change: static series => series.RaceSetup.Add(new RaceSetupData { OpponentModifier = new() { Type = OpponentType.Bot } }));
+
+        race.Drive(new HeadlessDriver());
+
+        Assert.Equal("Crowd/Lose1", heard.Log[^1]);
+    }
+
+    [Fact]
     public void A_launch_that_disqualifies_is_not_graded()
     {
         race.Constants.MaxMulligans = 1;

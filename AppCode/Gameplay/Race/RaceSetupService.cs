@@ -92,7 +92,7 @@ public sealed class RaceSetupService(
         var race = instantiator.AddComponent<RacingGameManager>(components.SceneObject);
         gameUI.Initialize(race);
         race.Initialize(components, garage.VehicleSelection, raceEvent);
-        World.Current.Scenes.Find<RacingAudioManager>()!.Initialize(race, raceEvent);
+        World.Current.Scenes.Find<RacingAudioManager>()!.Initialize(race);
 
         var conditions = await SetupTrackConditionsAsync(race, components, cancellation);
         Log.D("setup: track conditions ready");

@@ -17,6 +17,7 @@ public sealed partial class RacingGameManager
     public void Initialize(RacingGameComponents components, VehicleSelectionData humanVehicleSelection, AbstractRaceEvent raceEvent)
     {
         (RacingComponents, this.humanVehicleSelection, RaceEvent) = (components, humanVehicleSelection, raceEvent);
+        RaceSetup = raceEvent.GetCurrentRaceSetup(RaceResults.CurrentMultiRaceProgress);
         components.CutsceneSignalReceiver.SignalReceived += HandleCutsceneSignal;
 
         CameraManager = DI.AddComponent<RacingGameCameraManager>(SceneObject);

@@ -107,8 +107,8 @@ public sealed partial class RacingGameManager : Component, IInjectOnLoad
 
     public AbstractRaceEvent? RaceEvent { get; private set; }
 
-    /// <summary>The present race of the event.</summary>
-    public RaceSetupData? RaceSetup => RaceEvent?.GetCurrentRaceSetup(RaceResults.CurrentMultiRaceProgress);
+    /// <summary>Which race of the event this is. The event itself moves on with the result.</summary>
+    public RaceSetupData? RaceSetup { get; private set; }
 
     public RaceState CurrentRaceState
     {

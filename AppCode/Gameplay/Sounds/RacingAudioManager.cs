@@ -21,7 +21,6 @@ public sealed class RacingAudioManager : Component, IInjectOnLoad
 
     private readonly List<VehicleAudioPlayer> players = [];
     private RacingGameManager? gameManager;
-    private AbstractRaceEvent raceEvent = null!;
     private LoadedRaceSounds sounds = null!;
     private EngineDoppler doppler = null!;
     private CarAudioWiring? humanCar;
@@ -47,9 +46,6 @@ public sealed class RacingAudioManager : Component, IInjectOnLoad
     public VehicleAudioPlayer? VehicleAudioPlayerPrefab { get; set; }
 
     [InjectedProperty]
-    private IRaceResults RaceResults { get; set; } = null!;
-
-    [InjectedProperty]
     private ISelectedCarRepair Repair { get; set; } = null!;
 
     [InjectedProperty]
@@ -62,9 +58,9 @@ public sealed class RacingAudioManager : Component, IInjectOnLoad
     private RaceUIService RaceUI { get; set; } = null!;
 
     /// <summary>Comes after the race manager knows its race.</summary>
-    public void Initialize(RacingGameManager gameManager, AbstractRaceEvent raceEvent)
+    public void Initialize(RacingGameManager gameManager)
     {
-        (this.gameManager, this.raceEvent) = (gameManager, raceEvent);
+        this.gameManager = gameManager;
         BeginOnce();
     }
 
@@ -234,7 +230,7 @@ public sealed class RacingAudioManager : Component, IInjectOnLoad
 
     private void OnRaceOver(RaceResult raw, bool localPlayerFinishedFirst, float duration)
     {
-        var hasWon = raceEvent.GetRaceResult(raw, duration, RaceResults.CurrentMultiRaceProgress) == RaceResult.PlayerWon;
+        var hasWon = gameManager!.RaceSetup!.GetRaceResult(raw, duration) == RaceResult.PlayerWon;
         isLoseReactionDue = !hasWon;
         if (hasWon)
             sounds.PlayWinReaction();

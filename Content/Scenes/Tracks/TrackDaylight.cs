@@ -93,7 +93,10 @@ public sealed class TrackDaylight : Component
 
         look.Sun = light.Floodlights > LampsOutshineSun ? Floodlights : Sun.GetComponent<Light>();
         Sun.SunIntensity = Math.Max(light.KeyLight.X, Math.Max(light.KeyLight.Y, light.KeyLight.Z));
-        sky.Set(CloudCover, float.Lerp(0.38f - (0.09f * light.Floodlights), 0.9f, Wetness)).Set(CloudDensity, float.Lerp(1f, 0.6f, Wetness));
+
+        // A copy stands in for the sky while the cars are on their way.
+        foreach (var clouds in (ReadOnlySpan<Material>)[sky, look.Sky ?? sky])
+            clouds.Set(CloudCover, float.Lerp(0.38f - (0.09f * light.Floodlights), 0.9f, Wetness)).Set(CloudDensity, float.Lerp(1f, 0.6f, Wetness));
 
         // The presets know how bright it is in all; the sun's own rule for the light from all sides must not count twice.
         look.Apply(light with { SkyLight = light.SkyLight / look.AmbientIntensity, GroundLight = light.GroundLight / look.AmbientIntensity });

@@ -2,6 +2,15 @@
 #ifdef FRAGMENT
 uniform sampler2D uGroundMirror;   // the scene upside down, as the ground shows it
 
+// What light and mirror both ask for is found out once.
+vec2 foundLight = vec2(-1.0);
+vec2 lightUnderThings(vec3 position)
+{
+    if (foundLight.x < 0.0)
+        foundLight = underThings(position);
+    return foundLight;
+}
+
 #ifdef PLAIN
 // The nearest floodlight of each row, drawn out towards the viewer.
 vec3 floodlightStreaks(vec3 position, vec3 ray)
@@ -37,7 +46,7 @@ vec3 groundMirror(vec3 position, vec3 normal, vec3 view, float roughness)
     ray.y = abs(ray.y);
 
     // Close to a thing the ground mirrors that thing, which is dark below.
-    float open = underThings(position).x;
+    float open = lightUnderThings(position).x;
 #ifdef PLAIN
     return (surroundings(position, ray, roughness) + (uCounts.x > 0 ? overhead(position, ray, roughness) : floodlightStreaks(position, ray))) * open;
 #else
@@ -49,7 +58,7 @@ vec3 groundMirror(vec3 position, vec3 normal, vec3 view, float roughness)
 // Light on level ground, with the shadows of what stands on it.
 vec3 groundLight(vec3 position, vec3 normal)
 {
-    vec2 covered = underThings(position);
+    vec2 covered = lightUnderThings(position);
 #if defined(SHADOWS)
     covered.y = sunlight(position, vec3(0.0, 1.0, 0.0));
 #endif
