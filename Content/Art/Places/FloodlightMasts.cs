@@ -9,7 +9,7 @@ public static class FloodlightMasts
     private const float LampDistance = 0.42f;
     private const float LampSize = 0.32f;
 
-    private static readonly uint Steel = Gloss.Metal(Color.FromHex(0xB4B8BE), 0.35f);
+    private static readonly uint Steel = Gloss.Paint(Color.FromHex(0xB9BBC0), 0.3f);
     private static readonly uint Housing = Gloss.Paint(Color.FromHex(0x2A2C33), 0.3f);
 
     /// <summary>Where the lamps hang.</summary>
@@ -26,7 +26,7 @@ public static class FloodlightMasts
         foreach (var place in Places)
         {
             masts.Color = Steel;
-            masts.Tube(place with { Y = 0f }, place with { Y = place.Y + 0.3f }, 0.13f, 6);
+            masts.Tube(place with { Y = 0f }, place with { Y = place.Y + 0.3f }, 0.11f, 6);
             masts.Color = Housing;
             masts.Placement = Tilted(place);
             masts.Box(new Vector3(0f, 0.05f + (LampSize / 2f), 0.03f), new Vector3(LampsAbreast * LampDistance, 0.06f, LampSize + 0.1f));

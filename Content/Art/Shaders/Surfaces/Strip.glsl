@@ -62,8 +62,8 @@ vec4 surface()
     float puddle = wet * smoothstep(0.35, 0.62, coarse.b * 0.75 + coarse.r * 0.35);
     base *= 1.0 - 0.45 * wet;
     float polish = smoothstep(0.3, 0.7, coarse.b * 0.6 + streak.b * 0.4);
-    float gloss = mix(mix(0.1, 0.3 + 0.4 * polish, rubber), 1.0, max(puddle, wet * 0.55));
-    float roughness = mix(mix(0.8, 0.36, rubber), 0.06, max(puddle, wet * 0.3));
+    float gloss = mix(mix(0.08, 0.18 + 0.62 * polish, rubber), 1.0, max(puddle, wet * 0.55));
+    float roughness = mix(mix(0.8, 0.27, rubber), 0.06, max(puddle, wet * 0.3));
     vec3 normal = normalize(vec3((fine - 0.5) * 0.02 * (1.0 - wet), 1.0, (coarse.g - 0.5) * 0.02));
     float edge = 0.04 + 0.96 * flatAngle(view.y);
 
