@@ -61,8 +61,10 @@ public static class Bodywork
     public static void AddGrille(CarAssembly car, float halfWidth, float low, float high, int bars, uint frame, uint bar, float corner = 0.05f)
     {
         const int columns = 8;
-        const float lift = 0.014f;
         var parts = car.Parts;
+
+        // The corners of a reduced body would stand out of a close grille.
+        var lift = parts.Detail < 1f ? 0.036f : 0.014f;
         parts.Color = Finish.Dark;
         for (var i = 0; i < columns; i++)
         {
@@ -143,9 +145,9 @@ public static class Bodywork
     /// <summary>A thin sheet that lies on an end of the body, and its twin on the left.</summary>
     private static void AddSheet(CarAssembly car, MeshBuilder builder, uint color, Vector2 from, Vector2 to, float rise, float lift, bool ahead)
     {
-        // Close points: a sheet with long faces would dip into the round body.
+        // Close points also on a reduced body: a sheet with long faces would dip into it.
         const float step = 0.022f;
-        var (columns, rows) = (builder.Corners((int)MathF.Ceiling((to.X - from.X) / step), 3), builder.Corners((int)MathF.Ceiling((to.Y - from.Y) / step), 2));
+        var (columns, rows) = ((int)MathF.Ceiling((to.X - from.X) / step), (int)MathF.Ceiling((to.Y - from.Y) / step));
         builder.Color = color;
         builder.AddMirrored(half =>
         {

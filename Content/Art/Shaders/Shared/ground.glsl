@@ -48,7 +48,7 @@ vec3 groundMirror(vec3 position, vec3 normal, vec3 view, float roughness)
     // Close to a thing the ground mirrors that thing, which is dark below.
     float open = lightUnderThings(position).x;
 #ifdef PLAIN
-    return (surroundings(position, ray, roughness) + floodlightStreaks(position, ray)) * open;
+    return (surroundings(position, ray, roughness) + (uCounts.x > 0 ? overhead(position, ray, roughness) : floodlightStreaks(position, ray))) * open;
 #else
     return reflected(position, ray, roughness) * open;
 #endif

@@ -24,6 +24,11 @@ vec4 surface()
     float edge = 0.05 + 0.95 * flatAngle(view.y);
     vec3 normal = normalize(vec3((grain - 0.5) * 0.01, 1.0, 0.0));
     vec3 light = base * groundLight(vPosition, normal);
-    return vec4(light + groundMirror(vPosition, normal, view, 0.25 + 0.2 * grain) * edge * _Gloss, 1.0);
+#ifdef PLAIN
+    float roughness = 0.3;
+#else
+    float roughness = 0.25 + 0.2 * grain;
+#endif
+    return vec4(light + groundMirror(vPosition, normal, view, roughness) * edge * _Gloss, 1.0);
 }
 #endif
