@@ -70,8 +70,8 @@ public sealed class HumanInputController : Component, IInjectOnLoad
     private SlingshotUIController Slingshot =>
         RaceUIService.SlingshotController ?? throw new InvalidOperationException("Nothing shows the handle that launches the car.");
 
-    /// <summary>It is green, or the car may leave before.</summary>
-    private bool CanLaunch => car.IsInStartQTE || raceManager.AllowEarlyLaunch;
+    /// <summary>It is green, or the car may leave before. Who lets go to reach the pause menu has not left.</summary>
+    private bool CanLaunch => car.IsInStartQTE || (raceManager.AllowEarlyLaunch && Clock.TimeScale > 0.0);
 
     private Vector2 ScreenSize => new(World.Platform.Screen.Width, World.Platform.Screen.Height);
 

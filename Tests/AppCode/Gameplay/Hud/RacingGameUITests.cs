@@ -155,6 +155,23 @@ public sealed class RacingGameUITests : IDisposable
     }
 
     [Fact]
+    public void Who_pauses_while_he_holds_the_handle_has_not_left_before_green()
+    {
+        Begin();
+        race.Race.PlayerHumanCar!.VehicleConfig.AllowRedLighting = true;
+        DriveUntil(() => race.Race.CurrentRaceState == RaceState.LaunchReady);
+
+        race.Hub.RequestPause();
+        race.Finger.Release();
+        test.Advance(0.2);
+        ui.Press("Resume");
+
+        Assert.Equal((RaceState.LaunchReady, false), (race.Race.CurrentRaceState, race.Race.PlayerHumanCar.CanMove));
+        DriveUntil(() => ui.Shows("RT: "));
+        Assert.True(ui.Shows("Perfect!"));
+    }
+
+    [Fact]
     public void A_press_beside_the_pause_menu_does_not_shift()
     {
         Begin();
