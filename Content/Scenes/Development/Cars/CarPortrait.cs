@@ -1,3 +1,5 @@
+using PDLX.Content.Art.Places;
+
 namespace PDLX.Content.Scenes.Development.Cars;
 
 /// <summary>What a car does while it is looked at.</summary>
@@ -29,7 +31,7 @@ public sealed record PosedCar(string Id, Vector3 Place, CarAct Act = CarAct.Rest
 /// <param name="Shot">Relative to the first car.</param>
 public sealed record CarPortrait(string Name, string Light, CarShot Shot, params IReadOnlyList<PosedCar> Cars)
 {
-    private const float Lane = 2.75f;
+    private const float Lane = TrackLayout.LaneX;
 
     public static IReadOnlyList<CarPortrait> All { get; } =
     [
