@@ -102,6 +102,7 @@ internal sealed class DrawQueue(SurfacePrograms programs, TextureTable textures,
         SurfaceProgram? current = null;
         Shader? shader = null;
         var last = SurfaceVariant.None;
+        var isSharp = false;
         for (var i = 0; i < count; i++)
         {
             ref var item = ref items[order[i]];
@@ -114,12 +115,12 @@ internal sealed class DrawQueue(SurfacePrograms programs, TextureTable textures,
                 needed |= SurfaceVariant.Instanced;
             if (item.IsUnshadowed)
                 needed &= ~SurfaceVariant.Shadows;
-            if (current is null || item.Material.Shader != shader || needed != last)
+            if (current is null || item.Material.Shader != shader || needed != last || item.StaysSharp != isSharp)
             {
-                (shader, last) = (item.Material.Shader, needed);
+                (shader, last, isSharp) = (item.Material.Shader, needed, item.StaysSharp);
                 current = programs.Find(shader, needed);
                 current.Use();
-                Prepare(shader, variant);
+                Prepare(shader, variant, isSharp);
             }
 
             current.Apply(item.Material, item.Values, textures);
@@ -154,7 +155,7 @@ internal sealed class DrawQueue(SurfacePrograms programs, TextureTable textures,
             ref var item = ref items[i];
             var program = programs.Find(item.Material.Shader, SurfaceVariant.Motion);
             program.Use();
-            Prepare(item.Material.Shader, SurfaceVariant.Motion);
+            Prepare(item.Material.Shader, SurfaceVariant.Motion, isSharp: true);
             program.SetPrevious(((knowsPlaces ? item.Renderer!.LastPlacement : null) ?? item.World) * lastViewProjection);
             Draw(item, program);
             DrawCalls++;
@@ -231,7 +232,7 @@ internal sealed class DrawQueue(SurfacePrograms programs, TextureTable textures,
         }
     }
 
-    private void Prepare(Shader shader, SurfaceVariant variant)
+    private void Prepare(Shader shader, SurfaceVariant variant, bool isSharp)
     {
         var gl = Gpu.Gl;
         if (shader.IsTwoSided || (variant & SurfaceVariant.Depth) != 0)
@@ -255,12 +256,12 @@ internal sealed class DrawQueue(SurfacePrograms programs, TextureTable textures,
             _ => (BlendingFactor.One, BlendingFactor.One),
         };
 
-        // What is added covers nothing. Its alpha only says how much of it stays sharp when the camera moves.
+        // What stays sharp when the camera moves takes its share of the mark.
         var isAdded = shader.Blend == BlendKind.Additive;
         gl.BlendFuncSeparate(
             source,
             target,
             CollectsAlpha && !isAdded ? BlendingFactor.One : BlendingFactor.Zero,
-            CollectsAlpha ? target : isAdded ? BlendingFactor.OneMinusSrcAlpha : BlendingFactor.One);
+            CollectsAlpha ? target : isSharp ? BlendingFactor.OneMinusSrcAlpha : BlendingFactor.One);
     }
 }

@@ -64,12 +64,10 @@ public static class CarEffects
     {
         var flame = Add(car, "flame", place, Flame);
         flame.Transform.LocalEulerAngles = eulerAngles;
-        (flame.SimulatesInWorld, flame.EmissionRate, flame.MaxParticles) = (false, 42f, 24);
-        (flame.StartSpeed, flame.StartLifetime, flame.StartSize) = (new FloatRange(length * 4f, length * 5.5f), new FloatRange(0.14f, 0.24f), new FloatRange(0.2f, 0.34f));
-        (flame.Look, flame.StretchSeconds, flame.ShapeAngle, flame.Shape) = (ParticleLook.Stretched, 0.11f, 4f, EmitterShape.Cone);
-        flame.ShapeScale = new Vector3(0.015f);
-        flame.SizeOverLifetime = AnimationCurve.Smooth((0f, 0.6f), (0.35f, 1f), (1f, 0.35f));
-        flame.AlphaOverLifetime = AnimationCurve.Smooth((0f, 0.9f), (0.5f, 0.8f), (1f, 0f));
+        (flame.SimulatesInWorld, flame.EmissionRate, flame.Burst, flame.MaxParticles) = (false, 12f, 2, 6);
+        (flame.StartSpeed, flame.StartLifetime, flame.StartSize) = (new FloatRange(length * 8f, length * 13f), new FloatRange(0.16f, 0.28f), new FloatRange(0.26f, 0.36f));
+        (flame.Look, flame.StretchSeconds, flame.Shape, flame.ShapeAngle) = (ParticleLook.Tongue, 0.1f, EmitterShape.Cone, 6f);
+        flame.AlphaOverLifetime = AnimationCurve.Smooth((0f, 0f), (0.2f, 1f), (0.6f, 1f), (1f, 0f));
         return flame;
     }
 
@@ -103,15 +101,15 @@ public static class CarEffects
         return Billow(breath);
     }
 
-    /// <summary>Sparks that fly from a boosted engine.</summary>
+    /// <summary>A few sparks that fly from a boosted engine, short and quick however fast the car is.</summary>
     public static ParticleSystem AddBoost(SceneObject car, Vector3 place)
     {
         var sparks = Add(car, "boost", place, Spark);
-        (sparks.EmissionRate, sparks.MaxParticles, sparks.StartLifetime) = (110f, 60, new FloatRange(0.14f, 0.3f));
-        (sparks.StartSpeed, sparks.StartSize, sparks.StartColor) = (new FloatRange(5f, 11f), new FloatRange(0.012f, 0.024f), new Color(1f, 0.62f, 0.2f));
-        (sparks.Shape, sparks.ShapeAngle, sparks.Force) = (EmitterShape.Cone, 22f, new Vector3(0f, -9.8f, 0f));
-        (sparks.Look, sparks.StretchSeconds, sparks.GroundHeight, sparks.InheritedVelocity) = (ParticleLook.Stretched, 0.04f, 0.01f, 0.88f);
-        sparks.Transform.LocalEulerAngles = new Vector3(-25f, 180f, 0f);
+        (sparks.SimulatesInWorld, sparks.EmissionRate, sparks.MaxParticles, sparks.StartLifetime) = (false, 45f, 12, new FloatRange(0.08f, 0.2f));
+        (sparks.StartSpeed, sparks.StartSize, sparks.StartColor) = (new FloatRange(4f, 9f), new FloatRange(0.008f, 0.015f), new Color(1f, 0.62f, 0.2f));
+        (sparks.Shape, sparks.ShapeAngle, sparks.ShapeScale, sparks.Force) = (EmitterShape.Cone, 28f, new Vector3(0.4f, 0.05f, 0f), new Vector3(0f, -9.8f, 0f));
+        (sparks.Look, sparks.StretchSeconds, sparks.AlphaOverLifetime) = (ParticleLook.Stretched, 0.022f, AnimationCurve.Linear((0f, 1f), (1f, 0f)));
+        sparks.Transform.LocalEulerAngles = new Vector3(-12f, 180f, 0f);
         return sparks;
     }
 

@@ -8,7 +8,7 @@ namespace PDLX.Content.Art.Effects;
 public static class WeatherEffects
 {
     private static readonly Material Drop = new Material(ShaderFiles.Surface("Spark"), "rain").Set("_BaseColor", new Color(0.8f, 0.85f, 0.92f, 0.46f));
-    private static readonly Material Dust = new Material(ShaderFiles.Surface("Spark"), "dust in the wind").Set("_BaseColor", new Color(1f, 0.84f, 0.64f, 0.5f));
+    private static readonly Material Dust = new Material(ShaderFiles.Surface("Spark"), "dust in the wind").Set("_BaseColor", new Color(1f, 0.84f, 0.64f, 0.35f));
 
     /// <summary>The rain of one cell of the air; it falls along its object's forward direction.</summary>
     public static SceneObject CreateRain()
@@ -29,7 +29,7 @@ public static class WeatherEffects
     private static ParticleSystem AddWind(SceneObject parent, Material material, float perMeter)
     {
         var wind = new SceneObject("Wind", parent).AddComponent<ParticleSystem>();
-        (wind.Material, wind.Look, wind.StretchSeconds, wind.StretchesPastCamera) = (material, ParticleLook.Stretched, 0.03f, true);
+        (wind.Material, wind.Look, wind.StretchSeconds, wind.StretchesPastCamera) = (material, ParticleLook.Stretched, 0.012f, true);
         (wind.EmissionRate, wind.EmissionRateOverDistance, wind.MaxParticles) = (0f, perMeter, 180);
         (wind.Shape, wind.ShapeScale, wind.ShapeOffset) = (EmitterShape.Rectangle, new Vector3(16f, 5f, 0f), new Vector3(0f, 0.6f, 30f));
         (wind.StartSpeed, wind.InheritedVelocity, wind.StartLifetime) = (0f, -0.35f, new FloatRange(0.5f, 1.1f));

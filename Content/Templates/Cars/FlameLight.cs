@@ -5,7 +5,9 @@ namespace PDLX.Content.Templates.Cars;
 /// <summary>Lets fire shine on the car and the road while it is seen.</summary>
 public sealed class FlameLight : Component
 {
-    private const float Brightness = 2.6f;
+    /// <summary>Of a flame of one metre; it grows with the flame's area.</summary>
+    private const float Brightness = 7f;
+
     private const float Flicker = 0.35f;
     private const float FlickersPerSecond = 11f;
 
@@ -15,12 +17,18 @@ public sealed class FlameLight : Component
 
     public required ParticleSystem Flame { get; set; }
 
-    protected override void OnCreated() =>
-        light = SceneObject.AddComponent(new Light { Kind = LightKind.Point, Color = Heat, Range = 4.5f, CastsShadows = false });
+    /// <summary>Metres.</summary>
+    public required float Length { get; set; }
+
+    protected override void OnCreated()
+    {
+        light = new SceneObject("Light", SceneObject).AddComponent(new Light { Kind = LightKind.Point, Color = Heat, Range = 4.5f, CastsShadows = false });
+        light.Transform.LocalPosition = new Vector3(0f, 0f, Length / 2f);
+    }
 
     protected override void Update()
     {
         light.IsEnabled = Flame is { IsRendered: true, IsEmissionEnabled: true };
-        light.Intensity = Brightness * (1f + (Flicker * MathF.Sin((float)Clock.Time * FlickersPerSecond * MathF.Tau)));
+        light.Intensity = Brightness * Length * Length * (1f + (Flicker * MathF.Sin((float)Clock.Time * FlickersPerSecond * MathF.Tau)));
     }
 }

@@ -21,7 +21,7 @@ internal static class RaceGear
     /// <summary>How steeply it climbs, in degrees.</summary>
     private const float AimingRise = 11f;
 
-    private static readonly AnimationCurve FlameBoost = AnimationCurve.Smooth((0f, 1f), (0.35f, 2f), (1f, 1f));
+    private static readonly AnimationCurve FlameBoost = AnimationCurve.Smooth((0f, 1f), (0.35f, 1.7f), (1f, 1f));
     private static readonly Material Haze = new(ShaderFiles.Surface("Haze"), "heat");
 
     public static CommonVehicleComponents Add(CarModel model, SceneObject parent, AbstractVehicleComponents car)
@@ -68,7 +68,7 @@ internal static class RaceGear
         var outer = pipes.GroupBy(pipe => pipe.Position.X > 0f).Select(side => side.First()).ToArray();
         var flames = pipes.Select(pipe => CarEffects.AddFlame(gear, pipe.Position, Turn(pipe), model.Kind.FlameLength)).ToArray();
         foreach (var side in flames.GroupBy(flame => flame.Transform.LocalPosition.X > 0f))
-            side.First().SceneObject.AddComponent(new FlameLight { Flame = side.First() });
+            side.First().SceneObject.AddComponent(new FlameLight { Flame = side.First(), Length = model.Kind.FlameLength });
         return gear.AddComponent(new VehicleVFXComponents
         {
             FlameBoost = FlameBoost,

@@ -5,6 +5,9 @@ namespace PDLX.Desktop.Rendering.Device;
 /// <summary>Numbers that make two triangles of every four corners.</summary>
 internal sealed class QuadIndexes : GpuResource
 {
+    /// <summary>Enough for most pictures, so that a growing cloud of smoke seldom needs new memory.</summary>
+    private const int FewestQuads = 1024;
+
     private readonly uint buffer = Gl.GenBuffer();
     private int quads;
 
@@ -14,7 +17,7 @@ internal sealed class QuadIndexes : GpuResource
         if (quads >= count)
             return;
 
-        quads = Math.Max(count, quads * 2);
+        quads = Math.Max(count, Math.Max(quads * 2, FewestQuads));
         var numbers = new int[quads * 6];
         for (var quad = 0; quad < quads; quad++)
         {

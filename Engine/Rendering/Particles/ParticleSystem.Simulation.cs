@@ -5,7 +5,7 @@ public sealed partial class ParticleSystem
     private const float LongestStep = 0.1f;
 
     private Particle[] particles = [];
-    private Random random = new(12345);
+    private readonly SeededRandom random = new(12345);
     private float time;
     private float owed;
     private Vector3 lastPosition;
@@ -87,6 +87,7 @@ public sealed partial class ParticleSystem
     {
         World.Rendering.ParticleList.Add(this);
         lastPosition = Transform.Position;
+        StirChance(Transform.LocalPosition);
         if (PlaysOnEnable)
             Begin();
     }
@@ -113,6 +114,10 @@ public sealed partial class ParticleSystem
         for (; left > 0f; left -= LongestStep)
             Advance(Math.Min(left, LongestStep), distance);
     }
+
+    /// <summary>Twins, such as the pipes of a car, don't burn alike.</summary>
+    private void StirChance(Vector3 place) =>
+        random.State ^= ((ulong)BitConverter.SingleToUInt32Bits(place.X) << 32) | BitConverter.SingleToUInt32Bits(place.Z);
 
     private IEnumerable<ParticleSystem> Family(bool withChildren) =>
         withChildren ? SceneObject.GetComponentsInChildren<ParticleSystem>() : [this];

@@ -22,6 +22,9 @@ public enum ParticleLook
     /// <summary>Faces the camera and is drawn out along its way.</summary>
     Stretched,
 
+    /// <summary>The same, but it hangs on to the object's place, as a flame does, and its speed alone says how far it reaches.</summary>
+    Tongue,
+
     /// <summary>Lies flat on the ground.</summary>
     Ground,
 }

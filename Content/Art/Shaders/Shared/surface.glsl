@@ -92,7 +92,7 @@ void main()
 #ifdef BLEND_NONE
     light.a = uBlurMark;
 #elif defined(BLEND_ADDITIVE)
-    light.a = (1.0 - uBlurMark) * smoothstep(0.05, 0.3, max(light.r, max(light.g, light.b)));
+    light.a = smoothstep(0.05, 0.3, max(light.r, max(light.g, light.b)));
 #endif
     outColor = light;
 }

@@ -1,18 +1,26 @@
-// Fire that leaves a pipe: red outside, yellow inside, licking upwards along the particle.
-// blend: additive
+// A tongue of fire out of a pipe: yellow inside, red outside, and torn at its tip.
+// blend: premultiplied
 // sides: 2
-uniform vec4 _EmissionColor; // color 1 1 1 1
-uniform float _Strength; // 1
 
 #ifdef FRAGMENT
 vec4 surface()
 {
-    vec2 place = vUv * 2.0 - 1.0;
+    // Noise that streams along the pipe sways the tongue and eats it, more so the further out it is.
+    float up = vUv.y;
     float own = floor(vNormal.x) * 0.137;
-    float lick = texture(uNoise, vec2(vUv.x * 0.3 + own, vUv.y * 0.25 - uEye.w * 1.9)).r;
-    float body = (1.0 - length(place * vec2(1.0, 0.85))) * 1.5 - 0.95 * lick + 0.1;
-    float heat = saturate(body * 1.5) * vColor.a;
-    vec3 color = mix(vec3(0.9, 0.07, 0.0), vec3(2.2, 1.05, 0.25), smoothstep(0.3, 1.0, heat));
-    return vec4(color * _EmissionColor.rgb * vColor.rgb * heat * 0.34 * _Strength, 0.0);
+    float across = vUv.x * 2.0 - 1.0;
+    vec2 stream = vec2(across * 0.09 + own, up * 0.3 - uEye.w * 1.3);
+    float side = across + (texture(uNoise, stream).r - 0.5) * 1.7 * up;
+    float lick = texture(uNoise, vec2(side * 0.14 - own, up * 0.26 - uEye.w * 1.9)).g;
+    float width = (0.34 + 1.1 * up) * (1.0 - up * up) + 0.02;
+    float body = 1.1 - abs(side) / width + 0.25 - lick * (0.5 + 1.7 * up);
+    float heat = saturate(body) * smoothstep(1.0, 0.6, abs(across)) * vColor.a;
+
+    // The tip has cooled down.
+    float alpha = smoothstep(0.0, 0.4, heat) * (0.35 + 0.4 * smoothstep(0.0, 0.15, up));
+    heat *= 1.0 - 0.5 * up;
+    vec3 color = mix(vec3(0.8, 0.05, 0.0), vec3(1.5, 0.26, 0.015), smoothstep(0.05, 0.4, heat));
+    color = mix(color, vec3(2.4, 1.0, 0.16), smoothstep(0.35, 0.85, heat));
+    return vec4(color * alpha, alpha);
 }
 #endif

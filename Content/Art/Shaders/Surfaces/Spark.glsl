@@ -12,6 +12,6 @@ vec4 surface()
     float along = 1.0 - abs(vUv.y * 2.0 - 1.0);
     float alpha = across * smoothstep(0.0, 0.5, along) * vColor.a * _BaseColor.a;
     vec3 light = fromPainted(_BaseColor.rgb * vColor.rgb) * (fromAllSides(vec3(0.0, 1.0, 0.0)) * 1.4 + uSunLight.rgb * 0.15 + uSkyLight.w * 0.5);
-    return vec4((light + _Glow * fromPainted(vColor.rgb)) * alpha, alpha * (1.0 - saturate(_Glow)));
+    return vec4((light + _Glow * fromPainted(vColor.rgb)) * alpha, alpha);
 }
 #endif

@@ -43,6 +43,7 @@ public sealed class TestDrive : Component
         VehicleVFXComponents.SetEffectsActive(effects.BurnoutSmokeEffects, isSmoking);
         VehicleVFXComponents.SetEffectsActive(effects.FlameEffects, isBurning);
         VehicleVFXComponents.SetEffectsActive(effects.HeatEffects, isBurning);
+        VehicleVFXComponents.SetEffectsActive([Car.BoostEffect], Act == CarAct.Drive && running > 0f);
         VehicleVFXComponents.SetEffectsActive(effects.IdleExhaustEffects, Act == CarAct.Rest);
         foreach (var mark in Car.VehicleTireAnimator.BackSkidmarks)
             mark.IsEmitting = running is > 0f and < 0.8f;
