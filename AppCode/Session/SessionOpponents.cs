@@ -44,7 +44,7 @@ internal sealed class SessionOpponents(AsyncReplayHandler replays) : IAsyncMulti
         string currentVehicle, PerformanceGroup performanceGroup, IEnumerable<RaceTrack> possibleTracks, float baseWinRate, float racetimeModifier)
     {
         var time = paces[performanceGroup] + racetimeModifier + (((2f * baseWinRate) - 1f) * Spread) + SeededRandom.Shared.Between(-Spread, Spread);
-        if (FindEarlierGame(performanceGroup, possibleTracks, time) is { } game)
+        if (FindEarlierGame(performanceGroup, time) is { } game)
         {
             newGames.Clear();
             var replay = replays.ConvertToReplay(games[game.Id]);
@@ -69,16 +69,15 @@ internal sealed class SessionOpponents(AsyncReplayHandler replays) : IAsyncMulti
         {
             var seconds = replays.GetLaunchToFinishTime(replay) + UsualReactionSeconds;
             paces[group] = float.Lerp(paces[group], seconds, NewestShare);
-            if (replays.GetSubmitParameters(replay) is { InsertIntoPool: true, Track: { } track })
-                newGames.Add(new RecordedGame(id, track, group, seconds));
+            if (replays.GetSubmitParameters(replay) is { InsertIntoPool: true })
+                newGames.Add(new RecordedGame(id, group, seconds));
         }
 
         return Task.FromResult<AsyncMultiplayerGamePointer?>(new AsyncMultiplayerGamePointer(replay.ReplayVersion, id));
     }
 
-    private RecordedGame? FindEarlierGame(PerformanceGroup group, IEnumerable<RaceTrack> tracks, float seconds) => newGames.Count < RacesToChooseFrom
-        ? null
-        : newGames.Find(game => game.Group == group && Math.Abs(game.Seconds - seconds) <= Likeness && tracks.Any(track => track.ID == game.Track));
+    private RecordedGame? FindEarlierGame(PerformanceGroup group, float seconds) =>
+        newGames.Count < RacesToChooseFrom ? null : newGames.Find(game => game.Group == group && Math.Abs(game.Seconds - seconds) <= Likeness);
 
-    private sealed record RecordedGame(string Id, string Track, PerformanceGroup Group, float Seconds);
+    private sealed record RecordedGame(string Id, PerformanceGroup Group, float Seconds);
 }
