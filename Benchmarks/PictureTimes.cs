@@ -14,7 +14,7 @@ namespace Benchmarks;
 /// <summary>Times the 3D picture of a start line with two cars, until the graphics card has really finished it.</summary>
 internal static class PictureTimes
 {
-    private const int WarmUpFrames = 10;
+    private const int WarmUpFrames = 40;
     private const int Frames = 60;
     private const int SmokeFrames = 300;
     private const string Track = "EmberFlats";

@@ -40,7 +40,7 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
     private ScreenPass? overlay;
     private ScreenPass? depthCopy;
 
-    /// <summary>Holds the depth of what the window shows, unless that was drawn straight to the window.</summary>
+    /// <summary>Holds the depth of what the window shows.</summary>
     private GpuTarget? windowDepth;
 
     public PictureRenderer(RenderWorld world)
@@ -234,37 +234,32 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
         quads.Upload();
     }
 
-    /// <summary>Straight to the output, unless its size differs or lens and film have work to do.</summary>
+    /// <summary>
+    /// Never straight to the output, though lens and film may have nothing to do: where no graphics card draws, every surface is compiled anew
+    /// for each kind of target, and the first smoke would hold up a picture.
+    /// </summary>
     private void DrawPlain(Camera camera, PictureTargets targets, GpuTarget? output, int width, int height, SurfaceVariant variant)
     {
-        var effects = EffectsOf(camera);
-        var needsLens = PictureEffects.NeedsLens(effects);
-        var hasSmoke = smallQueue.Has(0) && particles.Cover > LittleSmoke;
-        var isDirect = !needsLens && !hasSmoke && world.Quality.Current.RenderScale == 1f;
         var hasSky = camera.Clear == CameraClear.Skybox && world.Look.Sky is not null;
         if (hasSky)
             sky.DrawSmall(camera.Transform.Position, targets.SmallSky, variant);
         if (output is null)
-            windowDepth = isDirect ? null : targets.Colors;
-        if (isDirect)
-            BindOutput(output, width, height);
-        else
-            targets.Colors.Bind();
+            windowDepth = targets.Colors;
 
+        targets.Colors.Bind();
         Clear(camera);
         PrepareState();
         queue.Draw(variant, toQueue: SkyQueue);
         if (hasSky)
             sky.LayBehind(targets.SmallSky);
         queue.Draw(variant, SkyQueue, RenderQueue.Refracting);
-        if (!hasSmoke)
-            smallQueue.Draw(variant);
-        if (isDirect)
-            return;
-
-        if (hasSmoke)
+        if (smallQueue.Has(0) && particles.Cover > LittleSmoke)
             DrawSmall(targets.Colors, targets.Small, variant);
-        if (!needsLens)
+        else
+            smallQueue.Draw(variant);
+
+        var effects = EffectsOf(camera);
+        if (!PictureEffects.NeedsLens(effects))
         {
             targets.Colors.CopyTo(output, width, height);
             return;

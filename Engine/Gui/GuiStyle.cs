@@ -75,7 +75,7 @@ public sealed record GuiStyle
         {
             (true, _, _) => isOn ? OnActive ?? Active : Active,
             (_, _, true) => isOn ? OnFocused ?? Focused : Focused,
-            (_, true, _) => isOn ? OnHover ?? Hover : Hover,
+            (_, true, _) => isOn ? OnHover ?? OnNormal ?? Hover : Hover,
             _ => null,
         };
         return special ?? plain;

@@ -44,7 +44,7 @@ public static class PopupTemplates
 
         var header = panel.Cell(height: 40f);
         var content = panel.Cell().StackDown(12f);
-        var buttons = panel.Cell().StackAcross(10f, padding: new Padding(6, 6, 8, 0));
+        var buttons = panel.Cell().StackAcross(10f, Alignment.MiddleRight, new Padding(6, 6, 8, 0));
         return page.AddComponent(new DialogFrame
         {
             Animator = AddAnimator(page, ShowAndHide.Dialog),

@@ -28,6 +28,9 @@ public static class ShowAndHide
     /// <summary>Only fades; its parts bring their own motion.</summary>
     public static AnimationController Page { get; } = Make(PageSeconds, null, 0f, 0f);
 
+    /// <summary>Fades what nobody waits for, so it calls no methods.</summary>
+    public static AnimationController Plain { get; } = Make(PageSeconds, null, 0f, 0f, isAwaited: false);
+
     /// <summary>Grows a little while it appears. Answers to the triggers <see cref="Show"/> and <see cref="Hide"/>, as all do.</summary>
     public static AnimationController Dialog { get; } = Make(DialogSeconds, AnimatedProperty.Scale, DialogStartScale, 1f);
 
@@ -40,7 +43,7 @@ public static class ShowAndHide
     /// <summary>Where a trigger leads to.</summary>
     internal static string StateAfter(string trigger) => trigger == Show ? "Shown" : "Gone";
 
-    private static AnimationController Make(float seconds, AnimatedProperty? move, float away, float there) => new()
+    private static AnimationController Make(float seconds, AnimatedProperty? move, float away, float there, bool isAwaited = true) => new()
     {
         States =
         [
@@ -52,7 +55,7 @@ public static class ShowAndHide
                     AnimationTrack.EaseOut("", AnimatedProperty.GroupAlpha, 0f, 1f, seconds),
                     .. move is null ? [] : (AnimationTrack[])[AnimationTrack.EaseOut(Part, move, away, there, seconds)],
                 ],
-                Events = [new AnimationEvent(seconds, Shown)],
+                Events = isAwaited ? [new AnimationEvent(seconds, Shown)] : [],
             }),
             new AnimationState("Gone", new AnimationClip("Gone", seconds)
             {
@@ -61,7 +64,7 @@ public static class ShowAndHide
                     AnimationTrack.EaseIn("", AnimatedProperty.GroupAlpha, 1f, 0f, seconds),
                     .. move is null ? [] : (AnimationTrack[])[AnimationTrack.EaseIn(Part, move, there, away, seconds)],
                 ],
-                Events = [new AnimationEvent(seconds, Hidden)],
+                Events = isAwaited ? [new AnimationEvent(seconds, Hidden)] : [],
             }),
         ],
         Transitions =

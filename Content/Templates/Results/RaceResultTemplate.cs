@@ -47,7 +47,7 @@ internal static class RaceResultTemplate
             MessageTextbox = message,
             TitleTextbox = title,
             Button = next,
-            Animator = page.AddComponent(new Animator { Controller = ShowAndHide.Page, UsesUnscaledTime = true }),
+            Animator = page.AddComponent(new Animator { Controller = ShowAndHide.Plain, UsesUnscaledTime = true }),
         });
     }
 

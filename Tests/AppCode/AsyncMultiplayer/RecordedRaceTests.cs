@@ -27,4 +27,20 @@ public class RecordedRaceTests
         Assert.Equal(reaction, race.Race.PlayerAICar.ReactionTime, 0.05f);
         Assert.Equal(finish, race.Race.PlayerAIFinishTime, 0.05f);
     }
+
+    [Fact]
+    public void Players_meet_themselves_now_and_then()
+    {
+        using var test = new TestWorld();
+        var race = new HeadlessRace(test.World, () => test.AdvanceFrames(1));
+        var opponents = new List<bool>();
+        for (var i = 0; i < 4; i++)
+        {
+            race.Begin(new RaceEventOpponentModifier { Type = OpponentType.Replay });
+            opponents.Add(race.Race.PlayerAICar is ReplayCarController);
+            race.Drive(new HeadlessDriver());
+        }
+
+        Assert.Equal([false, false, true, false], opponents);
+    }
 }

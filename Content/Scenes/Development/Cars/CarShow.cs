@@ -11,7 +11,8 @@ using PDLX.Shared;
 namespace PDLX.Content.Scenes.Development.Cars;
 
 /// <summary>
-/// Shows all cars in turn, from every side, in every light and in motion. Left and right choose the car, up and down the shot.
+/// Shows all cars from every side, in every place and light and in motion, by itself while its tour runs. Left and right choose the car, up
+/// and down the shot.
 /// "--show Emberjack/Garage/launch/night/Drive/high" chooses from the command line, in any order; "--show StartLine" a portrait.
 /// </summary>
 public sealed class CarShow : Component
@@ -21,6 +22,8 @@ public sealed class CarShow : Component
     /// <summary>How high the sun stands, and how wet the strip is.</summary>
     private static readonly (string Name, float Altitude, float Wetness)[] Lights =
         [("dusk", -4f, 0f), ("day", 42f, 0f), ("evening", 9f, 0f), ("night", -14f, 0f), ("rain", 42f, 1f), ("rainy night", -14f, 1f)];
+
+    private const float TourSeconds = 5f;
 
     private static readonly string[] PlaceNames = [.. PlaceLibrary.Ids, GarageName];
     private static readonly string[] LightNames = Array.ConvertAll(Lights, light => light.Name);
@@ -34,8 +37,11 @@ public sealed class CarShow : Component
     private SceneObject? surroundings;
     private Transform? sun;
     private Volume speedBlur = null!;
-    private GuiRect window = new(20f, 20f, 330f, 660f);
+    private GuiRect window = new(10f, 10f, 460f, 700f);
     private bool isWindowOpen = true;
+    private bool isTouring;
+    private double nextStop;
+    private int stops;
     private CarShot shown = CarShot.All[0];
     private int car;
     private int light;
@@ -81,6 +87,9 @@ public sealed class CarShow : Component
 
     protected override void Update()
     {
+        if (isTouring && Clock.UnscaledTime >= nextStop)
+            Tour();
+
         var keys = World.Devices;
         if (keys.WasPressed(Key.Right) || keys.WasPressed(Key.Left))
             ShowCar(car + (keys.WasPressed(Key.Right) ? 1 : CarNames.Length - 1));
@@ -107,13 +116,14 @@ public sealed class CarShow : Component
 
     private void DrawContent(ImmediateGui gui)
     {
+        isTouring = gui.Toggle(isTouring, "Tour");
         if (gui.SelectionGrid(-1, PortraitNames, columns: 4) is var portrait and >= 0)
             Show(CarPortrait.All[portrait]);
         gui.Space(8f);
-        if (gui.SelectionGrid(car, CarNames, columns: 2) is var chosenCar && chosenCar != car)
+        if (gui.SelectionGrid(car, CarNames, columns: 3) is var chosenCar && chosenCar != car)
             ShowCar(chosenCar);
         gui.Space(8f);
-        if (gui.SelectionGrid(Array.IndexOf(ShotNames, shown.Name), ShotNames, columns: 4) is var chosenShot and >= 0)
+        if (gui.SelectionGrid(Array.IndexOf(ShotNames, shown.Name), ShotNames, columns: 6) is var chosenShot and >= 0)
             shown = CarShot.All[chosenShot];
         gui.Space(8f);
         if (gui.SelectionGrid(place, PlaceNames, columns: 3) is var chosenPlace && chosenPlace != place)
@@ -139,6 +149,23 @@ public sealed class CarShow : Component
         }
 
         gui.DragWindow(new GuiRect(0f, 0f, window.Width, 36f));
+    }
+
+    /// <summary>The next car in the next shot. The light changes with each of them, the place once all lights were seen in it.</summary>
+    private void Tour()
+    {
+        nextStop = Clock.UnscaledTime + TourSeconds;
+        stops++;
+        shown = CarShot.All[stops % CarShot.All.Count];
+        light = stops % Lights.Length;
+        if (stops % Lights.Length == 0)
+        {
+            place = (place + 1) % PlaceNames.Length;
+            EnterPlace();
+        }
+
+        ApplyLight();
+        ShowCar(car + 1);
     }
 
     private void EnterPlace()
