@@ -55,7 +55,8 @@ internal sealed class ParticleQuads(QuadBuffer quads)
             color = color.WithAlpha(color.A * (system.AlphaOverLifetime?.Evaluate(age) ?? 1f));
             if (isThinned)
                 color = color.WithAlpha(color.A * (2f - color.A));
-            var place = system.Look == ParticleLook.Tongue ? system.Transform.Position : Vector3.Transform(particle.Position, toWorld);
+            var isHeld = system.Look == ParticleLook.Tongue;
+            var place = isHeld ? system.Transform.Position : Vector3.Transform(particle.Position, toWorld);
             Cover += 4f * half * half / Math.Max(Vector3.DistanceSquared(place, eye), 0.01f);
             var (x, y) = (right, up);
             if (quality.BillboardsFaceCameraPosition && Vector3.DistanceSquared(place, eye) > 1e-4f)
@@ -72,9 +73,7 @@ internal sealed class ParticleQuads(QuadBuffer quads)
                 ParticleLook.Stretched or ParticleLook.Tongue => Stretch(Vector3.TransformNormal(particle.Velocity, toWorld) - eyeVelocity, place, eye, half, system.StretchSeconds),
                 _ => (((x * cos) + (y * sin)) * half, ((y * cos) - (x * sin)) * half),
             };
-            if (system.Look == ParticleLook.Tongue)
-                place += y;
-            WriteQuad(quads.Add(1), place, x, y, new Vector3(MathF.Floor(particle.Seed * 64f) + (age * 0.99f), sun.X, sun.Y), PackStraight(color));
+            WriteQuad(quads.Add(1), isHeld ? place + y : place, x, y, new Vector3(MathF.Floor(particle.Seed * 64f) + (age * 0.99f), sun.X, sun.Y), PackStraight(color));
         }
     }
 

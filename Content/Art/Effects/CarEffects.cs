@@ -18,7 +18,7 @@ public static class CarEffects
     private static readonly Material Spark = new Material(ShaderFiles.Surface("Spark"), "spark").Set("_Glow", 6f);
     private static readonly Material Rubber = new(ShaderFiles.Surface("Rubber"), "rubber");
 
-    private static readonly AnimationCurve Billowing = AnimationCurve.Smooth((0f, 0.2f), (0.15f, 0.55f), (0.5f, 1.15f), (1f, 1.9f));
+    private static readonly AnimationCurve Billowing = AnimationCurve.Smooth((0f, 0.3f), (0.15f, 0.62f), (0.5f, 1.15f), (1f, 1.9f));
     private static readonly AnimationCurve Fading = AnimationCurve.Smooth((0f, 0f), (0.06f, 1f), (0.35f, 0.65f), (1f, 0f));
 
     /// <summary>Behind a spinning slick; put it where the tyre meets the ground.</summary>
@@ -29,7 +29,7 @@ public static class CarEffects
         (smoke.StartSpeed, smoke.StartLifetime, smoke.StartSize) = (new FloatRange(2.8f, 4.6f), new FloatRange(2.4f, 3.2f), new FloatRange(0.95f, 1.3f));
         (smoke.Shape, smoke.ShapeAngle, smoke.ShapeScale) = (EmitterShape.Cone, 17f, new Vector3(0.2f, 0.05f, 0f));
         (smoke.Drag, smoke.Force, smoke.Turbulence) = (1.1f, new Vector3(0f, 0.85f, 0f), 0.3f);
-        smoke.StartColor = Color.White.WithAlpha(0.42f);
+        smoke.StartColor = Color.White.WithAlpha(0.58f);
         smoke.GroundHeight = 0.12f;
         smoke.Transform.LocalEulerAngles = new Vector3(-8f, 180f, 0f);
         return Billow(smoke);
@@ -65,7 +65,7 @@ public static class CarEffects
         var flame = Add(car, "flame", place, Flame);
         flame.Transform.LocalEulerAngles = eulerAngles;
         (flame.SimulatesInWorld, flame.EmissionRate, flame.Burst, flame.MaxParticles) = (false, 12f, 2, 6);
-        (flame.StartSpeed, flame.StartLifetime, flame.StartSize) = (new FloatRange(length * 8f, length * 13f), new FloatRange(0.16f, 0.28f), new FloatRange(0.26f, 0.36f));
+        (flame.StartSpeed, flame.StartLifetime, flame.StartSize) = (new FloatRange(length * 8f, length * 13f), new FloatRange(0.16f, 0.28f), new FloatRange(0.32f, 0.46f));
         (flame.Look, flame.StretchSeconds, flame.Shape, flame.ShapeAngle) = (ParticleLook.Tongue, 0.1f, EmitterShape.Cone, 6f);
         flame.AlphaOverLifetime = AnimationCurve.Smooth((0f, 0f), (0.2f, 1f), (0.6f, 1f), (1f, 0f));
         return flame;

@@ -4,10 +4,14 @@ public sealed partial class ParticleSystem
 {
     private const float LongestStep = 0.1f;
 
+    /// <summary>Steps of this size spread seeds evenly, so that those who leave out some particles leave no gaps.</summary>
+    private const float GoldenShare = 0.618034f;
+
     private Particle[] particles = [];
     private readonly SeededRandom random = new(12345);
     private float time;
     private float owed;
+    private float lastSeed;
     private Vector3 lastPosition;
     private Vector3 objectVelocity;
 
@@ -216,7 +220,7 @@ public sealed partial class ParticleSystem
             StartColor = StartColor,
             StartLifetime = lifetime,
             RemainingLifetime = lifetime - age,
-            Seed = random.NextSingle(),
+            Seed = lastSeed = (lastSeed + GoldenShare) % 1f,
         };
     }
 

@@ -4,6 +4,7 @@ using Engine.Rendering.Meshes;
 using Engine.Rendering.Particles;
 using Engine.Rendering.PostProcessing;
 using PDLX.Content.Art;
+using PDLX.Content.Art.Effects;
 using PDLX.Content.Art.Shaders;
 using PDLX.Desktop.Rendering;
 
@@ -117,6 +118,26 @@ public sealed class PictureRendererTests(WindowFixture fixture)
         var scaled = studio.Draw();
 
         Assert.InRange(Difference(full, scaled), 0.05, 6.0);
+    });
+
+    [Fact]
+    public void A_flame_reaches_out_from_its_pipe_and_never_leaves_it() => fixture.Run(_ =>
+    {
+        using var studio = new Studio(QualityLevels.Low);
+        studio.Draw();
+        var cold = studio.Draw();
+        CarEffects.AddFlame(studio.Scene.Create("car"), new Vector3(0f, 1.5f, 4f), new Vector3(0f, 90f, 0f), length: 1f);
+
+        for (var frame = 0; frame < 30; frame++)
+        {
+            var hot = studio.Draw();
+            var columns = Enumerable.Range(0, cold.Bytes.Length).Where(i => Math.Abs(cold.Bytes[i] - hot.Bytes[i]) > 30).Select(i => i / 4 % cold.Width).ToArray();
+            if (frame < 5)
+                continue;
+
+            Assert.InRange(columns.Min(), (cold.Width / 2) - 2, (cold.Width / 2) + 4);
+            Assert.InRange(columns.Max(), (cold.Width / 2) + 8, cold.Width - 20);
+        }
     });
 
     [Fact]

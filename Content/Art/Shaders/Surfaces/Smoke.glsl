@@ -16,17 +16,18 @@ vec4 surface()
     // The corner's normal carries what differs from puff to puff: seed and age in one number, and the way to the sun on the picture.
     float age = fract(vNormal.x);
     vec2 own = floor(vNormal.x) * vec2(0.137, 0.071);
-    float cloud = texture(uNoise, vUv * 0.28 + own).r;
-#ifndef PLAIN
-    cloud = cloud * 0.65 + texture(uNoise, vUv * 0.75 - own + vec2(0.0, age * 0.2)).g * 0.35;
+#ifdef PLAIN
+    float cloud = texture(uNoise, vUv * 0.45 + own).r;
+#else
+    float cloud = texture(uNoise, vUv * 0.28 + own).r * 0.65 + texture(uNoise, vUv * 0.75 - own + vec2(0.0, age * 0.2)).g * 0.35;
 #endif
-    float eaten = (cloud - 0.28) * (0.75 + 0.7 * age);
+    float eaten = (cloud - 0.2) * (1.0 + 0.45 * age);
     float body = (1.0 - away) * 1.15 - max(eaten, 0.0) * 1.5;
 
     // It thins out towards the ground, which would cut it off in a straight line.
     float alpha = smoothstep(0.0, _Softness, body) * vColor.a * _BaseColor.a * smoothstep(0.0, 0.4, vPosition.y);
     float side = dot(place, vNormal.yz) * 0.5 + 0.5 - eaten * 0.5;
-    vec3 light = uSunLight.rgb * (0.08 + 0.2 * side) + mix(uGroundLight.rgb, uSkyLight.rgb, 0.7) * 0.75 + uSkyLight.w * 0.06;
+    vec3 light = uSunLight.rgb * (0.08 + 0.2 * side) + mix(uGroundLight.rgb, uSkyLight.rgb, 0.7) * 0.75 + uSkyLight.w * 0.1;
 #ifndef PLAIN
     light += lamps(vPosition, normalize(uEye.xyz - vPosition)) * 0.4;
 #endif
