@@ -115,9 +115,10 @@ internal sealed class DrawQueue(SurfacePrograms programs, TextureTable textures,
                 needed |= SurfaceVariant.Instanced;
             if (item.IsUnshadowed)
                 needed &= ~SurfaceVariant.Shadows;
-            if (current is null || item.Material.Shader != shader || needed != last || item.StaysSharp != isSharp)
+            var marksSharp = item.StaysSharp && item.Material.Shader.Blend != BlendKind.None;
+            if (current is null || item.Material.Shader != shader || needed != last || marksSharp != isSharp)
             {
-                (shader, last, isSharp) = (item.Material.Shader, needed, item.StaysSharp);
+                (shader, last, isSharp) = (item.Material.Shader, needed, marksSharp);
                 current = programs.Find(shader, needed);
                 current.Use();
                 Prepare(shader, variant, isSharp);
