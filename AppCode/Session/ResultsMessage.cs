@@ -15,6 +15,9 @@ public sealed class ResultsMessage(
     /// <summary>Of the dialog that has a place for a time slip.</summary>
     public const string Style = "RaceResult";
 
+    /// <summary>Nobody sees a smaller lead at green.</summary>
+    private const float LevelSeconds = 0.005f;
+
     private RacingGameManager race = null!;
 
     private float TimeToBeat => race.PlayerAICar.IsAlive() ? race.PlayerAIFinishTime : race.RaceSetup?.OpponentModifier.OpponentTime ?? float.PositiveInfinity;
@@ -49,8 +52,12 @@ public sealed class ResultsMessage(
         if (race.PlayerAICar.OrNone() is not { } opponent)
             return own < other ? $"{margin} faster than the time to beat." : $"{margin} slower than the time to beat.";
 
-        var isQuickerAtGreen = race.PlayerHumanCar!.ReactionTime < opponent.ReactionTime;
-        var isFasterOnStrip = own - race.PlayerHumanCar.ReactionTime < other - opponent.ReactionTime;
+        var leadAtGreen = opponent.ReactionTime - race.PlayerHumanCar!.ReactionTime;
+        if (MathF.Abs(leadAtGreen) < LevelSeconds)
+            return $"By {margin}. You were level at green, so the strip decided.";
+
+        var isQuickerAtGreen = leadAtGreen > 0f;
+        var isFasterOnStrip = own + leadAtGreen < other;
         return $"By {margin}. " + (own < other, isQuickerAtGreen, isFasterOnStrip) switch
         {
             (true, true, true) => "Quicker at green, and faster on the strip.",
