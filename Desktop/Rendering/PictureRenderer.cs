@@ -34,7 +34,6 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
     private readonly EffectStack noEffects = new();
     private readonly SurfacePrograms programs = new();
     private readonly Action<GraphicsAsset> take;
-    private SurfaceVariant usualVariant;
     private SurroundingsPicture? surroundings;
     private PaintedTexture? noise;
     private ScreenPass? overlay;
@@ -153,22 +152,19 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
         var eye = camera.Transform.Position;
         var viewProjection = camera.View * camera.ProjectionFor(width / (float)height);
         frame.DescribeLamps(world.Lights, eye, quality.PixelLightCount);
-        var variant = quality.IsPlain ? SurfaceVariant.Plain | SurfaceVariant.Finished : SurfaceVariant.None;
+        var variant = VariantFor(quality);
         if (quality.HasShadows)
         {
             shadows.Make(world, camera);
             TextureTable.Bind(SurfaceProgram.ShadowUnit, shadows.Texture);
-            variant |= SurfaceVariant.Shadows;
         }
 
         if (quality.HasGroundReflections)
         {
-            mirror.Make(world, camera, viewProjection, sceneWidth, sceneHeight, variant, drawPlainSky);
+            mirror.Make(world, camera, viewProjection, sceneWidth, sceneHeight, variant & ~SurfaceVariant.Mirrored, drawPlainSky);
             TextureTable.Bind(SurfaceProgram.MirrorUnit, mirror.Texture);
-            variant |= SurfaceVariant.Mirrored;
         }
 
-        usualVariant = variant;
         frame.DescribeView(viewProjection, eye, sceneWidth, sceneHeight);
         frame.Upload();
         Collect(camera, viewProjection, eye);
@@ -191,10 +187,16 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
                 textures.Find(texture);
                 break;
             case Material material:
-                programs.Find(material.Shader, usualVariant);
+                programs.Find(material.Shader, VariantFor(world.Quality.Current));
+                programs.Find(material.Shader, SurfaceVariant.Plain);
                 break;
         }
     }
+
+    private static SurfaceVariant VariantFor(QualityLevel quality) =>
+        (quality.IsPlain ? SurfaceVariant.Plain | SurfaceVariant.Finished : SurfaceVariant.None)
+        | (quality.HasShadows ? SurfaceVariant.Shadows : SurfaceVariant.None)
+        | (quality.HasGroundReflections ? SurfaceVariant.Mirrored : SurfaceVariant.None);
 
     /// <summary>Everything that the camera's place sees, as light.</summary>
     private void DrawAround(Camera camera, RenderTexture texture)
