@@ -4,6 +4,7 @@ using Engine.Platform;
 using Lattix.Startup;
 using PDLX.Content;
 using PDLX.Content.Scenes;
+using PDLX.Content.Templates.Cars;
 using PDLX.Desktop.Drawing;
 using PDLX.Desktop.Rendering;
 using PDLX.Desktop.Window;
@@ -14,10 +15,12 @@ namespace Benchmarks;
 
 /// <summary>
 /// How evenly pictures follow each other while the game loads its first race: behind the loading screen, and from then on until the
-/// cars have come and the race can be driven.
+/// cars have come and the race can be driven. And then behind the screen once more, while further cars get ready.
 /// </summary>
 public sealed class LoadingBenchmark : IBenchmark
 {
+    private static readonly string[] FurtherCars = ["Emberjack", "HalcyonArrow", "Cinderlane", "Coldsnap"];
+
     public string Purpose => "the longest frames while a race and its cars are loaded, in a window";
 
     public Task RunAsync(Figures figures, IReadOnlyList<string> options)
@@ -37,8 +40,21 @@ public sealed class LoadingBenchmark : IBenchmark
         figures["covered-ms"] = RunUntil(() => world.Scenes.Persistent.Find<LoadingScreen>() is null);
         figures["revealed-ms"] = RunUntil(() => world.Scenes.Find<RacingGameManager>() is { CurrentRaceState: RacingGameManager.RaceState.PreLaunchPullback });
         figures["ready-seconds"] = Stopwatch.GetElapsedTime(loadBegan).TotalSeconds;
+        figures["car-ms"] = MeasureCars();
         LoadHooks.Reset();
         return Task.CompletedTask;
+
+        double MeasureCars()
+        {
+            var screen = world.Scenes.Persistent.Find<LoadingScreen>(includeInactive: true)!;
+            screen.ShowLoadingScreen(showLoadingProgress: true, showTipsForLevel: 1, null, null);
+            RunUntil(() => screen.IsWipeFullyCovering);
+            return FurtherCars.Max(id =>
+            {
+                var car = world.Content.InstantiateAsync(CarTemplates.AddressOf(id));
+                return RunUntil(() => car.IsDone);
+            });
+        }
 
         double RunUntil(Func<bool> isMet)
         {

@@ -129,6 +129,7 @@ public sealed class LoadingScreen : Component, IInjectOnLoad, IInjectionCallback
     {
         Log.D("Hiding loading screen immediately.");
         Wipe.KeepsStateWhenDisabled = false;
+        World.Rendering.IsCovered = false;
         SceneObject.IsActive = false;
         FocusManager.PopFocus(this);
         IsShowing = false;
@@ -184,9 +185,9 @@ public sealed class LoadingScreen : Component, IInjectOnLoad, IInjectionCallback
 
     // Called by the wipe's clips
 
-    public void SetWipeFullyCovered() => IsWipeFullyCovering = true;
+    public void SetWipeFullyCovered() => IsWipeFullyCovering = World.Rendering.IsCovered = true;
 
-    public void SetWipeNotFullyCovered() => IsWipeFullyCovering = false;
+    public void SetWipeNotFullyCovered() => IsWipeFullyCovering = World.Rendering.IsCovered = false;
 
     protected override void OnCreated()
     {

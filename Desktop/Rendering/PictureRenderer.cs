@@ -73,7 +73,7 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
         {
             if (camera.Target is { } target)
                 Draw(camera, TextureTable.TargetOf(target), target.Width, target.Height);
-            else
+            else if (!world.IsCovered)
                 Draw(camera, null, width, height);
         }
 

@@ -20,7 +20,12 @@ public sealed class RenderWorld
         Delivery = new AssetDelivery(this);
         world.FrameBegan += InstancedList.Clear;
         world.PicturePrepares += BlendEffects;
-        world.Scenes.SceneLoaded += (_, _) => Look.MarkSurroundingsChanged();
+        world.Scenes.SceneLoaded += (_, _) =>
+        {
+            // A first picture takes longer than the others, so it is drawn before anybody sees it.
+            IsCovered = false;
+            Look.MarkSurroundingsChanged();
+        };
     }
 
     public FrameClock Clock { get; }
@@ -41,6 +46,9 @@ public sealed class RenderWorld
     public IPictureDevice? Device { get; set; }
 
     public AssetDelivery Delivery { get; }
+
+    /// <summary>Something hides the whole scene in the window, so it need not be drawn. A new scene ends this by itself.</summary>
+    public bool IsCovered { get; set; }
 
     public ReadOnlySpan<MeshRenderer> Meshes => CollectionsMarshal.AsSpan(MeshList);
 

@@ -24,10 +24,11 @@ public sealed class LoadingScreenTests : IDisposable
         Assert.Equal((true, false, "configured"), (screen.IsShowing, screen.IsWipeFullyCovering, string.Join(' ', log)));
 
         game.Test.AdvanceUntil(() => log.Contains("covered"), "the cover");
-        Assert.True(screen.IsWipeFullyCovering);
+        Assert.True(screen.IsWipeFullyCovering && game.Test.World.Rendering.IsCovered, "What nobody sees should not be drawn.");
 
         screen.HideWipe(() => log.Add("revealed"));
         game.Test.AdvanceFrames(2);
+        Assert.False(game.Test.World.Rendering.IsCovered);
         Assert.True(!screen.IsWipeFullyCovering && screen.SceneObject.IsActive, "The wipe should still be on its way out.");
         game.Test.AdvanceUntil(() => !screen.SceneObject.IsActive, "the end of the wipe");
         Assert.Equal("revealed", log[^1]);
