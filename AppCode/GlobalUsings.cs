@@ -3,4 +3,5 @@ global using System.Numerics;
 global using Engine.Frames;
 global using Engine.Maths;
 global using Engine.Objects;
-global using Lattix.Util;
+global using Lattix.Util.Logging;
+global using Lattix.Util.Threading;

@@ -1,6 +1,7 @@
 using DynamicExpresso;
-using Lattix.Util;
+using Lattix.Util.VKS;
 using Lattix.Util.VKS.Expressions;
+using Lattix.Util.VKS.Parser;
 using NCalc;
 
 namespace Benchmarks;

@@ -2,10 +2,10 @@ using System.Diagnostics;
 using Engine.Frames;
 using Engine.Rendering;
 using Engine.UI.Controls;
-using PDLX.Content.Art.Icons;
 using PDLX.Content.Scenes;
 using PDLX.Desktop.Drawing;
 using PDLX.Desktop.Window;
+using PDLX.Kit.Icons;
 
 namespace Benchmarks;
 

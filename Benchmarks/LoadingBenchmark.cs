@@ -10,6 +10,7 @@ using PDLX.Desktop.Rendering;
 using PDLX.Desktop.Window;
 using PDLX.Gameplay.Race;
 using PDLX.Menu;
+using PDLX.Menu.Loading;
 
 namespace Benchmarks;
 

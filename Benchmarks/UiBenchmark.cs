@@ -8,7 +8,7 @@ using Engine.UI;
 using Engine.UI.Controls;
 using Engine.UI.Graphics;
 using Engine.UI.Layout;
-using PDLX.Content.Art.Icons;
+using PDLX.Kit.Icons;
 
 namespace Benchmarks;
 

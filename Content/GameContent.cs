@@ -1,6 +1,5 @@
 using Engine.Frames;
 using Lattix.GameData;
-using PDLX.Content.Art.Icons;
 using PDLX.Content.Art.Pictures;
 using PDLX.Content.Data;
 using PDLX.Content.Scenes;
@@ -9,6 +8,7 @@ using PDLX.Content.Sounds;
 using PDLX.Content.Templates;
 using PDLX.Content.Templates.Cars;
 using PDLX.Content.Templates.Weather;
+using PDLX.Kit.Icons;
 
 namespace PDLX.Content;
 

@@ -1,6 +1,6 @@
 using System.Globalization;
 using Engine.Platform;
-using Lattix.Util;
+using Lattix.Util.Device;
 
 namespace PDLX.Desktop;
 

@@ -7,6 +7,8 @@ using PDLX.Content.Scenes;
 using PDLX.Desktop.Audio;
 using PDLX.Desktop.Machine;
 using PDLX.Desktop.Window;
+using PDLX.Kit.Painting;
+using PDLX.Server;
 using PDLX.Services;
 using PDLX.Startup;
 

@@ -5,4 +5,5 @@ global using Engine.Logging;
 global using Engine.Maths;
 global using Engine.Objects;
 global using Lattix.Support;
-global using Lattix.Util;
+global using Lattix.Util.Logging;
+global using Lattix.Util.Threading;

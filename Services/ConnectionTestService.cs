@@ -1,6 +1,6 @@
-using Lattix.Util;
+using Lattix.Util.Net;
 
-namespace PDLX.Services;
+namespace PDLX.Server;
 
 /// <summary>Lets the game see whether it reaches the services, and whether their answers arrive as they were sent.</summary>
 public sealed class ConnectionTestService(ReachabilitySettings settings) : ILocalService

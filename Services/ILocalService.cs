@@ -1,4 +1,4 @@
-namespace PDLX.Services;
+namespace PDLX.Server;
 
 /// <summary>One of the game's online services.</summary>
 public interface ILocalService

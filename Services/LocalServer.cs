@@ -1,7 +1,7 @@
 using System.Net;
 using Microsoft.Extensions.Logging;
 
-namespace PDLX.Services;
+namespace PDLX.Server;
 
 /// <summary>
 /// Answers for the online services on this machine, over real HTTP. The game goes on using the services' own addresses:

@@ -4,7 +4,7 @@ using System.Text;
 using Engine.Json;
 using Lattix.Util.Net.Services;
 
-namespace PDLX.Services;
+namespace PDLX.Server;
 
 /// <summary>
 /// Lets only the game's own players through to a service. The service sees who asks and what they bring, and every answer is a JSON

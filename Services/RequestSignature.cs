@@ -3,7 +3,7 @@ using System.Security.Cryptography;
 using System.Text;
 using Lattix.Util.Http;
 
-namespace PDLX.Services;
+namespace PDLX.Server;
 
 /// <summary>Checks that a request comes from the game, and not long ago.</summary>
 public sealed class RequestSignature(string secretKey)

@@ -1,14 +1,14 @@
 using Lattix.GameData;
 using Lattix.Startup;
 using Lattix.Support;
-using Lattix.Util;
+using Lattix.Util.Net;
 using Lattix.Util.Net.Services;
-using PDLX.Services.Configuration;
-using PDLX.Services.Store;
-using PDLX.Services.Support;
-using PDLX.Services.Website;
+using PDLX.Server.Configuration;
+using PDLX.Server.Store;
+using PDLX.Server.Support;
+using PDLX.Server.Website;
 
-namespace PDLX.Services;
+namespace PDLX.Server;
 
 /// <summary>All online services of the game, a line each.</summary>
 public static class ServiceList

@@ -1,7 +1,7 @@
 using Engine.Rendering.Materials;
 using Engine.Rendering.Meshes;
 using Engine.Splines;
-using Lattix.Util;
+using Lattix.Util.Logging;
 
 namespace PDLX.Shared;
 

@@ -1,6 +1,6 @@
 using Engine.Input;
 using Engine.Rendering.Cameras;
-using Lattix.Util;
+using Lattix.Util.Logging;
 
 namespace PDLX.Shared;
 

@@ -1,6 +1,6 @@
 using Engine.Rendering.Materials;
 using Engine.Rendering.Meshes;
-using Lattix.Util;
+using Lattix.Util.Logging;
 
 namespace PDLX.Shared;
 

@@ -1,4 +1,5 @@
 using Lattix.Analytics;
+using Lattix.Util.Text;
 
 namespace PDLX.Analytics;
 

@@ -1,4 +1,5 @@
 using Engine.Json;
+using Lattix.Util.Collections;
 using PDLX.GameData;
 using PDLX.Gameplay.Cars;
 

@@ -5,6 +5,7 @@ using Lattix.GameData;
 using Lattix.Kelvra.TimedUnlockables;
 using Lattix.Saving;
 using Lattix.Util.Content;
+using Lattix.Util.Maths;
 using PDLX.GameData;
 
 namespace PDLX.Crates;

@@ -1,4 +1,6 @@
 using Lattix.Saving;
+using Lattix.Util.Collections;
+using Lattix.Util.Maths;
 using PDLX.GameData;
 using PDLX.Menu.Garage.Model;
 

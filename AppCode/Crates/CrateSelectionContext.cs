@@ -1,3 +1,5 @@
+using Lattix.Util.Collections;
+using Lattix.Util.Maths;
 using PDLX.GameData;
 
 namespace PDLX.Crates;

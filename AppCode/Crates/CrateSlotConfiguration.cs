@@ -1,3 +1,4 @@
+using Lattix.Util.Collections;
 using PDLX.GameData;
 
 namespace PDLX.Crates;

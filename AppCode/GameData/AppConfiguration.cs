@@ -2,6 +2,7 @@ using Engine.Json;
 using Lattix.GameData;
 using Lattix.Kelvra.TimedUnlockables;
 using Lattix.Saving.Serialization;
+using Lattix.Util.VKS;
 using PDLX.Ads;
 using PDLX.AsyncMultiplayer;
 using PDLX.ContentCatalogLoading;

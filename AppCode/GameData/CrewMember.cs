@@ -2,6 +2,7 @@ using Engine.Assets;
 using Engine.Drawing;
 using Engine.UI.Graphics;
 using Lattix.Util.Content;
+using Lattix.Util.VKS;
 using PDLX.FlyingCoins;
 
 namespace PDLX.GameData;

@@ -1,4 +1,5 @@
 using Lattix.Saving;
+using Lattix.Util.VKS;
 using Lattix.Util.VKS.Statements;
 using PDLX.Menu.Garage.Model;
 

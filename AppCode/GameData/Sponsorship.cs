@@ -1,4 +1,5 @@
 using Lattix.GameData;
+using Lattix.Util.VKS;
 
 namespace PDLX.GameData;
 

@@ -3,6 +3,7 @@ using Engine.Drawing;
 using Engine.UI.Graphics;
 using Lattix.GameData;
 using Lattix.Saving;
+using Lattix.Util.VKS;
 using PDLX.FlyingCoins;
 using PDLX.Menu;
 using PDLX.Menu.Garage;

@@ -1,4 +1,5 @@
 using Engine.Assets;
+using Lattix.Util.VKS;
 
 namespace PDLX.GameData;
 

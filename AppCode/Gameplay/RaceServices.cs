@@ -5,6 +5,7 @@ using PDLX.Gameplay.PostPlayUI;
 using PDLX.Gameplay.Race;
 using PDLX.Gameplay.Sounds;
 using PDLX.Menu;
+using PDLX.Menu.Loading;
 using PDLX.RaceEvents;
 using PDLX.Services;
 using PDLX.StateMachine;

@@ -1,5 +1,6 @@
 using Engine.Injection;
 using Lattix.MessageQueue;
+using PDLX.Menu.Dialogs;
 
 namespace PDLX.Menu;
 

@@ -1,6 +1,7 @@
 using Engine.Assets;
 using Engine.Drawing;
 using Lattix.Saving;
+using Lattix.Util.VKS;
 using PDLX.Menu.Garage.Model;
 
 namespace PDLX.RaceEvents;

@@ -1,6 +1,7 @@
 using Engine.Assets;
 using Engine.Drawing;
 using Engine.UI.Graphics;
+using Lattix.Util.VKS;
 using PDLX.Menu;
 
 namespace PDLX.RaceEvents;

@@ -1,4 +1,5 @@
 using Engine.Assets;
+using Lattix.Util.Text;
 
 namespace PDLX.Services;
 

@@ -1,3 +1,5 @@
+using Lattix.Util.Time;
+using Lattix.Util.VKS;
 using PDLX.GameData;
 using PDLX.Gameplay.Cars;
 using PDLX.Menu.Garage.Model;

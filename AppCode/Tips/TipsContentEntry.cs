@@ -1,3 +1,6 @@
+using Lattix.Util.Collections;
+using Lattix.Util.Json;
+
 namespace PDLX.Tips;
 
 /// <summary>A piece of a help dialog: a whole page, or something on it.</summary>

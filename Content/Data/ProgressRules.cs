@@ -1,5 +1,5 @@
 using Lattix.GameData;
-using Lattix.Util;
+using Lattix.Util.VKS;
 using PDLX.Crates;
 using PDLX.GameData;
 using PDLX.Menu.Garage.Model;

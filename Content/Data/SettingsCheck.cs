@@ -3,8 +3,9 @@ using Engine.Assets;
 using Engine.Frames;
 using Lattix.GameData;
 using Lattix.Saving;
-using Lattix.Util;
+using Lattix.Util.VKS;
 using Lattix.Util.VKS.Expressions;
+using Lattix.Util.VKS.Parser;
 
 namespace PDLX.Content.Data;
 

@@ -2,7 +2,7 @@ using System.Globalization;
 using Engine.Assets;
 using Engine.Json;
 using Lattix.Saving.Serialization;
-using Lattix.Util;
+using Lattix.Util.VKS;
 
 namespace PDLX.Content.Data;
 

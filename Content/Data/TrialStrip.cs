@@ -1,7 +1,7 @@
 using Engine.Bodies;
 using Engine.Frames;
 using Engine.Injection;
-using Lattix.Util;
+using Lattix.Util.VKS;
 using PDLX.GameData;
 using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.Opponents;

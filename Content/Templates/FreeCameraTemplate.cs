@@ -3,8 +3,9 @@ using Engine.UI;
 using Engine.UI.Controls;
 using Engine.UI.Events;
 using PDLX.Content.Art;
-using PDLX.Content.Templates.Controls;
 using PDLX.Gameplay.Cameras;
+using PDLX.Kit;
+using PDLX.Kit.Controls;
 
 namespace PDLX.Content.Templates;
 

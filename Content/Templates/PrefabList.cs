@@ -1,6 +1,6 @@
 using Engine.UI.Graphics;
-using PDLX.Content.Templates.Controls;
-using PDLX.Content.Templates.Hud;
+using PDLX.Gameplay.Hud.Templates;
+using PDLX.Kit.Controls;
 using PDLX.Menu;
 using PDLX.Services;
 

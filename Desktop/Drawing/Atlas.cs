@@ -1,5 +1,6 @@
 using Engine.Drawing;
 using PDLX.Content.Art;
+using PDLX.Kit.Painting;
 using SkiaSharp;
 
 namespace PDLX.Desktop.Drawing;

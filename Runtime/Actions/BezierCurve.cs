@@ -1,3 +1,5 @@
+using Lattix.Util.Maths;
+
 namespace Lattix.Actions;
 
 internal static class BezierCurve

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Lattix.Util.Maths;
 
 namespace Lattix.Actions;
 

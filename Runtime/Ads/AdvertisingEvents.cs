@@ -1,5 +1,7 @@
 using Lattix.GameData;
 using Lattix.Purchases;
+using Lattix.Util.Device;
+using Lattix.Util.Ratings;
 
 namespace Lattix.Ads;
 

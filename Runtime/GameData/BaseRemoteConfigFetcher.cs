@@ -1,5 +1,6 @@
 using Engine.Json;
 using Lattix.Startup;
+using Lattix.Util.Notifications;
 
 namespace Lattix.GameData;
 

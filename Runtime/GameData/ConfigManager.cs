@@ -1,6 +1,7 @@
 using System.Globalization;
 using Engine.Json;
 using Lattix.Saving.Serialization;
+using Lattix.Util.Collections;
 
 namespace Lattix.GameData;
 

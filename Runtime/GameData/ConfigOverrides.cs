@@ -3,6 +3,7 @@ using System.Globalization;
 using Engine.Assets;
 using Engine.Json;
 using Lattix.Saving.Serialization;
+using Lattix.Util.Collections;
 
 namespace Lattix.GameData;
 

@@ -1,5 +1,6 @@
 using Engine.Platform;
 using Lattix.Kelvra.Guilds;
+using Lattix.Util.Time;
 
 namespace Lattix.GameData;
 

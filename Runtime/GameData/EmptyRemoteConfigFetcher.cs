@@ -1,3 +1,5 @@
+using Lattix.Util.Notifications;
+
 namespace Lattix.GameData;
 
 /// <summary>For a game without hosted configuration: whoever waits for it goes on at once.</summary>

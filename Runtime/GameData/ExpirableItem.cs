@@ -1,3 +1,5 @@
+using Lattix.Util.Notifications;
+
 namespace Lattix.GameData;
 
 /// <summary>The base of whatever a player has only for a time.</summary>

@@ -1,4 +1,5 @@
 using Lattix.Saving;
+using Lattix.Util.Time;
 
 namespace Lattix.GameData;
 

@@ -1,4 +1,5 @@
 using Lattix.Saving;
+using Lattix.Util.VKS;
 
 namespace Lattix.GameData;
 

@@ -2,6 +2,7 @@ using Engine.Injection;
 using Lattix.DependencyInjection;
 using Lattix.Purchases;
 using Lattix.Util.Net.Services;
+using Lattix.Util.Notifications;
 
 namespace Lattix.GameData;
 

@@ -1,6 +1,8 @@
 using System.Collections;
 using Engine.Json;
 using Engine.Web;
+using Lattix.Util.Collections;
+using Lattix.Util.Notifications;
 
 namespace Lattix.GameData;
 

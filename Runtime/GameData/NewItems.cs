@@ -1,5 +1,6 @@
 using Engine.Assets;
 using Engine.Json;
+using Lattix.Util.Collections;
 
 namespace Lattix.GameData;
 

@@ -1,5 +1,7 @@
 using Engine.Json;
 using Lattix.Startup;
+using Lattix.Util.Net;
+using Lattix.Util.Notifications;
 
 namespace Lattix.GameData;
 

@@ -1,5 +1,6 @@
 using Engine.Assets;
 using Lattix.Saving;
+using Lattix.Util.VKS;
 
 namespace Lattix.GameData;
 

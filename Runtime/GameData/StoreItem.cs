@@ -2,6 +2,7 @@ using Engine.Injection;
 using Lattix.DependencyInjection;
 using Lattix.Purchases;
 using Lattix.Saving;
+using Lattix.Util.VKS;
 using Lattix.Util.VKS.Parser;
 
 namespace Lattix.GameData;

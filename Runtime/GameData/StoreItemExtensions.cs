@@ -1,3 +1,5 @@
+using Lattix.Util.VKS;
+
 namespace Lattix.GameData;
 
 public static class StoreItemExtensions

@@ -1,3 +1,5 @@
+using Lattix.Util.VKS;
+
 namespace Lattix.GameData;
 
 /// <summary>One price, written as a formula.</summary>

@@ -1,6 +1,8 @@
 using Engine.Json;
 using Engine.Platform;
 using Lattix.Startup;
+using Lattix.Util.Collections;
+using Lattix.Util.Device;
 
 namespace Lattix.IDs;
 

@@ -1,5 +1,6 @@
 using Engine.Assets;
 using Lattix.DependencyInjection;
+using Lattix.Util.UI;
 
 namespace Lattix.MessageQueue;
 

@@ -1,5 +1,6 @@
 using Engine.Injection;
 using Lattix.DependencyInjection;
+using Lattix.Util.UI;
 
 namespace Lattix.MessageQueue;
 

@@ -1,4 +1,5 @@
 using Engine.Injection;
+using Lattix.Util.Notifications;
 
 namespace Lattix.MessageQueue;
 

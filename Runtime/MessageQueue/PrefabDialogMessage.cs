@@ -1,3 +1,5 @@
+using Lattix.Util.Content;
+
 namespace Lattix.MessageQueue;
 
 /// <summary>Shows the dialog template of a name.</summary>

@@ -1,4 +1,5 @@
 using Lattix.GameData;
+using Lattix.Util.Device;
 
 namespace Lattix.Purchases;
 

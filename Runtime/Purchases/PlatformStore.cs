@@ -2,8 +2,11 @@ using System.Globalization;
 using System.Net;
 using Engine.Json;
 using Lattix.Startup;
+using Lattix.Util.Device;
 using Lattix.Util.Http;
+using Lattix.Util.Json;
 using Lattix.Util.Net.Services;
+using Lattix.Util.UI;
 
 namespace Lattix.Purchases;
 

@@ -1,4 +1,5 @@
 using Lattix.GameData;
+using Lattix.Util.Device;
 using Lattix.Util.Net.Services;
 
 namespace Lattix.Purchases;

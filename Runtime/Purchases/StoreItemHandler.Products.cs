@@ -2,6 +2,7 @@ using Lattix.Analytics;
 using Lattix.GameData;
 using Lattix.Saving;
 using Lattix.Saving.DataStorage;
+using Lattix.Util.Time;
 
 namespace Lattix.Purchases;
 

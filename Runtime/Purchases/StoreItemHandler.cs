@@ -3,6 +3,7 @@ using Lattix.Analytics;
 using Lattix.GameData;
 using Lattix.Saving;
 using Lattix.Saving.DataStorage;
+using Lattix.Util.VKS;
 
 namespace Lattix.Purchases;
 

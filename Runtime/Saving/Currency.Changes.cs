@@ -1,5 +1,6 @@
 using Engine.Json;
 using Lattix.Analytics;
+using Lattix.Util.Notifications;
 
 namespace Lattix.Saving;
 

@@ -1,5 +1,6 @@
 using Lattix.Analytics;
 using Lattix.Saving.DataStorage;
+using Lattix.Util.Device;
 
 namespace Lattix.Saving;
 

@@ -1,4 +1,6 @@
 using Lattix.GameData;
+using Lattix.Util.Collections;
+using Lattix.Util.VKS;
 
 namespace Lattix.Saving;
 

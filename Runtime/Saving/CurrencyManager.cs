@@ -1,5 +1,7 @@
 using Lattix.GameData;
 using Lattix.Saving.DataStorage;
+using Lattix.Util.Notifications;
+using Lattix.Util.VKS;
 
 namespace Lattix.Saving;
 

@@ -1,5 +1,6 @@
 using Lattix.GameData;
 using Lattix.Saving.DataStorage;
+using Lattix.Util.Time;
 
 namespace Lattix.Saving;
 

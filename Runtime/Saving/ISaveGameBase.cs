@@ -1,4 +1,5 @@
 using Lattix.Saving.DataStorage;
+using Lattix.Util.VKS;
 
 namespace Lattix.Saving;
 

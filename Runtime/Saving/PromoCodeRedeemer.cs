@@ -1,6 +1,9 @@
 using Engine.Platform;
 using Lattix.GameData;
 using Lattix.Saving.DataStorage;
+using Lattix.Util.Device;
+using Lattix.Util.Notifications;
+using Lattix.Util.Time;
 
 namespace Lattix.Saving;
 

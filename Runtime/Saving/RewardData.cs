@@ -1,6 +1,8 @@
 using System.Collections;
 using Engine.Json;
 using Lattix.Saving.Serialization;
+using Lattix.Util.Json;
+using Lattix.Util.VKS;
 
 namespace Lattix.Saving;
 

@@ -1,5 +1,7 @@
 using System.Globalization;
 using Engine.Json;
+using Lattix.Util.Collections;
+using Lattix.Util.VKS;
 
 namespace Lattix.Saving;
 

@@ -1,5 +1,7 @@
 using Engine.Json;
 using Lattix.Saving.DataStorage;
+using Lattix.Util.Time;
+using Lattix.Util.VKS;
 
 namespace Lattix.Saving;
 

@@ -1,6 +1,8 @@
 using Engine.Injection;
 using Lattix.Saving.DataStorage;
 using Lattix.Startup;
+using Lattix.Util.Time;
+using Lattix.Util.VKS;
 
 namespace Lattix.Saving;
 

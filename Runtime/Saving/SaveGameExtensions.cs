@@ -1,3 +1,5 @@
+using Lattix.Util.VKS;
+
 namespace Lattix.Saving;
 
 public static class SaveGameExtensions

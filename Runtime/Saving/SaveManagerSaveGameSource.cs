@@ -1,3 +1,5 @@
+using Lattix.Util.Notifications;
+
 namespace Lattix.Saving;
 
 public sealed class SaveManagerSaveGameSource : ISaveGameSource

@@ -1,6 +1,7 @@
 using Lattix.Analytics;
 using Lattix.GameData;
 using Lattix.IDs;
+using Lattix.Util.Notifications;
 
 namespace Lattix.Startup;
 

@@ -3,6 +3,11 @@ using Lattix.Analytics;
 using Lattix.GameData;
 using Lattix.IDs;
 using Lattix.Saving;
+using Lattix.Util.Device;
+using Lattix.Util.Diagnostics;
+using Lattix.Util.Files;
+using Lattix.Util.Net;
+using Lattix.Util.Time;
 
 namespace Lattix.Startup;
 

@@ -9,7 +9,9 @@ using Lattix.MessageQueue;
 using Lattix.Purchases;
 using Lattix.Saving;
 using Lattix.Saving.DataStorage;
+using Lattix.Util;
 using Lattix.Util.Net.Services;
+using Lattix.Util.Ratings;
 
 namespace Lattix.Startup;
 

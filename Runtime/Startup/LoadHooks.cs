@@ -4,7 +4,13 @@ using Lattix.IDs;
 using Lattix.MessageQueue;
 using Lattix.Saving;
 using Lattix.Saving.Serialization;
+using Lattix.Util.Content;
+using Lattix.Util.Device;
+using Lattix.Util.Diagnostics;
+using Lattix.Util.Net;
+using Lattix.Util.Notifications;
 using Lattix.Util.Time;
+using Lattix.Util.UI;
 
 namespace Lattix.Startup;
 

@@ -1,3 +1,5 @@
+using Lattix.Util.Notifications;
+
 namespace Lattix.Startup;
 
 /// <summary>Starts nothing: a test says what the services would have said.</summary>

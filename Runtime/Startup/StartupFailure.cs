@@ -1,3 +1,6 @@
+using Lattix.Util.Device;
+using Lattix.Util.UI;
+
 namespace Lattix.Startup;
 
 /// <summary>Tells the player that the game cannot start, and ends it when he has read that.</summary>

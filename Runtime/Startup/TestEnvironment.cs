@@ -1,3 +1,6 @@
+using Lattix.Util.Device;
+using Lattix.Util.VKS;
+
 namespace Lattix.Startup;
 
 /// <summary>How much a run shows of its inside.</summary>

@@ -1,6 +1,8 @@
 using System.Net;
 using Engine.Json;
 using Lattix.GameData;
+using Lattix.Util.Collections;
+using Lattix.Util.Device;
 using Lattix.Util.Http;
 
 namespace Lattix.Support;

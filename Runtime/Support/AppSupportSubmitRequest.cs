@@ -1,5 +1,7 @@
 using Lattix.GameData;
 using Lattix.IDs;
+using Lattix.Util.Device;
+using Lattix.Util.Text;
 
 namespace Lattix.Support;
 

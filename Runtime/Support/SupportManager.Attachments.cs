@@ -1,4 +1,5 @@
 using Lattix.Startup;
+using Lattix.Util.Device;
 using Lattix.Util.Net.Services;
 
 namespace Lattix.Support;

@@ -3,7 +3,10 @@ using Lattix.Analytics;
 using Lattix.DependencyInjection;
 using Lattix.MessageQueue;
 using Lattix.Saving;
+using Lattix.Util.Device;
 using Lattix.Util.Net.Services;
+using Lattix.Util.Notifications;
+using Lattix.Util.Text;
 
 namespace Lattix.Support;
 

@@ -1,5 +1,10 @@
 using Engine.Injection;
+using Lattix.Util.Device;
 using Lattix.Util.Http;
+using Lattix.Util.Maths;
+using Lattix.Util.Notifications;
+using Lattix.Util.Ratings;
+using Lattix.Util.Time;
 
 namespace Lattix.Util;
 

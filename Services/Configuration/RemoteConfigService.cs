@@ -1,6 +1,6 @@
 using Lattix.GameData;
 
-namespace PDLX.Services.Configuration;
+namespace PDLX.Server.Configuration;
 
 /// <summary>
 /// Hands out what changes the game's settings without a new build: the file "keys.json" of its folder, and for each

@@ -1,7 +1,7 @@
 using Engine.Json;
 using Lattix.Util.Net.Services;
 
-namespace PDLX.Services.Store;
+namespace PDLX.Server.Store;
 
 /// <summary>Tells the game how the store calls its products. It grants nothing by itself: the game gives the player all that was bought.</summary>
 public sealed class PurchaseService(PlayerGate gate) : ILocalService

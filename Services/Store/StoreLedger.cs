@@ -1,7 +1,7 @@
 using Engine.Json;
 using Engine.Platform;
 
-namespace PDLX.Services.Store;
+namespace PDLX.Server.Store;
 
 /// <summary>
 /// The payments of this machine, in the file "payments.json". It may be edited while the game runs: a payment whose "isCanceled" is

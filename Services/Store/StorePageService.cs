@@ -3,9 +3,9 @@ using System.Net;
 using Engine.Json;
 using Engine.Platform;
 using Lattix.Purchases;
-using PDLX.Services.Website;
+using PDLX.Server.Website;
 
-namespace PDLX.Services.Store;
+namespace PDLX.Server.Store;
 
 /// <summary>The game's page in the store, where players rate it. The rating is kept in the file "review.json".</summary>
 public sealed class StorePageService(PlayerGate gate, string folder) : ILocalService

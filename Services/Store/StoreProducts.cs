@@ -1,7 +1,7 @@
 using System.Reflection;
 using Engine.Json;
 
-namespace PDLX.Services.Store;
+namespace PDLX.Server.Store;
 
 /// <summary>What the store sells for money, as the file "Products.json" says.</summary>
 internal static class StoreProducts

@@ -1,7 +1,7 @@
 using Engine.Json;
 using Lattix.Purchases;
 
-namespace PDLX.Services.Store;
+namespace PDLX.Server.Store;
 
 /// <summary>The platform's store: tells what there is, takes payments, and keeps each until the game has delivered it.</summary>
 public sealed class StoreService(PlayerGate gate, StoreLedger ledger) : ILocalService

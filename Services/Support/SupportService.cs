@@ -1,9 +1,10 @@
 using System.Text;
 using Engine.Json;
 using Lattix.Support;
-using Lattix.Util;
+using Lattix.Util.Collections;
+using Lattix.Util.Text;
 
-namespace PDLX.Services.Support;
+namespace PDLX.Server.Support;
 
 /// <summary>Takes players' requests: first it names a place for each file, then it stores the files, then the request itself.</summary>
 public sealed class SupportService(SupportSettings settings, SupportStore store) : ILocalService

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 using Engine.Json;
 using Engine.Platform;
 
-namespace PDLX.Services.Support;
+namespace PDLX.Server.Support;
 
 /// <summary>Keeps requests and their files in a folder: "Requests" holds a file for each request, "Files" the attachments by their keys.</summary>
 public sealed class SupportStore

@@ -1,6 +1,6 @@
 using System.Reflection;
 
-namespace PDLX.Services.Website;
+namespace PDLX.Server.Website;
 
 /// <summary>Shows pages to browsers, all in the same frame.</summary>
 internal static class WebPage

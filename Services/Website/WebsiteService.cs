@@ -1,4 +1,4 @@
-namespace PDLX.Services.Website;
+namespace PDLX.Server.Website;
 
 /// <summary>The game's web pages: the files of the folder "Pages", each under its own name.</summary>
 public sealed class WebsiteService(Uri address) : ILocalService

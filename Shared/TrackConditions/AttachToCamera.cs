@@ -1,4 +1,4 @@
-using Lattix.Util;
+using Lattix.Util.Logging;
 
 namespace PDLX.Shared.TrackConditions;
 

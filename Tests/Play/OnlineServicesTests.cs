@@ -1,10 +1,10 @@
 using Lattix.GameData;
 using Lattix.Startup;
 using Lattix.Support;
-using Lattix.Util;
+using Lattix.Util.Notifications;
 using PDLX.GameData;
-using PDLX.Services.Configuration;
-using PDLX.Services.Support;
+using PDLX.Server.Configuration;
+using PDLX.Server.Support;
 
 namespace Tests.Play;
 

@@ -6,9 +6,10 @@ using Lattix.Util.Net.Services;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Routing;
+using PDLX.Server;
+using PDLX.Server.Store;
+using PDLX.Server.Website;
 using PDLX.Services;
-using PDLX.Services.Store;
-using PDLX.Services.Website;
 
 namespace Tests.Services;
 

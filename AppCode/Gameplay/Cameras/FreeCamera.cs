@@ -2,6 +2,7 @@ using System.Globalization;
 using Engine.Platform;
 using Engine.Rendering;
 using Engine.UI.Controls;
+using Lattix.Util.Device;
 
 namespace PDLX.Gameplay.Cameras;
 

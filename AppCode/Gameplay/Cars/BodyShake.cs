@@ -1,3 +1,5 @@
+using Lattix.Util.Maths;
+
 namespace PDLX.Gameplay.Cars;
 
 /// <summary>

@@ -1,3 +1,5 @@
+using Lattix.Util.Maths;
+
 namespace PDLX.Gameplay.Cars;
 
 /// <summary>Lets a car swing from side to side before it launches, and more wildly while its tyres spin.</summary>

@@ -1,3 +1,4 @@
+using Lattix.Util.VKS;
 using PDLX.Gameplay.Timing;
 using PDLX.RaceEvents;
 

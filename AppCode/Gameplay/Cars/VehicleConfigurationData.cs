@@ -1,4 +1,5 @@
 using Engine.Assets;
+using Lattix.Util.VKS;
 using PDLX.Gameplay.Sounds;
 using PDLX.Gameplay.Timing;
 using PDLX.RaceEvents;

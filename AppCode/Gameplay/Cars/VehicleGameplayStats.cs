@@ -1,4 +1,4 @@
-using Lattix.Util;
+using Lattix.Util.VKS;
 
 namespace PDLX.Gameplay.Cars;
 

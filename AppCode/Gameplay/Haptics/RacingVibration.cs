@@ -1,6 +1,7 @@
 using Engine.Injection;
 using Lattix.DependencyInjection;
 using Lattix.GameData;
+using Lattix.Util.Device;
 using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.Timing;
 using PDLX.Gameplay.Tuning;

@@ -5,6 +5,7 @@ using Engine.UI.Graphics;
 using Lattix.Actions;
 using Lattix.DependencyInjection;
 using PDLX.Gameplay.Race;
+using PDLX.Kit;
 using PDLX.Menu.Garage.Model;
 
 namespace PDLX.Gameplay.Hud;
@@ -72,7 +73,7 @@ public sealed class DurabilityWidget : UiComponent, IInjectOnLoad
         var (durability, most) = (Repair.Durability, Repair.MaxDurability);
         var share = most > 0 ? durability / most : 0f;
         DurabilityBarFill.FillAmount = share;
-        DurabilityBarColor.Color = (share > GreenAbove ? GradeColors.Green : share >= YellowFrom ? GradeColors.Yellow : GradeColors.Orange).WithAlpha(BarAlpha);
+        DurabilityBarColor.Color = (share > GreenAbove ? Palette.SignalGreen : share >= YellowFrom ? Palette.GradeYellow : Palette.GradeOrange).WithAlpha(BarAlpha);
         DurabilityValue.Text = $"{MathF.Round(durability)}/{most}";
         if (WrenchButton is null)
             return;

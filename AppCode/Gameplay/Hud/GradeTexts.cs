@@ -1,4 +1,5 @@
 using PDLX.Gameplay.Timing;
+using PDLX.Kit;
 
 namespace PDLX.Gameplay.Hud;
 
@@ -7,12 +8,12 @@ internal static class GradeTexts
 {
     public static Grade OfLaunch(LaunchData launch) => (QTEFeedbackEvaluator.GetLaunchRpmTier(launch), launch.RPMResult) switch
     {
-        (LaunchFeedbackTier.Perfect, _) => new("Perfect!", GradeColors.Green, FeedbackTone.Praise),
-        (LaunchFeedbackTier.Great, _) => new("Great!", GradeColors.Yellow),
-        (LaunchFeedbackTier.Good, _) => new("Good!", GradeColors.Orange),
-        (_, QTEResult.Redlight) => new("Red Light!", GradeColors.Red, FeedbackTone.Blame),
-        (_, QTEResult.Late) => new("Too High!", GradeColors.Red, FeedbackTone.Blame),
-        (_, QTEResult.Early) => new("Too Low!", GradeColors.Red, FeedbackTone.Blame),
+        (LaunchFeedbackTier.Perfect, _) => new("Perfect!", Palette.SignalGreen, FeedbackTone.Praise),
+        (LaunchFeedbackTier.Great, _) => new("Great!", Palette.GradeYellow),
+        (LaunchFeedbackTier.Good, _) => new("Good!", Palette.GradeOrange),
+        (_, QTEResult.Redlight) => new("Red Light!", Palette.SignalRed, FeedbackTone.Blame),
+        (_, QTEResult.Late) => new("Too High!", Palette.SignalRed, FeedbackTone.Blame),
+        (_, QTEResult.Early) => new("Too Low!", Palette.SignalRed, FeedbackTone.Blame),
         _ => new("?", null),
     };
 
@@ -20,12 +21,12 @@ internal static class GradeTexts
     public static Grade? OfShift(ShiftData shift) => QTEFeedbackEvaluator.TryGetShiftTier(shift, out var tier)
         ? (tier, shift.Quality) switch
         {
-            (ShiftFeedbackTier.Great, QTEResult.Perfect) => new("Perfect!", GradeColors.Green, FeedbackTone.Praise),
-            (ShiftFeedbackTier.Great, _) => new("Great!", GradeColors.Yellow),
-            (ShiftFeedbackTier.Good, _) => new("Good!", GradeColors.Orange),
-            (_, QTEResult.Missed) => new("Late!", GradeColors.Grey, FeedbackTone.Blame),
-            (_, QTEResult.Early) => new("Early!", GradeColors.Magenta, FeedbackTone.Blame),
-            _ => new("Late!", GradeColors.Red, FeedbackTone.Blame),
+            (ShiftFeedbackTier.Great, QTEResult.Perfect) => new("Perfect!", Palette.SignalGreen, FeedbackTone.Praise),
+            (ShiftFeedbackTier.Great, _) => new("Great!", Palette.GradeYellow),
+            (ShiftFeedbackTier.Good, _) => new("Good!", Palette.GradeOrange),
+            (_, QTEResult.Missed) => new("Late!", Palette.GradeGrey, FeedbackTone.Blame),
+            (_, QTEResult.Early) => new("Early!", Palette.GradeMagenta, FeedbackTone.Blame),
+            _ => new("Late!", Palette.SignalRed, FeedbackTone.Blame),
         }
         : null;
 

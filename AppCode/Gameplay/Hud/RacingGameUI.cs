@@ -9,6 +9,7 @@ using PDLX.Gameplay.Cameras;
 using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.Race;
 using PDLX.Gameplay.Timing;
+using PDLX.Kit;
 using PDLX.Ladder;
 using PDLX.Menu;
 using PDLX.RaceEvents;
@@ -138,7 +139,7 @@ public sealed class RacingGameUI : Component, IInjectOnLoad
     {
         car = vehicle;
         EngineSpeed.Initialize(raceManager, car, humanInputController, TutorialsUI);
-        car.ShiftQTEStarted += gear => Feedback.ShowFeedback($"Shift to {gear}!", GradeColors.Grey, UntilReplaced);
+        car.ShiftQTEStarted += gear => Feedback.ShowFeedback($"Shift to {gear}!", Palette.GradeGrey, UntilReplaced);
         car.Shifted += OnShifted;
         car.FinishedRace += (_, _) => EngineSpeed.Hide();
         car.ReactionTimeRecorded += OnReactionTimeRecorded;
@@ -260,7 +261,7 @@ public sealed class RacingGameUI : Component, IInjectOnLoad
         var isWaiting = raceManager.CurrentRaceState != RaceState.Racing;
         CountdownDisplay.SceneObject.IsActive = tick >= 0 && isWaiting;
         if (isWaiting)
-            EngineSpeed.UpdateGlow(tick == 0 ? GradeColors.Green : GradeColors.Yellow);
+            EngineSpeed.UpdateGlow(tick == 0 ? Palette.SignalGreen : Palette.GradeYellow);
         if (tick == 0)
             EngineSpeed.RPMGauge.FlashGauge();
     }
@@ -269,14 +270,14 @@ public sealed class RacingGameUI : Component, IInjectOnLoad
 
     private void OnPlayerFalseStart()
     {
-        Feedback.ShowFeedback("False Start", GradeColors.Red, FalseStartSeconds, FeedbackTone.Blame);
-        EngineSpeed.UpdateGlow(GradeColors.Red);
+        Feedback.ShowFeedback("False Start", Palette.SignalRed, FalseStartSeconds, FeedbackTone.Blame);
+        EngineSpeed.UpdateGlow(Palette.SignalRed);
         EngineSpeed.RPMGauge.EndFlashGauge();
     }
 
     private void OnPlayerDisqualified()
     {
-        Feedback.ShowFeedback("Disqualified!", GradeColors.Red, DisqualifiedSeconds, FeedbackTone.Blame);
+        Feedback.ShowFeedback("Disqualified!", Palette.SignalRed, DisqualifiedSeconds, FeedbackTone.Blame);
         EngineSpeed.Hide();
     }
 
@@ -285,7 +286,7 @@ public sealed class RacingGameUI : Component, IInjectOnLoad
         EngineSpeed.RPMGauge.EndFlashGauge();
         pendingLaunch = launchData;
         if (launchData is null)
-            Feedback.ShowFeedback("Started Race", GradeColors.Yellow, GradeSeconds);
+            Feedback.ShowFeedback("Started Race", Palette.GradeYellow, GradeSeconds);
     }
 
     private void OnReactionTimeRecorded(float reactionTime)

@@ -5,6 +5,7 @@ using Engine.UI.Graphics;
 using Lattix.Actions;
 using PDLX.Gameplay.Race;
 using PDLX.Gameplay.Timing;
+using PDLX.Kit;
 using RaceState = PDLX.Gameplay.Race.RacingGameManager.RaceState;
 
 namespace PDLX.Gameplay.Hud;
@@ -45,11 +46,11 @@ public sealed class SlingshotUIController : UiComponent, IPointerDownHandler, IP
     /// <summary>What the player needs no more once the handle has moved.</summary>
     public required CanvasGroup ComponentsToFadeOnStart { get; set; }
 
-    public Color Green { get; set; } = GradeColors.Green;
+    public Color Green { get; set; } = Palette.SignalGreen;
 
-    public Color Yellow { get; set; } = GradeColors.Yellow;
+    public Color Yellow { get; set; } = Palette.GradeYellow;
 
-    public Color Red { get; set; } = GradeColors.Red;
+    public Color Red { get; set; } = Palette.SignalRed;
 
     /// <summary>From the handle's rest to where the finger wants it, in pixels. It means something only while it is held.</summary>
     public Vector2 DesiredPullbackVector => desiredPosition - RestPosition;
@@ -200,7 +201,7 @@ public sealed class SlingshotUIController : UiComponent, IPointerDownHandler, IP
             QTEResult.Perfect => Green,
             QTEResult.Good => Yellow,
             QTEResult.Early or QTEResult.Late => Red,
-            _ => GradeColors.Grey,
+            _ => Palette.GradeGrey,
         };
     }
 

@@ -1,3 +1,4 @@
+using Lattix.Util.Collections;
 using PDLX.GameData;
 using PDLX.Gameplay.Cars;
 using PDLX.Menu.Garage.Model;

@@ -1,3 +1,4 @@
+using Lattix.Util.Collections;
 using PDLX.Gameplay.Tuning;
 
 namespace PDLX.Gameplay.Opponents;

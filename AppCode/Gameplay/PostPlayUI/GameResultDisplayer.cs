@@ -1,5 +1,6 @@
 using Lattix.MessageQueue;
 using Lattix.Saving;
+using Lattix.Util.Text;
 using PDLX.Analytics;
 using PDLX.RaceEvents;
 using static PDLX.RaceEvents.RaceEventPoolSaveData;

@@ -2,6 +2,7 @@ using System.Collections;
 using Engine.Injection;
 using Lattix.DependencyInjection;
 using Lattix.GameData;
+using Lattix.Util.Maths;
 using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.Hud;
 using PDLX.Gameplay.Timing;

@@ -1,3 +1,4 @@
+using Lattix.Util.Collections;
 using PDLX.FlyingCoins;
 
 namespace PDLX.Gameplay.Sounds;

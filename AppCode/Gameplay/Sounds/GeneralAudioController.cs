@@ -1,13 +1,14 @@
 using Engine.Audio;
 using Engine.Injection;
 using Lattix.DependencyInjection;
+using PDLX.Kit.Sounds;
 
 namespace PDLX.Gameplay.Sounds;
 
 /// <summary>
 /// Plays what buttons and repairs sound like. The first one that any scene brings stays for good; those of later scenes go at once.
 /// </summary>
-public sealed class GeneralAudioController : Component, IInjectOnLoad, IInjectionCallback
+public sealed class GeneralAudioController : Component, IInjectOnLoad, IInjectionCallback, IButtonSounds
 {
     public required AudioSource UiAudioSource { get; set; }
 

@@ -1,5 +1,6 @@
 using Engine.Assets;
 using Engine.Audio;
+using Lattix.Util.Collections;
 using PDLX.Gameplay.Timing;
 
 namespace PDLX.Gameplay.Sounds;

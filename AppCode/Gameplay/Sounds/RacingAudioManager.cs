@@ -2,6 +2,7 @@ using Engine.Audio;
 using Engine.Injection;
 using Engine.Rendering.Cameras;
 using Lattix.DependencyInjection;
+using Lattix.Util.Collections;
 using Lattix.Util.Content;
 using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.Race;

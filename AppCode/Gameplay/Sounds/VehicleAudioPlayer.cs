@@ -1,4 +1,5 @@
 using Engine.Audio;
+using Lattix.Util.Collections;
 using PDLX.Gameplay.Cars;
 
 namespace PDLX.Gameplay.Sounds;

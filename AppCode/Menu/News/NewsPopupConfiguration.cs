@@ -1,6 +1,9 @@
 using System.Globalization;
 using Engine.Json;
 using Lattix.Saving;
+using Lattix.Util.Text;
+using Lattix.Util.Time;
+using Lattix.Util.VKS;
 
 namespace PDLX.Menu.News;
 

@@ -1,5 +1,7 @@
 using Lattix.GameData;
 using Lattix.Saving.Serialization;
+using Lattix.Util.Time;
+using Lattix.Util.VKS;
 
 namespace PDLX.Menu.Shop;
 

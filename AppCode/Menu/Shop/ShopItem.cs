@@ -1,6 +1,7 @@
 using Engine.Assets;
 using Engine.Drawing;
 using Lattix.GameData;
+using Lattix.Util.Json;
 
 namespace PDLX.Menu.Shop;
 

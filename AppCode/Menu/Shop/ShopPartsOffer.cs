@@ -1,5 +1,6 @@
 using Lattix.GameData;
 using Lattix.Saving;
+using Lattix.Util.VKS;
 using PDLX.GameData;
 
 namespace PDLX.Menu.Shop;

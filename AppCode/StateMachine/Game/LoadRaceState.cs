@@ -1,4 +1,5 @@
 using Engine.Assets;
+using Lattix.Util.Diagnostics;
 using PDLX.Gameplay.Race;
 using PDLX.Menu.Garage.Model;
 using PDLX.RaceEvents;

@@ -1,4 +1,5 @@
 using PDLX.Menu;
+using PDLX.Menu.Loading;
 using PDLX.Services;
 using static PDLX.RaceEvents.RaceEventPoolSaveData;
 

@@ -2,6 +2,7 @@ using Engine.Rendering.Materials;
 using Engine.Rendering.Meshes;
 using PDLX.Content.Art.Cars.Kinds;
 using PDLX.Content.Art.Cars.Parts;
+using PDLX.Kit.Painting;
 
 namespace PDLX.Content.Art.Cars;
 

@@ -1,5 +1,7 @@
 using Engine.Assets;
 using Engine.Drawing;
+using PDLX.Kit;
+using PDLX.Kit.Pictures;
 
 namespace PDLX.Content.Art.Pictures;
 

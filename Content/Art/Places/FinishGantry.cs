@@ -2,6 +2,7 @@ using Engine.Rendering.Materials;
 using Engine.Rendering.Meshes;
 using PDLX.Content.Art.Cars;
 using PDLX.Content.Art.Shaders;
+using PDLX.Kit.Painting;
 using SkiaSharp;
 
 namespace PDLX.Content.Art.Places;

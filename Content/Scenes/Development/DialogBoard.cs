@@ -7,7 +7,9 @@ using Lattix.DependencyInjection;
 using Lattix.MessageQueue;
 using PDLX.Content.Art;
 using PDLX.Content.Templates;
-using PDLX.Content.Templates.Controls;
+using PDLX.Kit;
+using PDLX.Kit.Controls;
+using PDLX.Menu.Dialogs;
 
 namespace PDLX.Content.Scenes.Development;
 

@@ -3,7 +3,8 @@ using Engine.Objects;
 using Engine.Text;
 using Engine.UI;
 using PDLX.Content.Art;
-using PDLX.Content.Art.Icons;
+using PDLX.Kit;
+using PDLX.Kit.Icons;
 
 namespace PDLX.Content.Scenes.Development;
 

@@ -3,9 +3,10 @@ using Lattix.MessageQueue;
 using Lattix.Startup;
 using PDLX.Content.Data;
 using PDLX.Content.Templates;
-using PDLX.Content.Templates.Results;
 using PDLX.Content.Templates.Speakers;
+using PDLX.Gameplay.PostPlayUI;
 using PDLX.Menu;
+using PDLX.Menu.Dialogs;
 using PDLX.Session;
 
 namespace PDLX.Content.Scenes.Startup;

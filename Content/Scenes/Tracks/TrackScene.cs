@@ -6,6 +6,7 @@ using PDLX.Content.Art;
 using PDLX.Content.Art.Places;
 using PDLX.Content.Templates;
 using PDLX.Content.Templates.Speakers;
+using PDLX.Menu.Dialogs;
 using PDLX.Shared;
 
 namespace PDLX.Content.Scenes.Tracks;

@@ -5,6 +5,7 @@ using Engine.Logging;
 using Engine.Platform;
 using PDLX.Content.Art;
 using PDLX.Content.Art.Cars;
+using PDLX.Kit.Painting;
 using SkiaSharp;
 
 namespace PDLX.Content.Templates.Cars;

@@ -1,5 +1,6 @@
 using Lattix.GameData;
 using Lattix.Saving.Serialization;
+using Lattix.Util.Json;
 
 namespace Lattix.Saving.DataStorage;
 

@@ -1,5 +1,6 @@
 using Lattix.GameData;
 using Lattix.Saving.Serialization;
+using Lattix.Util.Device;
 
 namespace Lattix.Saving.DataStorage;
 

@@ -1,6 +1,9 @@
 using Lattix.Analytics;
 using Lattix.GameData;
 using Lattix.Saving.Serialization;
+using Lattix.Util.Collections;
+using Lattix.Util.Notifications;
+using Lattix.Util.Time;
 
 namespace Lattix.Saving.DataStorage;
 

@@ -1,5 +1,7 @@
 using Engine.Json;
 using Lattix.Saving.Serialization;
+using Lattix.Util.Collections;
+using Lattix.Util.Json;
 
 namespace Lattix.Saving.DataStorage;
 

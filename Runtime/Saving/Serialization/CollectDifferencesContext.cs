@@ -1,3 +1,5 @@
+using Lattix.Util.Text;
+
 namespace Lattix.Saving.Serialization;
 
 /// <summary>Accompanies the search for differences between two save games.</summary>

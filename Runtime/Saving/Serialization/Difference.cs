@@ -1,3 +1,5 @@
+using Lattix.Util.Text;
+
 namespace Lattix.Saving.Serialization;
 
 /// <summary>One value that changed, as texts. Paths read like Game.Cars.2.Level.</summary>

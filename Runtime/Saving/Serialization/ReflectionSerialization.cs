@@ -1,6 +1,8 @@
 using Engine.Assets;
 using Engine.Json;
 using Lattix.Saving.DataStorage;
+using Lattix.Util.Json;
+using Lattix.Util.VKS;
 
 namespace Lattix.Saving.Serialization;
 

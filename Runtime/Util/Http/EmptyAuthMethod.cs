@@ -1,4 +1,5 @@
 using System.Globalization;
+using Lattix.Util.Time;
 
 namespace Lattix.Util.Http;
 

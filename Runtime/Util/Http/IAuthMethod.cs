@@ -1,3 +1,5 @@
+using Lattix.Util.Time;
+
 namespace Lattix.Util.Http;
 
 /// <summary>Tells a service who asks.</summary>

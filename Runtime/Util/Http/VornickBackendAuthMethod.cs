@@ -1,3 +1,5 @@
+using Lattix.Util.Time;
+
 namespace Lattix.Util.Http;
 
 /// <summary>Brings the token of the signed-in player.</summary>

@@ -1,6 +1,7 @@
 using System.Collections.Specialized;
 using System.IO.Compression;
 using System.Net.Http.Headers;
+using Lattix.Util.Time;
 
 namespace Lattix.Util.Http;
 

@@ -1,6 +1,7 @@
 using System.Collections.Specialized;
 using System.Net;
 using Engine.Json;
+using Lattix.Util.Text;
 
 namespace Lattix.Util.Http;
 

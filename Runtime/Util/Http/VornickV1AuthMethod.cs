@@ -1,4 +1,6 @@
 using System.Globalization;
+using Lattix.Util.Encodings;
+using Lattix.Util.Time;
 
 namespace Lattix.Util.Http;
 

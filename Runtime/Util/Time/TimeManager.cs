@@ -1,3 +1,4 @@
+using Lattix.Util.Notifications;
 using static Lattix.Util.Time.Timestamp;
 
 namespace Lattix.Util.Time;

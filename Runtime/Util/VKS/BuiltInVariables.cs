@@ -1,4 +1,6 @@
 using Lattix.GameData;
+using Lattix.Util.Text;
+using Lattix.Util.Time;
 
 namespace Lattix.Util.VKS;
 

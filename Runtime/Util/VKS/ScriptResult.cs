@@ -1,3 +1,4 @@
+using Lattix.Util.Text;
 using Lattix.Util.VKS.Expressions;
 
 namespace Lattix.Util.VKS;

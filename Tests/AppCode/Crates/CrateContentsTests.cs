@@ -1,5 +1,5 @@
 using Engine.Assets;
-using Lattix.Util;
+using Lattix.Util.Maths;
 using PDLX.Content.Data;
 using PDLX.Crates;
 using PDLX.GameData;

@@ -1,4 +1,4 @@
-using Lattix.Util;
+using Lattix.Util.VKS;
 using PDLX.GameData;
 
 namespace Tests.AppCode.GameData;

@@ -1,5 +1,6 @@
 using Engine.UI.Controls;
 using PDLX.Menu;
+using PDLX.Menu.Loading;
 using Tests.Play;
 
 namespace Tests.AppCode.Menu;

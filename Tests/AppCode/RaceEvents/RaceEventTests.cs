@@ -1,6 +1,6 @@
 using Engine.Assets;
 using Lattix.Saving;
-using Lattix.Util;
+using Lattix.Util.VKS;
 using PDLX.GameData;
 using PDLX.Menu.Garage.Model;
 using PDLX.RaceEvents;

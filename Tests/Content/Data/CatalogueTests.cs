@@ -1,7 +1,7 @@
 using System.Text.RegularExpressions;
 using Lattix.GameData;
 using Lattix.Saving;
-using Lattix.Util;
+using Lattix.Util.VKS;
 using PDLX.Content;
 using PDLX.Content.Data;
 using PDLX.GameData;

@@ -4,6 +4,7 @@ using Engine.Text;
 using Engine.UI;
 using PDLX.Content.Art;
 using PDLX.Desktop.Drawing;
+using PDLX.Kit.Painting;
 using SkiaSharp;
 
 namespace Tests.Desktop.Drawing;

@@ -2,6 +2,7 @@ using Engine.Drawing;
 using PDLX.Content.Art;
 using PDLX.Content.Templates.Cars;
 using PDLX.Desktop.Rendering;
+using PDLX.Kit.Painting;
 using SkiaSharp;
 
 namespace Tests.Desktop.Rendering;

@@ -5,6 +5,7 @@ using PDLX.Content.Art;
 using PDLX.Content.Art.Shaders;
 using PDLX.Desktop.Drawing;
 using PDLX.Desktop.Rendering;
+using PDLX.Kit.Painting;
 using SkiaSharp;
 
 namespace Tests.Desktop.Rendering;

@@ -1,7 +1,7 @@
 using Engine.Drawing;
 using Engine.Rendering;
 using Engine.UI;
-using Lattix.Util;
+using Lattix.Util.Objects;
 using Tests.Engine.UI;
 
 namespace Tests.Engine.Rendering;

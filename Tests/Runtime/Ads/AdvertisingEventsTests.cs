@@ -2,7 +2,8 @@ using Engine.Assets;
 using Lattix.Ads;
 using Lattix.GameData;
 using Lattix.Purchases;
-using Lattix.Util;
+using Lattix.Util.Ratings;
+using Lattix.Util.Time;
 
 namespace Tests.Runtime.Ads;
 

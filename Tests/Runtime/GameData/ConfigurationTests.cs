@@ -2,7 +2,8 @@ using Engine.Assets;
 using Engine.Drawing;
 using Engine.Json;
 using Lattix.GameData;
-using Lattix.Util;
+using Lattix.Util.Collections;
+using Lattix.Util.VKS;
 
 namespace Tests.Runtime.GameData;
 

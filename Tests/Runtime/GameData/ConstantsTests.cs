@@ -1,7 +1,7 @@
 using Engine.Platform;
 using Engine.Preferences;
 using Lattix.GameData;
-using Lattix.Util;
+using Lattix.Util.Time;
 
 namespace Tests.Runtime.GameData;
 

@@ -3,8 +3,10 @@ using Engine.Assets;
 using Engine.Json;
 using Lattix.GameData;
 using Lattix.Startup;
-using Lattix.Util;
-using PDLX.Services.Configuration;
+using Lattix.Util.Net;
+using Lattix.Util.Notifications;
+using Lattix.Util.Threading;
+using PDLX.Server.Configuration;
 
 namespace Tests.Runtime.GameData;
 

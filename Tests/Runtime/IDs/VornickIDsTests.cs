@@ -2,7 +2,7 @@ using Engine.Platform;
 using Engine.Preferences;
 using Lattix.IDs;
 using Lattix.Startup;
-using Lattix.Util;
+using Lattix.Util.Threading;
 
 namespace Tests.Runtime.IDs;
 

@@ -2,7 +2,7 @@ using Engine.Assets;
 using Engine.Injection;
 using Lattix.MessageQueue;
 using Lattix.Startup;
-using Lattix.Util;
+using Lattix.Util.UI;
 
 namespace Tests.Runtime.MessageQueue;
 

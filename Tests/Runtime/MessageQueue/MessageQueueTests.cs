@@ -1,7 +1,7 @@
 using Engine.Injection;
 using Lattix.MessageQueue;
 using Lattix.Startup;
-using Lattix.Util;
+using Lattix.Util.Notifications;
 
 namespace Tests.Runtime.MessageQueue;
 

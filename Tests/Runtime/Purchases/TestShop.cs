@@ -2,10 +2,11 @@ using Engine.Assets;
 using Lattix.GameData;
 using Lattix.MessageQueue;
 using Lattix.Saving;
-using Lattix.Util;
+using Lattix.Util.Device;
 using Lattix.Util.Net.Services;
+using PDLX.Server;
+using PDLX.Server.Store;
 using PDLX.Services;
-using PDLX.Services.Store;
 using PDLX.Startup;
 using Tests.Runtime.Saving;
 

@@ -1,6 +1,6 @@
 using Lattix.GameData;
 using Lattix.Saving;
-using Lattix.Util;
+using Lattix.Util.VKS;
 
 namespace Tests.Runtime.Saving;
 

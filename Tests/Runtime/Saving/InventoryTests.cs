@@ -2,7 +2,6 @@ using Lattix.GameData;
 using Lattix.Saving;
 using Lattix.Saving.DataStorage;
 using Lattix.Saving.Serialization;
-using Lattix.Util;
 
 namespace Tests.Runtime.Saving;
 

@@ -2,7 +2,7 @@ using Engine.Assets;
 using Engine.Platform;
 using Lattix.GameData;
 using Lattix.Saving;
-using Lattix.Util;
+using Lattix.Util.Notifications;
 using Lattix.Util.Time;
 
 namespace Tests.Runtime.Saving;

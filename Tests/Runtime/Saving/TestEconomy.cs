@@ -5,7 +5,7 @@ using Lattix.GameData;
 using Lattix.Saving;
 using Lattix.Saving.DataStorage;
 using Lattix.Startup;
-using Lattix.Util;
+using Lattix.Util.Time;
 using Tests.Runtime.Analytics;
 
 namespace Tests.Runtime.Saving;

@@ -2,7 +2,7 @@ using Engine.Injection;
 using Lattix.Saving;
 using Lattix.Saving.DataStorage;
 using Lattix.Startup;
-using Lattix.Util;
+using Lattix.Util.Time;
 
 namespace Tests.Runtime.Saving;
 

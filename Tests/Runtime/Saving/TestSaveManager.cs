@@ -1,5 +1,5 @@
 using Lattix.Saving;
-using Lattix.Util;
+using Lattix.Util.Notifications;
 
 namespace Tests.Runtime.Saving;
 

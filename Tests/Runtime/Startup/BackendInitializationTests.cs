@@ -2,7 +2,9 @@ using Engine.Preferences;
 using Lattix.GameData;
 using Lattix.IDs;
 using Lattix.Startup;
-using Lattix.Util;
+using Lattix.Util.Logging;
+using Lattix.Util.Notifications;
+using Lattix.Util.Threading;
 
 namespace Tests.Runtime.Startup;
 

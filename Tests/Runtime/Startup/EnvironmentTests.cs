@@ -1,5 +1,5 @@
 using Lattix.Startup;
-using Lattix.Util;
+using Lattix.Util.VKS;
 
 namespace Tests.Runtime.Startup;
 

@@ -5,7 +5,8 @@ using Lattix.MessageQueue;
 using Lattix.Purchases;
 using Lattix.Saving;
 using Lattix.Startup;
-using Lattix.Util;
+using Lattix.Util.Notifications;
+using Lattix.Util.Threading;
 using Tests.Runtime.Saving;
 
 namespace Tests.Runtime.Startup;

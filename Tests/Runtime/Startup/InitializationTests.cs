@@ -5,7 +5,7 @@ using Lattix.Analytics;
 using Lattix.DependencyInjection;
 using Lattix.GameData;
 using Lattix.Startup;
-using Lattix.Util;
+using Lattix.Util.Device;
 using Tests.Runtime.Analytics;
 
 namespace Tests.Runtime.Startup;

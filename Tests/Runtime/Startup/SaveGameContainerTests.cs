@@ -7,7 +7,7 @@ using Lattix.MessageQueue;
 using Lattix.Saving;
 using Lattix.Saving.DataStorage;
 using Lattix.Startup;
-using Lattix.Util;
+using Lattix.Util.Ratings;
 using Tests.Runtime.Saving;
 
 namespace Tests.Runtime.Startup;

@@ -1,6 +1,6 @@
 using Engine.Platform;
 using Lattix.Support;
-using Lattix.Util;
+using Lattix.Util.Logging;
 
 namespace Tests.Runtime.Support;
 

@@ -4,10 +4,12 @@ using Engine.Json;
 using Lattix.MessageQueue;
 using Lattix.Saving;
 using Lattix.Support;
-using Lattix.Util;
 using Lattix.Util.Http;
 using Lattix.Util.Net.Services;
-using PDLX.Services.Support;
+using Lattix.Util.Notifications;
+using Lattix.Util.Threading;
+using Lattix.Util.Time;
+using PDLX.Server.Support;
 
 namespace Tests.Runtime.Support;
 

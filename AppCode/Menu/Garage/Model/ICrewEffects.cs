@@ -1,3 +1,5 @@
+using Lattix.Util.VKS;
+
 namespace PDLX.Menu.Garage.Model;
 
 /// <summary>What the crew members on duty do for the player.</summary>

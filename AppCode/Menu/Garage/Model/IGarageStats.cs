@@ -1,3 +1,5 @@
+using Lattix.Util.VKS;
+
 namespace PDLX.Menu.Garage.Model;
 
 /// <summary>What the selected car can do, for cars that race with it.</summary>

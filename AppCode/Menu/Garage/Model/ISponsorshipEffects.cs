@@ -1,3 +1,5 @@
+using Lattix.Util.VKS;
+
 namespace PDLX.Menu.Garage.Model;
 
 /// <summary>What the sponsors of a moment do for the player.</summary>

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Lattix.Util.Notifications;
 using Lattix.Util.Time;
 using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.Timing;

@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using Lattix.Saving.Serialization;
+using Lattix.Util.VKS;
 using PDLX.GameData;
 
 namespace PDLX.Menu.Garage.Model;

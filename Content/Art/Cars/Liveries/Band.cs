@@ -1,3 +1,4 @@
+using PDLX.Kit.Painting;
 using SkiaSharp;
 
 namespace PDLX.Content.Art.Cars.Liveries;

@@ -1,3 +1,5 @@
+using PDLX.Kit;
+using PDLX.Kit.Painting;
 using SkiaSharp;
 
 namespace PDLX.Content.Art.Cars.Liveries;
@@ -33,7 +35,7 @@ public sealed record Sign : LiveryLayer
 
     public LetterShape Shape { get; init; }
 
-    public float Lean { get; init; } = Art.Lettering.Lean;
+    public float Lean { get; init; } = Lettering.Lean;
 
     public float Narrow { get; init; } = 0.9f;
 

@@ -1,4 +1,5 @@
 using Engine.Rendering.Materials;
+using PDLX.Kit.Painting;
 using SkiaSharp;
 
 namespace PDLX.Content.Art.Cars.Parts;

@@ -1,8 +1,9 @@
 using PDLX.Content.Art;
 using PDLX.Content.Templates;
-using PDLX.Content.Templates.Controls;
-using PDLX.Content.Templates.Motion;
-using static PDLX.Gameplay.Sounds.ButtonClickSound;
+using PDLX.Kit;
+using PDLX.Kit.Controls;
+using PDLX.Kit.Motion;
+using static PDLX.Kit.Sounds.ButtonClickSound;
 
 namespace PDLX.Content.Scenes.Development.Gallery;
 

@@ -2,9 +2,12 @@ using Engine.Drawing;
 using PDLX.Content.Art;
 using PDLX.Content.Art.Pictures;
 using PDLX.Content.Templates;
-using PDLX.Content.Templates.Controls;
-using PDLX.Content.Templates.Motion;
 using PDLX.Gameplay.Sounds;
+using PDLX.Kit;
+using PDLX.Kit.Controls;
+using PDLX.Kit.Motion;
+using PDLX.Kit.Pictures;
+using PDLX.Kit.Sounds;
 
 namespace PDLX.Content.Scenes.Development.Gallery;
 

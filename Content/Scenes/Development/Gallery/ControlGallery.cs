@@ -2,8 +2,8 @@ using Engine.UI;
 using Engine.UI.Graphics;
 using PDLX.Content.Art;
 using PDLX.Content.Templates;
-using PDLX.Content.Templates.Controls;
-using PDLX.Content.Templates.Motion;
+using PDLX.Kit;
+using PDLX.Kit.Controls;
 
 namespace PDLX.Content.Scenes.Development.Gallery;
 

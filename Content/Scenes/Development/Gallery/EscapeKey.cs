@@ -1,5 +1,5 @@
 using Engine.Input;
-using PDLX.Content.Templates.Controls;
+using PDLX.Kit.Controls;
 
 namespace PDLX.Content.Scenes.Development.Gallery;
 

@@ -1,8 +1,9 @@
 using Engine.UI;
 using PDLX.Content.Art;
 using PDLX.Content.Templates;
-using PDLX.Content.Templates.Controls;
-using PDLX.Content.Templates.Motion;
+using PDLX.Kit;
+using PDLX.Kit.Controls;
+using PDLX.Kit.Motion;
 
 namespace PDLX.Content.Scenes.Development.Gallery;
 

@@ -4,7 +4,9 @@ using Lattix.Actions;
 using PDLX.Content.Art;
 using PDLX.Content.Art.Pictures;
 using PDLX.Content.Templates;
-using PDLX.Content.Templates.Controls;
+using PDLX.Kit;
+using PDLX.Kit.Controls;
+using PDLX.Kit.Pictures;
 
 namespace PDLX.Content.Scenes.Development.Gallery;
 

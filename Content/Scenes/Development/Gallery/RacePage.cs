@@ -2,8 +2,10 @@ using Engine.UI;
 using PDLX.Content.Art;
 using PDLX.Content.Art.Pictures;
 using PDLX.Content.Templates;
-using PDLX.Content.Templates.Controls;
-using PDLX.Content.Templates.Motion;
+using PDLX.Kit;
+using PDLX.Kit.Controls;
+using PDLX.Kit.Motion;
+using PDLX.Kit.Pictures;
 
 namespace PDLX.Content.Scenes.Development.Gallery;
 

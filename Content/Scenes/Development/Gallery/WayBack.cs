@@ -2,8 +2,9 @@ using Engine.Frames;
 using Engine.Input;
 using Engine.UI;
 using PDLX.Content.Templates;
-using PDLX.Content.Templates.Controls;
-using static PDLX.Gameplay.Sounds.ButtonClickSound;
+using PDLX.Kit;
+using PDLX.Kit.Controls;
+using static PDLX.Kit.Sounds.ButtonClickSound;
 
 namespace PDLX.Content.Scenes.Development.Gallery;
 

@@ -4,6 +4,7 @@ using Lattix.GameData;
 using Lattix.IDs;
 using Lattix.Saving.Serialization;
 using Lattix.Startup;
+using Lattix.Util.Device;
 using Lattix.Util.Http;
 using Lattix.Util.Time;
 

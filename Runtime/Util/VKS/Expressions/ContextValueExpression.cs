@@ -1,3 +1,5 @@
+using Lattix.Util.VKS.Parser;
+
 namespace Lattix.Util.VKS.Expressions;
 
 /// <summary>A named value of the evaluating context or, where that lacks it, of the global one, read as a T.</summary>

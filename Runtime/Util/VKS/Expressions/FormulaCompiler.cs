@@ -1,5 +1,6 @@
 using System.Linq.Expressions;
 using System.Reflection;
+using Lattix.Util.Text;
 using Lattix.Util.VKS.Parser;
 
 namespace Lattix.Util.VKS.Expressions;

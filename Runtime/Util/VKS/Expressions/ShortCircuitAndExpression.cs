@@ -1,4 +1,5 @@
 using System.Linq.Expressions;
+using Lattix.Util.Text;
 
 namespace Lattix.Util.VKS.Expressions;
 

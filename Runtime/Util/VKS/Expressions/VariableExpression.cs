@@ -1,6 +1,7 @@
 using System.Linq.Expressions;
 using System.Reflection;
 using System.Runtime.CompilerServices;
+using Lattix.Util.VKS.Parser;
 
 namespace Lattix.Util.VKS.Expressions;
 

@@ -1,4 +1,5 @@
 using System.Collections;
+using Lattix.Util.Text;
 using Lattix.Util.VKS.Expressions;
 using Lattix.Util.VKS.Parser;
 

@@ -1,4 +1,4 @@
-using Lattix.Util;
+using Lattix.Util.Device;
 using PDLX.Gameplay.Haptics;
 using PDLX.Gameplay.Race;
 using PDLX.RaceEvents;

@@ -5,6 +5,7 @@ using PDLX.Content.Templates.Speakers;
 using PDLX.FlyingCoins;
 using PDLX.GameData;
 using PDLX.Gameplay.Sounds;
+using PDLX.Kit.Sounds;
 using PDLX.Menu;
 
 namespace Tests.AppCode.Gameplay.Sounds;

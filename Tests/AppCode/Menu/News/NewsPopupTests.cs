@@ -1,5 +1,5 @@
 using System.Globalization;
-using Lattix.Util;
+using Lattix.Util.Time;
 using PDLX.Menu.News;
 using static PDLX.Menu.News.NewsContentEntryType;
 

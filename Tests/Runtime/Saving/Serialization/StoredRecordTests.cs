@@ -1,6 +1,7 @@
 using Engine.Json;
 using Lattix.Saving.Serialization;
-using Lattix.Util;
+using Lattix.Util.Json;
+using Lattix.Util.VKS;
 
 namespace Tests.Runtime.Saving.Serialization;
 

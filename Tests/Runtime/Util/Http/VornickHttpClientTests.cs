@@ -1,7 +1,8 @@
 using System.IO.Compression;
 using System.Net;
-using Lattix.Util;
+using Lattix.Util.Encodings;
 using Lattix.Util.Http;
+using Lattix.Util.Time;
 
 namespace Tests.Runtime.Util.Http;
 

@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Net;
 using Lattix.Startup;
-using Lattix.Util;
 using Lattix.Util.Http;
 using Lattix.Util.Net.Services;
 using Lattix.Util.Time;

@@ -1,5 +1,6 @@
-using Lattix.Util;
+using Lattix.Util.VKS;
 using Lattix.Util.VKS.Expressions;
+using Lattix.Util.VKS.Parser;
 
 namespace Tests.Runtime.Util.VKS;
 

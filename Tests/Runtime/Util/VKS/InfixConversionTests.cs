@@ -1,4 +1,4 @@
-using Lattix.Util;
+using Lattix.Util.VKS.Parser;
 
 namespace Tests.Runtime.Util.VKS;
 

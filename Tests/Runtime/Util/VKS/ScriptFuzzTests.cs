@@ -1,5 +1,5 @@
 using CsCheck;
-using Lattix.Util;
+using Lattix.Util.VKS;
 using Lattix.Util.VKS.Expressions;
 using Lattix.Util.VKS.Parser;
 

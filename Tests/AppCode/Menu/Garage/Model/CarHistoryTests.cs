@@ -1,5 +1,5 @@
 using Lattix.Saving.Serialization;
-using Lattix.Util;
+using Lattix.Util.Notifications;
 using Lattix.Util.Time;
 using PDLX.Menu.Garage.Model;
 using PDLX.RaceEvents;

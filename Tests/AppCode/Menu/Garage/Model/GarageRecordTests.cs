@@ -2,7 +2,7 @@ using Engine.Injection;
 using Lattix.GameData;
 using Lattix.Saving.Serialization;
 using Lattix.Startup;
-using Lattix.Util;
+using Lattix.Util.VKS;
 using PDLX.Content.Data;
 using PDLX.GameData;
 using PDLX.Menu.Garage.Model;

@@ -1,5 +1,5 @@
 using Engine.Assets;
-using Lattix.Util;
+using Lattix.Util.VKS;
 using PDLX.GameData;
 using PDLX.Menu.Garage.Model;
 

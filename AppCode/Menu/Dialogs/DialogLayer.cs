@@ -1,0 +1,17 @@
+using Engine.UI;
+using Lattix.MessageQueue;
+
+namespace PDLX.Menu.Dialogs;
+
+/// <summary>Where the messages of a scene appear: above everything else.</summary>
+public static class DialogLayer
+{
+    private const int SortOrder = 100;
+
+    public static void AddTo(Scene scene)
+    {
+        var layer = scene.CreateUi("Dialogs");
+        layer.AddComponent(new Canvas { SortOrder = SortOrder });
+        layer.AddComponent<DialogRoot>();
+    }
+}

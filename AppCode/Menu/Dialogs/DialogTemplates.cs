@@ -1,0 +1,88 @@
+using Engine.UI;
+using Engine.UI.Animation;
+using Engine.UI.Controls;
+using Engine.UI.Graphics;
+using PDLX.Kit;
+using PDLX.Kit.Controls;
+using PDLX.Menu;
+
+namespace PDLX.Menu.Dialogs;
+
+/// <summary>The looks of the game's messages, by their styles.</summary>
+public static class DialogTemplates
+{
+    private const float ButtonWidth = 257f;
+    private const float ButtonHeight = 60f;
+
+    private const int BulbCount = 5;
+    private const float BulbSize = 16f;
+    private const float BulbSeconds = 0.18f;
+    private const float BulbOff = 0.25f;
+
+    /// <summary>Lights one bulb after another, as before a race.</summary>
+    private static readonly AnimationController Waiting = new()
+    {
+        States =
+        [
+            new AnimationState("Waiting", new AnimationClip("Waiting", BulbSeconds * (BulbCount + 1))
+            {
+                Loops = true,
+                Tracks = [.. Enumerable.Range(0, BulbCount).Select(bulb => new AnimationTrack(BulbName(bulb), AnimatedProperty.Alpha, BulbCurve(bulb)))],
+            }),
+        ],
+    };
+
+    /// <summary>A title, a text and up to three buttons.</summary>
+    public static PDLXDialog BuildDefault() => Build(static _ => { });
+
+    /// <summary>Asks to wait; the bulbs show that the game goes on.</summary>
+    public static PDLXDialog BuildWait() => Build(AddBulbs);
+
+    private static PDLXDialog Build(Action<SceneObject> addContent)
+    {
+        var page = SceneObject.CreateUi("Dialog");
+        page.Rect.Stretch();
+        var frame = page.AddDialog("Dialog");
+        var message = frame.Content.Cell().AddText("", Lettering.Body with { Size = 20f });
+        addContent(frame.Content);
+        return page.AddComponent(new PDLXDialog
+        {
+            MessageTextbox = message,
+            TitleTextbox = frame.Title,
+            Button = AddButton(ButtonStyle.Default),
+            TaggedButtons = [new("<green>", AddButton(ButtonStyle.Confirm))],
+            CancelButton = AsTemplate(frame.CloseButton),
+            DarkBackground = frame.Background,
+            Animator = frame.Animator,
+        });
+
+        // Two fill the row, three share it.
+        Button AddButton(ButtonStyle style) => AsTemplate(frame.Buttons.Cell(ButtonWidth, ButtonHeight).AddButton("", style));
+    }
+
+    private static Button AsTemplate(GameButton button)
+    {
+        button.SceneObject.IsActive = false;
+        return button.Button;
+    }
+
+    private static void AddBulbs(SceneObject column)
+    {
+        var row = column.Cell(height: BulbSize + 8f).StackAcross(12f);
+        row.AddComponent(new Animator { Controller = Waiting, UsesUnscaledTime = true });
+        for (var i = 0; i < BulbCount; i++)
+        {
+            var bulb = row.Cell(BulbSize, BulbSize);
+            bulb.Name = BulbName(i);
+            bulb.AddPicture(Shapes.Disc, Palette.SignalAmber);
+        }
+    }
+
+    private static string BulbName(int bulb) => $"Bulb {bulb}";
+
+    private static AnimationCurve BulbCurve(int bulb)
+    {
+        var on = bulb * BulbSeconds;
+        return AnimationCurve.Linear((on, BulbOff), (on + 0.04f, 1f), (on + BulbSeconds, 1f), (on + BulbSeconds + 0.12f, BulbOff));
+    }
+}

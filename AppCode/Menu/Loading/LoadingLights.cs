@@ -1,0 +1,25 @@
+using Engine.UI;
+using Engine.UI.Graphics;
+using PDLX.Kit.Controls;
+
+namespace PDLX.Menu.Loading;
+
+/// <summary>Lets the bar run to where the load has come, and lights the starting tree with it.</summary>
+public sealed class LoadingLights : UiComponent
+{
+    /// <summary>Invisible; its fill is what is done.</summary>
+    public required Image Share { get; set; }
+
+    public required ProgressBar Bar { get; set; }
+
+    public required StartingTree Tree { get; set; }
+
+    protected override void Update()
+    {
+        if (Share.FillAmount < Bar.Share)
+            Bar.Fill.FillAmount = Share.FillAmount;
+        else if (Share.FillAmount > Bar.Share)
+            Bar.Share = Share.FillAmount;
+        Tree.Progress = Bar.Fill.FillAmount;
+    }
+}

@@ -1,0 +1,248 @@
+using Engine.Assets;
+using Engine.Drawing;
+using Engine.Injection;
+using Engine.UI.Animation;
+using Engine.UI.Graphics;
+using Lattix.Actions;
+using Lattix.DependencyInjection;
+using Lattix.Util.Collections;
+using Lattix.Util.Content;
+using PDLX.Analytics;
+using PDLX.GameData;
+using PDLX.RaceEvents;
+
+namespace PDLX.Menu.Loading;
+
+/// <summary>
+/// Covers the window while the game loads: a wipe plays in, tells how far things are, and plays out again. The first one
+/// lives as long as the process.
+/// </summary>
+public sealed class LoadingScreen : Component, IInjectOnLoad, IInjectionCallback, IFocusable
+{
+    private const string StartLoading = "StartLoading";
+    private const string FinishLoading = "FinishLoading";
+
+    // The status as it is put together: words, as many of these dots as the second asks for, and how far it is.
+    private string statusText = "";
+    private string maxEllipses = "";
+    private string statusPercent = "";
+
+    private int tipLevel;
+
+    [InjectedProperty]
+    public LoadingScreenLocator Locator { get; set; } = null!;
+
+    [InjectedProperty]
+    public FocusManager FocusManager { get; set; } = null!;
+
+    [InjectedProperty]
+    public AppConfiguration Configuration { get; set; } = null!;
+
+    // Set by the template
+
+    /// <summary>Its clips call the methods that tell when the wipe covers everything.</summary>
+    public required Animator Wipe { get; set; }
+
+    public required Image Logo { get; set; }
+
+    public required Label StatusText { get; set; }
+
+    public required SceneObject ProgressBarContainer { get; set; }
+
+    public required Image ProgressBar { get; set; }
+
+    public required SceneObject TipContainer { get; set; }
+
+    public required Label TipText { get; set; }
+
+    /// <summary>Nothing behind the screen can be seen.</summary>
+    [NotSerialized]
+    public bool IsWipeFullyCovering { get; private set; }
+
+    /// <summary>From the wish to cover the window to the wish to uncover it.</summary>
+    [NotSerialized]
+    public bool IsShowing { get; private set; }
+
+    public int FocusPriority => FocusPriorities.Loading;
+
+    /// <summary>How many dots stand after the status now: one more in each second, then none again.</summary>
+    private int DotCount => DotCountAt(Clock.UnscaledTime);
+
+    public void PostInject(Action<object> injectDependent)
+    {
+        if (Locator.Current is null)
+            Locator.Register(this);
+    }
+
+    public IFocusable.BackPressedResult BackPressed() => IFocusable.BackPressedResult.Canceled;
+
+    /// <param name="showTipsForLevel">The player's level; 0 shows no tips.</param>
+    /// <param name="configureDisplayedContent">Called once the screen stands empty.</param>
+    /// <param name="onCoverComplete">Called when nothing else can be seen any more.</param>
+    public void ShowLoadingScreen(bool showLoadingProgress, int showTipsForLevel, Action? configureDisplayedContent, Action? onCoverComplete)
+    {
+        if (IsShowing)
+        {
+            Log.E("Can't show loading screen while already showing.");
+            return;
+        }
+
+        Log.D("Showing loading screen.");
+        Wipe.KeepsStateWhenDisabled = true;
+        IsShowing = true;
+        this.GetActionRunner().RemoveAllActions();
+        FocusManager.PushFocus(this);
+        SceneObject.IsActive = true;
+        Wipe.SetTrigger(StartLoading);
+        IsWipeFullyCovering = false;
+
+        StatusText.Text = "";
+        configureDisplayedContent?.Invoke();
+        ProgressBarContainer.IsActive = showLoadingProgress;
+        Logo.OverrideSprite = null;
+        tipLevel = showTipsForLevel;
+        TipContainer.IsActive = tipLevel > 0;
+        if (tipLevel > 0)
+            RotateTip(userInitiated: false);
+        if (onCoverComplete is not null)
+            QueueAfter(() => IsWipeFullyCovering, onCoverComplete);
+    }
+
+    /// <param name="onRevealComplete">Called when everything else can be seen.</param>
+    public void HideWipe(Action? onRevealComplete = null)
+    {
+        Log.D("Hiding loading screen.");
+        IsShowing = false;
+        Wipe.SetTrigger(FinishLoading);
+        this.GetActionRunner().RemoveAllActions();
+
+        // The wipe tells when it begins to leave; the screen goes when it has left.
+        QueueAfter(() => !IsWipeFullyCovering && Wipe.NormalizedTime >= 1f, () =>
+        {
+            onRevealComplete?.Invoke();
+            FocusManager.PopFocus(this);
+            SceneObject.IsActive = false;
+        });
+    }
+
+    /// <summary>For a scene that must be seen at once.</summary>
+    public void HideWipeImmediate()
+    {
+        Log.D("Hiding loading screen immediately.");
+        Wipe.KeepsStateWhenDisabled = false;
+        World.Rendering.IsCovered = false;
+        SceneObject.IsActive = false;
+        FocusManager.PopFocus(this);
+        IsShowing = false;
+    }
+
+    // What it shows
+
+    /// <summary>Announces a race on a track.</summary>
+    public void SetLoadingScreenInfo(RaceTrack? track, string statusText)
+    {
+        ProgressBarContainer.IsActive = true;
+        TipContainer.IsActive = true;
+        ProgressBar.FillAmount = 0f;
+        Logo.OverrideSprite = null;
+        ContentLoaderHelper.LoadSprite(track?.Logo, Logo, ShowLogo);
+        StatusText.Text = statusText;
+    }
+
+    /// <param name="percentComplete">From 0 to 1; at 0 or below, without a status, the progress is hidden.</param>
+    /// <param name="status">Dots at its end come one by one.</param>
+    /// <param name="progress">How much of how much; may be empty.</param>
+    public void UpdateProgress(float percentComplete, string status, string? progress)
+    {
+        if (percentComplete <= 0f && status.Length == 0)
+        {
+            ProgressBarContainer.IsActive = false;
+            (statusText, maxEllipses, statusPercent) = ("", "", "");
+            return;
+        }
+
+        ProgressBarContainer.IsActive = true;
+        SplitStatus(status);
+        statusPercent = string.IsNullOrEmpty(progress) ? "" : $" {progress}";
+        WriteStatus();
+        ProgressBar.FillAmount = percentComplete;
+    }
+
+    public void UpdateProgress(float percentComplete, string status) =>
+        UpdateProgress(percentComplete, status, $"{MathF.Round(percentComplete * 100f):F0}%");
+
+    /// <summary>A single full stop ends a sentence and stays; more of them are dots that come one by one.</summary>
+    public void UpdateStatus(string status)
+    {
+        SplitStatus(status);
+        if (maxEllipses.Length == 1)
+            (statusText, maxEllipses) = (status, "");
+        statusPercent = "";
+        WriteStatus();
+    }
+
+    /// <summary>The player wants to read another one.</summary>
+    public void NextTip() => RotateTip(userInitiated: true);
+
+    // Called by the wipe's clips
+
+    public void SetWipeFullyCovered() => IsWipeFullyCovering = World.Rendering.IsCovered = true;
+
+    public void SetWipeNotFullyCovered() => IsWipeFullyCovering = World.Rendering.IsCovered = false;
+
+    protected override void OnCreated()
+    {
+        if (Locator.Current == this)
+            World.Scenes.KeepAcrossLoads(SceneObject);
+        else
+            SceneObject.Destroy();
+    }
+
+    protected override void Update()
+    {
+        if (maxEllipses.Length > 0 && !string.IsNullOrWhiteSpace(statusText) && DotCountAt(Clock.UnscaledTime - Clock.UnscaledDeltaTime) != DotCount)
+            WriteStatus();
+    }
+
+    protected override void OnDestroyed() => Locator.Unregister(this);
+
+    /// <summary>A logo that comes too late would change a picture that already stands.</summary>
+    private void ShowLogo(Sprite? logo)
+    {
+        if (!IsWipeFullyCovering)
+            Logo.OverrideSprite = logo;
+    }
+
+    private void SplitStatus(string status)
+    {
+        statusText = status.TrimEnd('.');
+        maxEllipses = status[statusText.Length..];
+    }
+
+    private void WriteStatus() => StatusText.Text = $"{statusText}{maxEllipses.AsSpan(0, DotCount)}{statusPercent}";
+
+    private int DotCountAt(double seconds) => maxEllipses.Length == 0 ? 0 : (int)(Math.Floor(seconds) % (maxEllipses.Length + 1));
+
+    private void RotateTip(bool userInitiated)
+    {
+        var tips = (Configuration.Tips?.LoadingScreenTips ?? [])
+            .Where(tip => tipLevel >= tip.MinLevel && (tip.MaxLevel < 1 || tip.MaxLevel >= tipLevel))
+            .Select(static tip => tip.Tip).Distinct().ToList();
+        if (tips.Count == 0)
+        {
+            TipText.Text = "";
+            return;
+        }
+
+        if (tips.Count > 1)
+            tips.Remove(TipText.Text);
+        TipText.Text = tips.RandomElement()!;
+        AnalyticsTipsEvents.LoadingTipShown(TipText.Text, tipLevel, auto: !userInitiated);
+    }
+
+    private void QueueAfter(Func<bool> condition, Action action)
+    {
+        this.AddAction(new WaitUntilConditionAction(condition));
+        this.AddAction(() => action());
+    }
+}

@@ -1,0 +1,16 @@
+namespace PDLX.Menu.Loading;
+
+/// <summary>Leads services to the loading screen, which no scene of theirs holds.</summary>
+public sealed class LoadingScreenLocator
+{
+    /// <summary>Null before there is one.</summary>
+    public LoadingScreen? Current { get; private set; }
+
+    public void Register(LoadingScreen screen) => Current = screen;
+
+    public void Unregister(LoadingScreen screen)
+    {
+        if (Current == screen)
+            Current = null;
+    }
+}

@@ -1,0 +1,80 @@
+using Engine.UI;
+using Engine.UI.Animation;
+using Engine.UI.Controls;
+using Engine.UI.Graphics;
+using Engine.UI.Layout;
+using PDLX.Kit.Motion;
+
+namespace PDLX.Kit.Controls;
+
+/// <summary>
+/// Pages, dialogs and drawers that open over others. Their place is the whole window. Within a page it is switched off until
+/// they open; one that stands alone is a template, and its copies are on from the beginning.
+/// </summary>
+public static class PopupTemplates
+{
+    private const float DialogWidth = 600f;
+    private const float ScrimAlpha = 0.72f;
+
+    /// <summary>Fills the window and leaves little of what lies behind.</summary>
+    public static PageFrame AddPage(this SceneObject page, string title)
+    {
+        var background = AddBackground(page, title);
+        var content = page.Fill();
+        content.Name = "Content";
+        return page.AddComponent(new PageFrame
+        {
+            Animator = AddAnimator(page, ShowAndHide.Page),
+            Background = background,
+            Content = content,
+            Title = content.At(Edge.TopLeft, .025f, .033f, .469f, .061f).SlideIn().AddTitle(title),
+            CloseButton = content.At(Edge.TopRight, .941f, .025f, .031f, .056f).AddCloseButton(),
+        });
+    }
+
+    /// <summary>Stands in the middle and is as high as its content.</summary>
+    public static DialogFrame AddDialog(this SceneObject page, string title)
+    {
+        var background = AddBackground(page, title);
+        var panel = page.Inside(Edge.Center, DialogWidth, 0f);
+        panel.Name = ShowAndHide.Part;
+        panel.StackDown(16f, padding: 32).AddComponent(new SizeFitter { VerticalFit = FitMode.PreferredSize });
+        panel.AddSurface(Surfaces.Panel(Palette.Amber), leans: false);
+
+        var header = panel.Cell(height: 40f);
+        var content = panel.Cell().StackDown(12f);
+        var buttons = panel.Cell().StackAcross(10f, Alignment.MiddleRight, new Padding(6, 6, 8, 0));
+        return page.AddComponent(new DialogFrame
+        {
+            Animator = AddAnimator(page, ShowAndHide.Dialog),
+            Background = background,
+            Content = content,
+            Buttons = buttons,
+            Title = header.Fill(right: 60f).AddTitle(title),
+            CloseButton = header.Inside(Edge.TopRight, 46f, 42f, -14f, -6f).AddCloseButton(),
+        });
+    }
+
+    /// <summary>Slides down from the window's upper edge, on the right.</summary>
+    public static Popup AddDrawer(this SceneObject page, string name)
+    {
+        var background = AddBackground(page, name);
+        var panel = page.At(Edge.TopRight, .55f, 0f, .425f, .817f);
+        panel.Name = ShowAndHide.Part;
+        panel.AddSurface(Surfaces.Drawer, leans: false);
+        return page.AddComponent(new Popup { Animator = AddAnimator(page, ShowAndHide.Drawer), Background = background, Content = panel });
+    }
+
+    private static Button AddBackground(SceneObject page, string name)
+    {
+        (page.Name, page.IsActive) = (name, page.Parent is null);
+        page.AddComponent<CanvasGroup>();
+        var background = page.Fill();
+        background.Name = "Background";
+        background.AddComponent(new Image { Color = Palette.Night.WithAlpha(ScrimAlpha) });
+        return background.AddComponent(new Button { IsTabStop = false });
+    }
+
+    private static Animator AddAnimator(SceneObject page, AnimationController motion) =>
+        page.AddComponent(new Animator { Controller = motion, UsesUnscaledTime = true });
+}

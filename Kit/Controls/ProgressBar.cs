@@ -1,0 +1,68 @@
+using Engine.UI;
+using Engine.UI.Graphics;
+using PDLX.Kit.Motion;
+
+namespace PDLX.Kit.Controls;
+
+/// <summary>Fills with heat, and turns green when there is nothing left to do. Whoever sets the fill itself skips the way there.</summary>
+public sealed class ProgressBar : UiComponent
+{
+    private const float FillSeconds = 0.5f;
+    private const float FlashSeconds = 0.35f;
+
+    private Glide glide = new(0f);
+    private float flash;
+    private bool isShownFull;
+
+    public required Image Fill { get; set; }
+
+    public required Label Text { get; set; }
+
+    /// <summary>From 0 to 1; runs there.</summary>
+    [NotSerialized]
+    public float Share
+    {
+        get => glide.IsMoving ? glide.Target : Fill.FillAmount;
+        set
+        {
+            glide.JumpTo(Fill.FillAmount);
+            glide.GoTo(Math.Clamp(value, 0f, 1f));
+        }
+    }
+
+    /// <summary>Says how many there are of how many, and runs there.</summary>
+    public void Show(int count, int total)
+    {
+        Text.Text = $"{count:N0}/{total:N0}";
+        Share = total > 0 ? (float)count / total : 1f;
+    }
+
+    protected override void OnEnabled() => ShowColor();
+
+    protected override void Update()
+    {
+        if (glide.IsMoving)
+        {
+            glide.Advance(Clock.UnscaledDeltaTime, FillSeconds);
+            Fill.FillAmount = glide.Value;
+        }
+
+        if (Fill.FillAmount >= 1f != isShownFull)
+        {
+            ShowColor();
+            flash = isShownFull ? 1f : 0f;
+        }
+
+        if (flash > 0f)
+        {
+            flash = Math.Max(0f, flash - (Clock.UnscaledDeltaTime / FlashSeconds));
+            Fill.Renderer.Tint = Color.Lerp(Color.White, new Color(4f, 4f, 4f), flash);
+        }
+    }
+
+    private void ShowColor()
+    {
+        isShownFull = Fill.FillAmount >= 1f;
+        Fill.Gradient = isShownFull ? Palette.GoAcross : Palette.Heat;
+    }
+}

@@ -1,0 +1,68 @@
+using Engine.Text;
+using Engine.UI;
+using Engine.UI.Graphics;
+using PDLX.Kit.Motion;
+using PDLX.Kit.Pictures;
+
+namespace PDLX.Kit.Controls;
+
+/// <summary>Short words in the middle of a race.</summary>
+public sealed class FeedbackPlate : UiComponent
+{
+    /// <summary>Its colour lights only the ends of the plate.</summary>
+    public required Image Plate { get; set; }
+
+    public required Label Text { get; set; }
+}
+
+/// <summary>Light from both edges of the window, in the colour of the moment; black is none.</summary>
+public sealed class EdgeGlow : UiComponent
+{
+    private const float FlashSeconds = 0.1f;
+
+    private Color flash;
+    private float flashLeft;
+
+    public required Image Left { get; set; }
+
+    public required Image Right { get; set; }
+
+    public Color Color { get; set; } = Color.Black;
+
+    /// <summary>Shows another colour for a moment.</summary>
+    public void Flash(Color color) => (flash, flashLeft) = (color, FlashSeconds);
+
+    protected override void Update()
+    {
+        flashLeft -= Clock.UnscaledDeltaTime;
+        Left.Color = Right.Color = flashLeft > 0f ? flash : Color;
+    }
+}
+
+public static class RaceTemplates
+{
+    /// <summary>Punches whenever it is switched on.</summary>
+    public static FeedbackPlate AddFeedbackPlate(this SceneObject place, string text = "")
+    {
+        var plate = place.AddSurface(RaceSprites.FeedbackPlate, leans: true);
+        plate.IsHitTarget = false;
+        var label = place.Fill(left: 24f, right: 24f).AddText(text, Lettering.Title with { AutoSize = (14f, 34f) }, null, HorizontalAlignment.Center);
+        place.Name = "Feedback";
+        place.AddComponent(new Punch { PlaysWhenShown = true });
+        return place.AddComponent(new FeedbackPlate { Plate = plate, Text = label });
+    }
+
+    /// <param name="page">The whole window.</param>
+    public static EdgeGlow AddEdgeGlow(this SceneObject page)
+    {
+        var (left, right) = (AddLight(page.At(Edge.Left, 0f, 0f, .18f, 1f)), AddLight(page.At(Edge.Right, .82f, 0f, .18f, 1f)));
+        right.Rect.LocalScale = new Vector3(-1f, 1f, 1f);
+        return page.AddComponent(new EdgeGlow { Left = left, Right = right });
+    }
+
+    private static Image AddLight(SceneObject place)
+    {
+        place.Name = "Edge glow";
+        return place.AddComponent(new Image { Sprite = RaceSprites.EdgeLight, Color = Color.Black, Glow = 1f, IsHitTarget = false });
+    }
+}

@@ -1,0 +1,3 @@
+global using System.Numerics;
+global using Engine.Maths;
+global using Engine.Objects;

@@ -1,0 +1,48 @@
+using Engine.Drawing;
+using Engine.Rendering.Materials;
+using SkiaSharp;
+
+namespace PDLX.Kit.Painting;
+
+/// <summary>Decodes a picture file frame by frame; one that stands still has one frame.</summary>
+public sealed class MovingPicture : IMovingPicture
+{
+    private readonly SKCodec codec;
+    private readonly SKImageInfo info;
+    private int decodedFrame = -1;
+
+    private MovingPicture(SKCodec codec)
+    {
+        this.codec = codec;
+        info = codec.Info.WithColorType(SKColorType.Rgba8888).WithAlphaType(SKAlphaType.Unpremul);
+        Pixels = new TexturePixels(info.Width, info.Height, new byte[info.BytesSize]);
+        FrameSeconds = codec.FrameInfo is { Length: > 0 } frames ? [.. frames.Select(frame => frame.Duration / 1000.0)] : [0.0];
+    }
+
+    public TexturePixels Pixels { get; }
+
+    public IReadOnlyList<double> FrameSeconds { get; }
+
+    /// <summary>Null when the bytes are no picture.</summary>
+    public static MovingPicture? Open(ReadOnlySpan<byte> file)
+    {
+        using var data = SKData.CreateCopy(file);
+        return SKCodec.Create(data) is { } codec ? new MovingPicture(codec) : null;
+    }
+
+    public unsafe void DecodeFrame(int frame)
+    {
+        // A frame that changes only a part of the one before is painted over it; any other way the decoder finds itself.
+        var isNext = decodedFrame >= 0 && codec.FrameInfo[frame].RequiredFrame == decodedFrame;
+        fixed (byte* target = Pixels.Bytes)
+        {
+            var result = codec.GetPixels(info, (nint)target, new SKCodecOptions(frame, isNext ? decodedFrame : -1));
+            if (result != SKCodecResult.Success)
+                throw new InvalidDataException($"The picture is damaged: {result}.");
+        }
+
+        decodedFrame = frame;
+    }
+
+    public void Dispose() => codec.Dispose();
+}

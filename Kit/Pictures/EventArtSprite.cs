@@ -1,0 +1,77 @@
+using Engine.Drawing;
+using PDLX.Kit.Painting;
+using SkiaSharp;
+
+namespace PDLX.Kit.Pictures;
+
+/// <summary>
+/// A strip at night for the upper part of a card: two rows of lamps run to one point under a glow in the colour of the
+/// event's tier, and the road fades out downwards. It is painted leaning to the left, so that on a leaning image it stands
+/// upright between leaning edges.
+/// </summary>
+public sealed class EventArtSprite(string name, Color tier) : SkiaSprite(name, new Vector2(Width, Height))
+{
+    private const float Width = 366f;
+    private const float Height = 190f;
+    private const float Horizon = 100f;
+    private const int Lamps = 6;
+
+    private static readonly Color Warm = Color.FromHex(0xFFE3B8);
+
+    public override void Paint(SKCanvas canvas)
+    {
+        using var brush = new Brush(canvas);
+        canvas.ClipRect(SKRect.Create(Width, Height));
+        canvas.Translate(Width / 2f, 0f);
+        canvas.Translate(-Lettering.Lean * Height / 2f, 0f);
+        canvas.Skew(Lettering.Lean, 0f);
+
+        brush.Box(-Width, 0f, 2f * Width, Horizon, new Gradient(Color.FromHex(0x100D14), Color.FromHex(0x0B090D)));
+        brush.Light(0f, Horizon - 46f, 190f, tier.WithAlpha(0.95f), 0.34f);
+        PaintStand(brush, -1f);
+        PaintStand(brush, 1f);
+        PaintRoad(brush);
+        for (var lamp = Lamps - 1; lamp >= 0; lamp--)
+        {
+            PaintLamp(brush, lamp, -1f);
+            PaintLamp(brush, lamp, 1f);
+        }
+
+        Fade(canvas);
+    }
+
+    /// <summary>A dark wall with a bright edge that runs to the horizon.</summary>
+    private void PaintStand(Brush brush, float side)
+    {
+        brush.Canvas.Save();
+        brush.Canvas.Scale(side, 1f);
+        brush.Fill($"M34 {Horizon - 2f} L{Width} {Horizon - 104f} V{Horizon} H34z", Color.FromHex(0x0D0B10));
+        brush.Line($"M34 {Horizon - 2f} L{Width} {Horizon - 104f}", 2.2f, tier);
+        brush.Canvas.Restore();
+    }
+
+    private void PaintRoad(Brush brush)
+    {
+        brush.Box(-Width, Horizon, 2f * Width, Height - Horizon, new Gradient(Color.FromHex(0x1B181F), Color.FromHex(0x131015)));
+        brush.Fill($"M-6 {Horizon} H6 L300 {Height} H-300z", new Gradient(Color.FromHex(0x1F1B24), Color.FromHex(0x38333F)));
+        brush.Fill($"M-0.800 {Horizon} H0.800 L7 {Height} H-7z", new Gradient(tier.WithAlpha(0.3f), tier.WithAlpha(0.85f)));
+    }
+
+    /// <summary>Lamp 0 is the nearest; each further one halves what is left of the way.</summary>
+    private static void PaintLamp(Brush brush, int lamp, float side)
+    {
+        var near = MathF.Pow(0.62f, lamp);
+        var (x, y, size) = (side * (38f + (178f * near)), Horizon - 10f - (82f * near), 18f * near);
+        brush.Box(x - (0.9f * near), y, 1.8f * near, Horizon - y, Color.FromHex(0x08060A));
+        brush.Light(x, y, 34f * near, Warm.WithAlpha(0.6f));
+        brush.Box(x - (size / 2f), y - (size / 5f), size, size / 2.5f, Color.FromHex(0xFFF8EA), 0.6f * near);
+    }
+
+    private static void Fade(SKCanvas canvas)
+    {
+        using var shader = SKShader.CreateLinearGradient(
+            new SKPoint(0f, Horizon + 10f), new SKPoint(0f, Height), [SKColors.Black, SKColors.Transparent], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = shader, BlendMode = SKBlendMode.DstIn };
+        canvas.DrawPaint(paint);
+    }
+}

@@ -1,0 +1,68 @@
+using Engine.UI.Controls;
+
+namespace PDLX.Kit.Sounds;
+
+/// <summary>Lets the button or switch on its object be heard.</summary>
+public sealed class ButtonClickSound : Component
+{
+    private Button? button;
+    private Toggle? toggle;
+
+    public enum ButtonSoundType
+    {
+        Normal = 0,
+        Spend = 1,
+        Cancel = 2,
+        Error = 3,
+        Silent = 4,
+    }
+
+    public ButtonSoundType ClickType { get; set; }
+
+    /// <summary>Looked up at each click, so that controls that were created without services are heard too.</summary>
+    private IButtonSounds? Speaker => World.Scenes.Persistent.FindAll<IButtonSounds>().FirstOrDefault();
+
+    protected override void OnCreated()
+    {
+        button = GetComponent<Button>();
+        toggle = button is null ? GetComponent<Toggle>() : null;
+    }
+
+    protected override void OnEnabled()
+    {
+        button?.Clicked.Add(PlayClick);
+        toggle?.Changed.Add(OnToggled);
+    }
+
+    protected override void OnDisabled()
+    {
+        button?.Clicked.Remove(PlayClick);
+        toggle?.Changed.Remove(OnToggled);
+    }
+
+    /// <summary>Of a group only the one that comes on is heard.</summary>
+    private void OnToggled(bool isOn)
+    {
+        if (isOn || toggle!.Group is not { } group || !group.ActiveToggles.Any())
+            PlayClick();
+    }
+
+    private void PlayClick()
+    {
+        switch (ClickType)
+        {
+            case ButtonSoundType.Normal:
+                Speaker?.PlayNormalButtonClick();
+                break;
+            case ButtonSoundType.Spend:
+                Speaker?.PlaySpendButtonClick();
+                break;
+            case ButtonSoundType.Cancel:
+                Speaker?.PlayCancelButtonClick();
+                break;
+            case ButtonSoundType.Error:
+                Speaker?.PlayErrorTone();
+                break;
+        }
+    }
+}

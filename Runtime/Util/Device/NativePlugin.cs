@@ -1,0 +1,101 @@
+using System.Diagnostics;
+using System.Globalization;
+using Lattix.Util.UI;
+
+namespace Lattix.Util.Device;
+
+/// <summary>
+/// What the framework asks of the system beneath the engine, as a desktop answers it. Where a desktop has nothing to say the
+/// answer is none.
+/// </summary>
+public class NativePlugin
+{
+    private const int MaxLogLines = 1000;
+    private const string DeviceIdKey = "android_id";
+
+    private readonly Queue<string> lines = [];
+
+    public NativePlugin()
+    {
+        AndroidID = World.Current.Preferences.GetString(DeviceIdKey);
+        if (AndroidID.Length > 0)
+            return;
+
+        AndroidID = Random.Shared.NextInt64().ToString("x16", CultureInfo.InvariantCulture);
+        World.Current.Preferences.Set(DeviceIdKey, AndroidID);
+        World.Current.Preferences.Save();
+    }
+
+    [AllowNull]
+    public static NativePlugin Current
+    {
+        get => field ??= new NativePlugin();
+        set;
+    }
+
+    /// <summary>Stays the same as long as the game's data does.</summary>
+    public virtual string? AndroidID { get; }
+
+    public virtual string? AdvertisingID => null;
+
+    /// <summary>Tells by whom the program was signed.</summary>
+    public virtual string? SignatureID => null;
+
+    public virtual int AndroidApiLevel => 0;
+
+    public virtual bool IsOtherMusicActive => false;
+
+    /// <summary>What the store says has led to the installation, empty for nothing; null when it has been told already.</summary>
+    public virtual string? ConsumeAndReturnReferrer() => null;
+
+    /// <summary>What the process has told the system's log.</summary>
+    /// <param name="pidToCollect">Null for this process.</param>
+    public virtual string? CollectLogMessages(string? pidToCollect)
+    {
+        if (pidToCollect is not null && pidToCollect != Environment.ProcessId.ToString(CultureInfo.InvariantCulture))
+            return null;
+
+        lock (lines)
+            return string.Join('\n', lines);
+    }
+
+    /// <summary>Figures of the process as one JSON object; its member "rssMb" is the memory in use.</summary>
+    public virtual string GetMemorySnapshotJson()
+    {
+        using var process = Process.GetCurrentProcess();
+        return $$"""{"rssMb":{{ToMb(process.WorkingSet64)}},"peakRssMb":{{ToMb(process.PeakWorkingSet64)}},"privateMb":{{ToMb(process.PrivateMemorySize64)}},"threads":{{process.Threads.Count}}}""";
+    }
+
+    public virtual string GetLightMemorySnapshotJson() => $$"""{"rssMb":{{ToMb(Environment.WorkingSet)}}}""";
+
+    /// <summary>
+    /// Shows the system's own alert above everything. The answer comes as a message of the given name to <see cref="Skarnel"/>;
+    /// its detail "button" is the index of the pressed button.
+    /// </summary>
+    public virtual void ShowDialog(string title, string message, string[] buttons, string callbackName) =>
+        World.Current.Scenes.Persistent.Create(nameof(SystemDialog)).AddComponent(new SystemDialog(title, message, buttons, callbackName));
+
+    internal static void Initialize()
+    {
+        Current = null;
+        EngineLog.Written += Current.Keep;
+    }
+
+    internal static void Reset()
+    {
+        EngineLog.Written -= Current.Keep;
+        Current = null;
+    }
+
+    private static long ToMb(long bytes) => bytes / (1024 * 1024);
+
+    private void Keep(LogLine line)
+    {
+        lock (lines)
+        {
+            lines.Enqueue($"{DateTime.Now:MM-dd HH:mm:ss.fff} {Environment.ProcessId} {line.Kind}: {line.Text}");
+            if (lines.Count > MaxLogLines)
+                lines.Dequeue();
+        }
+    }
+}

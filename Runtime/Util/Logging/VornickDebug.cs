@@ -1,0 +1,206 @@
+using System.Collections.Concurrent;
+using System.Text;
+using Lattix.Util.Device;
+using Lattix.Util.Files;
+
+namespace Lattix.Util.Logging;
+
+/// <summary>
+/// Writes the lines of one log category into its ring file. Each line is on the device before the call returns, so the logs
+/// are complete up to the moment the game dies. A device that cannot write never troubles the caller: the line is lost.
+/// </summary>
+public sealed class VornickDebug
+{
+    private const int RetryMilliseconds = 5000;
+
+    // The error codes that systems give for a full disk; the first two are those of Windows.
+    private static readonly int[] DiskFullCodes = [unchecked((int)0x80070070), unchecked((int)0x80070027), 28];
+
+    private static readonly ConcurrentDictionary<IssueType, VornickDebug> DebugObjects = new();
+    private static int lastLogIndex = -1;
+    private static int clearingLogs;
+
+    private readonly IssueType category;
+    private readonly byte[] categoryNameMarkerBytes;
+    private readonly Lock lockObject = new();
+    private CircularFileOutputStream? outputStream;
+    private long retryAt = long.MinValue;
+
+    private VornickDebug(IssueType category)
+    {
+        this.category = category;
+        categoryNameMarkerBytes = Encoding.UTF8.GetBytes($"[{category.Name}] ");
+    }
+
+    public string FilePath => RawFilePathForCategory(category);
+
+    /// <summary>Lets files and stream be closed when the game quits.</summary>
+    public static void Initialize()
+    {
+        Skarnel.Instance.RunOnShutdown(CloseAllLogFiles);
+        Skarnel.Instance.RunOnShutdown(DisableLogStream);
+    }
+
+    public static string RawFilePathForCategory(IssueType category) => PathOf($"issue_raw_{category.Name}.txt");
+
+    public static string DeliverableFilePathForCategory(IssueType category) => PathOf($"issue_{category.Name}.txt");
+
+    public static VornickDebug FindOrCreateDebug(IssueType category) =>
+        DebugObjects.GetOrAdd(category, static category => new VornickDebug(category));
+
+    public static void Log(IssueType category, string message) => FindOrCreateDebug(category).AddMessage(message);
+
+    /// <summary>Closes all files; the next line of a category opens its file again.</summary>
+    public static void CloseAllLogFiles()
+    {
+        foreach (var writer in DebugObjects.Values)
+            writer.Close();
+    }
+
+    public static void ClearDebug() => DebugObjects.Clear();
+
+    /// <summary>Ends a category's writer; a later line begins a new one.</summary>
+    public static void Discard(IssueType category, bool deleteFile)
+    {
+        if (!DebugObjects.TryRemove(category, out var writer))
+            return;
+
+        lock (writer.lockObject)
+        {
+            writer.Close();
+            if (!deleteFile)
+                return;
+
+            File.Delete(writer.FilePath);
+            File.Delete(DeliverableFilePathForCategory(category));
+        }
+    }
+
+    /// <inheritdoc cref="VornickDebugLogStreamServer.EnableLogStream"/>
+    public static void EnableLogStream(int port, string? bindAddress = null) => VornickDebugLogStreamServer.EnableLogStream(port, bindAddress);
+
+    public static void DisableLogStream() => VornickDebugLogStreamServer.DisableLogStream();
+
+    /// <inheritdoc cref="VornickDebugLogStreamServer.GetStreamUrl"/>
+    public static string? GetLogStreamUrl() => VornickDebugLogStreamServer.GetStreamUrl();
+
+    /// <summary>Writes a copy of the category's log that people can read, oldest line first.</summary>
+    public static void PrepareDeliverableFile(IssueType category)
+    {
+        if (!DebugObjects.TryGetValue(category, out var writer))
+            return;
+
+        lock (writer.lockObject)
+        {
+            // A category without a line has no file yet.
+            writer.OpenStream();
+            writer.Close();
+            using var ring = new CircularFileInputStream(writer.FilePath);
+            var content = new byte[ring.Size()];
+            var count = ring.Read(content);
+            using var copy = File.Create(DeliverableFilePathForCategory(category));
+            copy.Write(count < 1 ? "<No Content>"u8 : content.AsSpan(0, count));
+        }
+    }
+
+    public void AddMessage(string message)
+    {
+        var line = Format(message);
+        var bytes = Encoding.UTF8.GetBytes(line);
+        AddMessageRaw(null, bytes);
+        if (category.ForwardLogsTo is { } target)
+            FindOrCreateDebug(target).AddMessageRaw(categoryNameMarkerBytes, bytes);
+        if (VornickDebugLogStreamServer.IsEnabled)
+            VornickDebugLogStreamServer.EnqueueLogEntry(category.Name, line, DateTime.Now.ToString("o"), Logging.Log.GetLastSourceFile());
+    }
+
+    public void AddMessageRaw(byte[]? marker, byte[] bytes)
+    {
+        try
+        {
+            lock (lockObject)
+            {
+                if (!OpenStream())
+                    return;
+
+                if (marker is not null)
+                    outputStream.Write(marker);
+                outputStream.Write(bytes);
+            }
+        }
+        catch (IOException failure) when (DiskFullCodes.Contains(failure.HResult))
+        {
+            ClearLogs();
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            if (retryAt == long.MinValue)
+                Console.Error.WriteLine($"The log '{category.Name}' cannot be written: {failure.Message}");
+            retryAt = Environment.TickCount64 + RetryMilliseconds;
+        }
+    }
+
+    public void Close()
+    {
+        lock (lockObject)
+            outputStream?.Close();
+    }
+
+    private static string PathOf(string name) => Path.Combine(World.Current.Platform.PersistentDataPath, name);
+
+    private static string Format(string message)
+    {
+        var prefix = $"{DateTime.Now:G} {Interlocked.Increment(ref lastLogIndex)} - ";
+        return prefix + message.TrimEnd('\n').Replace("\n", "\n" + new string(' ', prefix.Length)) + "\n";
+    }
+
+    /// <summary>Makes room on a full disk: every category begins again with a note of what it lost.</summary>
+    private static void ClearLogs()
+    {
+        // The notes may meet a disk that is still full; that must not begin a second round.
+        if (Interlocked.Exchange(ref clearingLogs, 1) == 1)
+            return;
+
+        foreach (var writer in DebugObjects.Values)
+        {
+            try
+            {
+                if (writer.DeleteRing() is { } deletedBytes)
+                    writer.AddMessage($"Cleared log due to full disk. Deleted bytes: {deletedBytes}");
+            }
+            catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+            {
+                CrashReporter.LogThrownException(failure);
+            }
+        }
+
+        clearingLogs = 0;
+    }
+
+    private long? DeleteRing()
+    {
+        lock (lockObject)
+        {
+            var ring = new FileInfo(FilePath);
+            if (!ring.Exists)
+                return null;
+
+            Close();
+            var length = ring.Length;
+            ring.Delete();
+            return length;
+        }
+    }
+
+    [MemberNotNullWhen(true, nameof(outputStream))]
+    private bool OpenStream()
+    {
+        if (outputStream is { CanWrite: true })
+            return true;
+        if (!World.IsRunning || Environment.TickCount64 < retryAt)
+            return false;
+
+        outputStream = new CircularFileOutputStream(FilePath, category.MaxLogSizeBytes);
+        return true;
+    }
+}

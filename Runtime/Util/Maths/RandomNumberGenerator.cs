@@ -1,0 +1,11 @@
+namespace Lattix.Util.Maths;
+
+/// <summary>The generator that services share through their container.</summary>
+public sealed class RandomNumberGenerator
+{
+    public readonly Random Random;
+
+    public RandomNumberGenerator() => Random = new Random();
+
+    public RandomNumberGenerator(int seed) => Random = new Random(seed);
+}

@@ -1,0 +1,93 @@
+using System.Collections;
+using System.Globalization;
+using Engine.Web;
+using Lattix.Startup;
+using Lattix.Util.Device;
+using Lattix.Util.Time;
+
+namespace Lattix.Util.Net;
+
+/// <summary>
+/// Finds out whether the services can be reached, and whether something on the way changes their answers, by fetching a small
+/// file. It looks again whenever the game comes back from the background. The first answer also tells what time it is.
+/// </summary>
+public sealed class ReachabilityChecker
+{
+    private const string ExpectedResult = "Success!";
+    private const string HeaderKey = "x-amz-meta-test-header";
+    private const string ExpectedHeaderValue = "correct";
+    private const string TimeSource = "ConnectionTest";
+    private const double CheckPeriodSeconds = 120.0;
+    private const int CheckTimeoutSeconds = 15;
+
+    private static ReachabilityChecker? instance;
+
+    private readonly ReachabilitySettings settings = DeploymentSettings.Read<ReachabilitySettings>(ReachabilitySettings.Section);
+    private Action<bool>? waiting;
+    private bool isChecking;
+    private double lastChecked = double.NegativeInfinity;
+
+    private ReachabilityChecker() => Skarnel.Instance.OnResume += ResetReachability;
+
+    public static ReachabilityChecker Instance => instance ??= new ReachabilityChecker();
+
+    /// <summary>What the last check found; null before the first and during each.</summary>
+    public bool? IsReachable { get; private set; }
+
+    /// <summary>The services were reached, but their answer lacked what they had put on its head.</summary>
+    public bool? HeadersMangled { get; private set; }
+
+    private static double Now => World.Current.Clock.RealTimeSinceStart;
+
+    /// <param name="callback">Called at once when the last check is recent, else at the end of a new one.</param>
+    public void CheckNow(Action<bool>? callback)
+    {
+        if (IsReachable is { } known && Now - lastChecked <= CheckPeriodSeconds)
+        {
+            callback?.Invoke(known);
+            return;
+        }
+
+        waiting += callback;
+        if (!isChecking)
+            ThreadingUtil.Instance.RunLater(DoCheck());
+    }
+
+    public void ResetReachability()
+    {
+        lastChecked = double.NegativeInfinity;
+        CheckNow(null);
+    }
+
+    internal static void Reset() => instance = null;
+
+    /// <summary>Services that tell the time more exactly are not overruled.</summary>
+    /// <param name="askedAt">The boot clock at the question; the answer may have waited for the long first frames of the game.</param>
+    private static void LearnServerTime(WebTransfer answer, long askedAt)
+    {
+        if (!TimeUtil.HasServerTime && DateTimeOffset.TryParse(answer.GetHeader("Date"), CultureInfo.InvariantCulture, out var date))
+            TimeManager.Instance.SetReceivedTimestampFromServer(date.ToUnixTimeMilliseconds(), askedAt, TimeSource);
+    }
+
+    private IEnumerator DoCheck()
+    {
+        isChecking = true;
+        IsReachable = null;
+        using (var transfer = new WebTransfer(settings.TestFile.AbsoluteUri) { TimeoutSeconds = CheckTimeoutSeconds })
+        {
+            var askedAt = TimeManager.GetElapsedRealtime();
+            yield return transfer.Send();
+            var isReachable = transfer.Result == WebResult.Success && transfer.Text == ExpectedResult;
+            HeadersMangled = isReachable && transfer.GetHeader(HeaderKey) != ExpectedHeaderValue;
+            IsReachable = isReachable;
+            if (isReachable)
+                LearnServerTime(transfer, askedAt);
+        }
+
+        lastChecked = Now;
+        isChecking = false;
+        var callbacks = waiting;
+        waiting = null;
+        callbacks?.Invoke(IsReachable.Value);
+    }
+}

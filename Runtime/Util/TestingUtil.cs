@@ -1,7 +1,0 @@
-namespace Lattix.Util;
-
-public static class TestingUtil
-{
-    /// <summary>Whether an editor runs the tests of the engine, which never happens in the game.</summary>
-    public static bool IsRunningEngineTests() => false;
-}

@@ -1,0 +1,113 @@
+using System.Globalization;
+using Lattix.Util.Device;
+using Lattix.Util.Notifications;
+using Lattix.Util.Time;
+
+namespace Lattix.Util.Time;
+
+/// <summary>
+/// Counts how long the game is in the foreground, and keeps a guess at the moment of the device's start, so that the time is
+/// roughly known when the game starts without a network. Times are milliseconds.
+/// </summary>
+internal sealed class AppSession
+{
+    private const string BootTimeKey = "bootTime";
+    private const string LastUptimeKey = "lastUptime";
+    private const string PastTimeKey = "totalPastSessionTime";
+
+    private readonly long launchTime = TimeManager.GetElapsedRealtime();
+    private long endTime;
+    private bool isPaused;
+
+    public AppSession()
+    {
+        StartTime = launchTime;
+        DeviceBootTime = Load(BootTimeKey);
+        PastTime = Load(PastTimeKey);
+
+        // A boot clock that has gone back tells of a new start of the device. It cannot have been before the last pause.
+        var lastUptime = Load(LastUptimeKey);
+        if (launchTime < lastUptime)
+            SetBootTime(DeviceBootTime + lastUptime);
+
+        Skarnel.Instance.OnPause += OnPause;
+        Skarnel.Instance.OnShutdown += OnPause;
+        Skarnel.Instance.OnResume += OnResume;
+    }
+
+    /// <summary>Since 1970; 0 when unknown.</summary>
+    public long DeviceBootTime { get; private set; }
+
+    /// <summary>The boot clock when the session began.</summary>
+    public long StartTime { get; set; }
+
+    /// <summary>The length of all sessions that have ended.</summary>
+    public long PastTime { get; set; }
+
+    public long RunningTime => TimeManager.GetElapsedRealtime() - launchTime;
+
+    public long CurrentTime => (isPaused ? endTime : TimeManager.GetElapsedRealtime()) - StartTime;
+
+    public long TotalTime => PastTime + CurrentTime;
+
+    public void NeedAccurateTime()
+    {
+        if (TimeUtil.HasServerTime)
+            return;
+
+        NotificationCenter.DefaultCenter.RemoveObserver(this);
+        NotificationCenter.DefaultCenter.AddObserver(OnTimestampChanged, TimeManager.TimestampChangedNotification);
+    }
+
+    private static long Load(string key) =>
+        long.TryParse(World.Current.Preferences.GetString(key), CultureInfo.InvariantCulture, out var value) ? value : 0;
+
+    private static void Store(string key, long value) =>
+        World.Current.Preferences.Set(key, value.ToString(CultureInfo.InvariantCulture));
+
+    private void SetBootTime(long bootTime)
+    {
+        DeviceBootTime = bootTime;
+        ThreadingUtil.Instance.RunOnEngineMainThread(() =>
+        {
+            Store(LastUptimeKey, TimeManager.GetElapsedRealtime());
+            Store(BootTimeKey, DeviceBootTime);
+
+            // The next start may come after a crash and without a network.
+            World.Current.Preferences.Save();
+        });
+    }
+
+    private void OnTimestampChanged(Notification notification)
+    {
+        if (!TimeUtil.HasServerTime)
+            return;
+
+        NotificationCenter.DefaultCenter.RemoveObserver(this);
+        SetBootTime(TimeUtil.CurrentTime - TimeManager.GetElapsedRealtime());
+        NotificationCenter.DefaultCenter.PostNotificationOnMainThread(new TimeChangeNotification());
+    }
+
+    private void OnPause()
+    {
+        Store(LastUptimeKey, TimeManager.GetElapsedRealtime());
+
+        // The game may quit while it is paused. That time was not played.
+        if (isPaused)
+            return;
+
+        endTime = TimeManager.GetElapsedRealtime();
+        isPaused = true;
+        Store(PastTimeKey, TotalTime);
+    }
+
+    private void OnResume()
+    {
+        if (!isPaused)
+            return;
+
+        PastTime += CurrentTime;
+        StartTime = TimeManager.GetElapsedRealtime();
+        isPaused = false;
+    }
+}

@@ -1,0 +1,100 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace Lattix.Util.Time;
+
+public static partial class TimeUtil
+{
+    private static readonly TimeZoneInfo CentralTimeZone = Time.CentralTimeZone.Find();
+
+    private static TimeZoneInfo? overrideCurrentTimeZone;
+
+    /// <param name="timeZoneInfo">Null for the device's own.</param>
+    public static void OverrideCurrentTimeZone(TimeZoneInfo? timeZoneInfo) => overrideCurrentTimeZone = timeZoneInfo;
+
+    /// <summary>A date that is not marked as UTC counts as the device's local time.</summary>
+    public static double ToSecondsSince1970(DateTime date) => (date.ToUniversalTime() - DateTime.UnixEpoch).TotalSeconds;
+
+    /// <summary>Whole days, whatever kind of date it is.</summary>
+    public static int ToDaysSince1970(DateTime date) => (int)(date - DateTime.UnixEpoch).TotalDays;
+
+    public static DateTime ConvertMillisecondsSince1970ToDateTime(long millisecondsSince1970) =>
+        new(DateTime.UnixEpoch.Ticks + (millisecondsSince1970 * TimeSpan.TicksPerMillisecond), DateTimeKind.Utc);
+
+    public static DateTime ConvertSecondsSince1970ToDateTime(double secondsSince1970) => DateTime.UnixEpoch.AddSeconds(secondsSince1970);
+
+    /// <summary>US Central time, in which dates of offers and news are written.</summary>
+    public static DateTime FromUtcToCt(DateTime dateTime) => dateTime.AddHours(CentralTimeZone.IsDaylightSavingTime(dateTime) ? -5 : -6);
+
+    public static DateTime FromCtToUtc(DateTime dateTime) => dateTime.AddHours(CentralTimeZone.IsDaylightSavingTime(dateTime) ? 5 : 6);
+
+    /// <summary>Reads a date in Central time, unless it ends in an offset such as "+05:30".</summary>
+    public static DateTime ParseCtStringToUtcDateTime(string dateTimeString)
+    {
+        if (TimeZoneOffset().IsMatch(dateTimeString))
+            return DateTime.Parse(dateTimeString, EnUsCulture).ToUniversalTime();
+
+        var centralTime = DateTime.Parse(dateTimeString, EnUsCulture, DateTimeStyles.AdjustToUniversal);
+        return FromCtToUtc(DateTime.SpecifyKind(centralTime, DateTimeKind.Utc));
+    }
+
+    /// <summary>The day itself does not count: from a Monday the next Monday is a week away.</summary>
+    public static DateTime GetNextDateOnDayOfWeek(DateTime referenceDate, DayOfWeek day)
+    {
+        var days = day - referenceDate.DayOfWeek;
+        return referenceDate.AddDays(days > 0 ? days : days + 7);
+    }
+
+    /// <summary>The day itself counts.</summary>
+    public static DateTime GetLastDateOnDayOfWeek(DateTime referenceDate, DayOfWeek day)
+    {
+        var days = day - referenceDate.DayOfWeek;
+        return referenceDate.AddDays(days <= 0 ? days : days - 7);
+    }
+
+    /// <summary>Rounds down to a multiple of the span.</summary>
+    public static DateTime Truncate(DateTime dateTime, TimeSpan timeSpan) =>
+        timeSpan == TimeSpan.Zero ? dateTime : dateTime.AddTicks(-(dateTime.Ticks % timeSpan.Ticks));
+
+    /// <summary>Drops what nobody reads in a long span: minutes beside days, seconds beside hours.</summary>
+    public static TimeSpan Truncate(TimeSpan timeSpan) => timeSpan switch
+    {
+        { TotalDays: > 1 } => new TimeSpan((int)timeSpan.TotalHours, 0, 0),
+        { TotalHours: > 1 } => new TimeSpan(0, (int)timeSpan.TotalMinutes, 0),
+        { TotalMinutes: > 1 } => new TimeSpan(0, 0, (int)timeSpan.TotalSeconds),
+        _ => timeSpan,
+    };
+
+    /// <summary>The first of these times of day that comes after now, today or tomorrow; midnight when there is none.</summary>
+    /// <param name="schedule">In ascending order.</param>
+    public static DateTime GetNextScheduledTimeOfDay(DateTime now, IEnumerable<TimeSpan>? schedule)
+    {
+        var first = TimeSpan.Zero;
+        var last = TimeSpan.MinValue;
+        foreach (var time in schedule ?? [])
+        {
+            if (time < TimeSpan.Zero || time >= TimeSpan.FromDays(1))
+            {
+                Log.W($"Schedule time {time.TotalHours:F1} hours is outside valid range of 0-24 hours");
+                continue;
+            }
+
+            if (time <= last)
+            {
+                Log.W($"Schedule times must be in ascending order. Found {time.TotalHours:F1} hours after {last.TotalHours:F1} hours");
+                continue;
+            }
+
+            if (time > now.TimeOfDay)
+                return now.Date + time;
+            if (last == TimeSpan.MinValue)
+                first = time;
+            last = time;
+        }
+
+        return now.Date.AddDays(1) + first;
+    }
+
+    [GeneratedRegex(@"^.*[\-\+][0-9][0-9]\:[0-9][0-9]$")]
+    private static partial Regex TimeZoneOffset();
+}

@@ -1,0 +1,83 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using Lattix.Util.Time;
+using static Lattix.Util.Time.Timestamp;
+
+namespace Lattix.Util.Time;
+
+/// <summary>What time it is, how long the game has been played, and conversions between ways to tell a time.</summary>
+public static partial class TimeUtil
+{
+    private const double ToleratedClockErrorMinutes = 5.0;
+
+    private static readonly CultureInfo EnUsCulture = new("en-US", useUserOverride: false);
+
+    private static AppSession? session;
+
+    public static bool HasServerTime => TimeManager.Instance.HasServerTime();
+
+    /// <summary>Milliseconds since 1970, as told by a server; by the device while no server has been heard.</summary>
+    public static long CurrentTime => TimeManager.Instance.CurrentTimeMillis(ServerSource);
+
+    public static DateTime CurrentDate => ConvertMillisecondsSince1970ToDateTime(CurrentTime);
+
+    /// <summary>
+    /// While no server has been heard this builds on the last start of the device as it was known in earlier runs, and not on
+    /// the device's clock. On a first run it lies in 1970.
+    /// </summary>
+    public static DateTime BestGuessCurrentDateTime =>
+        ConvertMillisecondsSince1970ToDateTime(
+            ServerSource is { } source
+                ? TimeManager.Instance.CurrentTimeMillis(source)
+                : Session.DeviceBootTime + TimeManager.GetElapsedRealtime());
+
+    /// <summary>When the device has started, in milliseconds since 1970; 0 when unknown.</summary>
+    public static long BootTime => Session.DeviceBootTime;
+
+    /// <summary>Milliseconds since the game has started.</summary>
+    public static long AppRunningTime => Session.RunningTime;
+
+    /// <summary>Milliseconds in the foreground since the game has started or come back.</summary>
+    public static long AppCurrentSessionTime => Session.CurrentTime;
+
+    /// <summary>Milliseconds in the foreground in all runs.</summary>
+    public static long AppTotalSessionTime => Session.TotalTime;
+
+    /// <summary>True only when a server says so.</summary>
+    public static bool IsSystemClockDefinitelySetIncorrectly
+    {
+        get
+        {
+            if (!HasServerTime)
+                return false;
+
+            var (actual, device) = (CurrentDate, DateTime.UtcNow);
+            if (Math.Abs((actual - device).TotalMinutes) <= ToleratedClockErrorMinutes)
+                return false;
+
+            Log.D($"actualCurrentDate = {actual}");
+            Log.D($"deviceDate = {device}");
+            Log.D($"Time Source = {ServerSource}");
+            return true;
+        }
+    }
+
+    public static TimeZoneInfo CurrentTimeZone => overrideCurrentTimeZone ?? TimeZoneInfo.Local;
+
+    private static AppSession Session => session ?? throw new InvalidOperationException("The framework has not been started.");
+
+    private static string? ServerSource => TimeManager.Instance.AnySourceForTimestampType(TimestampType.ServerTime);
+
+    /// <summary>Pretends that the running session began that much later.</summary>
+    public static void AddToSessionStartTime(long millis) => Session.StartTime += millis;
+
+    public static void AddToTotalPastSessionTime(long millis) => Session.PastTime += millis;
+
+    /// <summary>Corrects the guess at the device's start as soon as a server tells the time.</summary>
+    public static void NeedAccurateTime() => Session.NeedAccurateTime();
+
+    /// <summary>The game begins: from now on its time counts.</summary>
+    internal static void Initialize() => session = new AppSession();
+
+    internal static void Reset() => session = null;
+}

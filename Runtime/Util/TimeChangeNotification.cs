@@ -1,4 +1,0 @@
-namespace Lattix.Util;
-
-/// <summary>The game clock has jumped; whoever waits for a moment measures again.</summary>
-public sealed class TimeChangeNotification() : Notification(nameof(TimeChangeNotification), null);

@@ -1,0 +1,42 @@
+using Lattix.Util.Collections;
+using Lattix.Util.Device;
+
+namespace Lattix.Util.UI;
+
+/// <summary>An alert of the system itself, for when the game's own UI cannot be relied on. May be shown from any thread.</summary>
+public sealed class NativeDialog(string title, string message, string[] buttons)
+{
+    private const int NoButton = -1;
+    private const string ButtonKey = "button";
+
+    public NativeDialog() : this("", "", ["OK"])
+    {
+    }
+
+    public string Title { get; set; } = title;
+
+    public string Message { get; set; } = message;
+
+    /// <summary>In the order of display.</summary>
+    public string[] Buttons { get; set; } = buttons;
+
+    /// <summary>The pressed one; -1 as long as there is no answer.</summary>
+    public int ButtonIndex { get; private set; } = NoButton;
+
+    public static void Show(string title, string message, string button, Action? callback = null) =>
+        new NativeDialog(title, message, [button]).Show(_ => callback?.Invoke());
+
+    /// <param name="callback">Receives the index of the pressed button.</param>
+    public static void Show(string title, string message, string[] buttons, Action<int>? callback = null) =>
+        new NativeDialog(title, message, buttons).Show(dialog => callback?.Invoke(dialog.ButtonIndex));
+
+    public void Show(Action<NativeDialog>? callback = null) => ThreadingUtil.Instance.RunOnEngineMainThread(() =>
+    {
+        var answer = Skarnel.Instance.RegisterOneShotCallback(userData =>
+        {
+            ButtonIndex = userData.Get(ButtonKey, NoButton);
+            callback?.Invoke(this);
+        });
+        NativePlugin.Current.ShowDialog(Title, Message, Buttons, answer);
+    });
+}

@@ -1,0 +1,249 @@
+using System.Collections;
+using System.Runtime.CompilerServices;
+using Lattix.Util.Collections;
+using Lattix.Util.VKS;
+
+namespace Lattix.Util.VKS;
+
+/// <summary>
+/// What formulas are evaluated against: numeric variables, and named values of any kind whose names formulas write with a
+/// leading "$". What a context lacks, formulas look up in the global one.
+/// </summary>
+public sealed class EvaluatorVariables : IEnumerable<KeyValuePair<string, VariableValue>>
+{
+    private const string InvalidCharacters = " @~!%^&*()-+=/<>|,";
+
+    /// <summary>Variables whose value is being computed right now, so that one that refers to itself ends.</summary>
+    private readonly List<string> equatingVariables = [];
+
+    /// <summary>A program can meet the same loop thousands of times, and one warning says it all.</summary>
+    private HashSet<string>? reportedLoops;
+
+    private VariableTable variables = new();
+    private OrderedDictionary<string, object?>? arbitraryContext;
+
+    /// <summary>The built-in variables; only the global context has them.</summary>
+    private HashSet<string>? reservedNames;
+
+    public EvaluatorVariables(EvaluatorVariables? other = null) => AddFrom(other);
+
+    /// <summary>The global context with the built-in variables.</summary>
+    public static EvaluatorVariables Instance { get; } = CreateGlobal();
+
+    /// <summary>Reads 0 for a variable that this context lacks; a formula read this way sees only global variables.</summary>
+    public double this[string name]
+    {
+        get
+        {
+            EvaluatorVariables? none = null;
+            return GetValue(name, ref none);
+        }
+
+        set
+        {
+            var place = new VariablePlace(name);
+            SetNumber(ref place, value);
+        }
+    }
+
+    public void SetVariable(string name, VariableValue value)
+    {
+        CheckName(name);
+        variables.Set(name, value);
+    }
+
+    public void SetVariable(string name, VariableGetter getter) => SetVariable(name, new DelegateVariableValue(getter));
+
+    public void SetVariable(string name, ContextVariableGetter getter) => SetVariable(name, new DelegateContextVariableValue(getter));
+
+    public void Add(string name, VariableValue value) => SetVariable(name, value);
+
+    public void Add(string name, VariableGetter getter) => SetVariable(name, getter);
+
+    public void Add(string name, ContextVariableGetter getter) => SetVariable(name, getter);
+
+    /// <param name="secondaryContext">What the reading formula is evaluated against; formulas stored here see its variables.</param>
+    public double GetValue(string name, ref EvaluatorVariables? secondaryContext)
+    {
+        var index = variables.Find(name);
+        return index < 0 ? 0.0 : Read(index, ref secondaryContext);
+    }
+
+    public void RemoveVariable(string name)
+    {
+        CheckReserved(name);
+        variables.Remove(name);
+    }
+
+    public VariableValue? GetVariable(string name)
+    {
+        var index = variables.Find(name);
+        return index < 0 ? null : variables[index].AsValue;
+    }
+
+    /// <summary>Asks this context alone, not the global one.</summary>
+    public bool HasVariable(string name) => variables.Find(name) >= 0;
+
+    /// <summary>True only for the built-in constants of the global context: no other variable may be folded into a formula.</summary>
+    public bool IsVariableConstant(string name) =>
+        reservedNames is not null && reservedNames.Contains(name) && GetVariable(name) is { IsConstant: true };
+
+    /// <summary>Removes everything but the built-in variables.</summary>
+    public void Clear()
+    {
+        arbitraryContext = null;
+        if (reservedNames is null)
+        {
+            variables.Clear();
+            return;
+        }
+
+        foreach (var (name, _) in this.ToArray())
+        {
+            if (!reservedNames.Contains(name))
+                variables.Remove(name);
+        }
+    }
+
+    /// <summary>Takes over all variables and context values of the other context, replacing those of the same name.</summary>
+    public void AddFrom(EvaluatorVariables? other)
+    {
+        if (other is null)
+            return;
+
+        variables.SetAll(other.variables);
+        if (other.arbitraryContext is null)
+            return;
+
+        foreach (var (key, value) in other.arbitraryContext)
+            SetContextValue(key, value);
+    }
+
+    public void SetContextValue(string key, object? value) => (arbitraryContext ??= [])[key] = value;
+
+    /// <summary>The value as T, converted when it has another type; the default when there is none or it does not convert.</summary>
+    public T? GetContextValue<T>(string key, T? defaultValue = default) =>
+        arbitraryContext is not null && arbitraryContext.TryGetValue(key, out var value) && value is T typed
+            ? typed
+            : arbitraryContext.Get(key, defaultValue);
+
+    public void RemoveContextValue(string key)
+    {
+        arbitraryContext?.Remove(key);
+        if (arbitraryContext is { Count: 0 })
+            arbitraryContext = null;
+    }
+
+    public bool HasContextValue(string key) => arbitraryContext?.ContainsKey(key) ?? false;
+
+    public Type GetContextValueType(string key) =>
+        arbitraryContext is not null && arbitraryContext.TryGetValue(key, out var value) && value is not null ? value.GetType() : typeof(object);
+
+    /// <summary>In the order of adding; null when there are none.</summary>
+    public IReadOnlyDictionary<string, object?>? GetAllContextValues() => arbitraryContext;
+
+    public IEnumerator<KeyValuePair<string, VariableValue>> GetEnumerator()
+    {
+        for (var i = 0; i < variables.Count; i++)
+            yield return new(variables[i].Name, variables[i].AsValue);
+    }
+
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    /// <summary>Takes over the changes that a copy of this context has seen; what is new there stays there.</summary>
+    internal void UpdateFrom(EvaluatorVariables copy)
+    {
+        for (var i = 0; i < copy.variables.Count; i++)
+        {
+            ref readonly var variable = ref copy.variables[i];
+            if (variables.Find(variable.Name) >= 0 && reservedNames?.Contains(variable.Name) != true)
+                variables.Set(in variable);
+        }
+
+        foreach (var (key, value) in copy.arbitraryContext ?? [])
+        {
+            if (HasContextValue(key))
+                SetContextValue(key, value);
+        }
+    }
+
+    /// <summary>The quickest way, open to plain numbers that lie where the formula found them last.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    internal bool TryGetNumber(ref VariablePlace place, out double number) => variables.TryGetNumber(ref place, out number);
+
+    /// <summary>The way of parsed formulas, which remember where they found a variable.</summary>
+    internal bool TryGetValue(ref VariablePlace place, ref EvaluatorVariables? secondaryContext, out double value)
+    {
+        var index = variables.Find(ref place);
+        value = index < 0 ? 0.0 : Read(index, ref secondaryContext);
+        return index >= 0;
+    }
+
+    internal void SetNumber(ref VariablePlace place, double value)
+    {
+        // The name of a variable that exists has been checked already.
+        if (reservedNames is null && variables.Find(ref place) is var index and >= 0)
+        {
+            variables.SetAt(index, value);
+            return;
+        }
+
+        CheckName(place.Name);
+        variables.Set(place.Name, value);
+    }
+
+    private static EvaluatorVariables CreateGlobal()
+    {
+        var global = new EvaluatorVariables();
+        BuiltInVariables.AddTo(global);
+        global.reservedNames = [.. global.Select(static variable => variable.Key)];
+        return global;
+    }
+
+    private static void ValidateVariableName(string name)
+    {
+        if (string.IsNullOrEmpty(name))
+            throw new ArgumentException("Zero-length variable name.", nameof(name));
+        if (!char.IsLetter(name[0]) && name[0] != '_')
+            throw new ArgumentException("Invalid variable name. Variable names must start with a letter or underscore.", nameof(name));
+        if (name.AsSpan().ContainsAny(InvalidCharacters))
+            throw new ArgumentException($"Invalid variable name. Variable names cannot contain any of the following characters: \"{InvalidCharacters}\"");
+    }
+
+    private void CheckName(string name)
+    {
+        ValidateVariableName(name);
+        CheckReserved(name);
+    }
+
+    private void CheckReserved(string name)
+    {
+        if (reservedNames is not null && reservedNames.Contains(name) && HasVariable(name))
+            throw new ArgumentException($"The variable name {name} is reserved.", name);
+    }
+
+    private double Read(int index, ref EvaluatorVariables? secondaryContext)
+    {
+        ref readonly var variable = ref variables[index];
+        if (variable.Value is not { } value)
+            return variable.Number;
+
+        var name = variable.Name;
+        if (equatingVariables.Contains(name))
+        {
+            if ((reportedLoops ??= []).Add(name))
+                EngineLog.Warning($"loop detected evaluating variable \"{name}\"");
+            return 0.0;
+        }
+
+        equatingVariables.Add(name);
+        try
+        {
+            return value.GetCurrentValue(ref secondaryContext);
+        }
+        finally
+        {
+            equatingVariables.Remove(name);
+        }
+    }
+}
