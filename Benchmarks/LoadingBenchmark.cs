@@ -9,7 +9,6 @@ using PDLX.Desktop.Drawing;
 using PDLX.Desktop.Rendering;
 using PDLX.Desktop.Window;
 using PDLX.Gameplay.Race;
-using PDLX.Menu;
 using PDLX.Menu.Loading;
 
 namespace Benchmarks;

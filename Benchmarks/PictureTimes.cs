@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
 using Engine.Frames;
-using Engine.Rendering;
 using Engine.Rendering.Cameras;
 using PDLX.Content.Art.Cars;
 using PDLX.Content.Scenes.Tracks;

@@ -9,7 +9,6 @@ using PDLX.Desktop.Machine;
 using PDLX.Desktop.Window;
 using PDLX.Kit.Painting;
 using PDLX.Server;
-using PDLX.Services;
 using PDLX.Startup;
 
 namespace PDLX.Desktop;

@@ -1,7 +1,6 @@
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.TestHost;
 using PDLX.Server;
-using PDLX.Services;
 
 namespace Tests;
 

@@ -1,5 +1,4 @@
 using Lattix.Util.VKS;
-using PDLX.GameData;
 using PDLX.Menu.Garage.Model;
 
 namespace PDLX.RaceEvents;

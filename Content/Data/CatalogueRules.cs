@@ -1,6 +1,5 @@
 using Lattix.GameData;
 using PDLX.GameData;
-using PDLX.Gameplay.Cars;
 using PDLX.Menu.Garage.Model;
 using PDLX.RaceEvents;
 using static PDLX.RaceEvents.RaceEventOpponentModifier;

@@ -1,4 +1,3 @@
-using Lattix.GameData;
 using Lattix.Util.VKS;
 using PDLX.Crates;
 using PDLX.GameData;

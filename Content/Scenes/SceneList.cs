@@ -1,4 +1,3 @@
-using Engine.Objects;
 using PDLX.StateMachine;
 
 namespace PDLX.Content.Scenes;

@@ -1,4 +1,3 @@
-using Engine.Assets;
 using Engine.Audio;
 using Engine.Frames;
 using Lattix.Util.Content;

@@ -2,7 +2,6 @@ using Engine.Assets;
 using Engine.UI;
 using Engine.UI.Controls;
 using Engine.UI.Events;
-using PDLX.Content.Art;
 using PDLX.Gameplay.Cameras;
 using PDLX.Kit;
 using PDLX.Kit.Controls;

@@ -1,5 +1,4 @@
 using Engine.Drawing;
-using PDLX.Content.Art;
 using PDLX.Kit.Painting;
 using SkiaSharp;
 

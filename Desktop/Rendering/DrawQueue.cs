@@ -1,4 +1,3 @@
-using Engine.Objects;
 using Engine.Rendering;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Meshes;

@@ -1,4 +1,3 @@
-using Engine.Rendering;
 using PDLX.Desktop.Rendering.Device;
 
 namespace PDLX.Desktop.Rendering;

@@ -1,4 +1,3 @@
-using Engine.Drawing;
 using Engine.Text;
 
 namespace Engine.Gui;

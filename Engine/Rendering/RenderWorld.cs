@@ -1,7 +1,6 @@
 using System.Runtime.InteropServices;
 using Engine.Rendering.Cameras;
 using Engine.Rendering.Materials;
-using Engine.Rendering.Meshes;
 using Engine.Rendering.Particles;
 using Engine.Rendering.PostProcessing;
 

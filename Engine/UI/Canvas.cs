@@ -1,6 +1,5 @@
 using Engine.Drawing;
 using Engine.Rendering;
-using Engine.UI.Graphics;
 
 namespace Engine.UI;
 

@@ -1,4 +1,3 @@
-using Engine.Drawing;
 using PDLX.Kit.Painting;
 using SkiaSharp;
 

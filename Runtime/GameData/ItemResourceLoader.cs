@@ -1,4 +1,3 @@
-using Engine.Assets;
 using Lattix.Util.Content;
 
 namespace Lattix.GameData;

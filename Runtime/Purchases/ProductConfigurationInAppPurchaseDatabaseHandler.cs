@@ -1,4 +1,3 @@
-using Lattix.GameData;
 using Lattix.Util.Device;
 using Lattix.Util.Net.Services;
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Engine.Json;
 using Lattix.Util.Collections;
 using Lattix.Util.VKS;
 

@@ -1,5 +1,4 @@
 using Engine.UI;
-using PDLX.Content.Templates;
 using PDLX.Kit;
 using Tests.Engine.UI;
 

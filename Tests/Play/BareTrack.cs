@@ -1,7 +1,5 @@
-using System.Numerics;
 using Engine.Audio;
 using Engine.Bodies;
-using Engine.Objects;
 using Engine.Rendering;
 using Engine.Rendering.Cameras;
 using Engine.Rendering.Materials;

@@ -1,6 +1,5 @@
 using Engine.Input;
 using Lattix.MessageQueue;
-using PDLX.Menu;
 using PDLX.Menu.Dialogs;
 
 namespace Tests.Play;

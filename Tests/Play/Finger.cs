@@ -1,7 +1,4 @@
-using System.Numerics;
-using Engine.Frames;
 using Engine.Input;
-using Engine.Objects;
 using PDLX.Gameplay.Hud;
 
 namespace Tests.Play;

@@ -1,5 +1,3 @@
-using Engine.Frames;
-using Engine.Objects;
 using PDLX.Gameplay.Race;
 
 namespace Tests.Play;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.Race;
 using static PDLX.Gameplay.Race.RacingGameManager;

@@ -1,7 +1,6 @@
 using PDLX.Content;
 using PDLX.Content.Scenes;
 using PDLX.Server;
-using PDLX.Services;
 using PDLX.Startup;
 
 namespace Tests.Play;

@@ -1,5 +1,4 @@
 using Engine.Assets;
-using Engine.Frames;
 using Engine.Injection;
 using Lattix.DependencyInjection;
 using Lattix.GameData;
@@ -11,14 +10,12 @@ using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.Race;
 using PDLX.Gameplay.Tuning;
 using PDLX.Menu;
-using PDLX.Menu.Garage.Model;
 using PDLX.RaceEvents;
 using PDLX.Services;
 using PDLX.Session;
 using PDLX.Startup;
 using PDLX.StateMachine.Race;
 using static PDLX.RaceEvents.RaceEventPoolSaveData;
-using static PDLX.Gameplay.Race.RacingGameManager;
 
 namespace Tests.Play;
 

@@ -1,4 +1,3 @@
-using Engine.Audio;
 using PDLX.Content.Sounds;
 using PDLX.Gameplay.Cars;
 using PDLX.RaceEvents;

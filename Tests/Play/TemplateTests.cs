@@ -1,10 +1,5 @@
 using Engine.Input;
-using Engine.UI;
-using Engine.UI.Controls;
 using Engine.UI.Events;
-using Engine.UI.Graphics;
-using PDLX.Content.Art;
-using PDLX.Content.Art.Pictures;
 using PDLX.Content.Templates;
 using PDLX.Kit;
 using PDLX.Kit.Controls;

@@ -1,5 +1,4 @@
 using Engine.Input;
-using Engine.UI;
 using Engine.UI.Animation;
 using Engine.UI.Controls;
 using Engine.UI.Events;

@@ -9,7 +9,6 @@ using Microsoft.AspNetCore.Routing;
 using PDLX.Server;
 using PDLX.Server.Store;
 using PDLX.Server.Website;
-using PDLX.Services;
 
 namespace Tests.Services;
 

@@ -1,5 +1,4 @@
 using Engine.Rendering.Materials;
-using Engine.Rendering.Particles;
 using PDLX.Gameplay.Tuning;
 using PDLX.Shared;
 

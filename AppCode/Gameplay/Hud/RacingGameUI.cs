@@ -1,6 +1,5 @@
 using System.Globalization;
 using Engine.Injection;
-using Engine.UI;
 using Engine.UI.Controls;
 using Engine.UI.Events;
 using Engine.UI.Graphics;

@@ -1,6 +1,5 @@
 using Engine.UI;
 using Engine.UI.Graphics;
-using PDLX.Gameplay.PostPlayUI;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 

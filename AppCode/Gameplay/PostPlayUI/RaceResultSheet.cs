@@ -1,5 +1,4 @@
 using Engine.UI;
-using PDLX.Gameplay.PostPlayUI;
 using PDLX.Kit.Controls;
 
 namespace PDLX.Gameplay.PostPlayUI;

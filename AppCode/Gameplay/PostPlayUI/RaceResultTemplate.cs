@@ -3,11 +3,9 @@ using Engine.Text;
 using Engine.UI;
 using Engine.UI.Animation;
 using Engine.UI.Graphics;
-using PDLX.Gameplay.PostPlayUI;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Kit.Motion;
-using PDLX.Menu;
 using PDLX.Menu.Dialogs;
 
 namespace PDLX.Gameplay.PostPlayUI;

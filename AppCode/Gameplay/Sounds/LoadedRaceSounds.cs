@@ -1,4 +1,3 @@
-using Engine.Assets;
 using Engine.Audio;
 using Lattix.Util.Collections;
 using PDLX.Gameplay.Timing;

@@ -8,7 +8,6 @@ using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.Race;
 using PDLX.Gameplay.Timing;
 using PDLX.Menu.Garage.Model;
-using PDLX.RaceEvents;
 using PDLX.Services;
 using static PDLX.RaceEvents.RaceEventPoolSaveData;
 using RaceState = PDLX.Gameplay.Race.RacingGameManager.RaceState;

@@ -1,10 +1,7 @@
-using Engine.UI;
 using Engine.UI.Animation;
 using Engine.UI.Controls;
-using Engine.UI.Graphics;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
-using PDLX.Menu;
 
 namespace PDLX.Menu.Dialogs;
 

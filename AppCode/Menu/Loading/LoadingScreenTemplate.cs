@@ -5,7 +5,6 @@ using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Kit.Motion;
 using PDLX.Kit.Pictures;
-using PDLX.Menu;
 
 namespace PDLX.Menu.Loading;
 

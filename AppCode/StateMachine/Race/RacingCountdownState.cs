@@ -1,4 +1,3 @@
-using PDLX.Menu;
 using PDLX.Menu.Loading;
 using PDLX.Services;
 using static PDLX.RaceEvents.RaceEventPoolSaveData;

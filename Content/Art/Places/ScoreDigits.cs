@@ -1,6 +1,5 @@
 using Engine.Rendering.Materials;
 using Engine.Rendering.Meshes;
-using PDLX.Content.Art.Cars;
 using PDLX.Content.Art.Shaders;
 using PDLX.Kit.Painting;
 using SkiaSharp;

@@ -5,8 +5,6 @@ using Engine.UI;
 using Engine.UI.Graphics;
 using Lattix.DependencyInjection;
 using Lattix.MessageQueue;
-using PDLX.Content.Art;
-using PDLX.Content.Templates;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Menu.Dialogs;

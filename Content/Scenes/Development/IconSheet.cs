@@ -1,5 +1,4 @@
 using Engine.Drawing;
-using Engine.Objects;
 using Engine.Text;
 using Engine.UI;
 using PDLX.Content.Art;

@@ -1,8 +1,6 @@
 using Engine.UI;
 using Engine.UI.Graphics;
 using Lattix.Util.Content;
-using PDLX.Content.Art;
-using PDLX.Content.Templates;
 using PDLX.Kit;
 using PDLX.Menu.Loading;
 

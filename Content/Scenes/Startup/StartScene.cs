@@ -2,10 +2,8 @@ using Lattix.GameData;
 using Lattix.MessageQueue;
 using Lattix.Startup;
 using PDLX.Content.Data;
-using PDLX.Content.Templates;
 using PDLX.Content.Templates.Speakers;
 using PDLX.Gameplay.PostPlayUI;
-using PDLX.Menu;
 using PDLX.Menu.Dialogs;
 using PDLX.Session;
 

@@ -4,7 +4,6 @@ using PDLX.Content.Art.Places;
 using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.Hud;
 using PDLX.Gameplay.Race;
-using PDLX.Shared;
 
 namespace PDLX.Content.Scenes.Tracks;
 

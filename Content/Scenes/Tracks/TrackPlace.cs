@@ -1,7 +1,6 @@
 using Engine.Rendering.Materials;
 using Engine.Rendering.Meshes;
 using Engine.Splines;
-using PDLX.Content.Art;
 using PDLX.Content.Art.Places;
 using PDLX.Content.Art.Shaders;
 using PDLX.Shared;

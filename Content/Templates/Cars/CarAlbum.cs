@@ -3,8 +3,6 @@ using Engine.Drawing;
 using Engine.Frames;
 using Engine.Logging;
 using Engine.Platform;
-using PDLX.Content.Art;
-using PDLX.Content.Art.Cars;
 using PDLX.Kit.Painting;
 using SkiaSharp;
 

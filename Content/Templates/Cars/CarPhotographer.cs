@@ -1,7 +1,6 @@
 using Engine.Frames;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Meshes;
-using PDLX.Content.Art;
 using PDLX.Content.Art.Cars;
 using PDLX.Content.Art.Shaders;
 using SkiaSharp;

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Lattix.Util.Device;
 using Lattix.Util.Notifications;
-using Lattix.Util.Time;
 
 namespace Lattix.Util.Time;
 

@@ -1,6 +1,4 @@
 using System.Globalization;
-using System.Text.RegularExpressions;
-using Lattix.Util.Time;
 using static Lattix.Util.Time.Timestamp;
 
 namespace Lattix.Util.Time;

@@ -1,5 +1,4 @@
 using Engine.Drawing;
-using Engine.Maths;
 using Engine.Text;
 using Engine.UI.Controls;
 using Engine.UI.Graphics;

@@ -1,5 +1,4 @@
 using System.Collections;
-using Engine.Assets;
 using Engine.Drawing;
 using Engine.Rendering.Materials;
 using Lattix.Util.Content;

@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Runtime.CompilerServices;
 using Lattix.Util.Collections;
-using Lattix.Util.VKS;
 
 namespace Lattix.Util.VKS;
 

@@ -1,5 +1,4 @@
 using Lattix.Saving.Serialization;
-using Lattix.Util.VKS;
 using Lattix.Util.VKS.Expressions;
 using Lattix.Util.VKS.Parser;
 

@@ -1,5 +1,4 @@
 using Lattix.Saving.Serialization;
-using Lattix.Util.VKS;
 using Lattix.Util.VKS.Statements;
 
 namespace Lattix.Util.VKS;
@@ -21,7 +20,7 @@ public sealed class SerializableProgram : IEquatable<SerializableProgram>
 
     public bool IsEmpty => string.IsNullOrWhiteSpace(source);
 
-    /// <exception cref="StatementParserException">The text has a mistake.</exception>
+    /// <exception cref="Parser.StatementParserException">The text has a mistake.</exception>
     public VKSProgram Program
     {
         get

@@ -1,5 +1,4 @@
 using System.Collections;
-using Lattix.Util.VKS;
 using Lattix.Util.VKS.Parser;
 using Lattix.Util.VKS.Statements;
 

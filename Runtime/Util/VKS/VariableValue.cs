@@ -1,5 +1,4 @@
 using System.Globalization;
-using Lattix.Util.VKS;
 using Lattix.Util.VKS.Expressions;
 using Lattix.Util.VKS.Parser;
 

@@ -1,4 +1,3 @@
-using Engine.Json;
 using PDLX.AsyncMultiplayer;
 using PDLX.Content.Data;
 using PDLX.Gameplay.Timing;

@@ -1,5 +1,4 @@
 using Engine.UI.Controls;
-using PDLX.Menu;
 using PDLX.Menu.Loading;
 using Tests.Play;
 

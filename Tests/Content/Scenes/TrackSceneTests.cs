@@ -1,8 +1,4 @@
-using System.Numerics;
-using Engine.Objects;
-using Engine.Rendering;
 using Engine.Rendering.Cameras;
-using Engine.Rendering.Materials;
 using Engine.Rendering.Timelines;
 using PDLX.Content.Art;
 using PDLX.Content.Art.Cars;

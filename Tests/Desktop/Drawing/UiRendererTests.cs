@@ -1,8 +1,6 @@
 using Engine.Drawing;
-using Engine.Rendering.Materials;
 using Engine.Text;
 using Engine.UI;
-using PDLX.Content.Art;
 using PDLX.Desktop.Drawing;
 using PDLX.Kit.Painting;
 using SkiaSharp;

@@ -1,5 +1,4 @@
 using Engine.Drawing;
-using PDLX.Content.Art;
 using PDLX.Content.Templates.Cars;
 using PDLX.Desktop.Rendering;
 using PDLX.Kit.Painting;

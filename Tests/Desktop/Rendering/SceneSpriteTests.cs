@@ -1,7 +1,6 @@
 using Engine.Rendering;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Meshes;
-using PDLX.Content.Art;
 using PDLX.Content.Art.Shaders;
 using PDLX.Desktop.Drawing;
 using PDLX.Desktop.Rendering;

@@ -1,6 +1,5 @@
 using Engine.Drawing;
 using Engine.Rendering;
-using Engine.UI;
 using Lattix.Util.Objects;
 using Tests.Engine.UI;
 

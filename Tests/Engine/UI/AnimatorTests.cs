@@ -1,4 +1,3 @@
-using Engine.UI;
 using Engine.UI.Animation;
 
 namespace Tests.Engine.UI;

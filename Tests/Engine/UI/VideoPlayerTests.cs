@@ -1,6 +1,5 @@
 using Engine.Rendering.Materials;
 using Engine.UI.Graphics;
-using PDLX.Content.Art;
 using PDLX.Kit.Painting;
 
 namespace Tests.Engine.UI;

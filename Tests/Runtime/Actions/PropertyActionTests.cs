@@ -1,7 +1,6 @@
 using Engine.Audio;
 using Engine.Rendering;
 using Engine.Rendering.Materials;
-using Engine.UI;
 using Engine.UI.Graphics;
 using Engine.UI.Layout;
 using Lattix.Actions;

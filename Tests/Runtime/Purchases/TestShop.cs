@@ -6,7 +6,6 @@ using Lattix.Util.Device;
 using Lattix.Util.Net.Services;
 using PDLX.Server;
 using PDLX.Server.Store;
-using PDLX.Services;
 using PDLX.Startup;
 using Tests.Runtime.Saving;
 

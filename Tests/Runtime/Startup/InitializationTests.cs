@@ -2,7 +2,6 @@ using Engine.Injection;
 using Engine.Platform;
 using Engine.Preferences;
 using Lattix.Analytics;
-using Lattix.DependencyInjection;
 using Lattix.GameData;
 using Lattix.Startup;
 using Lattix.Util.Device;

@@ -1,6 +1,5 @@
 using System.Net;
 using System.Text;
-using Engine.Json;
 using Lattix.MessageQueue;
 using Lattix.Saving;
 using Lattix.Support;

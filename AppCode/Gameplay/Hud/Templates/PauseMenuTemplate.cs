@@ -1,7 +1,5 @@
-using Engine.Text;
 using Engine.UI.Controls;
 using Engine.UI.Graphics;
-using PDLX.Gameplay.Hud;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 

@@ -3,8 +3,6 @@ using Engine.Text;
 using Engine.UI;
 using Engine.UI.Controls;
 using Engine.UI.Graphics;
-using PDLX.Gameplay.Hud;
-using PDLX.Gameplay.Sounds;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Kit.Pictures;

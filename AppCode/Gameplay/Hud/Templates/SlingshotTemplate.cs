@@ -1,6 +1,5 @@
 using Engine.UI;
 using Engine.UI.Graphics;
-using PDLX.Gameplay.Hud;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Kit.Pictures;

@@ -1,7 +1,6 @@
 using Engine.Text;
 using Engine.UI;
 using Engine.UI.Animation;
-using PDLX.Gameplay.Hud;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Kit.Pictures;

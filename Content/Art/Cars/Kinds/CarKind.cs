@@ -1,5 +1,3 @@
-using PDLX.Content.Art.Cars.Parts;
-
 namespace PDLX.Content.Art.Cars.Kinds;
 
 /// <summary>What all cars of a kind have in common: their shape and what is built onto it. Colours and patterns belong to each car.</summary>

@@ -1,5 +1,4 @@
 using PDLX.Content.Art.Cars.Parts;
-using SkiaSharp;
 
 namespace PDLX.Content.Art.Cars.Kinds;
 

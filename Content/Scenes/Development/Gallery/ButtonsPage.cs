@@ -1,5 +1,3 @@
-using PDLX.Content.Art;
-using PDLX.Content.Templates;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Kit.Motion;

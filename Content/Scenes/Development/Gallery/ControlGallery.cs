@@ -1,7 +1,5 @@
 using Engine.UI;
 using Engine.UI.Graphics;
-using PDLX.Content.Art;
-using PDLX.Content.Templates;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 

@@ -1,9 +1,6 @@
 using Engine.UI;
 using Engine.UI.Graphics;
 using Lattix.Actions;
-using PDLX.Content.Art;
-using PDLX.Content.Art.Pictures;
-using PDLX.Content.Templates;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Kit.Pictures;

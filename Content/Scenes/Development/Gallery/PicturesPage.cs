@@ -1,7 +1,4 @@
 using Engine.Drawing;
-using PDLX.Content.Art;
-using PDLX.Content.Art.Pictures;
-using PDLX.Content.Templates;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Kit.Pictures;

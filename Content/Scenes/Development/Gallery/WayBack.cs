@@ -1,7 +1,6 @@
 using Engine.Frames;
 using Engine.Input;
 using Engine.UI;
-using PDLX.Content.Templates;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 using static PDLX.Kit.Sounds.ButtonClickSound;

@@ -1,7 +1,5 @@
 using System.Runtime.CompilerServices;
-using Lattix.Util.VKS;
 using Lattix.Util.VKS.Expressions;
-using Lattix.Util.VKS.Parser;
 
 namespace Lattix.Util.VKS.Parser;
 

@@ -1,8 +1,6 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
-using Lattix.Util.VKS;
 using Lattix.Util.VKS.Expressions;
-using Lattix.Util.VKS.Parser;
 using Lattix.Util.VKS.Statements;
 
 namespace Lattix.Util.VKS.Parser;

@@ -1,5 +1,3 @@
-using Lattix.Util.VKS.Expressions;
-
 namespace Lattix.Util.VKS.Parser;
 
 /// <summary>Finds the types that formulas name, among those that <see cref="ScriptTypes"/> opens to them.</summary>

@@ -1,4 +1,3 @@
-using PDLX.Gameplay.Effects;
 using PDLX.RaceEvents;
 using PDLX.Shared;
 using Tests.Play;

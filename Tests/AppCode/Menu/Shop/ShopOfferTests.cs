@@ -1,7 +1,6 @@
 using Engine.Assets;
 using Lattix.DependencyInjection;
 using Lattix.GameData;
-using Lattix.Saving;
 using Lattix.Util.Time;
 using Lattix.Util.VKS;
 using PDLX.GameData;

@@ -1,4 +1,3 @@
-using Lattix.Support;
 using Lattix.Util.Device;
 using Lattix.Util.Diagnostics;
 using Lattix.Util.Logging;

@@ -3,7 +3,6 @@ using Lattix.Startup;
 using Lattix.Util.Net;
 using Lattix.Util.Time;
 using PDLX.Server;
-using PDLX.Services;
 
 namespace Tests.Runtime.Util.Net;
 

@@ -7,7 +7,6 @@ using Engine.UI.Layout;
 using Lattix.Util.Content;
 using Lattix.Util.UI;
 using Lattix.Util.VKS;
-using PDLX.Content.Art;
 using PDLX.Kit.Painting;
 using Tests.Engine.UI;
 

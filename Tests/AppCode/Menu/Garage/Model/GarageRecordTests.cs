@@ -1,7 +1,5 @@
-using Engine.Injection;
 using Lattix.GameData;
 using Lattix.Saving.Serialization;
-using Lattix.Startup;
 using Lattix.Util.VKS;
 using PDLX.Content.Data;
 using PDLX.GameData;
