@@ -23,15 +23,17 @@ public sealed class BalanceBenchmark : IBenchmark
             {
                 if (result.Play == result.Better)
                 {
-                    Write($"  {result.Play,-14}{result.Seconds,8:0.000} s");
+                    Write($"  {result.Play, -14}{result.Seconds, 8:0.000} s");
                     continue;
                 }
 
-                Write($"  {result.Play,-14}{result.Seconds,8:0.000} s{result.LostSeconds,8:+0.000;-0.000} to {result.Better}");
+                Write($"  {result.Play, -14}{result.Seconds, 8:0.000} s{result.LostSeconds, 8:+0.000;-0.000} to {result.Better}");
                 worst = Math.Min(worst, result.LostSeconds);
             }
 
-            Write($"  {"computer",-14}{BalanceTrial.RunComputers(strip, carClass, BalanceTrial.Starter),8:0.000} s on average, from green");
+            Write(
+                $"  {"computer", -14}{BalanceTrial.RunComputers(strip, carClass, BalanceTrial.Starter), 8:0.000} s on average, from green"
+            );
         }
 
         figures["worst-margin-ms"] = worst * 1000.0;

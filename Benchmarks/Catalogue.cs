@@ -5,9 +5,12 @@ namespace Benchmarks;
 /// <summary>Finds the benchmarks of this program by their names and runs one.</summary>
 internal static class Catalogue
 {
-    private static readonly SortedDictionary<string, Type> Benchmarks = new(typeof(Catalogue).Assembly.GetTypes()
-        .Where(type => type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(IBenchmark)))
-        .ToDictionary(NameOf));
+    private static readonly SortedDictionary<string, Type> Benchmarks = new(
+        typeof(Catalogue)
+            .Assembly.GetTypes()
+            .Where(type => type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(IBenchmark)))
+            .ToDictionary(NameOf)
+    );
 
     public static async Task<int> RunAsync(string[] arguments)
     {
@@ -36,7 +39,7 @@ internal static class Catalogue
     {
         Console.Error.WriteLine("Usage: dotnet run -c Release --project Benchmarks -- NAME");
         foreach (var (name, type) in Benchmarks)
-            Console.Error.WriteLine($"  {name,-12} {Create(type).Purpose}");
+            Console.Error.WriteLine($"  {name, -12} {Create(type).Purpose}");
     }
 
     private static IBenchmark Create(Type type) => (IBenchmark)Activator.CreateInstance(type)!;

@@ -118,7 +118,10 @@ public sealed class FormulasBenchmark : IBenchmark
 
     private sealed class NCalcLanguage : ILanguage
     {
-        private static readonly string[] Texts = Array.ConvertAll(Formulas, static text => text.Replace("@max", "Max").Replace("@exp", "Exp"));
+        private static readonly string[] Texts = Array.ConvertAll(
+            Formulas,
+            static text => text.Replace("@max", "Max").Replace("@exp", "Exp")
+        );
 
         private readonly ExpressionContext variables = new();
         private readonly Expression[] formulas;
@@ -144,9 +147,14 @@ public sealed class FormulasBenchmark : IBenchmark
     /// <summary>Makes machine code at once, which reads the variables from the dictionary that it gets.</summary>
     private sealed class DynamicExpressoLanguage : ILanguage
     {
-        private static readonly string[] Texts = Array.ConvertAll(Formulas, static text =>
-            Variables.Keys.Aggregate(text.Replace("@", "Math."), static (code, name) => code.Replace(name, $"variables[\"{name}\"]"))
-                .Replace("Math.max", "Math.Max").Replace("Math.exp", "Math.Exp"));
+        private static readonly string[] Texts = Array.ConvertAll(
+            Formulas,
+            static text =>
+                Variables
+                    .Keys.Aggregate(text.Replace("@", "Math."), static (code, name) => code.Replace(name, $"variables[\"{name}\"]"))
+                    .Replace("Math.max", "Math.Max")
+                    .Replace("Math.exp", "Math.Exp")
+        );
 
         private static readonly Interpreter Interpreter = new();
 

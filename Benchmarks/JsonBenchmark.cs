@@ -22,30 +22,38 @@ public sealed class JsonBenchmark : IBenchmark
         return Task.CompletedTask;
     }
 
-    private static JsonMap CreateSave() => new()
-    {
-        ["cars"] = Enumerable.Range(0, 400).Select(car => new JsonMap
+    private static JsonMap CreateSave() =>
+        new()
         {
-            ["id"] = $"vehicle-{car}",
-            ["story"] = "Built in a barn near Küstrin, sold \"as seen\" — twice.",
-            ["parts"] = Enumerable.Range(0, 8).Select(part => new JsonMap
-            {
-                ["partId"] = $"part-{part}",
-                ["level"] = part,
-                ["wear"] = part / 7.0,
-                ["acquired"] = 638_000_000_000_000_000L + part,
-                ["isEquipped"] = part % 2 == 0,
-            }).ToList<object?>(),
-        }).ToList<object?>(),
-    };
+            ["cars"] = Enumerable
+                .Range(0, 400)
+                .Select(car => new JsonMap
+                {
+                    ["id"] = $"vehicle-{car}",
+                    ["story"] = "Built in a barn near Küstrin, sold \"as seen\" — twice.",
+                    ["parts"] = Enumerable
+                        .Range(0, 8)
+                        .Select(part => new JsonMap
+                        {
+                            ["partId"] = $"part-{part}",
+                            ["level"] = part,
+                            ["wear"] = part / 7.0,
+                            ["acquired"] = 638_000_000_000_000_000L + part,
+                            ["isEquipped"] = part % 2 == 0,
+                        })
+                        .ToList<object?>(),
+                })
+                .ToList<object?>(),
+        };
 
     /// <summary>Their tree reads its values only when they are asked for.</summary>
-    private static int ReadAll(JsonNode? node) => node switch
-    {
-        JsonObject map => map.Sum(entry => ReadAll(entry.Value)),
-        JsonArray list => list.Sum(ReadAll),
-        JsonValue value when value.GetValueKind() == JsonValueKind.Number => value.GetValue<double>() > 0 ? 1 : 0,
-        JsonValue value when value.GetValueKind() == JsonValueKind.String => value.GetValue<string>().Length,
-        _ => 0,
-    };
+    private static int ReadAll(JsonNode? node) =>
+        node switch
+        {
+            JsonObject map => map.Sum(entry => ReadAll(entry.Value)),
+            JsonArray list => list.Sum(ReadAll),
+            JsonValue value when value.GetValueKind() == JsonValueKind.Number => value.GetValue<double>() > 0 ? 1 : 0,
+            JsonValue value when value.GetValueKind() == JsonValueKind.String => value.GetValue<string>().Length,
+            _ => 0,
+        };
 }

@@ -38,7 +38,9 @@ public sealed class LoadingBenchmark : IBenchmark
         RunUntil(() => world.Scenes.Persistent.Find<LoadingScreen>() is { IsWipeFullyCovering: true });
         var loadBegan = Stopwatch.GetTimestamp();
         figures["covered-ms"] = RunUntil(() => world.Scenes.Persistent.Find<LoadingScreen>() is null);
-        figures["revealed-ms"] = RunUntil(() => world.Scenes.Find<RacingGameManager>() is { CurrentRaceState: RacingGameManager.RaceState.PreLaunchPullback });
+        figures["revealed-ms"] = RunUntil(() =>
+            world.Scenes.Find<RacingGameManager>() is { CurrentRaceState: RacingGameManager.RaceState.PreLaunchPullback }
+        );
         figures["ready-seconds"] = Stopwatch.GetElapsedTime(loadBegan).TotalSeconds;
         figures["car-ms"] = MeasureCars();
         LoadHooks.Reset();

@@ -36,17 +36,19 @@ public sealed class RaceBenchmark : IBenchmark
         using var world = new World();
         LoadHooks.Run();
         var race = new HeadlessRace(world, () => world.RunFrame(FrameSeconds));
-        var best = Enumerable.Range(0, Rounds).Max(_ =>
-        {
-            var (startedAt, watch) = (world.Clock.Time, Stopwatch.StartNew());
-            for (var i = 0; i < RacesPerRound; i++)
+        var best = Enumerable
+            .Range(0, Rounds)
+            .Max(_ =>
             {
-                race.Begin(new RaceEventOpponentModifier { Type = RaceEventOpponentModifier.OpponentType.Bot });
-                race.Drive(new HeadlessDriver());
-            }
+                var (startedAt, watch) = (world.Clock.Time, Stopwatch.StartNew());
+                for (var i = 0; i < RacesPerRound; i++)
+                {
+                    race.Begin(new RaceEventOpponentModifier { Type = RaceEventOpponentModifier.OpponentType.Bot });
+                    race.Drive(new HeadlessDriver());
+                }
 
-            return (world.Clock.Time - startedAt) / watch.Elapsed.TotalSeconds;
-        });
+                return (world.Clock.Time - startedAt) / watch.Elapsed.TotalSeconds;
+            });
         LoadHooks.Reset();
         return best;
     }

@@ -29,14 +29,26 @@ public sealed class SavingBenchmark : IBenchmark
 
     public sealed class Car : ReflectionSerializable
     {
-        public Car()
-        {
-        }
+        public Car() { }
 
         public Car(int number)
         {
-            (Name, Durability, BoughtAt) = ($"Vehicle_{number}", number / 7f, new DateTime(2026, 1, 1, 12, 0, 0, DateTimeKind.Utc).AddMinutes(number));
-            Parts = [.. Enumerable.Range(0, 12).Select(part => new Part { Id = $"part {number}.{part}", Level = part, HasSeen = part % 2 == 0 })];
+            (Name, Durability, BoughtAt) = (
+                $"Vehicle_{number}",
+                number / 7f,
+                new DateTime(2026, 1, 1, 12, 0, 0, DateTimeKind.Utc).AddMinutes(number)
+            );
+            Parts =
+            [
+                .. Enumerable
+                    .Range(0, 12)
+                    .Select(part => new Part
+                    {
+                        Id = $"part {number}.{part}",
+                        Level = part,
+                        HasSeen = part % 2 == 0,
+                    }),
+            ];
             Results = new() { ["won"] = number, ["lost"] = 3 };
         }
 

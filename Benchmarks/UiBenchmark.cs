@@ -70,7 +70,14 @@ public sealed class UiBenchmark : IBenchmark
         canvas.AddComponent<Canvas>();
         var page = SceneObject.CreateUi("Page", canvas);
         page.Rect.Stretch();
-        page.AddComponent(new GridGroup { CellSize = new Vector2(250f, 34f), Constraint = GridConstraint.FixedColumnCount, ConstraintCount = Columns });
+        page.AddComponent(
+            new GridGroup
+            {
+                CellSize = new Vector2(250f, 34f),
+                Constraint = GridConstraint.FixedColumnCount,
+                ConstraintCount = Columns,
+            }
+        );
         for (var i = 0; i < Rows * Columns; i++)
             AddButton(page, i);
         label = page.GetComponentInChildren<Label>()!;

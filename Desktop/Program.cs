@@ -55,12 +55,15 @@ internal static class Program
 
         using var sound = AudioDevice.Open(world.Audio);
         world.Scenes.Load(SceneList.First);
-        using var termination = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal =>
-        {
-            // The loop ends by itself, so that progress is saved.
-            signal.Cancel = true;
-            world.RequestQuit();
-        });
+        using var termination = PosixSignalRegistration.Create(
+            PosixSignal.SIGTERM,
+            signal =>
+            {
+                // The loop ends by itself, so that progress is saved.
+                signal.Cancel = true;
+                world.RequestQuit();
+            }
+        );
         using var loop = new GameLoop(window, world, options);
         loop.Run();
     }

@@ -27,17 +27,27 @@ public static class Lettering
     public static TextStyle Hero { get; } = Display(128f) with { CharacterSpacing = -4f };
 
     /// <summary>Fills hero text as if it were chrome.</summary>
-    public static TextLook Chrome { get; } = new()
-    {
-        Gradient = new Gradient(
-            new GradientStop(0f, Color.FromHex(0xEDE7E4)), new GradientStop(0.46f, Color.FromHex(0xB4ABB8)),
-            new GradientStop(0.54f, Color.FromHex(0xF4EEE4)), new GradientStop(1f, Color.White)),
-    };
+    public static TextLook Chrome { get; } =
+        new()
+        {
+            Gradient = new Gradient(
+                new GradientStop(0f, Color.FromHex(0xEDE7E4)),
+                new GradientStop(0.46f, Color.FromHex(0xB4ABB8)),
+                new GradientStop(0.54f, Color.FromHex(0xF4EEE4)),
+                new GradientStop(1f, Color.White)
+            ),
+        };
 
     /// <summary>Keeps text readable on bars and pictures of any colour.</summary>
     public static TextLook Rim { get; } = new() { Outline = Palette.Night };
 
     /// <summary>Button labels and everything larger.</summary>
     public static TextStyle Display(float size) =>
-        new() { Size = size, Weight = FontWeight.Bold, Lean = Lean, CharacterSpacing = -2f };
+        new()
+        {
+            Size = size,
+            Weight = FontWeight.Bold,
+            Lean = Lean,
+            CharacterSpacing = -2f,
+        };
 }

@@ -38,8 +38,12 @@ public static class Palette
     public static Gradient AmberFill { get; } = new(Color.FromHex(0xFFA512), Color.FromHex(0xFFC94A));
 
     /// <summary>Left to right, on race buttons and progress.</summary>
-    public static Gradient Heat { get; } = new(
-        new GradientStop(0f, Color.FromHex(0xFFC53A)), new GradientStop(0.52f, Color.FromHex(0xFF8A1F)), new GradientStop(1f, Color.FromHex(0xFF4A1F)));
+    public static Gradient Heat { get; } =
+        new(
+            new GradientStop(0f, Color.FromHex(0xFFC53A)),
+            new GradientStop(0.52f, Color.FromHex(0xFF8A1F)),
+            new GradientStop(1f, Color.FromHex(0xFF4A1F))
+        );
 
     /// <summary>From the lower edge up, on what confirms, claims or upgrades.</summary>
     public static Gradient Go { get; } = new(Color.FromHex(0x10BE66), Color.FromHex(0x3BF296));
@@ -75,7 +79,7 @@ public static class Palette
 
     /// <summary>Common, Rare, Epic, Legendary, Mythical.</summary>
     public static IReadOnlyList<Color> Rarities { get; } =
-        [Color.FromHex(0xA9A2AE), Color.FromHex(0x4FA8FF), Color.FromHex(0xB87BFF), Amber, Color.FromHex(0xFF4D7D)];
+    [Color.FromHex(0xA9A2AE), Color.FromHex(0x4FA8FF), Color.FromHex(0xB87BFF), Amber, Color.FromHex(0xFF4D7D)];
 
     /// <summary>Easy, middle, hard.</summary>
     public static IReadOnlyList<Color> EventTiers { get; } = [GoLine, Amber, Color.FromHex(0xFF3B4E)];

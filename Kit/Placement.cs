@@ -68,7 +68,11 @@ public static class Placement
     public static SceneObject Strip(this SceneObject parent, float bottom, float height, float left = 0f, float right = 0f)
     {
         var place = parent.Fill();
-        (place.Rect.AnchorMax, place.Rect.OffsetMin, place.Rect.OffsetMax) = (Vector2.UnitX, new Vector2(left, bottom), new Vector2(-right, bottom + height));
+        (place.Rect.AnchorMax, place.Rect.OffsetMin, place.Rect.OffsetMax) = (
+            Vector2.UnitX,
+            new Vector2(left, bottom),
+            new Vector2(-right, bottom + height)
+        );
         return place;
     }
 
@@ -79,14 +83,23 @@ public static class Placement
     {
         var place = SceneObject.CreateUi("Place", group);
         place.Rect.SizeDelta = new Vector2(width ?? 100f, height ?? 100f);
-        place.AddComponent(new LayoutElement
-        {
-            MinWidth = width ?? -1f, PreferredWidth = width ?? -1f, FlexibleWidth = Growth(width),
-            MinHeight = height ?? -1f, PreferredHeight = height ?? -1f, FlexibleHeight = Growth(height),
-        });
+        place.AddComponent(
+            new LayoutElement
+            {
+                MinWidth = width ?? -1f,
+                PreferredWidth = width ?? -1f,
+                FlexibleWidth = Growth(width),
+                MinHeight = height ?? -1f,
+                PreferredHeight = height ?? -1f,
+                FlexibleHeight = Growth(height),
+            }
+        );
         return place;
 
-        static float Growth(float? size) => size is null ? -1f : size == 0f ? 1f : 0f;
+        static float Growth(float? size) =>
+            size is null ? -1f
+            : size == 0f ? 1f
+            : 0f;
     }
 
     /// <summary>Where a place lies, in units, while the window is 16:9; y up.</summary>

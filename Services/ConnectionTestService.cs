@@ -7,9 +7,13 @@ public sealed class ConnectionTestService(ReachabilitySettings settings) : ILoca
 {
     public string Host => settings.TestFile.Host;
 
-    public void MapRoutes(IEndpointRouteBuilder routes) => routes.MapGet(settings.TestFile.AbsolutePath, context =>
-    {
-        context.Response.Headers["x-amz-meta-test-header"] = "correct";
-        return context.Response.WriteAsync("Success!");
-    });
+    public void MapRoutes(IEndpointRouteBuilder routes) =>
+        routes.MapGet(
+            settings.TestFile.AbsolutePath,
+            context =>
+            {
+                context.Response.Headers["x-amz-meta-test-header"] = "correct";
+                return context.Response.WriteAsync("Success!");
+            }
+        );
 }

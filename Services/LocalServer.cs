@@ -59,11 +59,7 @@ public sealed class LocalServer : IDisposable
         if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || !starting.IsCompletedSuccessfully)
             return address;
 
-        var pages =
-            from service in services
-            let path = service.FindPage(uri)
-            where path is not null
-            select $"{service.Host}{path}";
+        var pages = from service in services let path = service.FindPage(uri) where path is not null select $"{service.Host}{path}";
         return pages.FirstOrDefault() is { } page ? $"{starting.Result.Urls.First()}/{page}" : address;
     }
 
@@ -71,12 +67,13 @@ public sealed class LocalServer : IDisposable
     {
         Handler.Dispose();
         Task.Run(async () =>
-        {
-            // Everyone who asked a server that could not start has heard of it.
-            await ((Task)starting).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
-            if (starting.IsCompletedSuccessfully)
-                await starting.Result.DisposeAsync();
-        }).Wait();
+            {
+                // Everyone who asked a server that could not start has heard of it.
+                await ((Task)starting).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+                if (starting.IsCompletedSuccessfully)
+                    await starting.Result.DisposeAsync();
+            })
+            .Wait();
     }
 
     private sealed class RedirectingHandler(Task<WebApplication> starting) : DelegatingHandler(new SocketsHttpHandler { UseProxy = false })

@@ -18,31 +18,32 @@ public sealed class PlayerGate(WebServiceSettings settings, string environment)
 
     public string GetHost(string serviceID) => settings.GetHost(serviceID, environment);
 
-    public RequestDelegate Open(Answerer answer) => async context =>
-    {
-        using var reader = new StreamReader(context.Request.Body, Encoding.UTF8);
-        var request = JsonText.TryParseMap(await reader.ReadToEndAsync(context.RequestAborted)) ?? [];
-        var (status, content) = ReadPlayer(context.Request) is { } player
-            ? answer(player, request)
-            : new PlayerAnswer(StatusCodes.Status401Unauthorized, new JsonMap { ["error"] = "The token is wrong or too old." });
+    public RequestDelegate Open(Answerer answer) =>
+        async context =>
+        {
+            using var reader = new StreamReader(context.Request.Body, Encoding.UTF8);
+            var request = JsonText.TryParseMap(await reader.ReadToEndAsync(context.RequestAborted)) ?? [];
+            var (status, content) = ReadPlayer(context.Request) is { } player
+                ? answer(player, request)
+                : new PlayerAnswer(StatusCodes.Status401Unauthorized, new JsonMap { ["error"] = "The token is wrong or too old." });
 
-        context.Response.StatusCode = status;
-        context.Response.ContentType = "application/json";
-        context.Response.Headers["qvd-server-timestamp"] = DateTime.UtcNow.ToString("O", CultureInfo.InvariantCulture);
-        await context.Response.WriteAsync(JsonText.Write(content));
-    };
+            context.Response.StatusCode = status;
+            context.Response.ContentType = "application/json";
+            context.Response.Headers["qvd-server-timestamp"] = DateTime.UtcNow.ToString("O", CultureInfo.InvariantCulture);
+            await context.Response.WriteAsync(JsonText.Write(content));
+        };
 
     private string? ReadPlayer(HttpRequest request) =>
-        AuthenticationHeaderValue.TryParse(request.Headers.Authorization, out var header) && header is { Scheme: "Bearer", Parameter: { } token }
+        AuthenticationHeaderValue.TryParse(request.Headers.Authorization, out var header)
+        && header is { Scheme: "Bearer", Parameter: { } token }
             ? PlayerToken.Read(token, DateTimeOffset.UtcNow, settings.TokenKey)
             : null;
 }
 
 public sealed record PlayerAnswer(int Status, JsonMap Content)
 {
-    public PlayerAnswer(JsonMap content) : this(StatusCodes.Status200OK, content)
-    {
-    }
+    public PlayerAnswer(JsonMap content)
+        : this(StatusCodes.Status200OK, content) { }
 
     /// <param name="errorCode">What the game makes of it; not 0.</param>
     public static PlayerAnswer Refuse(int errorCode, string reason) =>

@@ -13,12 +13,16 @@ public sealed class RequestSignature(string secretKey)
     public bool IsValid(HttpRequest request, string payload)
     {
         var timestamp = request.Headers[VornickV1AuthMethod.TimestampHeader].ToString();
-        if (!long.TryParse(timestamp, CultureInfo.InvariantCulture, out var milliseconds)
-            || Math.Abs(DateTimeOffset.UtcNow.ToUnixTimeMilliseconds() - milliseconds) > LongestAge.TotalMilliseconds)
+        if (
+            !long.TryParse(timestamp, CultureInfo.InvariantCulture, out var milliseconds)
+            || Math.Abs(DateTimeOffset.UtcNow.ToUnixTimeMilliseconds() - milliseconds) > LongestAge.TotalMilliseconds
+        )
             return false;
 
         var expected = VornickV1AuthMethod.Sign(payload, timestamp, secretKey);
         return CryptographicOperations.FixedTimeEquals(
-            Encoding.UTF8.GetBytes(expected), Encoding.UTF8.GetBytes(request.Headers[VornickV1AuthMethod.HashHeader].ToString()));
+            Encoding.UTF8.GetBytes(expected),
+            Encoding.UTF8.GetBytes(request.Headers[VornickV1AuthMethod.HashHeader].ToString())
+        );
     }
 }

@@ -18,13 +18,19 @@ public static class ServiceList
     public static IEnumerable<ILocalService> Create(string settings, string data)
     {
         var support = DeploymentSettings.Read<SupportSettings>(settings, SupportSettings.Section);
-        var players = new PlayerGate(DeploymentSettings.Read<WebServiceSettings>(settings, WebServiceSettings.Section), TestEnvironment.FetchEnvironmentString(settings));
+        var players = new PlayerGate(
+            DeploymentSettings.Read<WebServiceSettings>(settings, WebServiceSettings.Section),
+            TestEnvironment.FetchEnvironmentString(settings)
+        );
         return
         [
             new WebsiteService(support.Website),
             new SupportService(support, new SupportStore(Path.Combine(data, "Support"))),
             new ConnectionTestService(DeploymentSettings.Read<ReachabilitySettings>(settings, ReachabilitySettings.Section)),
-            new RemoteConfigService(DeploymentSettings.Read<RemoteConfigSettings>(settings, RemoteConfigSettings.Section), Path.Combine(data, "Configuration")),
+            new RemoteConfigService(
+                DeploymentSettings.Read<RemoteConfigSettings>(settings, RemoteConfigSettings.Section),
+                Path.Combine(data, "Configuration")
+            ),
             new PurchaseService(players),
             new StoreService(players, new StoreLedger(Path.Combine(data, "Store"))),
             new StorePageService(players, Path.Combine(data, "Store")),

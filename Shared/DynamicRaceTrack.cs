@@ -62,14 +62,31 @@ public sealed class DynamicRaceTrack : Component
         }
 
         var samples = Math.Max(2, (int)MathF.Ceiling(spline.Length / Math.Max(SamplingResolution, FinestSampling)));
-        var shown = GenerateMeshData(spline, samples, AddLeftWall, AddRightWall, generateUvs: true, isForCollider: false, WallHeight, WallThickness);
+        var shown = GenerateMeshData(
+            spline,
+            samples,
+            AddLeftWall,
+            AddRightWall,
+            generateUvs: true,
+            isForCollider: false,
+            WallHeight,
+            WallThickness
+        );
         generatedMesh ??= new Mesh("RaceTrack_Generated_WithWalls");
         shown.Fill(generatedMesh, hasOwnWalls: WallMaterial is not null && HasWall);
         meshRenderer?.Mesh = generatedMesh;
         UpdateMaterials();
 
         var solid = GenerateMeshData(
-            spline, samples, AddColliderLeftWall, AddColliderRightWall, generateUvs: false, isForCollider: true, ColliderWallHeight, ColliderWallThickness);
+            spline,
+            samples,
+            AddColliderLeftWall,
+            AddColliderRightWall,
+            generateUvs: false,
+            isForCollider: true,
+            ColliderWallHeight,
+            ColliderWallThickness
+        );
         ColliderMesh = colliderMesh ??= new Mesh("RaceTrack_ColliderMesh");
         solid.Fill(colliderMesh, hasOwnWalls: false);
     }
@@ -84,7 +101,8 @@ public sealed class DynamicRaceTrack : Component
         bool generateUvs,
         bool isForCollider,
         float currentWallHeight,
-        float currentWallThickness)
+        float currentWallThickness
+    )
     {
         var data = new TrackMeshData
         {

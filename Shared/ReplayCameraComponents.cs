@@ -23,7 +23,10 @@ public sealed class ReplayCameraComponents : Component
     protected override void OnCreated()
     {
         PlaybackSpeed = 1f;
-        foreach (var set in (List<CameraSet?>)[.. Establishing.All, .. PreLaunch.All, .. Launch.All, .. Race.All, .. Finish.All, .. Universal.All])
+        foreach (
+            var set in (List<CameraSet?>)
+                [.. Establishing.All, .. PreLaunch.All, .. Launch.All, .. Race.All, .. Finish.All, .. Universal.All]
+        )
         {
             if (set?.SceneObject is { } camera)
                 camera.IsActive = false;

@@ -70,11 +70,14 @@ public sealed class SeatedCrowdRenderer : Component
             (min, max) = (Vector2.Min(min, PlaceOf(matrix)), Vector2.Max(max, PlaceOf(matrix)));
 
         var span = Vector2.Max(max - min, new Vector2(1e-5f));
-        var keys = Array.ConvertAll(world, matrix =>
-        {
-            var share = (PlaceOf(matrix) - min) / span * ushort.MaxValue;
-            return SpreadBits(Quantise(share.X)) | (SpreadBits(Quantise(share.Y)) << 1);
-        });
+        var keys = Array.ConvertAll(
+            world,
+            matrix =>
+            {
+                var share = (PlaceOf(matrix) - min) / span * ushort.MaxValue;
+                return SpreadBits(Quantise(share.X)) | (SpreadBits(Quantise(share.Y)) << 1);
+            }
+        );
         Array.Sort(keys, world);
 
         static Vector2 PlaceOf(in Matrix4x4 matrix) => new(matrix.M41, matrix.M43);
@@ -137,14 +140,16 @@ public sealed class SeatedCrowdRenderer : Component
             var batch = new InstanceBatch(Name, part);
             for (var subMesh = 0; subMesh < SubMeshCount; subMesh++)
             {
-                batches.Add(new InstancedMeshes(mesh, material, batch, bounds)
-                {
-                    ReducedMesh = ReducedCrowdMesh,
-                    SubMesh = subMesh,
-                    Layer = SceneObject.Layer,
-                    CastsShadows = CastsShadows,
-                    ReceivesShadows = ReceivesShadows,
-                });
+                batches.Add(
+                    new InstancedMeshes(mesh, material, batch, bounds)
+                    {
+                        ReducedMesh = ReducedCrowdMesh,
+                        SubMesh = subMesh,
+                        Layer = SceneObject.Layer,
+                        CastsShadows = CastsShadows,
+                        ReceivesShadows = ReceivesShadows,
+                    }
+                );
             }
         }
     }

@@ -141,7 +141,9 @@ public sealed class TracksideSceneryPlacer : Component
         var span = lastLength + LengthBeyondEnds;
         var z = random.Between(0f, span);
         var x = side * ((TrackWidth / 2f) + kind.DistanceFromEdge + random.Between(0f, kind.Depth));
-        return TrackCenterTransform is { Position: var center } ? new Vector3(center.X + x, 0f, center.Z + z - (span / 2f)) : new Vector3(x, 0f, z);
+        return TrackCenterTransform is { Position: var center }
+            ? new Vector3(center.X + x, 0f, center.Z + z - (span / 2f))
+            : new Vector3(x, 0f, z);
     }
 
     private bool IsFree(Vector3 place, float spacing)

@@ -39,7 +39,12 @@ public sealed class VehicleTireAnimator : Component
     /// <summary>All angles in degrees.</summary>
     public void ApplyTireRotations(float drivingRotationDegrees, float wheelspinRotationDegrees, float steeringAngle)
     {
-        if (FrontLeftTire is not { } frontLeft || FrontRightTire is not { } frontRight || BackLeftTire is not { } backLeft || BackRightTire is not { } backRight)
+        if (
+            FrontLeftTire is not { } frontLeft
+            || FrontRightTire is not { } frontRight
+            || BackLeftTire is not { } backLeft
+            || BackRightTire is not { } backRight
+        )
             return;
 
         backLeft.LocalRotation = backRight.LocalRotation = Pitch(drivingRotationDegrees + wheelspinRotationDegrees);

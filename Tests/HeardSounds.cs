@@ -46,13 +46,9 @@ public sealed class HeardSounds : IAudioOutput
         }
     }
 
-    void IAudioOutput.Start()
-    {
-    }
+    void IAudioOutput.Start() { }
 
-    void IAudioOutput.Stop()
-    {
-    }
+    void IAudioOutput.Stop() { }
 
     private void Register(string name, float level, float seconds)
     {

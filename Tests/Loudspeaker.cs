@@ -18,13 +18,9 @@ public sealed class Loudspeaker : IAudioOutput
 
     public float LargestJump => Enumerable.Range(2, Heard.Count - 2).Max(i => MathF.Abs(Heard[i] - Heard[i - 2]));
 
-    public void Start()
-    {
-    }
+    public void Start() { }
 
-    public void Stop()
-    {
-    }
+    public void Stop() { }
 
     public void Listen(int frames = 1)
     {

@@ -85,7 +85,8 @@ public sealed class TestWorld : IDisposable
         LoadHooks.Reset();
         EngineLog.Written -= Keep;
         var surprise = LogLines.FirstOrDefault(line =>
-            line.Kind is LogKind.Error or LogKind.Exception or LogKind.Assert && !expectedErrors.Any(line.Text.Contains));
+            line.Kind is LogKind.Error or LogKind.Exception or LogKind.Assert && !expectedErrors.Any(line.Text.Contains)
+        );
         Assert.True(surprise is null, $"The game logged an error: {surprise?.Text}\n{surprise?.StackTrace}");
     }
 

@@ -12,9 +12,13 @@ public static class AnalyticsTipsEvents
     public static void LoadingTipShown(string tip, int playerLevel, bool auto)
     {
         Log.D($"loading tip shown: {tip} (auto: {auto})");
-        AnalyticsManager.LogEvent(new EventParameters(AnalyticsTarget.Backend, "Loading Tip Shown")
-        {
-            ["tip"] = tip.MaxSubstring(MostTipCharacters), ["playerLevel"] = playerLevel, ["auto"] = auto,
-        });
+        AnalyticsManager.LogEvent(
+            new EventParameters(AnalyticsTarget.Backend, "Loading Tip Shown")
+            {
+                ["tip"] = tip.MaxSubstring(MostTipCharacters),
+                ["playerLevel"] = playerLevel,
+                ["auto"] = auto,
+            }
+        );
     }
 }

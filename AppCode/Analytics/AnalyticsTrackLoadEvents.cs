@@ -20,7 +20,12 @@ public static class AnalyticsTrackLoadEvents
         Send("track load abandoned: ", loadGuid, Describe("Track Load Abandoned", loadGuid, track, raceEvent));
 
     private static EventParameters Describe(string name, string loadGuid, string? track, string? raceEvent) =>
-        new(AnalyticsTarget.Backend, name) { ["loadGuid"] = loadGuid, ["track"] = track ?? "", ["raceEvent"] = raceEvent ?? "" };
+        new(AnalyticsTarget.Backend, name)
+        {
+            ["loadGuid"] = loadGuid,
+            ["track"] = track ?? "",
+            ["raceEvent"] = raceEvent ?? "",
+        };
 
     private static void Send(string message, string loadGuid, EventParameters parameters)
     {

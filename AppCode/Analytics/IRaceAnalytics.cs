@@ -7,7 +7,12 @@ namespace PDLX.Analytics;
 public interface IRaceAnalytics
 {
     /// <param name="finalTargetWinRate">How often the player should beat such an opponent; -1 when nobody was matched.</param>
-    void InitializeForRace(AbstractRaceEvent raceEvent, RacingGameManager racingGameManager, int lossStreakAtStart, float finalTargetWinRate);
+    void InitializeForRace(
+        AbstractRaceEvent raceEvent,
+        RacingGameManager racingGameManager,
+        int lossStreakAtStart,
+        float finalTargetWinRate
+    );
 
     /// <summary>Reports a race that was left before its end.</summary>
     void CheckPendingAnalytics();

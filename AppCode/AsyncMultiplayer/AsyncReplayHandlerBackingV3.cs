@@ -48,7 +48,8 @@ internal sealed class AsyncReplayHandlerBackingV3(AppConfiguration configuration
         player.GuildName = TextOr(player.GuildName, summary, "clubhouseName");
         player.GuildLogo = TextOr(player.GuildLogo, summary, "clubhouseLogo");
 
-        static string? TextOr(string? known, JsonMap data, string key) => data.Get<string>(key) is { } text && !string.IsNullOrWhiteSpace(text) ? text : known;
+        static string? TextOr(string? known, JsonMap data, string key) =>
+            data.Get<string>(key) is { } text && !string.IsNullOrWhiteSpace(text) ? text : known;
 
         static int NumberOr(int known, JsonMap data, string key) => data.Get<int>(key) is > 0 and var number ? number : known;
     }
@@ -86,7 +87,9 @@ internal sealed class AsyncReplayHandlerBackingV3(AppConfiguration configuration
             OpponentAuthUserId = opponent?.Id ?? BotId,
             OpponentRaceTimeMs = opponent is null ? 1 : ToMilliseconds(opponent.RaceTime),
             OpponentLevel = opponent?.Level ?? 0,
-            GameResolution = game.Resolution is nameof(RaceEventPoolSaveData.RaceResult.PlayerWon) or nameof(RaceEventPoolSaveData.RaceResult.PlayerLost)
+            GameResolution = game.Resolution
+                is nameof(RaceEventPoolSaveData.RaceResult.PlayerWon)
+                    or nameof(RaceEventPoolSaveData.RaceResult.PlayerLost)
                 ? "completed"
                 : "cancelled",
         };
@@ -125,9 +128,17 @@ internal sealed class AsyncReplayHandlerBackingV3(AppConfiguration configuration
         var steps = KeysOf(static frame => frame.Type == StepKey);
         return steps.Length > 0 ? steps : KeysOf(static frame => frame.Type is ShiftKey or LaunchKey);
 
-        CarPositionKey[] KeysOf(Func<Frame, bool> counts) => [.. V3(replay).Game.Race.Frames
-            .Where(counts)
-            .Select(frame => new CarPositionKey(frame.Time - launch.Time, frame.CarPosition - launch.CarPosition, frame.CarRotation, frame.CarVelocity))];
+        CarPositionKey[] KeysOf(Func<Frame, bool> counts) =>
+            [
+                .. V3(replay)
+                    .Game.Race.Frames.Where(counts)
+                    .Select(frame => new CarPositionKey(
+                        frame.Time - launch.Time,
+                        frame.CarPosition - launch.CarPosition,
+                        frame.CarRotation,
+                        frame.CarVelocity
+                    )),
+            ];
     }
 
     public float GetReactionTime(IAsyncReplay replay) => V3(replay).Game.ReactionTime;
@@ -141,14 +152,18 @@ internal sealed class AsyncReplayHandlerBackingV3(AppConfiguration configuration
     {
         var car = V3(replay).Car;
         var bodies = configuration.Inventory.GetItems<VehicleBody>();
-        var body = Array.Find(bodies, body => body.ID.Contains(car.Id ?? "", StringComparison.Ordinal))
+        var body =
+            Array.Find(bodies, body => body.ID.Contains(car.Id ?? "", StringComparison.Ordinal))
             ?? bodies.FirstOrDefault()
             ?? throw new InvalidOperationException("The catalogue has no car.");
 
         var loadout = new VehicleLoadout(body);
         foreach (var entry in car.Parts ?? [])
         {
-            if (entry is null or { Type: BodyPartType } || configuration.Inventory.Get<VehiclePart>(entry.Id) is not { PartType: { } type } part)
+            if (
+                entry is null or { Type: BodyPartType }
+                || configuration.Inventory.Get<VehiclePart>(entry.Id) is not { PartType: { } type } part
+            )
                 continue;
             if (type != body.PartType)
                 loadout[type] = part;
@@ -157,9 +172,10 @@ internal sealed class AsyncReplayHandlerBackingV3(AppConfiguration configuration
         return new VehicleSelectionData { Loadout = loadout };
     }
 
-    public WheelieInformation GetWheelieInformation(IAsyncReplay replay) => V3(replay).Game.Race.WheelieInfo is { } wheelie
-        ? new WheelieInformation(wheelie.Time, wheelie.MaxAngle, wheelie.RiseTime, wheelie.SettleTime)
-        : new WheelieInformation();
+    public WheelieInformation GetWheelieInformation(IAsyncReplay replay) =>
+        V3(replay).Game.Race.WheelieInfo is { } wheelie
+            ? new WheelieInformation(wheelie.Time, wheelie.MaxAngle, wheelie.RiseTime, wheelie.SettleTime)
+            : new WheelieInformation();
 
     private static AsyncReplayV3 V3(IAsyncReplay replay) => (AsyncReplayV3)replay;
 

@@ -52,7 +52,8 @@ public sealed class AsyncReplayRecorder
         RaceControlService race,
         IAsyncMultiplayerAPIService multiplayer,
         IMultiplayerDataManager history,
-        GameplayConfigurationConstantsManager constantsManager)
+        GameplayConfigurationConstantsManager constantsManager
+    )
     {
         (this.multiplayer, this.history, this.constantsManager) = (multiplayer, history, constantsManager);
         race.CountdownStarted += StartRecording;
@@ -82,34 +83,56 @@ public sealed class AsyncReplayRecorder
         {
             Id = body.ID.Replace(VehicleIdPrefix, ""),
             Type = VehicleClass.GetClass(body),
-            Parts = [.. parts.Select(static part => new AsyncReplayV3.ReplayPartData { Type = part.Part.PartType?.ID, Id = part.Part.ID, Level = part.Level })],
+            Parts =
+            [
+                .. parts.Select(static part => new AsyncReplayV3.ReplayPartData
+                {
+                    Type = part.Part.PartType?.ID,
+                    Id = part.Part.ID,
+                    Level = part.Level,
+                }),
+            ],
         };
     }
 
     public void SetTrackData(string id, RaceTrackCondition condition, float weight, float altitude, float azimuth) =>
-        trackData = new AsyncReplayV3.ReplayTrackData { Id = id, Condition = condition, ConditionWeight = weight, Altitude = altitude, Azimuth = azimuth };
+        trackData = new AsyncReplayV3.ReplayTrackData
+        {
+            Id = id,
+            Condition = condition,
+            ConditionWeight = weight,
+            Altitude = altitude,
+            Azimuth = azimuth,
+        };
 
     public void SetPlayerData(string? name, string? id, string? avatar, int level, int rank, string? guildName, string? guildLogo) =>
         playerData = new AsyncReplayV3.ReplayPlayerData
         {
-            Name = name, Id = id, Avatar = avatar, Level = level, Rank = rank, GuildName = guildName, GuildLogo = guildLogo,
+            Name = name,
+            Id = id,
+            Avatar = avatar,
+            Level = level,
+            Rank = rank,
+            GuildName = guildName,
+            GuildLogo = guildLogo,
         };
 
     /// <param name="replay">Null for an opponent that was not recorded.</param>
-    public void SetOpponentData(IAsyncReplay? replay, string? gameId) => opponentData = replay is not AsyncReplayV3 { Player: var player, Game: var game }
-        ? null
-        : new AsyncReplayV3.ReplayOpponentData
-        {
-            Name = player.Name,
-            Id = player.Id,
-            Avatar = player.Avatar,
-            Level = player.Level,
-            Rank = player.Rank,
-            GuildName = player.GuildName,
-            GuildLogo = player.GuildLogo,
-            GameId = gameId,
-            RaceTime = game.RaceTime,
-        };
+    public void SetOpponentData(IAsyncReplay? replay, string? gameId) =>
+        opponentData = replay is not AsyncReplayV3 { Player: var player, Game: var game }
+            ? null
+            : new AsyncReplayV3.ReplayOpponentData
+            {
+                Name = player.Name,
+                Id = player.Id,
+                Avatar = player.Avatar,
+                Level = player.Level,
+                Rank = player.Rank,
+                GuildName = player.GuildName,
+                GuildLogo = player.GuildLogo,
+                GameId = gameId,
+                RaceTime = game.RaceTime,
+            };
 
     // The recording
 
@@ -124,24 +147,34 @@ public sealed class AsyncReplayRecorder
 
     /// <param name="time">Game time; null for now.</param>
     public void RecordKeyFrame(
-        AsyncReplayFrameType type, QTEResult rating, float rpm, float position, float rotation, float velocity, float acceleration, double? time = null)
+        AsyncReplayFrameType type,
+        QTEResult rating,
+        float rpm,
+        float position,
+        float rotation,
+        float velocity,
+        float acceleration,
+        double? time = null
+    )
     {
         if (!isRecording)
             throw new InvalidOperationException("attempting to record a replay key frame when not started!");
 
         if (type == AsyncReplayFrameType.launchRpm)
             launchedAt = Now;
-        frames.Add(new AsyncReplayV3.ReplayRaceKeyFrame
-        {
-            Type = Enum.GetName(type),
-            Time = (float)((time ?? Now) - startedAt),
-            Rating = Enum.GetName(rating),
-            MeterPosition = rpm,
-            CarPosition = position,
-            CarRotation = rotation,
-            CarVelocity = velocity,
-            CarAcceleration = acceleration,
-        });
+        frames.Add(
+            new AsyncReplayV3.ReplayRaceKeyFrame
+            {
+                Type = Enum.GetName(type),
+                Time = (float)((time ?? Now) - startedAt),
+                Rating = Enum.GetName(rating),
+                MeterPosition = rpm,
+                CarPosition = position,
+                CarRotation = rotation,
+                CarVelocity = velocity,
+                CarAcceleration = acceleration,
+            }
+        );
     }
 
     /// <summary>Records the player's car as it is now.</summary>
@@ -159,17 +192,19 @@ public sealed class AsyncReplayRecorder
             body.Rotation.ToEulerDegrees().Y,
             velocity,
             body.AccumulatedForce.Z / body.Mass,
-            time);
+            time
+        );
     }
 
     /// <summary>Only the last wheelie of a race counts.</summary>
-    public void RecordWheelieInformation(WheelieInformation information) => wheelie = new AsyncReplayV3.WheelieInformation
-    {
-        Time = information.Time,
-        MaxAngle = information.MaxAngle,
-        RiseTime = information.RiseDuration,
-        SettleTime = information.SettleDuration,
-    };
+    public void RecordWheelieInformation(WheelieInformation information) =>
+        wheelie = new AsyncReplayV3.WheelieInformation
+        {
+            Time = information.Time,
+            MaxAngle = information.MaxAngle,
+            RiseTime = information.RiseDuration,
+            SettleTime = information.SettleDuration,
+        };
 
     public void FinishRecording(RaceResult result) => (finishResult, isRecording) = (result.ToString(), false);
 

@@ -8,7 +8,12 @@ public interface IAsyncMultiplayerAPIService
 {
     /// <inheritdoc cref="IAsyncMultiplayerAPIServiceBacking.GetNextGameAsync"/>
     Task<GetNextGameResult> GetNextGameAsync(
-        string currentVehicle, PerformanceGroup performanceGroup, IEnumerable<RaceTrack> possibleTracks, float baseWinRate, float racetimeModifier);
+        string currentVehicle,
+        PerformanceGroup performanceGroup,
+        IEnumerable<RaceTrack> possibleTracks,
+        float baseWinRate,
+        float racetimeModifier
+    );
 
     /// <returns>Null on failure.</returns>
     Task<IAsyncReplay?> GetGameAsync(int replayVersion, string gameId, bool fromCheat);

@@ -15,14 +15,16 @@ public interface IAsyncMultiplayerAPIServiceBacking
         IEnumerable<RaceTrack> possibleTracks,
         float baseWinRate,
         float racetimeModifier,
-        IEnumerable<int> validReplayVersions);
+        IEnumerable<int> validReplayVersions
+    );
 
     Task<GameListResult> GetNextGameMetadatasAsync(
         string currentVehicle,
         PerformanceGroup performanceGroup,
         IEnumerable<RaceTrack> possibleTracks,
         IEnumerable<int> validReplayVersions,
-        int numGames);
+        int numGames
+    );
 
     /// <param name="fromCheat">A developer asks for it.</param>
     Task<GameResult> GetGameAsync(int replayVersion, string gameId, bool fromCheat);

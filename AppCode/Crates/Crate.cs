@@ -48,7 +48,8 @@ public sealed class Crate : InventoryItem, ITimedUnlockable, IDisplayableItem
         IEnumerable<ProjectPart> projectsInProgress,
         RandomNumberGenerator rng,
         Func<RewardData, RewardData> finalize,
-        RewardData? milestoneRewards)
+        RewardData? milestoneRewards
+    )
     {
         var results = CrateCalculator.CalculateContents(SlotConfigurations, eligibleParts, rng);
         if (CrateCalculator.CalculateProjectPartContents(ProjectPartConfiguration, projectsInProgress, rng) is { } pieces)

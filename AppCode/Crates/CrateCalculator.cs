@@ -10,7 +10,11 @@ namespace PDLX.Crates;
 public static class CrateCalculator
 {
     /// <summary>In the order of the catalogue, and so of chance.</summary>
-    public static List<VehiclePart> GetEligibleParts(AppConfiguration configuration, IEnumerable<VehiclePartInstanceData> ownedParts, InventoryManager inventory)
+    public static List<VehiclePart> GetEligibleParts(
+        AppConfiguration configuration,
+        IEnumerable<VehiclePartInstanceData> ownedParts,
+        InventoryManager inventory
+    )
     {
         var owned = ownedParts.Where(part => !IsPartMaxedOut(part, inventory)).ToLookup(static part => part.Part);
         return [.. configuration.Inventory.GetItems<VehiclePart>().SelectMany(part => owned[part]).Select(static part => part.Part)];
@@ -21,11 +25,15 @@ public static class CrateCalculator
         part.Level >= (part.Part.Rarity?.PartsUpgradeCost.Length ?? 0)
         || inventory[part.Part.UpgradeMaterial!.ID] >= CalculateMaterialsNeededToMaxOut(part);
 
-    public static int CalculateMaterialsNeededToMaxOut(VehiclePartInstanceData part) => part.Part.Rarity?.PartsUpgradeCost.Values.Skip(part.Level - 1).Sum() ?? 0;
+    public static int CalculateMaterialsNeededToMaxOut(VehiclePartInstanceData part) =>
+        part.Part.Rarity?.PartsUpgradeCost.Values.Skip(part.Level - 1).Sum() ?? 0;
 
     /// <summary>The material for parts. A draw that finds nothing leaves no gap.</summary>
     public static List<CrateSlotResult> CalculateContents(
-        IReadOnlyList<CrateSlotConfiguration> slots, IReadOnlyCollection<VehiclePart> eligibleParts, RandomNumberGenerator rng)
+        IReadOnlyList<CrateSlotConfiguration> slots,
+        IReadOnlyCollection<VehiclePart> eligibleParts,
+        RandomNumberGenerator rng
+    )
     {
         var results = new List<CrateSlotResult>();
         if (eligibleParts.Count == 0)
@@ -35,7 +43,9 @@ public static class CrateCalculator
         for (var slot = 0; slot < slots.Count; slot++)
         {
             if (ProcessSlotWithCascade(slots, slot, eligibleParts, selection, rng) is var (candidates, amount))
-                results.Add(new CrateSlotResult(selection.SelectPart(candidates, avoidDuplicates: true)!, amount, results.Count, selection));
+                results.Add(
+                    new CrateSlotResult(selection.SelectPart(candidates, avoidDuplicates: true)!, amount, results.Count, selection)
+                );
         }
 
         return results;
@@ -48,7 +58,8 @@ public static class CrateCalculator
         int startSlotIndex,
         IReadOnlyCollection<VehiclePart> eligibleParts,
         CrateSelectionContext selection,
-        RandomNumberGenerator rng)
+        RandomNumberGenerator rng
+    )
     {
         for (var i = startSlotIndex; i >= 0; i--)
         {
@@ -68,15 +79,23 @@ public static class CrateCalculator
 
     /// <summary>Pieces of one of the cars that the player is restoring; null when there are none in this crate.</summary>
     public static CrateSlotResult? CalculateProjectPartContents(
-        CrateProjectPartConfiguration config, IEnumerable<ProjectPart> projectsInProgress, RandomNumberGenerator rng)
+        CrateProjectPartConfiguration config,
+        IEnumerable<ProjectPart> projectsInProgress,
+        RandomNumberGenerator rng
+    )
     {
-        var chances = projectsInProgress.Select(project => (Project: (ProjectPart?)project, Weight: project.BaseCrateRewardChance * config.ChanceMultiplier)).ToList();
+        var chances = projectsInProgress
+            .Select(project => (Project: (ProjectPart?)project, Weight: project.BaseCrateRewardChance * config.ChanceMultiplier))
+            .ToList();
         if (chances.Count > 0 && chances.Sum(static chance => chance.Weight) is var sum and < 1f)
             chances.Add((null, 1f - sum));
         if (chances.RandomElementWeighted(static chance => chance.Weight, rng.Random).Project is not { } found)
             return null;
 
-        var (min, max) = (found.BaseCrateRewardAmountMin * config.AmountMultiplier, found.BaseCrateRewardAmountMax * config.AmountMultiplier);
+        var (min, max) = (
+            found.BaseCrateRewardAmountMin * config.AmountMultiplier,
+            found.BaseCrateRewardAmountMax * config.AmountMultiplier
+        );
         var amount = (int)(min + (rng.Random.NextDouble() * (max - min)));
         return amount < 1 ? null : new CrateSlotResult(new RewardEntryInventory(found.ID, amount));
     }

@@ -11,7 +11,9 @@ public sealed class CrateMilestones : DataAsset
     /// <summary>Null when this crate is nothing special.</summary>
     public RewardData? GetMilestoneReward(int totalCratesOpened)
     {
-        var reward = new RewardData(Milestones.Where(milestone => milestone.IsTriggeredAt(totalCratesOpened)).SelectMany(static milestone => milestone.Reward));
+        var reward = new RewardData(
+            Milestones.Where(milestone => milestone.IsTriggeredAt(totalCratesOpened)).SelectMany(static milestone => milestone.Reward)
+        );
         return reward.Count > 0 ? reward : null;
     }
 }

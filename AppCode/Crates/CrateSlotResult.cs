@@ -34,7 +34,6 @@ public sealed class CrateSlotResult
         selection?.SelectAlternate(index) is { } part ? new CrateSlotResult(part, RewardEntry.Amount, index, selection) : null;
 
     /// <summary>For records that developers read.</summary>
-    public string GetDebugString() => VehiclePart is { } part
-        ? $"{part.ID}:{part.Name} x{RewardEntry.Amount}"
-        : $"{RewardEntry.Key} x{RewardEntry.Amount}";
+    public string GetDebugString() =>
+        VehiclePart is { } part ? $"{part.ID}:{part.Name} x{RewardEntry.Amount}" : $"{RewardEntry.Key} x{RewardEntry.Amount}";
 }

@@ -8,8 +8,8 @@ namespace PDLX.FlyingCoins;
 public abstract class FlyingCoinDispenser : Component
 {
     /// <summary>Null without a template.</summary>
-    internal static async Task<T?> CreateAsync<T>(AssetReference<SceneObject>? template, IInstantiator di) where T : FlyingCoinDispenser =>
-        template is { IsValid: true } ? (await di.InstantiateAsync(template))?.GetComponent<T>() : null;
+    internal static async Task<T?> CreateAsync<T>(AssetReference<SceneObject>? template, IInstantiator di)
+        where T : FlyingCoinDispenser => template is { IsValid: true } ? (await di.InstantiateAsync(template))?.GetComponent<T>() : null;
 }
 
 /// <summary>Every coin is an object of its own.</summary>

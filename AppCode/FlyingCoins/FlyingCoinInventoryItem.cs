@@ -6,7 +6,8 @@ namespace PDLX.FlyingCoins;
 
 /// <summary>An item that flies to its place itself.</summary>
 /// <typeparam name="T">How its coins are drawn.</typeparam>
-public abstract class FlyingCoinInventoryItem<T> : InventoryItem, IFlyingCoinType where T : FlyingCoinDispenser
+public abstract class FlyingCoinInventoryItem<T> : InventoryItem, IFlyingCoinType
+    where T : FlyingCoinDispenser
 {
     public AssetReference<SceneObject>? DispenserPrefab { get; set; }
 

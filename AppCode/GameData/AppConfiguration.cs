@@ -129,12 +129,50 @@ public sealed class AppConfiguration : EngineAppConfiguration
     /// <summary>The words of a part's ability that find the part.</summary>
     public string[] ValidKeywords { get; set; } =
     [
-        "Bonus", "Chance", "Damage", "Durability", "Effect", "Event", "Extra", "Gain", "Heat", "Hour", "Point", "Race", "Reduce", "Roll",
-        "Sponsorship", "Stack", "Vehicle", "Victory",
-        "Cash", "Die", "Dice", "Fuel", "Tickets", "Gold", "Wrench", "Wrenches", "Zap", "Zaps",
-        "Power", "Torque", "Endurance", "Handling", "Shine",
-        "Common", "Rare", "Epic", "Legendary", "Mythic",
-        "Black", "Blue", "Purple", "Red", "White", "Yellow",
+        "Bonus",
+        "Chance",
+        "Damage",
+        "Durability",
+        "Effect",
+        "Event",
+        "Extra",
+        "Gain",
+        "Heat",
+        "Hour",
+        "Point",
+        "Race",
+        "Reduce",
+        "Roll",
+        "Sponsorship",
+        "Stack",
+        "Vehicle",
+        "Victory",
+        "Cash",
+        "Die",
+        "Dice",
+        "Fuel",
+        "Tickets",
+        "Gold",
+        "Wrench",
+        "Wrenches",
+        "Zap",
+        "Zaps",
+        "Power",
+        "Torque",
+        "Endurance",
+        "Handling",
+        "Shine",
+        "Common",
+        "Rare",
+        "Epic",
+        "Legendary",
+        "Mythic",
+        "Black",
+        "Blue",
+        "Purple",
+        "Red",
+        "White",
+        "Yellow",
     ];
 
     // Around the game
@@ -175,7 +213,8 @@ public sealed class AppConfiguration : EngineAppConfiguration
         base.HandleConfigOverrideCompleted(otherConfig);
     }
 
-    private static void StoreById<T>(Func<T, string> getId, Func<string, T?> find) where T : class
+    private static void StoreById<T>(Func<T, string> getId, Func<string, T?> find)
+        where T : class
     {
         ReflectionSerialization.SetSerializer(getId);
         ReflectionSerialization.SetDeserializer((_, value) => value is string id ? find(id) : null);

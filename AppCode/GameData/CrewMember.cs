@@ -32,11 +32,15 @@ public sealed class CrewMember : FlyingCoinInventoryItem<ParticleSystemFlyingCoi
         if (Icon is not { IsValid: true })
             return;
 
-        ContentLoaderHelper.LoadSprite(Icon, image, _ =>
-        {
-            if (image.IsAlive())
-                image.Color = Color.White;
-        });
+        ContentLoaderHelper.LoadSprite(
+            Icon,
+            image,
+            _ =>
+            {
+                if (image.IsAlive())
+                    image.Color = Color.White;
+            }
+        );
     }
 
     /// <summary>The coins wait for the picture, but not for one that does not exist.</summary>

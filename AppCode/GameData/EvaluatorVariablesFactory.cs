@@ -17,9 +17,12 @@ public sealed class EvaluatorVariablesFactory(ISaveGameBase saveGame, Lazy<ISpon
     /// </summary>
     public static void ExecutePostProcess(EvaluatorVariables finalContext, string prefix, object[]? args)
     {
-        var functions = finalContext.GetAllContextValues()?
-            .Where(entry => entry.Key.StartsWith(prefix, StringComparison.Ordinal))
-            .Select(static entry => entry.Value).OfType<FunctionStatement>().ToArray();
+        var functions = finalContext
+            .GetAllContextValues()
+            ?.Where(entry => entry.Key.StartsWith(prefix, StringComparison.Ordinal))
+            .Select(static entry => entry.Value)
+            .OfType<FunctionStatement>()
+            .ToArray();
         foreach (var function in functions ?? [])
             function.Invoke(finalContext, args ?? []);
     }

@@ -7,7 +7,14 @@ namespace PDLX.GameData;
 public sealed class GameCurrencyConfiguration
 {
     public List<HistoryConfiguration> HistoryConfigurations { get; set; } =
-        [new() { CurrencyType = CurrencyType.Zaps, MaxCount = 6, MaxAgeSeconds = 28800 }];
+    [
+        new()
+        {
+            CurrencyType = CurrencyType.Zaps,
+            MaxCount = 6,
+            MaxAgeSeconds = 28800,
+        },
+    ];
 
     /// <summary>A currency without coins of its own is paid unseen.</summary>
     public List<CurrencyFlyingCoinType> FlyingCoinTypes { get; set; } = [];

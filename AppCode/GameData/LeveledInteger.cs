@@ -3,9 +3,7 @@ namespace PDLX.GameData;
 /// <summary>A number for each level, such as what an upgrade costs. Beyond its ends the nearest one holds; an empty table reads 0.</summary>
 public sealed class LeveledInteger
 {
-    public LeveledInteger()
-    {
-    }
+    public LeveledInteger() { }
 
     public LeveledInteger(int size) => Values = new int[size];
 

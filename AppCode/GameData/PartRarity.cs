@@ -37,5 +37,6 @@ public sealed class PartRarity : DataAsset
 
     public void LoadManagementBackground(Image image) => Load(ManagementBackground, image);
 
-    private static void Load(AssetReference<Sprite>? sprite, Image image) => ImageUtil.LoadSpriteWithFade(sprite, image, ImageUtil.ItemFadeSeconds);
+    private static void Load(AssetReference<Sprite>? sprite, Image image) =>
+        ImageUtil.LoadSpriteWithFade(sprite, image, ImageUtil.ItemFadeSeconds);
 }

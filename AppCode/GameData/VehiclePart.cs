@@ -72,10 +72,10 @@ public class VehiclePart : FlyingCoinInventoryItem<GameObjectFlyingCoinDispenser
 
     /// <summary>Material and cash for the way to the next level.</summary>
     public ISpendable[] GetUpgradeCost(CurrencyManager currencyManager, InventoryManager inventoryManager, int currentLevel) =>
-    [
-        inventoryManager.GetSpendable(UpgradeMaterial!, Rarity!.PartsUpgradeCost[currentLevel - 1]),
-        currencyManager.GetSpendable(CurrencyType.Cash, Rarity.CashUpgradeCost[currentLevel - 1], UpgradeSource),
-    ];
+        [
+            inventoryManager.GetSpendable(UpgradeMaterial!, Rarity!.PartsUpgradeCost[currentLevel - 1]),
+            currencyManager.GetSpendable(CurrencyType.Cash, Rarity.CashUpgradeCost[currentLevel - 1], UpgradeSource),
+        ];
 
     public virtual bool WideImage => false;
 
@@ -87,8 +87,10 @@ public class VehiclePart : FlyingCoinInventoryItem<GameObjectFlyingCoinDispenser
     /// <summary>Each coin shows the part as the player will find it.</summary>
     protected override Task InitializeFlyingCoinDispenserAsync(GameObjectFlyingCoinDispenser dispenser)
     {
-        dispenser.Initialize(coin => coin.GetComponentInChildren<IVehiclePartView>(includeInactive: true)?
-            .Initialize(new VehiclePartInstanceData(this, StartingLevel, alreadySeen: false)));
+        dispenser.Initialize(coin =>
+            coin.GetComponentInChildren<IVehiclePartView>(includeInactive: true)
+                ?.Initialize(new VehiclePartInstanceData(this, StartingLevel, alreadySeen: false))
+        );
         return Task.CompletedTask;
     }
 }

@@ -49,12 +49,13 @@ public sealed class LadderConfiguration : DataAsset
     private List<LadderRankTier> Table => Ranks.Count == RankCount ? Ranks : UsualRanks;
 
     /// <summary>How a rank looks by default.</summary>
-    public static int GetRankGroupIndexForRank(int rank) => rank switch
-    {
-        < 5 => 0,
-        >= RankCount => LadderRankGroupCount - 1,
-        _ => ((rank - 5) / 5) + 1,
-    };
+    public static int GetRankGroupIndexForRank(int rank) =>
+        rank switch
+        {
+            < 5 => 0,
+            >= RankCount => LadderRankGroupCount - 1,
+            _ => ((rank - 5) / 5) + 1,
+        };
 
     /// <summary>All ranks that may have a reward.</summary>
     public static IEnumerable<int> GetOrderedMilestoneRanks() => Enumerable.Range(1, RankCount);

@@ -61,15 +61,18 @@ internal static class LadderRankTable
 
     /// <summary>Their settings can be changed without harm to others.</summary>
     public static List<LadderRankTier> CreateRanks() =>
-    [
-        .. Rows.Select(static (row, index) => new LadderRankTier
-        {
-            Rank = index + 1,
-            MinPoints = row.MinPoints,
-            RankGroupIndex = LadderConfiguration.GetRankGroupIndexForRank(index + 1),
-            Reward = new RewardData(row.Reward),
-        }),
-    ];
+        [
+            .. Rows.Select(
+                static (row, index) =>
+                    new LadderRankTier
+                    {
+                        Rank = index + 1,
+                        MinPoints = row.MinPoints,
+                        RankGroupIndex = LadderConfiguration.GetRankGroupIndexForRank(index + 1),
+                        Reward = new RewardData(row.Reward),
+                    }
+            ),
+        ];
 
     private static RewardData Cash(int amount) => new RewardData().AddCurrency(CurrencyType.Cash, amount);
 

@@ -29,20 +29,31 @@ public static partial class AndroidDefaultGraphicsQuality
     public static int GetDefaultQualityTier()
     {
         // Where the processor has to draw, nothing else counts.
-        if (World.Current.Platform.Hardware.MemoryMegabytes < MinRamMbForMediumDefault || World.Current.Rendering.Device is { IsSoftware: true })
+        if (
+            World.Current.Platform.Hardware.MemoryMegabytes < MinRamMbForMediumDefault
+            || World.Current.Rendering.Device is { IsSoftware: true }
+        )
             return (int)AppGraphicsQualityTier.Low;
         if (IsWeakGpuGeneration())
             return (int)AppGraphicsQualityTier.Performance;
 
         var score = DevicePerformanceScore.Compute();
-        return (int)(score < MinScoreForHighQuality || IsInflatedScoreOnSd845ClassGpu(score) ? AppGraphicsQualityTier.Performance : AppGraphicsQualityTier.High);
+        return (int)(
+            score < MinScoreForHighQuality || IsInflatedScoreOnSd845ClassGpu(score)
+                ? AppGraphicsQualityTier.Performance
+                : AppGraphicsQualityTier.High
+        );
     }
 
     public static bool IsWeakGpuGeneration() =>
-        WeakGpuNumericFamilies.Any(static family => TryReadModel(family.Pattern, GpuName, out var model) && model <= family.HighestWeakModel);
+        WeakGpuNumericFamilies.Any(static family =>
+            TryReadModel(family.Pattern, GpuName, out var model) && model <= family.HighestWeakModel
+        );
 
     public static bool IsInflatedScoreOnSd845ClassGpu(float score) =>
-        score is > InflatedScoreBandMinExclusive and < InflatedScoreBandMaxExclusive && TryGetAdrenoModel(GpuName, out var model) && model == InflatedAdrenoModel;
+        score is > InflatedScoreBandMinExclusive and < InflatedScoreBandMaxExclusive
+        && TryGetAdrenoModel(GpuName, out var model)
+        && model == InflatedAdrenoModel;
 
     public static bool TryGetAdrenoModel(string? graphicsDeviceName, out int model) =>
         TryReadModel(Adreno(), graphicsDeviceName?.ToLowerInvariant() ?? "", out model);

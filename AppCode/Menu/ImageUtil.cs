@@ -20,15 +20,19 @@ public static class ImageUtil
             return;
 
         var requestedAt = World.Current.Clock.FrameCount;
-        ContentLoaderHelper.LoadSprite(sprite, image, loaded =>
-        {
-            if (loaded is null || !image.IsAlive())
-                return;
+        ContentLoaderHelper.LoadSprite(
+            sprite,
+            image,
+            loaded =>
+            {
+                if (loaded is null || !image.IsAlive())
+                    return;
 
-            if (World.Current.Clock.FrameCount > requestedAt + 1)
-                image.AddAction(new FadeAction(image, fadeDuration, 1f));
-            else
-                image.Color = image.Color.WithAlpha(1f);
-        });
+                if (World.Current.Clock.FrameCount > requestedAt + 1)
+                    image.AddAction(new FadeAction(image, fadeDuration, 1f));
+                else
+                    image.Color = image.Color.WithAlpha(1f);
+            }
+        );
     }
 }

@@ -30,5 +30,6 @@ public sealed class Mission : Item
     public MissionTriggerDefinition? TriggerDefinition { get; set; }
 
     /// <param name="context">For the conditions.</param>
-    public float GetOfferWeight(EvaluatorVariables context) => OfferConditions.IsEmpty ? Weight : OfferConditions.GetValue<float>(context) * Weight;
+    public float GetOfferWeight(EvaluatorVariables context) =>
+        OfferConditions.IsEmpty ? Weight : OfferConditions.GetValue<float>(context) * Weight;
 }

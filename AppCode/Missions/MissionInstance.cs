@@ -7,9 +7,7 @@ public sealed class MissionInstance : ReflectionSerializable
 {
     private Mission? _mission;
 
-    public MissionInstance()
-    {
-    }
+    public MissionInstance() { }
 
     public MissionInstance(Mission mission) => _mission = mission;
 

@@ -45,7 +45,9 @@ public abstract class AbstractRaceEvent : Item
 
     /// <summary>The first race when the progress says nothing else; null for an event without races.</summary>
     public RaceSetupData? GetCurrentRaceSetup(RaceEventProgress? progress) =>
-        progress is not null && RaceSetup.ElementAtOrDefault(progress.CurrentRaceIndex) is { } current ? current : RaceSetup.FirstOrDefault();
+        progress is not null && RaceSetup.ElementAtOrDefault(progress.CurrentRaceIndex) is { } current
+            ? current
+            : RaceSetup.FirstOrDefault();
 
     public bool HasWonSeries(RaceEventProgress? progress) => progress is not null && progress.Wins >= RequiredWins;
 

@@ -15,14 +15,15 @@ public sealed record RaceVehicleRequirement
     public int IntValue { get; set; }
 
     /// <param name="context">The car's stats.</param>
-    public bool IsSatisfiedBy(VehicleInstanceSnapshot car, EvaluatorVariables context) => Type switch
-    {
-        RaceVehicleRequirementType.Tag => car.Instance.Vehicle.Tags.Contains(Value),
-        RaceVehicleRequirementType.VehicleId => car.Instance.Vehicle.ID.Contains(Value, StringComparison.OrdinalIgnoreCase),
-        RaceVehicleRequirementType.MinVehicleLevel => car.Instance.PartInstance.Level >= IntValue,
-        RaceVehicleRequirementType.Program => new SerializableExpression(Value).GetValue<bool>(context),
-        _ => true,
-    };
+    public bool IsSatisfiedBy(VehicleInstanceSnapshot car, EvaluatorVariables context) =>
+        Type switch
+        {
+            RaceVehicleRequirementType.Tag => car.Instance.Vehicle.Tags.Contains(Value),
+            RaceVehicleRequirementType.VehicleId => car.Instance.Vehicle.ID.Contains(Value, StringComparison.OrdinalIgnoreCase),
+            RaceVehicleRequirementType.MinVehicleLevel => car.Instance.PartInstance.Level >= IntValue,
+            RaceVehicleRequirementType.Program => new SerializableExpression(Value).GetValue<bool>(context),
+            _ => true,
+        };
 }
 
 public enum RaceVehicleRequirementType

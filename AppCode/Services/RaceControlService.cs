@@ -50,7 +50,8 @@ public sealed class RaceControlService
 
     public bool IsIntroPlaying => Manager is { CurrentRaceState: RacingGameManager.RaceState.BeforeStart };
 
-    public bool IsRaceFinished => Manager is { PlayerHumanCar.HasFinishedRace: true } race && (race.PlayerAICar.OrNone()?.HasFinishedRace ?? true);
+    public bool IsRaceFinished =>
+        Manager is { PlayerHumanCar.HasFinishedRace: true } race && (race.PlayerAICar.OrNone()?.HasFinishedRace ?? true);
 
     public float PlayerHumanFinishTime => Manager?.PlayerHumanFinishTime ?? 0f;
 

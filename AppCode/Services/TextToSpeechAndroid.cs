@@ -31,11 +31,15 @@ public sealed class TextToSpeechAndroid : ITextToSpeech, IDisposable
 
     public void Stop() => Try("stop", () => Ready?.Stop());
 
-    public void SetVoice(string voiceIdentifier) => Try("set voice", () =>
-    {
-        if (Ready is { Voices: { } voices } voice && voices.Contains(voiceIdentifier))
-            voice.Voice = voiceIdentifier;
-    });
+    public void SetVoice(string voiceIdentifier) =>
+        Try(
+            "set voice",
+            () =>
+            {
+                if (Ready is { Voices: { } voices } voice && voices.Contains(voiceIdentifier))
+                    voice.Voice = voiceIdentifier;
+            }
+        );
 
     public string[] GetAvailableVoices()
     {

@@ -10,7 +10,11 @@ namespace PDLX.Session;
 
 /// <summary>Hands the player the time slip of the race, and says what has decided it.</summary>
 public sealed class ResultsMessage(
-    MessageQueueManager messages, IRaceResults results, RaceSetupOpponentService opponents, Settings settings) : IRaceResultsDisplay
+    MessageQueueManager messages,
+    IRaceResults results,
+    RaceSetupOpponentService opponents,
+    Settings settings
+) : IRaceResultsDisplay
 {
     /// <summary>Of the dialog that has a place for a time slip.</summary>
     public const string Style = "RaceResult";
@@ -20,7 +24,8 @@ public sealed class ResultsMessage(
 
     private RacingGameManager race = null!;
 
-    private float TimeToBeat => race.PlayerAICar.IsAlive() ? race.PlayerAIFinishTime : race.RaceSetup?.OpponentModifier.OpponentTime ?? float.PositiveInfinity;
+    private float TimeToBeat =>
+        race.PlayerAICar.IsAlive() ? race.PlayerAIFinishTime : race.RaceSetup?.OpponentModifier.OpponentTime ?? float.PositiveInfinity;
 
     public void Initialize(RacingGameManager raceManager, RacingGameComponents components) => race = raceManager;
 
@@ -34,7 +39,13 @@ public sealed class ResultsMessage(
             _ => "You lost",
         };
         var message = new DialogMessage(Explain(result), title, "Next race", null, null, style: Style);
-        var slip = RaceSlip.Of(race, opponents.GetOpponentPlayerData()?.Name ?? "Opponent", TimeToBeat, result == RaceResult.PlayerWon, settings.SpeedometerUnitsImperial);
+        var slip = RaceSlip.Of(
+            race,
+            opponents.GetOpponentPlayerData()?.Name ?? "Opponent",
+            TimeToBeat,
+            result == RaceResult.PlayerWon,
+            settings.SpeedometerUnitsImperial
+        );
         message.OnCreate += dialog => (dialog as Component)?.GetComponent<IRaceSlipPrinter>()?.Print(slip);
         return messages.GameMessages.QueueMessageAsync(message);
     }
@@ -58,14 +69,15 @@ public sealed class ResultsMessage(
 
         var isQuickerAtGreen = leadAtGreen > 0f;
         var isFasterOnStrip = own + leadAtGreen < other;
-        return $"By {margin}. " + (own < other, isQuickerAtGreen, isFasterOnStrip) switch
-        {
-            (true, true, true) => "Quicker at green, and faster on the strip.",
-            (true, true, false) => "You were slower on the strip, but quicker at green.",
-            (true, false, _) => "The other was quicker at green, but slower on the strip.",
-            (false, false, false) => "Slower at green, and on the strip too.",
-            (false, false, true) => "You were faster on the strip, but late at green.",
-            (false, true, _) => "You were quicker at green, but lost time on the strip.",
-        };
+        return $"By {margin}. "
+            + (own < other, isQuickerAtGreen, isFasterOnStrip) switch
+            {
+                (true, true, true) => "Quicker at green, and faster on the strip.",
+                (true, true, false) => "You were slower on the strip, but quicker at green.",
+                (true, false, _) => "The other was quicker at green, but slower on the strip.",
+                (false, false, false) => "Slower at green, and on the strip too.",
+                (false, false, true) => "You were faster on the strip, but late at green.",
+                (false, true, _) => "You were quicker at green, but lost time on the strip.",
+            };
     }
 }

@@ -41,9 +41,18 @@ internal sealed class SessionOpponents(AsyncReplayHandler replays) : IAsyncMulti
     };
 
     public Task<GetNextGameResult> GetNextGameAsync(
-        string currentVehicle, PerformanceGroup performanceGroup, IEnumerable<RaceTrack> possibleTracks, float baseWinRate, float racetimeModifier)
+        string currentVehicle,
+        PerformanceGroup performanceGroup,
+        IEnumerable<RaceTrack> possibleTracks,
+        float baseWinRate,
+        float racetimeModifier
+    )
     {
-        var time = paces[performanceGroup] + racetimeModifier + (((2f * baseWinRate) - 1f) * Spread) + SeededRandom.Shared.Between(-Spread, Spread);
+        var time =
+            paces[performanceGroup]
+            + racetimeModifier
+            + (((2f * baseWinRate) - 1f) * Spread)
+            + SeededRandom.Shared.Between(-Spread, Spread);
         if (FindEarlierGame(performanceGroup, time) is { } game)
         {
             newGames.Clear();
@@ -52,10 +61,20 @@ internal sealed class SessionOpponents(AsyncReplayHandler replays) : IAsyncMulti
             return Task.FromResult(new GetNextGameResult { GameId = game.Id, Replay = replay });
         }
 
-        return Task.FromResult(new GetNextGameResult
-        {
-            BotTargets = [.. possibleTracks.Select(track => new GameResultBotTarget { Track = track.ID, PerformanceGroup = performanceGroup.ToString(), TargetTime = time })],
-        });
+        return Task.FromResult(
+            new GetNextGameResult
+            {
+                BotTargets =
+                [
+                    .. possibleTracks.Select(track => new GameResultBotTarget
+                    {
+                        Track = track.ID,
+                        PerformanceGroup = performanceGroup.ToString(),
+                        TargetTime = time,
+                    }),
+                ],
+            }
+        );
     }
 
     public Task<IAsyncReplay?> GetGameAsync(int replayVersion, string gameId, bool fromCheat) =>
@@ -65,7 +84,10 @@ internal sealed class SessionOpponents(AsyncReplayHandler replays) : IAsyncMulti
     {
         var id = $"game {games.Count + 1}";
         games[id] = replays.ConvertToString(replay);
-        if (replays.IsValidReplay(replay) && replays.GetVehicleSelection(replay).VehicleBody?.VehicleConfiguration is { PerformanceGroup: var group })
+        if (
+            replays.IsValidReplay(replay)
+            && replays.GetVehicleSelection(replay).VehicleBody?.VehicleConfiguration is { PerformanceGroup: var group }
+        )
         {
             var seconds = replays.GetLaunchToFinishTime(replay) + UsualReactionSeconds;
             paces[group] = float.Lerp(paces[group], seconds, NewestShare);
@@ -77,7 +99,9 @@ internal sealed class SessionOpponents(AsyncReplayHandler replays) : IAsyncMulti
     }
 
     private RecordedGame? FindEarlierGame(PerformanceGroup group, float seconds) =>
-        newGames.Count < RacesToChooseFrom ? null : newGames.Find(game => game.Group == group && Math.Abs(game.Seconds - seconds) <= Likeness);
+        newGames.Count < RacesToChooseFrom
+            ? null
+            : newGames.Find(game => game.Group == group && Math.Abs(game.Seconds - seconds) <= Likeness);
 
     private sealed record RecordedGame(string Id, PerformanceGroup Group, float Seconds);
 }

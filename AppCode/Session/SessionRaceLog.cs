@@ -12,7 +12,12 @@ public sealed class SessionRaceLog : IRaceAnalytics
 
     public IReadOnlyList<Entry> Races => races;
 
-    public void InitializeForRace(AbstractRaceEvent raceEvent, RacingGameManager racingGameManager, int lossStreakAtStart, float finalTargetWinRate)
+    public void InitializeForRace(
+        AbstractRaceEvent raceEvent,
+        RacingGameManager racingGameManager,
+        int lossStreakAtStart,
+        float finalTargetWinRate
+    )
     {
         var entry = new Entry(raceEvent.ID, lossStreakAtStart, finalTargetWinRate);
         races.Add(entry);
@@ -20,9 +25,7 @@ public sealed class SessionRaceLog : IRaceAnalytics
     }
 
     /// <summary>What a session leaves unfinished ends with it.</summary>
-    public void CheckPendingAnalytics()
-    {
-    }
+    public void CheckPendingAnalytics() { }
 
     public sealed record Entry(string EventId, int LossStreak, float TargetWinRate)
     {

@@ -83,7 +83,10 @@ internal sealed class SessionRaceResults(RaceControlService race, AppConfigurati
     /// <summary>Only races against matched opponents count for the streak.</summary>
     private void Settle(RaceResult result)
     {
-        if (LastRaceEvent!.GetCurrentRaceSetup(CurrentMultiRaceProgress)?.OpponentModifier.Type == RaceEventOpponentModifier.OpponentType.Replay)
+        if (
+            LastRaceEvent!.GetCurrentRaceSetup(CurrentMultiRaceProgress)?.OpponentModifier.Type
+            == RaceEventOpponentModifier.OpponentType.Replay
+        )
             CurrentLossStreak = LossStreakCalculator.NextLossStreak(CurrentLossStreak, result);
         LastRaceResult = result;
     }

@@ -25,7 +25,8 @@ public sealed class BuildInfoSource : IBuildInfoSource
     public string BuildComputer => Read(nameof(BuildComputer));
 
     /// <summary>Follows the version's number.</summary>
-    public string Commit => Program.GetCustomAttribute<AssemblyInformationalVersionAttribute>()!.InformationalVersion.Split('+').ElementAtOrDefault(1) ?? "";
+    public string Commit =>
+        Program.GetCustomAttribute<AssemblyInformationalVersionAttribute>()!.InformationalVersion.Split('+').ElementAtOrDefault(1) ?? "";
 
     public string Branch => Read(nameof(Branch));
 

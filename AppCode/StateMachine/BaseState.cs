@@ -19,11 +19,12 @@ public abstract class BaseState : IState
 
     public virtual IFocusable.BackPressedResult BackButtonPressed() => IFocusable.BackPressedResult.Skipped;
 
-    public virtual void Update()
-    {
-    }
+    public virtual void Update() { }
 
     protected static void DebugLog(
-        string message, [CallerMemberName] string caller = "", [CallerFilePath] string sourceFile = "", [CallerLineNumber] int sourceLineNumber = 0) =>
-        IssueManager.LogIssue(StateMachine.StateMachineIssueType, message, error: false, caller, sourceFile, sourceLineNumber);
+        string message,
+        [CallerMemberName] string caller = "",
+        [CallerFilePath] string sourceFile = "",
+        [CallerLineNumber] int sourceLineNumber = 0
+    ) => IssueManager.LogIssue(StateMachine.StateMachineIssueType, message, error: false, caller, sourceFile, sourceLineNumber);
 }

@@ -26,7 +26,8 @@ public abstract class StateMachine
     public virtual void Initialize() => TransitionTo(InitialState);
 
     /// <summary>The later of two states of one class counts.</summary>
-    public void RegisterState<T>(T state) where T : IState
+    public void RegisterState<T>(T state)
+        where T : IState
     {
         states[state.GetType()] = state;
         state.Initialize(this);
@@ -39,7 +40,8 @@ public abstract class StateMachine
     }
 
     /// <summary>Null when there is no state of exactly this class.</summary>
-    public T? GetState<T>() where T : class, IState => states.GetValueOrDefault(typeof(T)) as T;
+    public T? GetState<T>()
+        where T : class, IState => states.GetValueOrDefault(typeof(T)) as T;
 
     /// <param name="state">The current one is left and entered again; null leaves the machine without any.</param>
     public void TransitionTo(IState? state)
@@ -59,7 +61,8 @@ public abstract class StateMachine
             Report($"State {stateType.Name} not registered");
     }
 
-    public void TransitionTo<T>() where T : IState => TransitionTo(typeof(T));
+    public void TransitionTo<T>()
+        where T : IState => TransitionTo(typeof(T));
 
     /// <summary>Switches to a transition and ends once the machine has moved past it.</summary>
     public async Task TransitionThroughAsync(Type stateType)
@@ -76,7 +79,8 @@ public abstract class StateMachine
     }
 
     /// <inheritdoc cref="TransitionThroughAsync(Type)"/>
-    public async Task TransitionThroughAsync<T>() where T : IState, ITransitionState
+    public async Task TransitionThroughAsync<T>()
+        where T : IState, ITransitionState
     {
         TransitionTo<T>();
         if (CurrentState is T transition)
@@ -86,8 +90,7 @@ public abstract class StateMachine
     /// <summary>Once a frame, by whoever drives the machine.</summary>
     public void Update() => CurrentState?.Update();
 
-    public IFocusable.BackPressedResult BackButtonPressed() =>
-        CurrentState?.BackButtonPressed() ?? IFocusable.BackPressedResult.Skipped;
+    public IFocusable.BackPressedResult BackButtonPressed() => CurrentState?.BackButtonPressed() ?? IFocusable.BackPressedResult.Skipped;
 
     /// <summary>Leaves the current state; nobody is told.</summary>
     public void Cleanup()

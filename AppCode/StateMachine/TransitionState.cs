@@ -2,7 +2,8 @@ namespace PDLX.StateMachine;
 
 /// <summary>Waits until whoever plays the transition reports its end. Then the machine moves on in the next frame.</summary>
 /// <typeparam name="T">The state that follows.</typeparam>
-public abstract class TransitionState<T> : BaseState, ITransitionState where T : IState
+public abstract class TransitionState<T> : BaseState, ITransitionState
+    where T : IState
 {
     private bool isTransitioning;
     private TaskCompletionSource? completion;

@@ -23,7 +23,10 @@ public sealed class TeamChallengeRewards
             let threshold = (int)(slot.ThresholdPercent * maxScore)
             orderby threshold
             select new RewardThreshold(reward, threshold);
-        return new CalculatedRewards([.. thresholds], ScalingRewards.Length == 0 ? null : Scale(teamLevel.Level, (float)totalScore / maxScore));
+        return new CalculatedRewards(
+            [.. thresholds],
+            ScalingRewards.Length == 0 ? null : Scale(teamLevel.Level, (float)totalScore / maxScore)
+        );
     }
 
     /// <summary>Everything that a member gets for a score.</summary>

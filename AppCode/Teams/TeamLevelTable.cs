@@ -38,10 +38,12 @@ internal static class TeamLevelTable
     ];
 
     public static TeamsConfiguration.TeamLevelData[] Create() =>
-    [
-        .. Rows.Select(static row => new TeamsConfiguration.TeamLevelData
-        {
-            Experience = row.Experience, PlayerCap = row.PlayerCap, DisplayedRewardsAtLevel = row.Rewards,
-        }),
-    ];
+        [
+            .. Rows.Select(static row => new TeamsConfiguration.TeamLevelData
+            {
+                Experience = row.Experience,
+                PlayerCap = row.PlayerCap,
+                DisplayedRewardsAtLevel = row.Rewards,
+            }),
+        ];
 }

@@ -21,7 +21,7 @@ public sealed class TeamsConfiguration : DataAsset
 
     /// <summary>By which players find a team that suits them.</summary>
     public string[] Tags { get; set; } =
-        ["Kind", "Spiteful", "All-Organic", "Superficial", "Underwhelming", "Please-Sir-Could-I-Have-Another"];
+    ["Kind", "Spiteful", "All-Organic", "Superficial", "Underwhelming", "Please-Sir-Could-I-Have-Another"];
 
     // What every player has from the start.
 

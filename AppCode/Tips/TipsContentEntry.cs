@@ -19,9 +19,10 @@ public sealed class TipsContentEntry
     public List<TipsContentEntry> Children { get; set; } = [];
 
     /// <summary>The first text in the piece; null when it has none.</summary>
-    public string? FindText() => Type == TipsContentEntryType.Text
-        ? Configuration.Object.Get<string>(TextKey)
-        : Children.Select(static child => child.FindText()).FirstOrDefault(static text => text is not null);
+    public string? FindText() =>
+        Type == TipsContentEntryType.Text
+            ? Configuration.Object.Get<string>(TextKey)
+            : Children.Select(static child => child.FindText()).FirstOrDefault(static text => text is not null);
 }
 
 /// <summary>The kinds of elements. Settings store the numbers.</summary>

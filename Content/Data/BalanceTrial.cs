@@ -31,7 +31,12 @@ public static class BalanceTrial
         foreach (var play in Plays)
         {
             var seconds = play.Run(strip, strip.AddCar<PlayerCarController>(carClass, stats));
-            results[play.Name] = new TrialResult(play.Name, seconds, play.Better, seconds - results.GetValueOrDefault(play.Better)?.Seconds ?? 0.0);
+            results[play.Name] = new TrialResult(
+                play.Name,
+                seconds,
+                play.Better,
+                seconds - results.GetValueOrDefault(play.Better)?.Seconds ?? 0.0
+            );
         }
 
         return [.. results.Values];
@@ -61,12 +66,13 @@ public static class BalanceTrial
             return strip.RunToFinish(car, () => Shift(car));
         }
 
-        private float LaunchRpm(QTEWindowRange window) => LaunchOff switch
-        {
-            0f => (window.PerfectWindowStart + window.PerfectWindowEnd) / 2f,
-            < 0f => window.PerfectWindowStart + (LaunchOff * (window.PerfectWindowEnd - window.PerfectWindowStart)),
-            _ => window.PerfectWindowEnd + (LaunchOff * (window.PerfectWindowEnd - window.PerfectWindowStart)),
-        };
+        private float LaunchRpm(QTEWindowRange window) =>
+            LaunchOff switch
+            {
+                0f => (window.PerfectWindowStart + window.PerfectWindowEnd) / 2f,
+                < 0f => window.PerfectWindowStart + (LaunchOff * (window.PerfectWindowEnd - window.PerfectWindowStart)),
+                _ => window.PerfectWindowEnd + (LaunchOff * (window.PerfectWindowEnd - window.PerfectWindowStart)),
+            };
 
         private void Shift(PlayerCarController car)
         {

@@ -19,8 +19,8 @@ public static class CatalogueCheck
         return
         [
             .. from item in catalogue.Items
-               from mistake in check.FindMistakes(item.Item)
-               select $"{item.File} '{item.Item.AssetName}': {mistake}",
+            from mistake in check.FindMistakes(item.Item)
+            select $"{item.File} '{item.Item.AssetName}': {mistake}",
             .. CatalogueRules.FindMistakes(catalogue),
             .. ProgressRules.FindMistakes(catalogue.Result),
             .. MenuRules.FindMistakes(world, catalogue),

@@ -71,7 +71,9 @@ public sealed class CatalogueLoader
     /// <exception cref="FormatException">A file has a mistake; the message names the file, the item and the setting.</exception>
     public CatalogueLoader()
     {
-        reader = new SettingsReader((kind, id) => entries.Find(entry => entry.Item.AssetName == id && kind.IsInstanceOfType(entry.Item))?.Item);
+        reader = new SettingsReader(
+            (kind, id) => entries.Find(entry => entry.Item.AssetName == id && kind.IsInstanceOfType(entry.Item))?.Item
+        );
 
         // All items exist before the first is filled, so that they can refer to each other.
         foreach (var (file, kind) in Kinds)
@@ -97,7 +99,8 @@ public sealed class CatalogueLoader
     public AppConfiguration Result { get; }
 
     /// <summary>Everything that has been read, with the name of its file.</summary>
-    public IEnumerable<(string File, DataAsset Item)> Items => entries.Select(static entry => (entry.File, entry.Item)).Append((Configuration, Result));
+    public IEnumerable<(string File, DataAsset Item)> Items =>
+        entries.Select(static entry => (entry.File, entry.Item)).Append((Configuration, Result));
 
     /// <inheritdoc cref="CatalogueLoader()"/>
     public static AppConfiguration Load() => new CatalogueLoader().Result;
@@ -108,14 +111,16 @@ public sealed class CatalogueLoader
 
     /// <summary>What holds until the hosted configuration says something else.</summary>
     /// <exception cref="FormatException">The file has a mistake.</exception>
-    public static RemoteConfigDefaultsEntries LoadRemoteConfigDefaults() => LoadAlone<RemoteConfigDefaultsEntries>(nameof(RemoteConfigDefaults));
+    public static RemoteConfigDefaultsEntries LoadRemoteConfigDefaults() =>
+        LoadAlone<RemoteConfigDefaultsEntries>(nameof(RemoteConfigDefaults));
 
     /// <summary>How the cars of a group drive, for trials that need nothing else.</summary>
     public static VehicleConfigurationData LoadCarClass(PerformanceGroup group) =>
         new CatalogueLoader().ItemsOf<VehicleConfigurationData>().First(carClass => carClass.PerformanceGroup == group);
 
     /// <summary>For settings that refer to no items.</summary>
-    private static T LoadAlone<T>(string file) where T : DataAsset, new()
+    private static T LoadAlone<T>(string file)
+        where T : DataAsset, new()
     {
         var settings = DataAsset.Create<T>(file);
         new SettingsReader(static (_, _) => null).Fill(settings, ReadFile(file));
@@ -141,11 +146,15 @@ public sealed class CatalogueLoader
     }
 
     private static Type? FindClass(Type kind, string? name) =>
-        Array.Find(typeof(AppConfiguration).Assembly.GetTypes(), type => kind.IsAssignableFrom(type) && (type.Name == name || type.Name == kind.Name + name));
+        Array.Find(
+            typeof(AppConfiguration).Assembly.GetTypes(),
+            type => kind.IsAssignableFrom(type) && (type.Name == name || type.Name == kind.Name + name)
+        );
 
     private static JsonMap ReadFile(string name)
     {
-        using var file = typeof(CatalogueLoader).Assembly.GetManifestResourceStream($"catalogue/{name}")
+        using var file =
+            typeof(CatalogueLoader).Assembly.GetManifestResourceStream($"catalogue/{name}")
             ?? throw new FormatException($"The catalogue has no file '{name}'.");
         using var text = new StreamReader(file);
         try
@@ -170,8 +179,8 @@ public sealed class CatalogueLoader
         yield return part.UpgradeMaterial;
     }
 
-    private IEnumerable<T> ItemsOf<T>(string? file = null) where T : DataAsset =>
-        entries.Where(entry => file is null || entry.File == file).Select(static entry => entry.Item).OfType<T>();
+    private IEnumerable<T> ItemsOf<T>(string? file = null)
+        where T : DataAsset => entries.Where(entry => file is null || entry.File == file).Select(static entry => entry.Item).OfType<T>();
 
     private void Fill(Entry entry)
     {

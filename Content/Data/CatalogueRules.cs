@@ -20,7 +20,13 @@ internal sealed class CatalogueRules(CatalogueLoader catalogue)
     private const int LeastDurability = 50;
 
     private static readonly string[] TipIds =
-        ["launch-mechanic", "green-light-release", "first-time-false-start", "first-time-shift", "change-race-camera"];
+    [
+        "launch-mechanic",
+        "green-light-release",
+        "first-time-false-start",
+        "first-time-shift",
+        "change-race-camera",
+    ];
 
     private readonly AppConfiguration configuration = catalogue.Result;
 
@@ -82,9 +88,16 @@ internal sealed class CatalogueRules(CatalogueLoader catalogue)
         var defaults = configuration.VehiclePartsConfig.DefaultParts;
         foreach (var car in cars)
         {
-            if (car.PartType is null || !car.PartTypes.Contains(car.PartType) || !Array.TrueForAll(car.PartTypes, type => defaults.Exists(part => part.PartType == type)))
+            if (
+                car.PartType is null
+                || !car.PartTypes.Contains(car.PartType)
+                || !Array.TrueForAll(car.PartTypes, type => defaults.Exists(part => part.PartType == type))
+            )
                 yield return $"Cars '{car}': Each of its places needs a part among the default ones.";
-            if (car.VehicleConfiguration is not { SoundGroup: not null } carClass || !car.Tags.Contains(carClass.PerformanceGroup.ToString()))
+            if (
+                car.VehicleConfiguration is not { SoundGroup: not null } carClass
+                || !car.Tags.Contains(carClass.PerformanceGroup.ToString())
+            )
                 yield return $"Cars '{car}': It needs a class with sounds, and the name of its performance group among its tags.";
             else if (carClass.BuildLaunchRpmWindow(default).GoodWindowEnd >= carClass.MaximumStartRPM)
                 yield return $"CarClasses '{carClass.PerformanceGroup}': Nobody can launch with too much engine speed.";
@@ -107,34 +120,52 @@ internal sealed class CatalogueRules(CatalogueLoader catalogue)
                 yield return $"{FileOf(raceEvent)} '{raceEvent}': It needs races that can be won, and a reward.";
             foreach (var setup in raceEvent.RaceSetup.Where(static setup => !HasOpponent(setup)))
                 yield return $"{FileOf(raceEvent)} '{raceEvent}': The opponent of a race is not complete: {setup.OpponentModifier}.";
-            foreach (var setup in raceEvent.RaceSetup.Where(static setup => setup.Track?.TrackConditions.Any(weather => weather.Condition == setup.WeatherCondition) != true))
+            foreach (
+                var setup in raceEvent.RaceSetup.Where(static setup =>
+                    setup.Track?.TrackConditions.Any(weather => weather.Condition == setup.WeatherCondition) != true
+                )
+            )
                 yield return $"{FileOf(raceEvent)} '{raceEvent}': The track '{setup.Track}' does not know the weather {setup.WeatherCondition}.";
         }
     }
 
-    private static bool HasOpponent(RaceSetupData setup) => setup.OpponentModifier switch
-    {
-        { Type: OpponentType.Replay, BaseWinRate: > 0f and < 1f } => true,
-        { Type: OpponentType.Bot, Vehicle: not null, OpponentName.Length: > 0, OpponentAvatar: not null, OpponentTime: > 0f } => true,
-        { Type: OpponentType.NoOpponent, OpponentTime: > 0f } => true,
-        _ => false,
-    };
+    private static bool HasOpponent(RaceSetupData setup) =>
+        setup.OpponentModifier switch
+        {
+            { Type: OpponentType.Replay, BaseWinRate: > 0f and < 1f } => true,
+            { Type: OpponentType.Bot, Vehicle: not null, OpponentName.Length: > 0, OpponentAvatar: not null, OpponentTime: > 0f } => true,
+            { Type: OpponentType.NoOpponent, OpponentTime: > 0f } => true,
+            _ => false,
+        };
 
     /// <summary>Whatever car a player comes with, there is enough to race at every level.</summary>
     private IEnumerable<string> CheckOffer()
     {
         var events = configuration.RaceEvents.GetItems<RaceEvent>();
-        foreach (var hidden in events.Where(hidden => hidden.UnlockLevel < 1 && !Array.Exists(events, other => other.EventsToAddUponVictory.Contains(hidden))))
+        foreach (
+            var hidden in events.Where(hidden =>
+                hidden.UnlockLevel < 1 && !Array.Exists(events, other => other.EventsToAddUponVictory.Contains(hidden))
+            )
+        )
             yield return $"RaceEvents '{hidden}': Nothing ever offers it.";
 
-        foreach (var group in configuration.Inventory.GetItems<VehicleBody>().GroupBy(static car => car.VehicleConfiguration?.PerformanceGroup))
+        foreach (
+            var group in configuration.Inventory.GetItems<VehicleBody>().GroupBy(static car => car.VehicleConfiguration?.PerformanceGroup)
+        )
         {
             var instance = new VehiclePartInstanceData(group.First(), 1, alreadySeen: true);
             var car = new VehicleInstanceSnapshot(new VehicleInstanceData(instance), LeastDurability);
             var context = VehiclePartStatsCalculator.CalculateBaseStats([instance], null);
             for (var level = 1; level <= HighestLevel; level++)
             {
-                var offered = events.Where(offer => offer.UnlockLevel >= 1 && offer.UnlockLevel <= level && offer.GetOfferWeight(context) > 0f && offer.IsValidForVehicle(car, context)).ToArray();
+                var offered = events
+                    .Where(offer =>
+                        offer.UnlockLevel >= 1
+                        && offer.UnlockLevel <= level
+                        && offer.GetOfferWeight(context) > 0f
+                        && offer.IsValidForVehicle(car, context)
+                    )
+                    .ToArray();
                 var free = offered.Count(static offer => offer.EntryFee.Amount == 0);
                 if (offered.Length < LeastEvents || free < LeastFreeEvents)
                     yield return $"RaceEvents: At level {level} there are only {offered.Length} events for a {group.Key} car, {free} of them free.";
@@ -144,7 +175,9 @@ internal sealed class CatalogueRules(CatalogueLoader catalogue)
 
     private IEnumerable<string> CheckTips() =>
         from id in TipIds
-        where configuration.Tips is not { } tips || tips.FirstTimeTips.Concat(tips.PermanentTips).FirstOrDefault(tip => tip.ID == id)?.FindText() is null
+        where
+            configuration.Tips is not { } tips
+            || tips.FirstTimeTips.Concat(tips.PermanentTips).FirstOrDefault(tip => tip.ID == id)?.FindText() is null
         select $"Configuration: There is no tip '{id}'.";
 
     private IEnumerable<T> ItemsOf<T>() => catalogue.Items.Select(static entry => entry.Item).OfType<T>();

@@ -23,8 +23,8 @@ internal static class MenuRules
             .. CheckTeams(configuration),
             .. CheckNotifications(configuration.NotificationContent),
             .. from key in configuration.RemoteAssetDownload.RequiredRemoteAssetKeys
-               where !world.Content.Exists(key, typeof(Scene))
-               select $"Configuration: There is no scene '{key}' to download.",
+            where !world.Content.Exists(key, typeof(Scene))
+            select $"Configuration: There is no scene '{key}' to download.",
         ];
     }
 
@@ -45,24 +45,30 @@ internal static class MenuRules
             yield return $"'{item}': It needs a price and something in it.";
 
         // Whatever was paid for is delivered as the one item that the product stands for.
-        foreach (var product in configuration.InAppPurchases.GetItems<InAppPurchase>().Where(product => configuration.Store.Count(item => item.Product == product) != 1))
+        foreach (
+            var product in configuration
+                .InAppPurchases.GetItems<InAppPurchase>()
+                .Where(product => configuration.Store.Count(item => item.Product == product) != 1)
+        )
             yield return $"Products '{product}': There must be one store item for it.";
     }
 
-    private static bool IsComplete(ShopOffer offer) => offer switch
-    {
-        ShopLiteralOffer literal => literal.StoreItem is not null,
-        ShopPartsOffer parts => parts is { Rarity: not null, Price: not null },
-        ShopFreeCrateOffer free => free is { SilverCrate: not null, GoldCrate: not null },
-        _ => false,
-    };
+    private static bool IsComplete(ShopOffer offer) =>
+        offer switch
+        {
+            ShopLiteralOffer literal => literal.StoreItem is not null,
+            ShopPartsOffer parts => parts is { Rarity: not null, Price: not null },
+            ShopFreeCrateOffer free => free is { SilverCrate: not null, GoldCrate: not null },
+            _ => false,
+        };
 
     /// <summary>The card of an item that holds one thing says how much of it.</summary>
     private static bool KeepsItsPromise(ShopLiteralOffer offer) =>
         offer.StoreItem?.GetContents() is not { Count: 1 } contents || offer.Display.Value == $"{contents.Single().Amount:N0}";
 
     private static bool IsComplete(StoreItem item) =>
-        item.GetContents().Count > 0 && (item is CurrencyCostStoreItem priced ? !string.IsNullOrEmpty(priced.Price?.PriceString) : item.Product is not null);
+        item.GetContents().Count > 0
+        && (item is CurrencyCostStoreItem priced ? !string.IsNullOrEmpty(priced.Price?.PriceString) : item.Product is not null);
 
     private static IEnumerable<string> CheckCoins(AppConfiguration configuration) =>
         from currency in Enum.GetValues<CurrencyType>()
@@ -92,11 +98,20 @@ internal static class MenuRules
         };
         foreach (var (prefix, entries) in lists)
         {
-            foreach (var entry in entries.Where(entry => !entry.Id.StartsWith(prefix, StringComparison.Ordinal) || entry.Title.Length == 0 || entry.Body.Length == 0))
+            foreach (
+                var entry in entries.Where(entry =>
+                    !entry.Id.StartsWith(prefix, StringComparison.Ordinal) || entry.Title.Length == 0 || entry.Body.Length == 0
+                )
+            )
                 yield return $"Configuration: The notification '{entry.Id}' needs an ID that begins with '{prefix}', a title and a body.";
         }
 
-        foreach (var same in lists.SelectMany(static list => list.Entries).GroupBy(static entry => entry.Id).Where(static same => same.Count() > 1))
+        foreach (
+            var same in lists
+                .SelectMany(static list => list.Entries)
+                .GroupBy(static entry => entry.Id)
+                .Where(static same => same.Count() > 1)
+        )
             yield return $"Configuration: There are {same.Count()} notifications '{same.Key}'.";
     }
 }

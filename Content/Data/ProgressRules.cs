@@ -14,7 +14,14 @@ internal sealed class ProgressRules(AppConfiguration configuration)
     public static IEnumerable<string> FindMistakes(AppConfiguration configuration)
     {
         var rules = new ProgressRules(configuration);
-        return [.. rules.CheckMissions(), .. rules.CheckDealing(), .. rules.CheckCrates(), .. rules.CheckProjects(), .. rules.CheckHelpers()];
+        return
+        [
+            .. rules.CheckMissions(),
+            .. rules.CheckDealing(),
+            .. rules.CheckCrates(),
+            .. rules.CheckProjects(),
+            .. rules.CheckHelpers(),
+        ];
     }
 
     private IEnumerable<string> CheckMissions()
@@ -34,9 +41,16 @@ internal sealed class ProgressRules(AppConfiguration configuration)
         var chain = missions.GetItems<Mission>().Where(static mission => mission.MissionType.IsCareerMilestone());
         if (!chain.ToHashSet().SetEquals(missions.CareerMilestones))
             yield return "Configuration: The career must consist of all its milestones, and of nothing else.";
-        if (missions.GetItems<Mission>().Count(static mission => mission.MissionType is MissionType.Easy or MissionType.Hard) <= missions.MaxDailyMissionSlots)
+        if (
+            missions.GetItems<Mission>().Count(static mission => mission.MissionType is MissionType.Easy or MissionType.Hard)
+            <= missions.MaxDailyMissionSlots
+        )
             yield return "Missions: There are no more daily missions than slots for them.";
-        if (missions.RefillHours is [] || !missions.RefillHours.Order().SequenceEqual(missions.RefillHours) || missions.RefillHours is [< 0, ..] or [.., > 23])
+        if (
+            missions.RefillHours is []
+            || !missions.RefillHours.Order().SequenceEqual(missions.RefillHours)
+            || missions.RefillHours is [< 0, ..] or [.., > 23]
+        )
             yield return "Configuration: Missions must come at hours of the day, in their order.";
     }
 
@@ -47,16 +61,29 @@ internal sealed class ProgressRules(AppConfiguration configuration)
         var crates = configuration.Inventory.GetItems<Crate>();
         foreach (var crate in crates)
         {
-            if (crate.UnlockDurationSeconds < 1 || crate.EarlyUnlockCost.Amount < 1 || crate.ConsolationRewards.Count == 0 || crate.Thumbnail is null)
+            if (
+                crate.UnlockDurationSeconds < 1
+                || crate.EarlyUnlockCost.Amount < 1
+                || crate.ConsolationRewards.Count == 0
+                || crate.Thumbnail is null
+            )
                 yield return $"Crates '{crate}': It needs time, a price, a picture, and something for a player who has everything.";
-            if (!crate.SlotConfigurations.TrueForAll(static slot => slot.RarityOptions.Count > 0 && slot.RarityOptions.TrueForAll(IsPossible)))
+            if (
+                !crate.SlotConfigurations.TrueForAll(static slot =>
+                    slot.RarityOptions.Count > 0 && slot.RarityOptions.TrueForAll(IsPossible)
+                )
+            )
                 yield return $"Crates '{crate}': One of its draws can give nothing.";
-            if (Array.Find(crates, other => other.Rarity > crate.Rarity && other.EarlyUnlockCost.Amount < crate.EarlyUnlockCost.Amount) is { } better)
+            if (
+                Array.Find(crates, other => other.Rarity > crate.Rarity && other.EarlyUnlockCost.Amount < crate.EarlyUnlockCost.Amount) is
+                { } better
+            )
                 yield return $"Crates '{better}': It counts as better than '{crate}', but opens for less.";
         }
     }
 
-    private static bool IsPossible(CrateRarityOption option) => option is { Rarities.Length: > 0, Weight: > 0f, MinParts: > 0 } && option.MinParts <= option.MaxParts;
+    private static bool IsPossible(CrateRarityOption option) =>
+        option is { Rarities.Length: > 0, Weight: > 0f, MinParts: > 0 } && option.MinParts <= option.MaxParts;
 
     private IEnumerable<string> CheckProjects()
     {
@@ -67,9 +94,18 @@ internal sealed class ProgressRules(AppConfiguration configuration)
                 yield return $"ProjectParts '{project}': It needs a number, a car that knows of it, and one thing that it can be exchanged for.";
         }
 
-        foreach (var token in configuration.Inventory.GetItems<ProjectPartRarity>().Where(token => token != configuration.GenericProjectPartToken))
+        foreach (
+            var token in configuration
+                .Inventory.GetItems<ProjectPartRarity>()
+                .Where(token => token != configuration.GenericProjectPartToken)
+        )
         {
-            if (!Array.Exists(projects, project => project is { RandomPoolAvailable: true, RandomPoolLevel: <= 1 } && project.Rarity == token))
+            if (
+                !Array.Exists(
+                    projects,
+                    project => project is { RandomPoolAvailable: true, RandomPoolLevel: <= 1 } && project.Rarity == token
+                )
+            )
                 yield return $"Tokens '{token}': A new player would get nothing for it.";
         }
     }

@@ -21,14 +21,18 @@ internal static class RewardPictures
     };
 
     public static List<AbstractRaceEvent.DisplayedReward> Describe(RewardData rewards, InventoryItemDatabase inventory) =>
-    [
-        .. rewards.GetCurrencies().Select(static entry => new AbstractRaceEvent.DisplayedReward
-        {
-            Text = entry.Amount.ToString("N0", CultureInfo.InvariantCulture), Icon = $"Icons/{Icons[entry.Type]}",
-        }),
-        .. rewards.GetInventory().Select(entry => inventory.Get(entry.ItemID)).OfType<VehiclePart>().Select(static part => new AbstractRaceEvent.DisplayedReward
-        {
-            Text = part.Name ?? "", Icon = part.Icon,
-        }),
-    ];
+        [
+            .. rewards
+                .GetCurrencies()
+                .Select(static entry => new AbstractRaceEvent.DisplayedReward
+                {
+                    Text = entry.Amount.ToString("N0", CultureInfo.InvariantCulture),
+                    Icon = $"Icons/{Icons[entry.Type]}",
+                }),
+            .. rewards
+                .GetInventory()
+                .Select(entry => inventory.Get(entry.ItemID))
+                .OfType<VehiclePart>()
+                .Select(static part => new AbstractRaceEvent.DisplayedReward { Text = part.Name ?? "", Icon = part.Icon }),
+        ];
 }

@@ -41,7 +41,9 @@ internal sealed class SettingsCheck(World world, EngineAppConfiguration catalogu
                 return world.Content.Exists(reference.Address, kind) ? [] : [$"There is no {kind.Name} '{reference.Address}'."];
 
             // Named items are checked by themselves.
-            case null or string or DataAsset { AssetName.Length: > 0 }:
+            case null
+            or string
+            or DataAsset { AssetName.Length: > 0 }:
                 return [];
             default:
                 return value.GetType().Namespace?.StartsWith(nameof(System), StringComparison.Ordinal) == true ? [] : FindMistakes(value);
@@ -63,11 +65,12 @@ internal sealed class SettingsCheck(World world, EngineAppConfiguration catalogu
         }
     }
 
-    private string? FindMissingItem(RewardEntry entry) => entry switch
-    {
-        RewardEntryGenericInventory => null,
-        RewardEntryInventory { ItemID: var id } when catalogue.Inventory.Get(id) is null => id,
-        RewardEntryExpirable { ExpirableItemID: var id } when catalogue.Expirables.Get(id) is null => id,
-        _ => null,
-    };
+    private string? FindMissingItem(RewardEntry entry) =>
+        entry switch
+        {
+            RewardEntryGenericInventory => null,
+            RewardEntryInventory { ItemID: var id } when catalogue.Inventory.Get(id) is null => id,
+            RewardEntryExpirable { ExpirableItemID: var id } when catalogue.Expirables.Get(id) is null => id,
+            _ => null,
+        };
 }

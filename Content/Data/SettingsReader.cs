@@ -33,7 +33,9 @@ internal sealed class SettingsReader(Func<Type, string, DataAsset?> find)
     }
 
     private static SerializedField? FindField(Type type, string name) =>
-        SerializedField.Of(type).FirstOrDefault(field => field.Name.AsSpan().TrimStart('_').Equals(name, StringComparison.OrdinalIgnoreCase));
+        SerializedField
+            .Of(type)
+            .FirstOrDefault(field => field.Name.AsSpan().TrimStart('_').Equals(name, StringComparison.OrdinalIgnoreCase));
 
     /// <param name="present">An object that is there already keeps what the value does not name.</param>
     private object? Read(Type type, object? value, object? present = null)
@@ -68,7 +70,9 @@ internal sealed class SettingsReader(Func<Type, string, DataAsset?> find)
         if (type == typeof(SerializableProgram))
             return new SerializableProgram(value as string ?? throw Unfit(type, value));
         if (type == typeof(Vector3))
-            return value is List<object?> { Count: 3 } parts ? new Vector3(Single(parts[0]), Single(parts[1]), Single(parts[2])) : throw Unfit(type, value);
+            return value is List<object?> { Count: 3 } parts
+                ? new Vector3(Single(parts[0]), Single(parts[1]), Single(parts[2]))
+                : throw Unfit(type, value);
         if (type == typeof(AnimationCurve))
             return ReadCurve(value as List<object?> ?? throw Unfit(type, value));
         return null;
@@ -88,11 +92,16 @@ internal sealed class SettingsReader(Func<Type, string, DataAsset?> find)
     }
 
     private static AnimationCurve ReadCurve(List<object?> points) =>
-        AnimationCurve.Smooth([.. points.Select(static point => point is List<object?> { Count: 2 } pair
-            ? (Single(pair[0]), Single(pair[1]))
-            : throw new FormatException("A point of a curve has a time and a value."))]);
+        AnimationCurve.Smooth([
+            .. points.Select(static point =>
+                point is List<object?> { Count: 2 } pair
+                    ? (Single(pair[0]), Single(pair[1]))
+                    : throw new FormatException("A point of a curve has a time and a value.")
+            ),
+        ]);
 
-    private static float Single(object? value) => (float)ReadNumber(typeof(float), value as IConvertible ?? throw Unfit(typeof(float), value));
+    private static float Single(object? value) =>
+        (float)ReadNumber(typeof(float), value as IConvertible ?? throw Unfit(typeof(float), value));
 
     private object ReadList(Type type, Type element, List<object?> values)
     {

@@ -46,7 +46,8 @@ public sealed class TrialStrip
     }
 
     /// <summary>A car whose front stands on the starting line, held until somebody lets it go.</summary>
-    public T AddCar<T>(VehicleConfigurationData carClass, VehicleGameplayStats stats) where T : AbstractCarController, new()
+    public T AddCar<T>(VehicleConfigurationData carClass, VehicleGameplayStats stats)
+        where T : AbstractCarController, new()
     {
         var parts = BuildCar();
         parts.SceneObject.SetParent(lane, keepWorldPlacement: false);
@@ -109,16 +110,18 @@ public sealed class TrialStrip
         var body = root.AddComponent(new Body { Mass = 1200f, InertiaSize = CarSize });
         root.AddComponent(new BoxCollider { Center = new Vector3(0f, CarSize.Y / 2f, 0f), Size = CarSize });
         var pitch = new SceneObject("Pitch", root);
-        return root.AddComponent(new AbstractVehicleComponents
-        {
-            VehicleRb = body,
-            PitchLayer = pitch.Transform,
-            VehicleBody = new SceneObject("Body", pitch).Transform,
-            FrontLeftTire = Tire(-0.8f, 1.4f),
-            FrontRightTire = Tire(0.8f, 1.4f),
-            BackLeftTire = Tire(-0.8f, -1.4f),
-            BackRightTire = Tire(0.8f, -1.4f),
-        });
+        return root.AddComponent(
+            new AbstractVehicleComponents
+            {
+                VehicleRb = body,
+                PitchLayer = pitch.Transform,
+                VehicleBody = new SceneObject("Body", pitch).Transform,
+                FrontLeftTire = Tire(-0.8f, 1.4f),
+                FrontRightTire = Tire(0.8f, 1.4f),
+                BackLeftTire = Tire(-0.8f, -1.4f),
+                BackRightTire = Tire(0.8f, -1.4f),
+            }
+        );
 
         Transform Tire(float x, float z)
         {

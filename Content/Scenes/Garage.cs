@@ -31,7 +31,14 @@ public static class Garage
         var room = GarageHall.Build();
         var key = new SceneObject("Key light", room).AddComponent<Light>();
         key.Transform.LocalEulerAngles = new Vector3(LightPresets.Garage.KeyElevation, 150f, 0f);
-        room.AddComponent(new SceneLighting { Preset = LightPresets.Garage, Sun = key, LightBoxes = GarageHall.LightBoxes });
+        room.AddComponent(
+            new SceneLighting
+            {
+                Preset = LightPresets.Garage,
+                Sun = key,
+                LightBoxes = GarageHall.LightBoxes,
+            }
+        );
         return scene.Add(room);
     }
 }

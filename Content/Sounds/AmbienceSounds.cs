@@ -26,22 +26,29 @@ internal static class AmbienceSounds
         new("Weather/Wind", Wind, -4.0),
     ];
 
-    private static Wave[] Murmur(uint seed) => new Scatter(11.0, isLoop: true, seed)
-        .Strew(Voices(seed, 36, (95.0, 230.0), (0.12, 0.4), 0.92, A, E, O, U), 2400)
-        .Strew(Claps(seed), 95, gain: 0.25)
-        .In(1.1, 0.8);
+    private static Wave[] Murmur(uint seed) =>
+        new Scatter(11.0, isLoop: true, seed)
+            .Strew(Voices(seed, 36, (95.0, 230.0), (0.12, 0.4), 0.92, A, E, O, U), 2400)
+            .Strew(Claps(seed), 95, gain: 0.25)
+            .In(1.1, 0.8);
 
     /// <summary>Shouts that climb, and applause that outlasts them.</summary>
-    private static Wave[] Cheer(uint seed) => Ending(new Scatter(6.5, isLoop: false, seed)
-        .Strew(Voices(seed, 30, (170.0, 420.0), (0.5, 1.3), 1.25, A, E, A, U), 620, density: Swell(0.35, 1.7))
-        .Strew(Claps(seed), 4200, gain: 0.9, density: Swell(0.8, 2.6))
-        .In(1.2, 0.7));
+    private static Wave[] Cheer(uint seed) =>
+        Ending(
+            new Scatter(6.5, isLoop: false, seed)
+                .Strew(Voices(seed, 30, (170.0, 420.0), (0.5, 1.3), 1.25, A, E, A, U), 620, density: Swell(0.35, 1.7))
+                .Strew(Claps(seed), 4200, gain: 0.9, density: Swell(0.8, 2.6))
+                .In(1.2, 0.7)
+        );
 
     /// <summary>A long "oh" that sinks, and some polite hands.</summary>
-    private static Wave[] Sigh(uint seed) => Ending(new Scatter(3.6, isLoop: false, seed)
-        .Strew(Voices(seed, 26, (120.0, 290.0), (0.8, 1.3), 0.72, O, O, U), 260, density: Swell(0.2, 0.35))
-        .Strew(Claps(seed), 420, gain: 0.35, density: Swell(1.5, 0.8))
-        .In(1.2, 0.7));
+    private static Wave[] Sigh(uint seed) =>
+        Ending(
+            new Scatter(3.6, isLoop: false, seed)
+                .Strew(Voices(seed, 26, (120.0, 290.0), (0.8, 1.3), 0.72, O, O, U), 260, density: Swell(0.2, 0.35))
+                .Strew(Claps(seed), 420, gain: 0.35, density: Swell(1.5, 0.8))
+                .In(1.2, 0.7)
+        );
 
     private static Wave[] Ending(Wave[] sides)
     {
@@ -51,11 +58,16 @@ internal static class AmbienceSounds
     }
 
     /// <summary>Rises to its moment and dies away over about a given time.</summary>
-    private static Func<double, double> Swell(double at, double fall) =>
-        time => time < at ? time / at : Math.Exp((at - time) / fall);
+    private static Func<double, double> Swell(double at, double fall) => time => time < at ? time / at : Math.Exp((at - time) / fall);
 
     private static Wave[] Voices(
-        uint seed, int count, (double Low, double High) hertz, (double Short, double Long) seconds, double bend, params Vowel[] vowels)
+        uint seed,
+        int count,
+        (double Low, double High) hertz,
+        (double Short, double Long) seconds,
+        double bend,
+        params Vowel[] vowels
+    )
     {
         var random = new NoiseSource(seed);
         var voices = new Wave[count];
@@ -80,8 +92,7 @@ internal static class AmbienceSounds
             .Fade(seconds * 0.25, seconds * 0.5);
     }
 
-    private static Wave[] Claps(uint seed) =>
-        [.. Enumerable.Range(0, 12).Select(i => Tick(900.0 + (i * 120.0), 0.035, seed + (uint)i))];
+    private static Wave[] Claps(uint seed) => [.. Enumerable.Range(0, 12).Select(i => Tick(900.0 + (i * 120.0), 0.035, seed + (uint)i))];
 
     /// <summary>Drops near by, and far more that are one soft rush.</summary>
     private static Wave[] Rain()
@@ -92,9 +103,10 @@ internal static class AmbienceSounds
         rain.Right.Add(Rush(3));
         return [rain.Left.LowPass(6000.0), rain.Right.LowPass(6000.0)];
 
-        static Wave Rush(uint seed) => Wave.Loop(RainSeconds)
-            .Add(Wave.Loop(RainSeconds).Noise(seed).BandPass(2600.0, 0.4), gain: 0.1)
-            .Add(Wave.Loop(RainSeconds).Noise(seed + 1).BandPass(500.0, 0.5), gain: 0.2);
+        static Wave Rush(uint seed) =>
+            Wave.Loop(RainSeconds)
+                .Add(Wave.Loop(RainSeconds).Noise(seed).BandPass(2600.0, 0.4), gain: 0.1)
+                .Add(Wave.Loop(RainSeconds).Noise(seed + 1).BandPass(500.0, 0.5), gain: 0.2);
     }
 
     private static Wave[] Wind() => [Gusts(1, 0.0), Gusts(2, 1.1)];
@@ -109,7 +121,8 @@ internal static class AmbienceSounds
             .Noise(seed)
             .Filter(time => 480.0 * Math.Pow(1.4, Gust(time)), 1.2, FilterKind.Band)
             .Shape(time => 0.75 + (0.25 * Gust(time)))
-            .Add(Wave.Loop(seconds).Noise(seed + 5).BandPass(1600.0, 0.5), gain: 0.25).LowPass(5000.0);
+            .Add(Wave.Loop(seconds).Noise(seed + 5).BandPass(1600.0, 0.5), gain: 0.25)
+            .LowPass(5000.0);
     }
 
     /// <summary>The three strongest tones of an open mouth.</summary>

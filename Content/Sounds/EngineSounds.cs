@@ -62,12 +62,10 @@ internal static class EngineSounds
         new("Engines/StreetRev", () => (Street with { BlowsPerSecond = 205.0, Hiss = 0.05 }).Render()),
         new("Engines/StreetSustain", () => (Street with { BlowsPerSecond = 182.0, Hiss = 0.06, Brightness = 4400.0 }).Render()),
         new("Engines/StreetBurnout", () => Burnout(Street with { BlowsPerSecond = 150.0 }, tyres: 0.5), BurnoutDecibels),
-
         new("Engines/ProIdle", () => (Pro with { Seconds = IdleSeconds }).Render(), IdleDecibels),
         new("Engines/ProRev", () => (Pro with { BlowsPerSecond = 285.0, Whine = 0.03 }).Render()),
         new("Engines/ProSustain", () => (Pro with { BlowsPerSecond = 250.0, Whine = 0.03, Hiss = 0.05 }).Render()),
         new("Engines/ProBurnout", () => Burnout(Pro with { BlowsPerSecond = 205.0 }, tyres: 0.45), BurnoutDecibels),
-
         new("Engines/NitroIdle", () => (Nitro with { Seconds = IdleSeconds }).Render(), IdleDecibels),
         new("Engines/NitroRev", () => (Nitro with { BlowsPerSecond = 140.0, Whine = 0.1 }).Render()),
         new("Engines/NitroSustain", () => (Nitro with { BlowsPerSecond = 122.0, Whine = 0.1 }).Render()),
@@ -79,9 +77,13 @@ internal static class EngineSounds
     {
         var loop = engine.Render().Peak(1.0);
         var swell = Math.Tau / loop.Seconds;
-        var rush = Wave.Loop(loop.Seconds).Noise(engine.Seed + 7).BandPass(950.0, 0.8)
+        var rush = Wave.Loop(loop.Seconds)
+            .Noise(engine.Seed + 7)
+            .BandPass(950.0, 0.8)
             .Shape(time => 0.8 + (0.2 * Math.Sin(swell * 3.0 * time)));
-        var howl = Wave.Loop(loop.Seconds).Noise(engine.Seed + 8).BandPass(780.0, 14.0)
+        var howl = Wave.Loop(loop.Seconds)
+            .Noise(engine.Seed + 8)
+            .BandPass(780.0, 14.0)
             .Shape(time => 0.6 + (0.4 * Math.Sin(swell * 2.0 * time)));
         return loop.Add(rush.Peak(1.0), gain: tyres).Add(howl.Peak(1.0), gain: tyres * 0.5);
     }

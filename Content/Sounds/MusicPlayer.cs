@@ -42,12 +42,24 @@ public sealed class MusicPlayer : Component
 
     private void Load(string name)
     {
-        var source = tunes[name] = SceneObject.AddComponent(new AudioSource { Group = AudioGroup.Music, IsLooping = true, Volume = 0f });
-        ContentLoaderHelper.LoadAudioClip($"Sounds/{name}", this, clip =>
-        {
-            // A tune begins with a beat; only when it comes back it fades in.
-            (source.Clip, source.Volume) = (clip, name == Tune ? 1f : 0f);
-            source.Play();
-        }, allowMultiple: true);
+        var source = tunes[name] = SceneObject.AddComponent(
+            new AudioSource
+            {
+                Group = AudioGroup.Music,
+                IsLooping = true,
+                Volume = 0f,
+            }
+        );
+        ContentLoaderHelper.LoadAudioClip(
+            $"Sounds/{name}",
+            this,
+            clip =>
+            {
+                // A tune begins with a beat; only when it comes back it fades in.
+                (source.Clip, source.Volume) = (clip, name == Tune ? 1f : 0f);
+                source.Play();
+            },
+            allowMultiple: true
+        );
     }
 }

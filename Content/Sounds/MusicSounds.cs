@@ -8,8 +8,5 @@ internal static class MusicSounds
     private const double BehindEverything = -4.0;
 
     public static IReadOnlyList<SoundRecipe> All { get; } =
-    [
-        new("Music/Menu", MenuMusic.Render, BehindEverything),
-        new("Music/RaceDay", RaceDayMusic.Render, -2.0),
-    ];
+    [new("Music/Menu", MenuMusic.Render, BehindEverything), new("Music/RaceDay", RaceDayMusic.Render, -2.0)];
 }

@@ -7,14 +7,22 @@ namespace PDLX.Content.Sounds;
 public static class SoundLibrary
 {
     private static readonly SoundRecipe[] All =
-        [.. EngineSounds.All, .. RaceSounds.All, .. MenuSounds.All, .. AmbienceSounds.All, .. MusicSounds.All];
+    [
+        .. EngineSounds.All,
+        .. RaceSounds.All,
+        .. MenuSounds.All,
+        .. AmbienceSounds.All,
+        .. MusicSounds.All,
+    ];
 
     private static readonly Dictionary<string, SoundRecipe> Recipes = All.ToDictionary(static recipe => recipe.Name);
 
     public static IReadOnlyCollection<string> Names => Recipes.Keys;
 
     public static AudioClip Make(string name) =>
-        Recipes.TryGetValue(name, out var recipe) ? recipe.Render() : throw new ArgumentException($"There is no sound '{name}'.", nameof(name));
+        Recipes.TryGetValue(name, out var recipe)
+            ? recipe.Render()
+            : throw new ArgumentException($"There is no sound '{name}'.", nameof(name));
 
     /// <summary>Puts every sound under the address "Sounds/" and its name.</summary>
     public static void Register(ContentSystem content)

@@ -11,9 +11,8 @@ internal sealed record SoundRecipe(string Name, Func<Wave[]> Make, double Decibe
 
     private const double HighestPeak = 0.89;
 
-    public SoundRecipe(string name, Func<Wave> make, double decibels = 0.0) : this(name, () => [make()], decibels)
-    {
-    }
+    public SoundRecipe(string name, Func<Wave> make, double decibels = 0.0)
+        : this(name, () => [make()], decibels) { }
 
     public AudioClip Render()
     {

@@ -34,14 +34,16 @@ internal static class FreeCameraTemplate
         var axes = settings.Inside(Edge.TopLeft, 300f, 40f, 15f, 12f).TakeTurns();
         Toggle[] turns = [Axis("X", 0), Axis("Y", 1), Axis("Z", 2)];
 
-        var camera = root.AddComponent(new FreeCamera
-        {
-            Camera = eye.Transform,
-            AngleSlider = settings.Inside(Edge.TopLeft, 200f, 30f, 15f, 64f).AddSlider(),
-            AngleInput = settings.Inside(Edge.TopRight, 90f, 34f, 12f, 62f).AddTextField("Angle", ContentType.DecimalNumber).Input,
-            SpeedInput = settings.Inside(Edge.BottomLeft, 130f, 38f, 15f, 14f).AddTextField("Speed", ContentType.DecimalNumber).Input,
-            UiToHide = [ways, axes],
-        });
+        var camera = root.AddComponent(
+            new FreeCamera
+            {
+                Camera = eye.Transform,
+                AngleSlider = settings.Inside(Edge.TopLeft, 200f, 30f, 15f, 64f).AddSlider(),
+                AngleInput = settings.Inside(Edge.TopRight, 90f, 34f, 12f, 62f).AddTextField("Angle", ContentType.DecimalNumber).Input,
+                SpeedInput = settings.Inside(Edge.BottomLeft, 130f, 38f, 15f, 14f).AddTextField("Speed", ContentType.DecimalNumber).Input,
+                UiToHide = [ways, axes],
+            }
+        );
         turns[0].Changed.Bind(camera.XRotationChange);
         turns[1].Changed.Bind(camera.YRotationChange);
         turns[2].Changed.Bind(camera.ZRotationChange);
@@ -58,8 +60,7 @@ internal static class FreeCameraTemplate
         AddWay("Down", 2, 0, -1, camera.YDirectionChange);
         return root;
 
-        Toggle Axis(string name, int number) =>
-            axes.Inside(Edge.Left, 92f, 38f, number * 102f).AddTab(name, isChosen: number == 0).Toggle;
+        Toggle Axis(string name, int number) => axes.Inside(Edge.Left, 92f, 38f, number * 102f).AddTab(name, isChosen: number == 0).Toggle;
 
         void AddWay(string name, int column, int row, int direction, Action<int> change)
         {

@@ -78,9 +78,7 @@ internal sealed unsafe partial class AudioDevice : IAudioOutput, IDisposable
 
     /// <summary>More arguments follow the last one, for the text's places.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static void IgnoreAlsaError(byte* file, int line, byte* function, int error, byte* text)
-    {
-    }
+    private static void IgnoreAlsaError(byte* file, int line, byte* function, int error, byte* text) { }
 
     [LibraryImport("libasound.so.2", EntryPoint = "snd_lib_error_set_handler")]
     private static partial int SetAlsaErrorHandler(delegate* unmanaged[Cdecl]<byte*, int, byte*, int, byte*, void> handler);

@@ -48,8 +48,14 @@ public sealed class Atlas : IAtlas, IDisposable
 
     public GlyphPicture Find(in GlyphKey asked)
     {
-        var key = asked.PixelSize <= LargestExactLetter ? asked
-            : asked with { PixelSize = (asked.PixelSize + LargeStep - 1) / LargeStep * LargeStep, SubPixel = 0 };
+        var key =
+            asked.PixelSize <= LargestExactLetter
+                ? asked
+                : asked with
+                {
+                    PixelSize = (asked.PixelSize + LargeStep - 1) / LargeStep * LargeStep,
+                    SubPixel = 0,
+                };
         return glyphs.TryGetValue(key, out var known) ? known : PaintLetter(key);
     }
 
@@ -119,30 +125,36 @@ public sealed class Atlas : IAtlas, IDisposable
 
         using (shape)
         {
-            var region = pages.Paint(new Vector2(room.Width, room.Height), canvas =>
-            {
-                canvas.Translate(-room.Left, -room.Top);
-                glyphPainter.Paint(canvas, shape, key);
-            });
+            var region = pages.Paint(
+                new Vector2(room.Width, room.Height),
+                canvas =>
+                {
+                    canvas.Translate(-room.Left, -room.Top);
+                    glyphPainter.Paint(canvas, shape, key);
+                }
+            );
             return new GlyphPicture(region, new Vector2(room.Left, -room.Bottom), new Vector2(room.Width, room.Height), key.PixelSize);
         }
     }
 
     private AtlasRegion PaintSprite(Sprite sprite, float pixelsPerUnit) =>
-        pages.Paint((sprite.Size + new Vector2(2f * sprite.Margin)) * pixelsPerUnit, canvas =>
-        {
-            canvas.Scale(pixelsPerUnit);
-            canvas.Translate(sprite.Margin, sprite.Margin);
-            try
+        pages.Paint(
+            (sprite.Size + new Vector2(2f * sprite.Margin)) * pixelsPerUnit,
+            canvas =>
             {
-                ((SkiaSprite)sprite).Paint(canvas);
+                canvas.Scale(pixelsPerUnit);
+                canvas.Translate(sprite.Margin, sprite.Margin);
+                try
+                {
+                    ((SkiaSprite)sprite).Paint(canvas);
+                }
+                catch (Exception failure)
+                {
+                    // Logged once, because the empty picture is kept like any other.
+                    EngineLog.Exception(failure, sprite);
+                }
             }
-            catch (Exception failure)
-            {
-                // Logged once, because the empty picture is kept like any other.
-                EngineLog.Exception(failure, sprite);
-            }
-        });
+        );
 
     private AtlasRegion PaintWhite()
     {

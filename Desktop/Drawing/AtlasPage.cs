@@ -44,7 +44,16 @@ internal sealed class AtlasPage(int width, int height) : GpuResource
     {
         Gl.BindTexture(TextureTarget.Texture2D, Texture);
         Gl.TexSubImage2D(
-            TextureTarget.Texture2D, 0, place.X, place.Y, (uint)columns, (uint)rows, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+            TextureTarget.Texture2D,
+            0,
+            place.X,
+            place.Y,
+            (uint)columns,
+            (uint)rows,
+            PixelFormat.Rgba,
+            PixelType.UnsignedByte,
+            pixels
+        );
     }
 
     protected override void Free() => Gl.DeleteTexture(Texture);
@@ -53,7 +62,17 @@ internal sealed class AtlasPage(int width, int height) : GpuResource
     {
         var texture = Gl.GenTexture();
         Gl.BindTexture(TextureTarget.Texture2D, texture);
-        Gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
+        Gl.TexImage2D(
+            TextureTarget.Texture2D,
+            0,
+            InternalFormat.Rgba8,
+            (uint)width,
+            (uint)height,
+            0,
+            PixelFormat.Rgba,
+            PixelType.UnsignedByte,
+            null
+        );
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.Linear);
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
         return texture;

@@ -13,7 +13,12 @@ internal sealed class GlyphPainter : IDisposable
 
     private readonly SKTypeface[] faces = [.. Inter.Files.Select(file => SKTypeface.FromData(SKData.CreateCopy(file)))];
     private readonly SKFont font = new() { Hinting = SKFontHinting.None };
-    private readonly SKPaint paint = new() { IsAntialias = true, Color = SKColors.White, StrokeJoin = SKStrokeJoin.Round };
+    private readonly SKPaint paint = new()
+    {
+        IsAntialias = true,
+        Color = SKColors.White,
+        StrokeJoin = SKStrokeJoin.Round,
+    };
 
     /// <summary>The glyphs of "0" to "9" in a face.</summary>
     public uint[] DigitsOf(int face) => [.. faces[face].GetGlyphs("0123456789").Select(glyph => (uint)glyph)];

@@ -106,7 +106,12 @@ internal sealed unsafe class UiBatch(Atlas atlas, Func<Texture, uint> textureOf,
         var texture = command.Texture is { } own ? textureOf(own) : atlas.TextureOf(command.Page);
         Gl.ActiveTexture(TextureUnit.Texture0);
         Gl.BindTexture(TextureTarget.Texture2D, texture);
-        Gl.DrawElements(PrimitiveType.Triangles, (uint)command.QuadCount * 6, DrawElementsType.UnsignedInt, (void*)(command.FirstQuad * 6 * sizeof(uint)));
+        Gl.DrawElements(
+            PrimitiveType.Triangles,
+            (uint)command.QuadCount * 6,
+            DrawElementsType.UnsignedInt,
+            (void*)(command.FirstQuad * 6 * sizeof(uint))
+        );
     }
 
     private static void SetClip(GpuProgram program, ClipShape? clip)

@@ -22,8 +22,12 @@ internal static class Computer
     /// <summary>The third word is the version.</summary>
     public static string System { get; } = $"{SystemName} {RuntimeInformation.OSArchitecture} {Environment.OSVersion.Version}";
 
-    public static HardwareInfo Hardware { get; } = new(
-        Ask(ReadMegahertz) ?? UsualMegahertz, Environment.ProcessorCount, (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / (1024 * 1024)));
+    public static HardwareInfo Hardware { get; } =
+        new(
+            Ask(ReadMegahertz) ?? UsualMegahertz,
+            Environment.ProcessorCount,
+            (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / (1024 * 1024))
+        );
 
     private static string SystemName =>
         OperatingSystem.IsWindows() ? "Windows"
@@ -53,7 +57,8 @@ internal static class Computer
         {
             return read();
         }
-        catch (Exception refusal) when (refusal is IOException or UnauthorizedAccessException or FormatException or global::System.Security.SecurityException)
+        catch (Exception refusal)
+            when (refusal is IOException or UnauthorizedAccessException or FormatException or global::System.Security.SecurityException)
         {
             return default;
         }

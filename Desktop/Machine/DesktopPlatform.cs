@@ -19,7 +19,10 @@ public sealed class DesktopPlatform : IPlatform
         this.screen = screen;
         LaunchArguments = launchArguments;
         ShippedAssetsPath = Path.Combine(AppContext.BaseDirectory, "Environments", environment);
-        home ??= Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "EmberFlats");
+        home ??= Path.Combine(
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+            "EmberFlats"
+        );
         PersistentDataPath = Directory.CreateDirectory(Path.Combine(home, environment, "Data")).FullName;
         ServicesPath = Directory.CreateDirectory(Path.Combine(home, environment, "Services")).FullName;
         TemporaryCachePath = Directory.CreateDirectory(Path.Combine(home, environment, "Cache")).FullName;

@@ -49,7 +49,12 @@ internal sealed class DrawQueue(SurfacePrograms programs, TextureTable textures,
         var quality = world.Quality.Current;
         foreach (var renderer in world.Meshes)
         {
-            if (renderer.Mesh is not { } mesh || renderer.Materials.Length == 0 || !IsWanted(renderer, pass) || (layers & (1u << renderer.SceneObject.Layer)) == 0)
+            if (
+                renderer.Mesh is not { } mesh
+                || renderer.Materials.Length == 0
+                || !IsWanted(renderer, pass)
+                || (layers & (1u << renderer.SceneObject.Layer)) == 0
+            )
                 continue;
 
             var matrix = renderer.Transform.LocalToWorld;
@@ -65,12 +70,30 @@ internal sealed class DrawQueue(SurfacePrograms programs, TextureTable textures,
 
         foreach (var many in world.InstancedMeshes)
         {
-            if ((pass == DrawPass.Shadow && !many.CastsShadows) || pass == DrawPass.Motion || (layers & (1u << many.Layer)) == 0 || !many.Bounds.IsInside(planes))
+            if (
+                (pass == DrawPass.Shadow && !many.CastsShadows)
+                || pass == DrawPass.Motion
+                || (layers & (1u << many.Layer)) == 0
+                || !many.Bounds.IsInside(planes)
+            )
                 continue;
 
             var distance = Vector3.Distance(many.Bounds.ClosestPoint(eye), eye);
-            var mesh = many.ReducedMesh is { } reduced && (pass != DrawPass.Picture || IsReduced(quality, distance, many.Bounds)) ? reduced : many.Mesh;
-            Add(new DrawItem { Material = many.Material, Mesh = mesh, Part = mesh.SubMeshes[Math.Min(many.SubMesh, mesh.SubMeshes.Count - 1)], Batch = many.Batch, IsUnshadowed = !many.ReceivesShadows }, distance);
+            var mesh =
+                many.ReducedMesh is { } reduced && (pass != DrawPass.Picture || IsReduced(quality, distance, many.Bounds))
+                    ? reduced
+                    : many.Mesh;
+            Add(
+                new DrawItem
+                {
+                    Material = many.Material,
+                    Mesh = mesh,
+                    Part = mesh.SubMeshes[Math.Min(many.SubMesh, mesh.SubMeshes.Count - 1)],
+                    Batch = many.Batch,
+                    IsUnshadowed = !many.ReceivesShadows,
+                },
+                distance
+            );
         }
     }
 
@@ -189,13 +212,14 @@ internal sealed class DrawQueue(SurfacePrograms programs, TextureTable textures,
         GpuMesh.Draw(item.Part);
     }
 
-    private static bool IsWanted(MeshRenderer renderer, DrawPass pass) => pass switch
-    {
-        DrawPass.Shadow => renderer.CastsShadows,
-        DrawPass.Surroundings => renderer.IsStatic,
-        DrawPass.Motion => renderer.StaysSharp,
-        _ => true,
-    };
+    private static bool IsWanted(MeshRenderer renderer, DrawPass pass) =>
+        pass switch
+        {
+            DrawPass.Shadow => renderer.CastsShadows,
+            DrawPass.Surroundings => renderer.IsStatic,
+            DrawPass.Motion => renderer.StaysSharp,
+            _ => true,
+        };
 
     private static bool IsReduced(QualityLevel quality, float distance, in Engine.Maths.Bounds bounds) =>
         quality.MaximumLodLevel > 0 || distance > bounds.Size.Length() * FullMeshDistance * quality.LodBias;
@@ -221,14 +245,26 @@ internal sealed class DrawQueue(SurfacePrograms programs, TextureTable textures,
                     Renderer = renderer,
                     IsUnshadowed = !renderer.ReceivesShadows,
                 },
-                distance);
+                distance
+            );
         }
 
         // Materials beyond the mesh's parts lie over all of it, such as the glass of a car body.
         for (var layer = mesh.SubMeshes.Count; layer < materials.Length; layer++)
         {
             if (pass is not (DrawPass.Shadow or DrawPass.Motion))
-                Add(new DrawItem { Material = materials[layer], Values = renderer.HasValues ? renderer.Values : null, Mesh = mesh, Part = new SubMesh(0, mesh.Indices.Length), World = matrix, StaysSharp = renderer.StaysSharp }, distance);
+                Add(
+                    new DrawItem
+                    {
+                        Material = materials[layer],
+                        Values = renderer.HasValues ? renderer.Values : null,
+                        Mesh = mesh,
+                        Part = new SubMesh(0, mesh.Indices.Length),
+                        World = matrix,
+                        StaysSharp = renderer.StaysSharp,
+                    },
+                    distance
+                );
         }
     }
 
@@ -262,6 +298,9 @@ internal sealed class DrawQueue(SurfacePrograms programs, TextureTable textures,
             source,
             target,
             CollectsAlpha && !isAdded ? BlendingFactor.One : BlendingFactor.Zero,
-            CollectsAlpha ? target : isSharp ? BlendingFactor.OneMinusSrcAlpha : BlendingFactor.One);
+            CollectsAlpha ? target
+                : isSharp ? BlendingFactor.OneMinusSrcAlpha
+                : BlendingFactor.One
+        );
     }
 }

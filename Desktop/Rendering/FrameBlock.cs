@@ -34,13 +34,18 @@ internal sealed class FrameBlock : GpuResource
         Data.SunLight = new Vector4(sunLight, 0f);
         Data.SkyLight = new Vector4(sky, preset.Floodlights);
         Data.GroundLight = new Vector4(ground, preset.Stars);
-        Data.GroundColor = new Vector4(((sunLight * Math.Max(towardsSun.Y, 0f)) + sky) * GroundBrightness, (float)world.Quality.Current.SkinWeights);
+        Data.GroundColor = new Vector4(
+            ((sunLight * Math.Max(towardsSun.Y, 0f)) + sky) * GroundBrightness,
+            (float)world.Quality.Current.SkinWeights
+        );
         Data.Zenith = new Vector4(preset.Zenith, preset.SkyFalloff);
         Data.HorizonToSun = new Vector4(preset.HorizonToSun, 0f);
         Data.HorizonAway = new Vector4(preset.HorizonAway, 0f);
         Data.Glow = new Vector4(glow, 0f, 0f);
         Data.Fog = new Vector4(look.FogColor.ToLinear(), look.HasFog ? look.FogDensity : 0f);
-        Data.FloodRows = look.Floodlights is { } rows ? new Vector4(rows.X, rows.Height, rows.Spacing, rows.FirstZ) : new Vector4(0f, 0f, 1f, 0f);
+        Data.FloodRows = look.Floodlights is { } rows
+            ? new Vector4(rows.X, rows.Height, rows.Spacing, rows.FirstZ)
+            : new Vector4(0f, 0f, 1f, 0f);
         if (look.Floodlights is null)
             Data.SkyLight.W = 0f;
         Grading.Describe(ref Data, preset, effects);
@@ -121,6 +126,5 @@ internal sealed class FrameBlock : GpuResource
         }
     }
 
-    private static Vector2 SafeNormalize(Vector2 vector) =>
-        vector.LengthSquared() > 1e-8f ? Vector2.Normalize(vector) : Vector2.UnitY;
+    private static Vector2 SafeNormalize(Vector2 vector) => vector.LengthSquared() > 1e-8f ? Vector2.Normalize(vector) : Vector2.UnitY;
 }

@@ -17,7 +17,14 @@ internal sealed class GroundMirror(FrameBlock frame, DrawQueue queue) : IDisposa
     /// <param name="shadows">How the scene is shaded.</param>
     /// <param name="drawSky">Draws the sky around a place into the current target.</param>
     public void Make(
-        RenderWorld world, Camera camera, in Matrix4x4 viewProjection, int width, int height, SurfaceVariant shadows, Action<Vector3> drawSky)
+        RenderWorld world,
+        Camera camera,
+        in Matrix4x4 viewProjection,
+        int width,
+        int height,
+        SurfaceVariant shadows,
+        Action<Vector3> drawSky
+    )
     {
         var (halfWidth, halfHeight) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
         if (picture is null || picture.Width != halfWidth || picture.Height != halfHeight)

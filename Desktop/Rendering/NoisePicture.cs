@@ -14,17 +14,21 @@ internal static class NoisePicture
     public static PaintedTexture Paint()
     {
         var bytes = new byte[Size * Size * 4];
-        Parallel.For(0, Size, y =>
-        {
-            for (var x = 0; x < Size; x++)
+        Parallel.For(
+            0,
+            Size,
+            y =>
             {
-                var i = ((y * Size) + x) * 4;
-                bytes[i] = ToByte(Clouds(x, y, 4, 5, 1));
-                bytes[i + 1] = ToByte(Clouds(x, y, 8, 5, 2));
-                bytes[i + 2] = ToByte(Clouds(x, y, 3, 2, 3));
-                bytes[i + 3] = (byte)(Hash(x, y, 4) * 255f);
+                for (var x = 0; x < Size; x++)
+                {
+                    var i = ((y * Size) + x) * 4;
+                    bytes[i] = ToByte(Clouds(x, y, 4, 5, 1));
+                    bytes[i + 1] = ToByte(Clouds(x, y, 8, 5, 2));
+                    bytes[i + 2] = ToByte(Clouds(x, y, 3, 2, 3));
+                    bytes[i + 3] = (byte)(Hash(x, y, 4) * 255f);
+                }
             }
-        });
+        );
         return new PaintedTexture("noise", new TexturePixels(Size, Size, bytes)) { Wrap = TextureWrap.Repeat };
     }
 
@@ -54,7 +58,8 @@ internal static class NoisePicture
         return float.Lerp(
             float.Lerp(Hash(column, row, seed), Hash(right, row, seed), s),
             float.Lerp(Hash(column, above, seed), Hash(right, above, seed), s),
-            t);
+            t
+        );
 
         static float Ease(float value) => value * value * (3f - (2f * value));
     }

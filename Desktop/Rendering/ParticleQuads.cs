@@ -24,8 +24,15 @@ internal sealed class ParticleQuads(QuadBuffer quads)
             var first = quads.Count;
             Add(system, eye, right, up, sunOnPicture, system.StretchesPastCamera ? camera.Velocity : Vector3.Zero, world.Quality.Current);
             queue.Add(
-                new DrawItem { Material = system.Material, FirstQuad = first, QuadCount = quads.Count - first, StaysSharp = !system.SimulatesInWorld },
-                Vector3.Distance(system.Transform.Position, eye));
+                new DrawItem
+                {
+                    Material = system.Material,
+                    FirstQuad = first,
+                    QuadCount = quads.Count - first,
+                    StaysSharp = !system.SimulatesInWorld,
+                },
+                Vector3.Distance(system.Transform.Position, eye)
+            );
         }
 
         foreach (var trail in world.Trails)
@@ -35,12 +42,28 @@ internal sealed class ParticleQuads(QuadBuffer quads)
 
             var first = quads.Count;
             Add(trail, world.Clock.Time);
-            queue.Add(new DrawItem { Material = trail.Material, FirstQuad = first, QuadCount = quads.Count - first }, 0f);
+            queue.Add(
+                new DrawItem
+                {
+                    Material = trail.Material,
+                    FirstQuad = first,
+                    QuadCount = quads.Count - first,
+                },
+                0f
+            );
         }
     }
 
     /// <summary>At the plainest level every second puff is left out, and the others are denser for it.</summary>
-    private void Add(ParticleSystem system, Vector3 eye, Vector3 right, Vector3 up, Vector2 sunOnPicture, Vector3 eyeVelocity, QualityLevel quality)
+    private void Add(
+        ParticleSystem system,
+        Vector3 eye,
+        Vector3 right,
+        Vector3 up,
+        Vector2 sunOnPicture,
+        Vector3 eyeVelocity,
+        QualityLevel quality
+    )
     {
         var toWorld = system.SimulatesInWorld ? Matrix4x4.Identity : system.Transform.LocalToWorld;
         var isThinned = quality.IsPlain && system.Look == ParticleLook.Billboard;
@@ -70,15 +93,27 @@ internal sealed class ParticleQuads(QuadBuffer quads)
             (x, y) = system.Look switch
             {
                 ParticleLook.Ground => (new Vector3(cos, 0f, sin) * half, new Vector3(-sin, 0f, cos) * half),
-                ParticleLook.Stretched or ParticleLook.Tongue => Stretch(Vector3.TransformNormal(particle.Velocity, toWorld) - eyeVelocity, place, eye, half, system.StretchSeconds),
+                ParticleLook.Stretched or ParticleLook.Tongue => Stretch(
+                    Vector3.TransformNormal(particle.Velocity, toWorld) - eyeVelocity,
+                    place,
+                    eye,
+                    half,
+                    system.StretchSeconds
+                ),
                 _ => (((x * cos) + (y * sin)) * half, ((y * cos) - (x * sin)) * half),
             };
-            WriteQuad(quads.Add(1), isHeld ? place + y : place, x, y, new Vector3(MathF.Floor(particle.Seed * 64f) + (age * 0.99f), sun.X, sun.Y), PackStraight(color));
+            WriteQuad(
+                quads.Add(1),
+                isHeld ? place + y : place,
+                x,
+                y,
+                new Vector3(MathF.Floor(particle.Seed * 64f) + (age * 0.99f), sun.X, sun.Y),
+                PackStraight(color)
+            );
         }
     }
 
-    private static (Vector3 Across, Vector3 Along) Stretch(
-        Vector3 way, Vector3 place, Vector3 eye, float half, float seconds)
+    private static (Vector3 Across, Vector3 Along) Stretch(Vector3 way, Vector3 place, Vector3 eye, float half, float seconds)
     {
         var length = way.Length();
         if (length < 1e-3f)

@@ -23,19 +23,32 @@ internal sealed class PictureEffects(int width, int height) : IDisposable
 
     /// <summary>Whether the lens or the film change more than colours, which takes a pass of its own.</summary>
     public static bool NeedsLens(EffectStack effects) =>
-        effects.FilmGrain.Intensity.Value > 0f || effects.ChromaticAberration.Intensity.Value > 0f
-        || effects.LensDistortion.Intensity.Value != 0f || effects.LensDistortion.Scale.Value != 1f || effects.Bloom.DirtIntensity.Value > 0f
-        || !IsNeutral(effects.SplitToning) || !IsNeutral(effects.ShadowsMidtonesHighlights);
+        effects.FilmGrain.Intensity.Value > 0f
+        || effects.ChromaticAberration.Intensity.Value > 0f
+        || effects.LensDistortion.Intensity.Value != 0f
+        || effects.LensDistortion.Scale.Value != 1f
+        || effects.Bloom.DirtIntensity.Value > 0f
+        || !IsNeutral(effects.SplitToning)
+        || !IsNeutral(effects.ShadowsMidtonesHighlights);
 
     /// <summary>Whether streaks are wanted, so that movement has to be recorded.</summary>
-    public static bool NeedsMotion(EffectStack effects) => effects.MotionBlur.Intensity.Value > 0f || effects.SmoothMotionBlur.Intensity.Value > 0f;
+    public static bool NeedsMotion(EffectStack effects) =>
+        effects.MotionBlur.Intensity.Value > 0f || effects.SmoothMotionBlur.Intensity.Value > 0f;
 
     /// <param name="scene">The drawn light, with its depth.</param>
     /// <param name="motion">How far the things that stay sharp moved across the picture; none when nobody asked.</param>
     /// <param name="output">Where the finished picture goes; the window when there is none.</param>
     public void Apply(
-        GpuTarget scene, GpuTarget? motion, in PictureView view, RenderWorld world, EffectStack effects, uint noise,
-        GpuTarget? output, int outputWidth, int outputHeight)
+        GpuTarget scene,
+        GpuTarget? motion,
+        in PictureView view,
+        RenderWorld world,
+        EffectStack effects,
+        uint noise,
+        GpuTarget? output,
+        int outputWidth,
+        int outputHeight
+    )
     {
         var source = scene;
         if (NeedsMotion(effects) && view.Previous is not null)
@@ -77,7 +90,10 @@ internal sealed class PictureEffects(int width, int height) : IDisposable
     /// <summary>Only lens and film, on a picture whose colours are finished.</summary>
     public void ApplyLens(GpuTarget finished, EffectStack effects, uint noise)
     {
-        var pass = Pass("Finish", PassOptions.From_Colors | PassOptions.Lens).Begin().Texture("uScene", 0, finished.Texture).Texture("uGlow", 1, finished.Texture);
+        var pass = Pass("Finish", PassOptions.From_Colors | PassOptions.Lens)
+            .Begin()
+            .Texture("uScene", 0, finished.Texture)
+            .Texture("uGlow", 1, finished.Texture);
         SetLens(pass, effects, noise);
         pass.Program.Set("uDirt", 0f);
         pass.Draw();
@@ -106,12 +122,16 @@ internal sealed class PictureEffects(int width, int height) : IDisposable
         var (usual, smooth) = (effects.MotionBlur, effects.SmoothMotionBlur);
         var isSmooth = smooth.Intensity.Value > 0f;
         var quality = isSmooth ? MotionBlurQuality.Medium : usual.Quality.Value;
-        var pass = Pass("MotionBlur", quality switch
-        {
-            MotionBlurQuality.Low => PassOptions.Few_Taps,
-            MotionBlurQuality.High => PassOptions.Many_Taps,
-            _ => PassOptions.None,
-        }).Begin();
+        var pass = Pass(
+                "MotionBlur",
+                quality switch
+                {
+                    MotionBlurQuality.Low => PassOptions.Few_Taps,
+                    MotionBlurQuality.High => PassOptions.Many_Taps,
+                    _ => PassOptions.None,
+                }
+            )
+            .Begin();
         pass.Texture("uDepth", 1, scene.DepthTexture).Texture("uMotion", 2, (motion ?? scene).Texture);
         pass.Program.Set("uToPrevious", view.ToPrevious);
         pass.Program.Set("uStrength", isSmooth ? smooth.Intensity.Value : usual.Intensity.Value);
@@ -140,8 +160,15 @@ internal sealed class PictureEffects(int width, int height) : IDisposable
         SetFocus(pass, view, focus);
         pass.Program.Set("uAspect", width / (float)height);
         var isLens = focus.Mode.Value == DepthOfFieldMode.Bokeh;
-        pass.Program.Set("uBlades", new Vector4(
-            Math.Clamp(focus.BladeCount.Value, 3, 9), isLens ? focus.BladeCurvature.Value : 1f, focus.BladeRotation.Value * MathF.PI / 180f, 0f));
+        pass.Program.Set(
+            "uBlades",
+            new Vector4(
+                Math.Clamp(focus.BladeCount.Value, 3, 9),
+                isLens ? focus.BladeCurvature.Value : 1f,
+                focus.BladeRotation.Value * MathF.PI / 180f,
+                0f
+            )
+        );
         pass.Draw();
     }
 
@@ -154,9 +181,12 @@ internal sealed class PictureEffects(int width, int height) : IDisposable
         var circle = focal * focal / (focus.Aperture.Value * Math.Max(focus.FocusDistance.Value - focal, 0.05f)) / 0.024f;
         const float largest = 0.03f;
         pass.Program.Set("uClip", new Vector4(view.Near, view.Far, 0f, 0f));
-        pass.Program.Set("uFocus", isLens
-            ? new Vector4(focus.FocusDistance.Value, circle / largest, 1f, largest)
-            : new Vector4(focus.GaussianStart.Value, focus.GaussianEnd.Value, 0f, 0.012f * focus.GaussianMaxRadius.Value));
+        pass.Program.Set(
+            "uFocus",
+            isLens
+                ? new Vector4(focus.FocusDistance.Value, circle / largest, 1f, largest)
+                : new Vector4(focus.GaussianStart.Value, focus.GaussianEnd.Value, 0f, 0.012f * focus.GaussianMaxRadius.Value)
+        );
     }
 
     private static void SetLens(ScreenPass pass, EffectStack effects, uint noise)
@@ -165,12 +195,23 @@ internal sealed class PictureEffects(int width, int height) : IDisposable
         var distortion = effects.LensDistortion;
         pass.Texture("uNoise", 4, noise);
         program.Set("uDirt", effects.Bloom.DirtIntensity.Value);
-        program.Set("uDistortion", new Vector4(
-            distortion.Center.Value,
-            distortion.Intensity.Value * distortion.XMultiplier.Value,
-            distortion.Intensity.Value * distortion.YMultiplier.Value));
-        program.Set("uLens", new Vector4(
-            distortion.Scale.Value, effects.ChromaticAberration.Intensity.Value, effects.FilmGrain.Intensity.Value, effects.FilmGrain.Response.Value));
+        program.Set(
+            "uDistortion",
+            new Vector4(
+                distortion.Center.Value,
+                distortion.Intensity.Value * distortion.XMultiplier.Value,
+                distortion.Intensity.Value * distortion.YMultiplier.Value
+            )
+        );
+        program.Set(
+            "uLens",
+            new Vector4(
+                distortion.Scale.Value,
+                effects.ChromaticAberration.Intensity.Value,
+                effects.FilmGrain.Intensity.Value,
+                effects.FilmGrain.Response.Value
+            )
+        );
         program.Set("uGrainSize", GrainSizes[Math.Clamp((int)effects.FilmGrain.Type.Value, 0, GrainSizes.Length - 1)]);
         program.Set("uShadows", effects.ShadowsMidtonesHighlights.Shadows.Value);
         program.Set("uMidtones", effects.ShadowsMidtonesHighlights.Midtones.Value);
@@ -190,7 +231,9 @@ internal sealed class PictureEffects(int width, int height) : IDisposable
     }
 
     private static IEnumerable<string> Words(PassOptions options) =>
-        Enum.GetValues<PassOptions>().Where(option => option != 0 && options.HasFlag(option)).Select(option => option.ToString().ToUpperInvariant());
+        Enum.GetValues<PassOptions>()
+            .Where(option => option != 0 && options.HasFlag(option))
+            .Select(option => option.ToString().ToUpperInvariant());
 
     /// <summary>Their names are the words that the shaders ask for.</summary>
     [Flags]
@@ -209,5 +252,6 @@ internal sealed class PictureEffects(int width, int height) : IDisposable
 internal readonly record struct PictureView(Matrix4x4 ViewProjection, Matrix4x4? Previous, float Near, float Far)
 {
     /// <summary>From a point of this picture to where it was in the last one.</summary>
-    public Matrix4x4 ToPrevious => Previous is { } previous && Matrix4x4.Invert(ViewProjection, out var back) ? back * previous : Matrix4x4.Identity;
+    public Matrix4x4 ToPrevious =>
+        Previous is { } previous && Matrix4x4.Invert(ViewProjection, out var back) ? back * previous : Matrix4x4.Identity;
 }

@@ -216,7 +216,12 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
             frame.Upload();
             queue.Collect(world, view, eye, DrawPass.Picture, camera.LayerMask);
             target.Bind();
-            Gpu.Gl.Viewport(face % CubeFaces.Columns * texture.Width, face / CubeFaces.Columns * texture.Height, (uint)texture.Width, (uint)texture.Height);
+            Gpu.Gl.Viewport(
+                face % CubeFaces.Columns * texture.Width,
+                face / CubeFaces.Columns * texture.Height,
+                (uint)texture.Width,
+                (uint)texture.Height
+            );
             PrepareState();
             queue.Draw(SurfaceVariant.None, toQueue: SkyQueue);
             if (camera.Clear == CameraClear.Skybox)
@@ -272,7 +277,14 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
     }
 
     private void DrawFull(
-        Camera camera, PictureTargets targets, GpuTarget? output, int width, int height, SurfaceVariant variant, in Matrix4x4 viewProjection)
+        Camera camera,
+        PictureTargets targets,
+        GpuTarget? output,
+        int width,
+        int height,
+        SurfaceVariant variant,
+        in Matrix4x4 viewProjection
+    )
     {
         targets.Drawn.Bind();
         Clear(camera);

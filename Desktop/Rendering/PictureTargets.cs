@@ -27,7 +27,8 @@ internal sealed class PictureTargets : IDisposable
     public GpuTarget Scene => scene ??= new GpuTarget(width, height, TargetFormat.Light, hasDepth: true);
 
     /// <summary>Where the scene is drawn first: the same, or a target with several samples for each pixel.</summary>
-    public GpuTarget Drawn => sampleCount > 1 ? samples ??= new GpuTarget(width, height, TargetFormat.Light, hasDepth: true, sampleCount) : Scene;
+    public GpuTarget Drawn =>
+        sampleCount > 1 ? samples ??= new GpuTarget(width, height, TargetFormat.Light, hasDepth: true, sampleCount) : Scene;
 
     public GpuTarget Motion => motion ??= new GpuTarget(width, height, TargetFormat.Motion, hasDepth: true);
 
@@ -35,7 +36,13 @@ internal sealed class PictureTargets : IDisposable
     public GpuTarget Behind => behind ??= new GpuTarget(width, height, TargetFormat.Light, hasDepth: true);
 
     /// <summary>Half the size, for smoke.</summary>
-    public GpuTarget Small => small ??= new GpuTarget(Math.Max(1, width / 2), Math.Max(1, height / 2), isPlain ? TargetFormat.Color : TargetFormat.Light, hasDepth: true);
+    public GpuTarget Small =>
+        small ??= new GpuTarget(
+            Math.Max(1, width / 2),
+            Math.Max(1, height / 2),
+            isPlain ? TargetFormat.Color : TargetFormat.Light,
+            hasDepth: true
+        );
 
     /// <summary>Finished colours with depth, for pictures that only lack lens and film.</summary>
     public GpuTarget Colors => colors ??= new GpuTarget(width, height, TargetFormat.Color, hasDepth: true);

@@ -101,14 +101,15 @@ internal sealed class ShadowPictures(FrameBlock frame, DrawQueue queue) : IDispo
     private static float Reach(QualityLevel quality, int index, int count)
     {
         var splits = quality.ShadowCascade4Split;
-        return quality.ShadowDistance * (count, index) switch
-        {
-            (2, 0) => quality.ShadowCascade2Split,
-            ( > 2, 0) => splits.X,
-            ( > 2, 1) => splits.Y,
-            (4, 2) => splits.Z,
-            _ => 1f,
-        };
+        return quality.ShadowDistance
+            * (count, index) switch
+            {
+                (2, 0) => quality.ShadowCascade2Split,
+                (> 2, 0) => splits.X,
+                (> 2, 1) => splits.Y,
+                (4, 2) => splits.Z,
+                _ => 1f,
+            };
     }
 
     private static Matrix4x4 SunView(Vector3 towardsSun, Vector3 center, float radius, int size, bool isStable)
@@ -126,10 +127,23 @@ internal sealed class ShadowPictures(FrameBlock frame, DrawQueue queue) : IDispo
 
         var depth = (Height / Math.Max(towardsSun.Y, 0.25f)) + radius;
         return new Matrix4x4(
-            right.X / radius, up.X / radius, ahead.X / depth, 0f,
-            right.Y / radius, up.Y / radius, ahead.Y / depth, 0f,
-            right.Z / radius, up.Z / radius, ahead.Z / depth, 0f,
-            -x / radius, -y / radius, -z / depth, 1f);
+            right.X / radius,
+            up.X / radius,
+            ahead.X / depth,
+            0f,
+            right.Y / radius,
+            up.Y / radius,
+            ahead.Y / depth,
+            0f,
+            right.Z / radius,
+            up.Z / radius,
+            ahead.Z / depth,
+            0f,
+            -x / radius,
+            -y / radius,
+            -z / depth,
+            1f
+        );
     }
 
     private static Vector3 Ground(Vector3 place) => place with { Y = 0f };

@@ -26,7 +26,8 @@ internal sealed class SkyPainter(SceneLook look, FrameBlock frame, DrawQueue que
                 Part = box.SubMeshes[0],
                 World = Matrix4x4.CreateScale(100f) * Matrix4x4.CreateTranslation(eye),
             },
-            0f);
+            0f
+        );
 
         // As far away as anything can be.
         Gpu.Gl.DepthRange(1.0, 1.0);

@@ -58,7 +58,16 @@ internal sealed class SurfaceProgram
         (world, blurMark, previous) = (program.Locate("uWorld"), program.Locate("uBlurMark"), program.Locate("uPrevious"));
 
         var unit = 0;
-        settings = [.. shader.Properties.Select(property => new Setting(property, program.Locate(property.Name), property.Kind == PropertyKind.Texture ? unit++ : 0)).Where(setting => setting.Location >= 0)];
+        settings =
+        [
+            .. shader
+                .Properties.Select(property => new Setting(
+                    property,
+                    program.Locate(property.Name),
+                    property.Kind == PropertyKind.Texture ? unit++ : 0
+                ))
+                .Where(setting => setting.Location >= 0),
+        ];
         foreach (var setting in settings)
         {
             if (setting.Property.Kind == PropertyKind.Texture)
@@ -82,10 +91,20 @@ internal sealed class SurfaceProgram
     /// <param name="values">Stand before the material's own.</param>
     public void Apply(Material material, PropertyValues? values, TextureTable textures)
     {
-        if (material == lastMaterial && values == lastValues && material.Values.Version == lastMaterialVersion && (values?.Version ?? 0) == lastValuesVersion)
+        if (
+            material == lastMaterial
+            && values == lastValues
+            && material.Values.Version == lastMaterialVersion
+            && (values?.Version ?? 0) == lastValuesVersion
+        )
             return;
 
-        (lastMaterial, lastValues, lastMaterialVersion, lastValuesVersion) = (material, values, material.Values.Version, values?.Version ?? 0);
+        (lastMaterial, lastValues, lastMaterialVersion, lastValuesVersion) = (
+            material,
+            values,
+            material.Values.Version,
+            values?.Version ?? 0
+        );
         foreach (var setting in settings)
             Apply(setting, material, values, textures);
     }
@@ -132,7 +151,9 @@ internal sealed class SurfaceProgram
     }
 
     private static IEnumerable<string> Words(SurfaceVariant variant) =>
-        Enum.GetValues<SurfaceVariant>().Where(part => part != 0 && variant.HasFlag(part)).Select(part => part.ToString().ToUpperInvariant());
+        Enum.GetValues<SurfaceVariant>()
+            .Where(part => part != 0 && variant.HasFlag(part))
+            .Select(part => part.ToString().ToUpperInvariant());
 
     private readonly record struct Setting(ShaderProperty Property, int Location, int Unit);
 }

@@ -18,13 +18,14 @@ internal sealed class TextureTable
 
     public uint Black => Find(black);
 
-    public uint Find(Texture? texture) => texture switch
-    {
-        null => White,
-        PaintedTexture painted => GpuTexture.Of(painted, Quality).Id,
-        RenderTexture target => TargetOf(target).Texture,
-        _ => throw new NotSupportedException($"Textures of the kind {texture.GetType().Name} cannot be drawn."),
-    };
+    public uint Find(Texture? texture) =>
+        texture switch
+        {
+            null => White,
+            PaintedTexture painted => GpuTexture.Of(painted, Quality).Id,
+            RenderTexture target => TargetOf(target).Texture,
+            _ => throw new NotSupportedException($"Textures of the kind {texture.GetType().Name} cannot be drawn."),
+        };
 
     public static GpuTarget TargetOf(RenderTexture texture)
     {
@@ -32,7 +33,11 @@ internal sealed class TextureTable
         {
             var (columns, rows) = texture.IsCube ? (CubeFaces.Columns, CubeFaces.Rows) : (1, 1);
             texture.DeviceCopy = target = new GpuTarget(
-                texture.Width * columns, texture.Height * rows, texture.IsHdr ? TargetFormat.Light : TargetFormat.Color, hasDepth: true);
+                texture.Width * columns,
+                texture.Height * rows,
+                texture.IsHdr ? TargetFormat.Light : TargetFormat.Color,
+                hasDepth: true
+            );
         }
 
         return target;

@@ -73,14 +73,16 @@ public sealed class GameWindow : IScreen, IDisposable
     {
         fixed (byte* bytes = pixels.Bytes)
         {
-            Raylib.SetWindowIcon(new Image
-            {
-                Data = bytes,
-                Width = pixels.Width,
-                Height = pixels.Height,
-                Mipmaps = 1,
-                Format = PixelFormat.UncompressedR8G8B8A8,
-            });
+            Raylib.SetWindowIcon(
+                new Image
+                {
+                    Data = bytes,
+                    Width = pixels.Width,
+                    Height = pixels.Height,
+                    Mipmaps = 1,
+                    Format = PixelFormat.UncompressedR8G8B8A8,
+                }
+            );
         }
     }
 
@@ -150,12 +152,22 @@ public sealed class GameWindow : IScreen, IDisposable
     private static ScreenInfo ReadScreen(int width, int height, bool isFullScreen)
     {
         var monitor = Raylib.GetCurrentMonitor();
-        var (widest, highest, rate) = (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor), Raylib.GetMonitorRefreshRate(monitor));
+        var (widest, highest, rate) = (
+            Raylib.GetMonitorWidth(monitor),
+            Raylib.GetMonitorHeight(monitor),
+            Raylib.GetMonitorRefreshRate(monitor)
+        );
         return new ScreenInfo(width, height, 96f * Raylib.GetWindowScaleDPI().X, new Engine.UI.Rect(0f, 0f, width, height))
         {
             IsFullScreen = isFullScreen,
-            Resolutions = [.. UsualSizes.Where(size => size.Width <= widest && size.Height <= highest)
-                .Append((Width: widest, Height: highest)).Distinct().Select(size => (size.Width, size.Height, rate))],
+            Resolutions =
+            [
+                .. UsualSizes
+                    .Where(size => size.Width <= widest && size.Height <= highest)
+                    .Append((Width: widest, Height: highest))
+                    .Distinct()
+                    .Select(size => (size.Width, size.Height, rate)),
+            ],
         };
     }
 }

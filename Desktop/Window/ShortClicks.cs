@@ -30,8 +30,10 @@ internal sealed unsafe partial class ShortClicks : IDisposable
                 return null;
 
             var (major, minor) = (2, 2);
-            if (XQueryExtension(display, "XInputExtension", out var extension, out _, out _) != 0
-                && XIQueryVersion(display, ref major, ref minor) == 0)
+            if (
+                XQueryExtension(display, "XInputExtension", out var extension, out _, out _) != 0
+                && XIQueryVersion(display, ref major, ref minor) == 0
+            )
             {
                 var bits = 1 << RawButtonPress;
                 var mask = new EventMask(AllMasterDevices, sizeof(int), &bits);

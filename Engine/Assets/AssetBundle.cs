@@ -15,7 +15,8 @@ public sealed class AssetBundle(string name) : INamedObject
     /// <summary>A bundle holds either assets or scenes.</summary>
     public bool IsSceneBundle => scenePaths.Count > 0;
 
-    public void Add<T>(string assetName, Func<T> make) where T : class
+    public void Add<T>(string assetName, Func<T> make)
+        where T : class
     {
         if (!assets.TryGetValue(assetName, out var kinds))
             assets[assetName] = kinds = [];
@@ -33,7 +34,8 @@ public sealed class AssetBundle(string name) : INamedObject
         assets.Where(asset => asset.Value.Exists(entry => typeof(T).IsAssignableFrom(entry.Kind))).Select(asset => asset.Key);
 
     /// <summary>Null when there is no asset of that name and kind.</summary>
-    public T? Load<T>(string assetName) where T : class => Load(assetName, typeof(T)) as T;
+    public T? Load<T>(string assetName)
+        where T : class => Load(assetName, typeof(T)) as T;
 
     /// <summary>A component is taken from the template of that name.</summary>
     public object? Load(string assetName, Type kind)
@@ -50,7 +52,8 @@ public sealed class AssetBundle(string name) : INamedObject
     }
 
     /// <summary>Every asset of a kind whose name lies in the folder, in the order in which they were added.</summary>
-    public IReadOnlyList<T> LoadAll<T>(string folder) where T : class =>
+    public IReadOnlyList<T> LoadAll<T>(string folder)
+        where T : class =>
         [.. assets.Keys.Where(path => path.StartsWith($"{folder}/", StringComparison.Ordinal)).Select(Load<T>).OfType<T>()];
 
     /// <summary>Forgets one asset; the next wish makes it anew.</summary>

@@ -3,9 +3,7 @@ namespace Engine.Assets;
 /// <summary>Names content by its address, so that settings can point at something which is not loaded yet.</summary>
 public class AssetReference
 {
-    public AssetReference()
-    {
-    }
+    public AssetReference() { }
 
     /// <param name="address">A part of an atlas stands in brackets: "icons[coin]".</param>
     public AssetReference(string? address)
@@ -28,15 +26,13 @@ public class AssetReference
 }
 
 /// <summary>A reference to content of one kind.</summary>
-public sealed class AssetReference<T> : AssetReference where T : class
+public sealed class AssetReference<T> : AssetReference
+    where T : class
 {
-    public AssetReference()
-    {
-    }
+    public AssetReference() { }
 
-    public AssetReference(string? address) : base(address)
-    {
-    }
+    public AssetReference(string? address)
+        : base(address) { }
 
     public static implicit operator AssetReference<T>(string? address) => new(address);
 }

@@ -22,27 +22,37 @@ public sealed class ContentDownloads
     public Func<string, string>? AddressTransform { get; set; }
 
     /// <summary>Reads a catalogue, which replaces the one before.</summary>
-    public ContentHandle<ContentCatalog> LoadCatalogAsync(string address) => new(async _ =>
-        Catalog = JsonRecord.Read<ContentCatalog>(await FetchTextAsync(address)), static _ => { });
+    public ContentHandle<ContentCatalog> LoadCatalogAsync(string address) =>
+        new(async _ => Catalog = JsonRecord.Read<ContentCatalog>(await FetchTextAsync(address)), static _ => { });
 
     /// <summary>How many bytes the keys need that are not here yet.</summary>
-    public ContentHandle<long> GetSizeAsync(params IReadOnlyCollection<string> keys) => new(async _ =>
-    {
-        await AskAsync(keys);
-        return FindMissing(keys).Sum(bundle => bundle.Size);
-    }, static _ => { });
+    public ContentHandle<long> GetSizeAsync(params IReadOnlyCollection<string> keys) =>
+        new(
+            async _ =>
+            {
+                await AskAsync(keys);
+                return FindMissing(keys).Sum(bundle => bundle.Size);
+            },
+            static _ => { }
+        );
 
     /// <summary>Brings everything here that the keys need. The result is the number of bytes.</summary>
-    public ContentHandle<long> DownloadAsync(params IReadOnlyCollection<string> keys) => new(async progress =>
-    {
-        await AskAsync(keys);
-        await CompleteAsync(keys, progress);
-        return progress.Status.DownloadedBytes;
-    }, static _ => { });
+    public ContentHandle<long> DownloadAsync(params IReadOnlyCollection<string> keys) =>
+        new(
+            async progress =>
+            {
+                await AskAsync(keys);
+                await CompleteAsync(keys, progress);
+                return progress.Status.DownloadedBytes;
+            },
+            static _ => { }
+        );
 
     /// <summary>A downloaded bundle's bytes.</summary>
     public Stream Open(string bundle) =>
-        Cache.Open(Catalog?.Bundles.Find(known => known.Name == bundle) ?? throw new KeyNotFoundException($"There is no bundle '{bundle}'."));
+        Cache.Open(
+            Catalog?.Bundles.Find(known => known.Name == bundle) ?? throw new KeyNotFoundException($"There is no bundle '{bundle}'.")
+        );
 
     internal async Task CompleteAsync(IReadOnlyCollection<string> keys, DownloadProgress progress)
     {

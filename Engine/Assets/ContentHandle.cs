@@ -48,9 +48,7 @@ public abstract class ContentHandle
 
         public override object? UntypedResult => null;
 
-        public override void Release()
-        {
-        }
+        public override void Release() { }
     }
 }
 

@@ -25,28 +25,28 @@ public sealed class ContentSystem
     /// <summary>Awaited with the address before every load, size query and download. Tests hold content back here or let it fail.</summary>
     public Func<string, Task>? BeforeLoad { get; set; }
 
-    internal IEnumerable<object> LoadedAssets =>
-        entries.Values.SelectMany(kinds => kinds).Select(entry => entry.Loaded).OfType<object>();
+    internal IEnumerable<object> LoadedAssets => entries.Values.SelectMany(kinds => kinds).Select(entry => entry.Loaded).OfType<object>();
 
     // Registering. One address may stand for one piece of each kind; a later registration replaces an earlier one.
 
     /// <param name="make">Called on the main thread whenever the asset is needed and not loaded.</param>
-    public void Register<T>(string address, Func<T> make) where T : class =>
-        Register(address, () => Task.FromResult(make()));
+    public void Register<T>(string address, Func<T> make)
+        where T : class => Register(address, () => Task.FromResult(make()));
 
     /// <summary>For what takes longer: the task may do its work on another thread.</summary>
-    public void Register<T>(string address, Func<Task<T>> make) where T : class =>
-        Add(address, new ContentEntry(typeof(T), async () => await make()));
+    public void Register<T>(string address, Func<Task<T>> make)
+        where T : class => Add(address, new ContentEntry(typeof(T), async () => await make()));
 
     /// <summary>A tree of objects that is built anew for every instance.</summary>
-    public void RegisterTemplate(string address, Func<SceneObject> build) =>
-        Register(address, () => new ObjectTemplate(address, build));
+    public void RegisterTemplate(string address, Func<SceneObject> build) => Register(address, () => new ObjectTemplate(address, build));
 
     /// <inheritdoc cref="SceneManager.Register"/>
-    public void RegisterScene(string address, Action<Scene> build, bool inBackground = false) => scenes[address] = new SceneRecipe(build, inBackground);
+    public void RegisterScene(string address, Action<Scene> build, bool inBackground = false) =>
+        scenes[address] = new SceneRecipe(build, inBackground);
 
     /// <summary>True when the address stands for content of that kind, be it here or still on the server.</summary>
-    public bool Exists<T>(string address) where T : class => Exists(address, typeof(T));
+    public bool Exists<T>(string address)
+        where T : class => Exists(address, typeof(T));
 
     public bool Exists(string address, Type kind) => kind == typeof(Scene) ? scenes.ContainsKey(address) : Find(address, kind) is not null;
 
@@ -56,18 +56,23 @@ public sealed class ContentSystem
     /// Loads a piece of content or joins those who use it already. A scene object comes as the template's original, which
     /// never runs itself. A part of an atlas stands in brackets: "icons[coin]".
     /// </summary>
-    public ContentHandle<T> LoadAsync<T>(string address) where T : class
+    public ContentHandle<T> LoadAsync<T>(string address)
+        where T : class
     {
         var entry = Find(address, typeof(T));
-        return new ContentHandle<T>(async progress =>
-        {
-            await PrepareAsync(address, progress);
-            var asset = await (entry ?? throw Unknown(address, typeof(T))).AcquireAsync();
-            return asset as T ?? (asset as ObjectTemplate)?.Original as T ?? throw Unknown(address, typeof(T));
-        }, _ => entry!.Release());
+        return new ContentHandle<T>(
+            async progress =>
+            {
+                await PrepareAsync(address, progress);
+                var asset = await (entry ?? throw Unknown(address, typeof(T))).AcquireAsync();
+                return asset as T ?? (asset as ObjectTemplate)?.Original as T ?? throw Unknown(address, typeof(T));
+            },
+            _ => entry!.Release()
+        );
     }
 
-    public ContentHandle<T> LoadAsync<T>(AssetReference<T> reference) where T : class => LoadAsync<T>(reference.Address);
+    public ContentHandle<T> LoadAsync<T>(AssetReference<T> reference)
+        where T : class => LoadAsync<T>(reference.Address);
 
     /// <summary>
     /// Builds an object from the template under an address. Its release destroys the object. When the parent is destroyed
@@ -77,44 +82,55 @@ public sealed class ContentSystem
     /// <param name="parent">Null puts it at the root of the active scene.</param>
     /// <param name="place">Where in the world; null keeps the template's place under the parent.</param>
     public ContentHandle<SceneObject> InstantiateAsync(
-        string address, SceneObject? parent = null, (Vector3 Position, Quaternion Rotation)? place = null, Action<SceneObject>? prepare = null)
+        string address,
+        SceneObject? parent = null,
+        (Vector3 Position, Quaternion Rotation)? place = null,
+        Action<SceneObject>? prepare = null
+    )
     {
         var entry = Find(address, typeof(SceneObject));
-        return new ContentHandle<SceneObject>(async progress =>
-        {
-            await PrepareAsync(address, progress);
-            var template = (ObjectTemplate)await (entry ?? throw Unknown(address, typeof(SceneObject))).AcquireAsync();
-            try
+        return new ContentHandle<SceneObject>(
+            async progress =>
             {
-                var instance = template.Build();
-                prepare?.Invoke(instance);
-                Enter(instance, parent, place);
-                return instance;
-            }
-            catch
+                await PrepareAsync(address, progress);
+                var template = (ObjectTemplate)await (entry ?? throw Unknown(address, typeof(SceneObject))).AcquireAsync();
+                try
+                {
+                    var instance = template.Build();
+                    prepare?.Invoke(instance);
+                    Enter(instance, parent, place);
+                    return instance;
+                }
+                catch
+                {
+                    entry.Release();
+                    throw;
+                }
+            },
+            instance =>
             {
-                entry.Release();
-                throw;
+                instance.Destroy();
+                entry!.Release();
             }
-        }, instance =>
-        {
-            instance.Destroy();
-            entry!.Release();
-        });
+        );
     }
 
     /// <summary>Loads a scene and holds it back, ready, until <see cref="SceneLoad.MayActivate"/> is set.</summary>
-    public ContentHandle<SceneLoad> LoadSceneAsync(string address, SceneLoadMode mode = SceneLoadMode.Single) => new(async progress =>
-    {
-        await PrepareAsync(address, progress);
-        if (!scenes.TryGetValue(address, out var recipe))
-            throw Unknown(address, typeof(Scene));
+    public ContentHandle<SceneLoad> LoadSceneAsync(string address, SceneLoadMode mode = SceneLoadMode.Single) =>
+        new(
+            async progress =>
+            {
+                await PrepareAsync(address, progress);
+                if (!scenes.TryGetValue(address, out var recipe))
+                    throw Unknown(address, typeof(Scene));
 
-        var load = world.Scenes.LoadAsync(address, recipe, mode);
-        load.MayActivate = false;
-        await load.Ready;
-        return load;
-    }, static load => load.Cancel());
+                var load = world.Scenes.LoadAsync(address, recipe, mode);
+                load.MayActivate = false;
+                await load.Ready;
+                return load;
+            },
+            static load => load.Cancel()
+        );
 
     internal Task AskAsync(string address) => BeforeLoad?.Invoke(address) ?? Task.CompletedTask;
 
@@ -129,7 +145,8 @@ public sealed class ContentSystem
             instance.SetParent(parent, keepWorldPlacement: place is not null);
     }
 
-    private static KeyNotFoundException Unknown(string address, Type kind) => new($"There is no content '{address}' of the kind {kind.Name}.");
+    private static KeyNotFoundException Unknown(string address, Type kind) =>
+        new($"There is no content '{address}' of the kind {kind.Name}.");
 
     private async Task PrepareAsync(string address, DownloadProgress progress)
     {
@@ -141,7 +158,10 @@ public sealed class ContentSystem
     {
         if (FindRegistered(address, kind) is { } entry)
             return entry;
-        if (new AssetReference(address) is { SubObjectName.Length: > 0 } part && FindRegistered(part.AssetId, typeof(SpriteAtlas)) is { } atlas)
+        if (
+            new AssetReference(address) is { SubObjectName.Length: > 0 } part
+            && FindRegistered(part.AssetId, typeof(SpriteAtlas)) is { } atlas
+        )
             return AddPart(address, kind, atlas, part.SubObjectName);
 
         foreach (var locator in Locators)
@@ -153,18 +173,28 @@ public sealed class ContentSystem
         return null;
     }
 
-    private ContentEntry? FindRegistered(string address, Type kind) => entries.GetValueOrDefault(address)?.Find(entry =>
-        kind.IsAssignableFrom(entry.Kind) || (kind == typeof(SceneObject) && entry.Kind == typeof(ObjectTemplate)));
+    private ContentEntry? FindRegistered(string address, Type kind) =>
+        entries
+            .GetValueOrDefault(address)
+            ?.Find(entry => kind.IsAssignableFrom(entry.Kind) || (kind == typeof(SceneObject) && entry.Kind == typeof(ObjectTemplate)));
 
-    private ContentEntry AddPart(string address, Type kind, ContentEntry atlas, string name) => Add(address, new ContentEntry(kind, async () =>
-    {
-        var whole = (SpriteAtlas)await atlas.AcquireAsync();
-        if (whole.Find(name) is { } sprite)
-            return sprite;
+    private ContentEntry AddPart(string address, Type kind, ContentEntry atlas, string name) =>
+        Add(
+            address,
+            new ContentEntry(
+                kind,
+                async () =>
+                {
+                    var whole = (SpriteAtlas)await atlas.AcquireAsync();
+                    if (whole.Find(name) is { } sprite)
+                        return sprite;
 
-        atlas.Release();
-        throw new KeyNotFoundException($"The atlas '{whole.Name}' has no sprite '{name}'.");
-    }, _ => atlas.Release()));
+                    atlas.Release();
+                    throw new KeyNotFoundException($"The atlas '{whole.Name}' has no sprite '{name}'.");
+                },
+                _ => atlas.Release()
+            )
+        );
 
     private ContentEntry Add(string address, ContentEntry entry)
     {

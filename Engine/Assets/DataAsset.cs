@@ -20,7 +20,8 @@ public abstract class DataAsset : IDestructible, INamedObject
     public bool IsDestroyed { get; private set; }
 
     /// <summary>A new one that is ready for use.</summary>
-    public static T Create<T>(string name = "") where T : DataAsset, new()
+    public static T Create<T>(string name = "")
+        where T : DataAsset, new()
     {
         var asset = new T { AssetName = name };
         asset.FinishLoading();

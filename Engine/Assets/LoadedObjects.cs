@@ -13,7 +13,8 @@ public sealed class LoadedObjects
     internal LoadedObjects(World world) => this.world = world;
 
     /// <summary>In the order of loading.</summary>
-    public IEnumerable<T> FindAll<T>() where T : class => FindAll(typeof(T)).Cast<T>();
+    public IEnumerable<T> FindAll<T>()
+        where T : class => FindAll(typeof(T)).Cast<T>();
 
     public IEnumerable<INamedObject> FindAll(Type kind)
     {
@@ -21,7 +22,8 @@ public sealed class LoadedObjects
         lock (data)
             loadedData = [.. data];
 
-        var all = loadedData.AsEnumerable<INamedObject>()
+        var all = loadedData
+            .AsEnumerable<INamedObject>()
             .Concat(GraphicsAsset.FindLoaded<GraphicsAsset>())
             .Concat(world.Content.LoadedAssets.OfType<INamedObject>())
             .Concat(world.Scenes.FindAllObjects().SelectMany(found => found.Components.AsEnumerable<INamedObject>().Prepend(found)));
@@ -29,7 +31,8 @@ public sealed class LoadedObjects
     }
 
     /// <summary>The first of that kind and exact name.</summary>
-    public T? Find<T>(string name) where T : class => Find(typeof(T), name) as T;
+    public T? Find<T>(string name)
+        where T : class => Find(typeof(T), name) as T;
 
     public INamedObject? Find(Type kind, string name) => FindAll(kind).FirstOrDefault(found => found.Name == name);
 

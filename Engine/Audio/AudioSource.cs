@@ -54,7 +54,15 @@ public sealed class AudioSource : Component
     {
         var place = scene.Create($"Sound {clip.Name}");
         place.Transform.Position = position;
-        var source = place.AddComponent(new AudioSource { Clip = clip, Volume = volume, Group = group, SpatialBlend = 1f });
+        var source = place.AddComponent(
+            new AudioSource
+            {
+                Clip = clip,
+                Volume = volume,
+                Group = group,
+                SpatialBlend = 1f,
+            }
+        );
         source.Play();
         place.AddComponent<GoesWhenSilent>();
         return source;
@@ -164,7 +172,8 @@ public sealed class AudioSource : Component
         return new Heard(
             Volume * float.Lerp(1f, loudness, SpatialBlend),
             float.Lerp(Pan, side, SpatialBlend),
-            Pitch * float.Lerp(1f, Doppler(direction, listener), SpatialBlend));
+            Pitch * float.Lerp(1f, Doppler(direction, listener), SpatialBlend)
+        );
     }
 
     private float Doppler(Vector3 direction, AudioListener listener)

@@ -47,14 +47,13 @@ public sealed class Mixer
         return true;
     }
 
-    public float? GetParameter(string name) =>
-        Array.IndexOf(VolumeParameters, name) is var group and >= 0 ? groupDecibels[group] : null;
+    public float? GetParameter(string name) => Array.IndexOf(VolumeParameters, name) is var group and >= 0 ? groupDecibels[group] : null;
 
     /// <summary>Fills the whole span with the next piece of sound: 48 kHz, left and right in turn.</summary>
     public void Render(Span<float> stereo)
     {
         stereo.Clear();
-        for (var rest = stereo; rest.Length > 0;)
+        for (var rest = stereo; rest.Length > 0; )
         {
             var piece = rest[..Math.Min(rest.Length, RampFrames * 2)];
             for (var i = 0; i < voices.Length; i++)

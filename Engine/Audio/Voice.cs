@@ -137,7 +137,10 @@ internal sealed class Voice
         }
 
         here = (int)position;
-        next = here + 1 < count ? here + 1 : IsLooping ? 0 : here;
+        next =
+            here + 1 < count ? here + 1
+            : IsLooping ? 0
+            : here;
         share = (float)(position - here);
         return true;
     }

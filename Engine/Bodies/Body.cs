@@ -161,7 +161,8 @@ public sealed class Body : Component
         var rotation = Rotations.AboutAxis(AngularVelocity, AngularVelocity.Length() * seconds);
         pose = new Pose(
             center + Vector3.Transform(pose.Position - center, rotation) + (LinearVelocity * seconds),
-            Quaternion.Normalize(rotation * pose.Rotation));
+            Quaternion.Normalize(rotation * pose.Rotation)
+        );
     }
 
     private void MeasureVelocity(float seconds)
@@ -195,8 +196,10 @@ public sealed class Body : Component
 
     private readonly record struct Pose(Vector3 Position, Quaternion Rotation)
     {
-        public static Pose Between(in Pose from, in Pose to, float amount) => from == to ? to
-            : new Pose(Vector3.Lerp(from.Position, to.Position, amount), Quaternion.Slerp(from.Rotation, to.Rotation, amount));
+        public static Pose Between(in Pose from, in Pose to, float amount) =>
+            from == to
+                ? to
+                : new Pose(Vector3.Lerp(from.Position, to.Position, amount), Quaternion.Slerp(from.Rotation, to.Rotation, amount));
 
         /// <summary>Takes part in another pose's movement as if the two were joined.</summary>
         public Pose Follow(in Pose from, in Pose to)

@@ -13,7 +13,14 @@ public record struct UiVertex(Vector2 Position, Vector2 Uv, uint Color, uint Eff
 /// <param name="Page">The atlas page; without meaning when there is a texture.</param>
 /// <param name="Clip">In canvas pixels, y up; null draws everywhere.</param>
 /// <param name="IsInScene">Things of the 3D scene that are nearer hide it.</param>
-public readonly record struct DrawCommand(int FirstQuad, int QuadCount, int Page, ClipShape? Clip, Texture? Texture = null, bool IsInScene = false);
+public readonly record struct DrawCommand(
+    int FirstQuad,
+    int QuadCount,
+    int Page,
+    ClipShape? Clip,
+    Texture? Texture = null,
+    bool IsInScene = false
+);
 
 /// <summary>An upright rectangle when there is no turn, lean or radius; else cut out exactly by the shader.</summary>
 /// <param name="ToLocal">Brings a canvas point into the space in which the rectangle is upright.</param>
@@ -50,7 +57,14 @@ public sealed class DrawList
         if (needed > vertices.Length)
             Array.Resize(ref vertices, Math.Max(needed, vertices.Length * 2));
 
-        if (commands.Count > 0 && commands[^1] is var last && last.Page == page && last.Clip == clip && last.Texture == texture && last.IsInScene == isInScene)
+        if (
+            commands.Count > 0
+            && commands[^1] is var last
+            && last.Page == page
+            && last.Clip == clip
+            && last.Texture == texture
+            && last.IsInScene == isInScene
+        )
             commands[^1] = last with { QuadCount = last.QuadCount + quads };
         else
             commands.Add(new DrawCommand(QuadCount, quads, page, clip, texture, isInScene));

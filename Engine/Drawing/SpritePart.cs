@@ -39,7 +39,8 @@ public readonly record struct SpritePart(Rect Area, Vector2 UvMin, Vector2 UvMax
             parts[i] = new SpritePart(
                 new Rect(x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]),
                 region.At(new Vector2(u[column], v[row]) + inset),
-                region.At(new Vector2(u[column + 1], v[row + 1]) - inset));
+                region.At(new Vector2(u[column + 1], v[row + 1]) - inset)
+            );
         }
 
         return Most;

@@ -22,21 +22,24 @@ public sealed class MainThreadContext : SynchronizationContext
 
         using var done = new ManualResetEventSlim();
         Exception? failure = null;
-        Post(_ =>
-        {
-            try
+        Post(
+            _ =>
             {
-                d(state);
-            }
-            catch (Exception thrown)
-            {
-                failure = thrown;
-            }
-            finally
-            {
-                done.Set();
-            }
-        }, null);
+                try
+                {
+                    d(state);
+                }
+                catch (Exception thrown)
+                {
+                    failure = thrown;
+                }
+                finally
+                {
+                    done.Set();
+                }
+            },
+            null
+        );
         done.Wait();
         if (failure is not null)
             System.Runtime.ExceptionServices.ExceptionDispatchInfo.Throw(failure);

@@ -27,12 +27,13 @@ public sealed class Routine
 
     internal object? Host { get; }
 
-    internal RoutineMoment Moment => awaited switch
-    {
-        WaitForFixedStep => RoutineMoment.FixedStep,
-        WaitForEndOfFrame => RoutineMoment.EndOfFrame,
-        _ => RoutineMoment.Frame,
-    };
+    internal RoutineMoment Moment =>
+        awaited switch
+        {
+            WaitForFixedStep => RoutineMoment.FixedStep,
+            WaitForEndOfFrame => RoutineMoment.EndOfFrame,
+            _ => RoutineMoment.Frame,
+        };
 
     /// <summary>Called from inside the routine it lets the running step finish.</summary>
     public void Stop()
@@ -56,9 +57,7 @@ public sealed class Routine
         isStepping = true;
         try
         {
-            while (!IsDone && Step())
-            {
-            }
+            while (!IsDone && Step()) { }
         }
         catch (Exception failure)
         {
@@ -103,16 +102,17 @@ public sealed class Routine
         return false;
     }
 
-    private bool IsWaitOver() => awaited switch
-    {
-        null => clock.FrameCount > awaitedSinceFrame,
-        WaitSeconds => clock.Time >= waitUntil,
-        WaitRealSeconds => clock.RealTimeSinceStart >= waitUntil,
-        WaitUntil wait => wait.IsMet(),
-        Task task => task.IsCompleted,
-        Routine routine => routine.IsDone,
-        _ => true,
-    };
+    private bool IsWaitOver() =>
+        awaited switch
+        {
+            null => clock.FrameCount > awaitedSinceFrame,
+            WaitSeconds => clock.Time >= waitUntil,
+            WaitRealSeconds => clock.RealTimeSinceStart >= waitUntil,
+            WaitUntil wait => wait.IsMet(),
+            Task task => task.IsCompleted,
+            Routine routine => routine.IsDone,
+            _ => true,
+        };
 
     private void DisposeSteps()
     {

@@ -25,5 +25,4 @@ public enum GuiEventKind
 /// <param name="Pointer">In pixels of the window, y down.</param>
 /// <param name="Change">How far the pointer or the wheel has moved.</param>
 /// <param name="Text">What was typed, or the title that a command names.</param>
-public readonly record struct GuiEvent(
-    GuiEventKind Kind, Vector2 Pointer, Vector2 Change = default, Key Key = Key.None, string Text = "");
+public readonly record struct GuiEvent(GuiEventKind Kind, Vector2 Pointer, Vector2 Change = default, Key Key = Key.None, string Text = "");

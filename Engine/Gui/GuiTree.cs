@@ -154,9 +154,15 @@ internal sealed class GuiTree(ITextEngine text)
             width = Math.Max(width, node.Width + node.Margin.Across);
             least = Math.Max(least, node.LeastWidth + node.Margin.Across);
             stretches |= node.StretchesWide;
-            margin = child == index + 1
-                ? node.Margin
-                : new GuiEdges(Math.Min(margin.Left, node.Margin.Left), margin.Top, Math.Min(margin.Right, node.Margin.Right), node.Margin.Bottom);
+            margin =
+                child == index + 1
+                    ? node.Margin
+                    : new GuiEdges(
+                        Math.Min(margin.Left, node.Margin.Left),
+                        margin.Top,
+                        Math.Min(margin.Right, node.Margin.Right),
+                        node.Margin.Bottom
+                    );
         }
 
         Wrap(ref column, margin, width - margin.Across, least - margin.Across, stretches);
@@ -324,7 +330,11 @@ internal sealed class GuiTree(ITextEngine text)
                 break;
             case GuiNodeKind.Row:
                 for (var child = index + 1; child < node.End; child = nodes[child].End)
-                    PlaceDown(child, top, nodes[child].Kind == GuiNodeKind.Control || nodes[child].StretchesHigh ? room : nodes[child].Height);
+                    PlaceDown(
+                        child,
+                        top,
+                        nodes[child].Kind == GuiNodeKind.Control || nodes[child].StretchesHigh ? room : nodes[child].Height
+                    );
                 break;
             case GuiNodeKind.Scroll:
                 node.ScrollPosition.Y = Math.Clamp(node.ScrollPosition.Y, 0f, Math.Max(0f, node.ScrolledSize.Y - room));

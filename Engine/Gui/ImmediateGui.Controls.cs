@@ -53,7 +53,14 @@ public sealed partial class ImmediateGui
     }
 
     /// <summary>Returns the value that it stands on now; one that is not a number stays as it is until the slider is moved.</summary>
-    public float Slider(float value, float least, float most, GuiStyle? style = null, GuiStyle? thumbStyle = null, GuiLayout layout = default)
+    public float Slider(
+        float value,
+        float least,
+        float most,
+        GuiStyle? style = null,
+        GuiStyle? thumbStyle = null,
+        GuiLayout layout = default
+    )
     {
         style ??= Skin.Slider;
         thumbStyle ??= Skin.SliderThumb;

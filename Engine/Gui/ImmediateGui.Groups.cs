@@ -119,7 +119,11 @@ public sealed partial class ImmediateGui
         if (IsLayout)
             return left.Area = left.Tree.Arrange(area);
 
-        return left.Area with { X = left.Area.X + left.Dragged.X, Y = left.Area.Y + left.Dragged.Y };
+        return left.Area with
+        {
+            X = left.Area.X + left.Dragged.X,
+            Y = left.Area.Y + left.Dragged.Y,
+        };
     }
 
     /// <summary>Returns the position that the bar was dragged to.</summary>

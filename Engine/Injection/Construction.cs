@@ -8,11 +8,13 @@ internal static class Construction
     /// <param name="arguments">Given values, each for the constructor parameter of its type.</param>
     public static object Create(Type type, Request request, params (Type Type, object? Value)[] arguments)
     {
-        var constructor = Choose(type, request.Scope, arguments)
+        var constructor =
+            Choose(type, request.Scope, arguments)
             ?? throw new ResolutionException($"{Request.Describe(type)} has no public constructor that fits.", request);
         var parameters = constructor.GetParameters();
-        var values = parameters.Select((parameter, place) =>
-            FindArgument(parameters, place, arguments) is { } argument ? argument.Value : Fill(parameter, request));
+        var values = parameters.Select(
+            (parameter, place) => FindArgument(parameters, place, arguments) is { } argument ? argument.Value : Fill(parameter, request)
+        );
         return constructor.Invoke(BindingFlags.DoNotWrapExceptions, null, [.. values], null);
     }
 
@@ -21,18 +23,25 @@ internal static class Construction
     /// shortest is tried, so that the error names what is missing.
     /// </summary>
     private static ConstructorInfo? Choose(Type type, Container scope, (Type Type, object? Value)[] arguments) =>
-        type.IsAbstract ? null : type.GetConstructors()
-            .Where(constructor => TakesAll(constructor.GetParameters(), arguments))
-            .MaxBy(constructor =>
-            {
-                var parameters = constructor.GetParameters();
-                var canBeServed = parameters.Select((parameter, place) =>
-                    parameter.HasDefaultValue || FindArgument(parameters, place, arguments) is not null || scope.CanProvide(parameter.ParameterType));
-                return canBeServed.All(can => can) ? parameters.Length : -1 - parameters.Length;
-            });
+        type.IsAbstract
+            ? null
+            : type.GetConstructors()
+                .Where(constructor => TakesAll(constructor.GetParameters(), arguments))
+                .MaxBy(constructor =>
+                {
+                    var parameters = constructor.GetParameters();
+                    var canBeServed = parameters.Select(
+                        (parameter, place) =>
+                            parameter.HasDefaultValue
+                            || FindArgument(parameters, place, arguments) is not null
+                            || scope.CanProvide(parameter.ParameterType)
+                    );
+                    return canBeServed.All(can => can) ? parameters.Length : -1 - parameters.Length;
+                });
 
     private static bool TakesAll(ParameterInfo[] parameters, (Type Type, object? Value)[] arguments) =>
-        arguments.CountBy(argument => argument.Type)
+        arguments
+            .CountBy(argument => argument.Type)
             .All(given => parameters.Count(parameter => parameter.ParameterType == given.Key) >= given.Value);
 
     /// <summary>The second text goes to the second text parameter, and so on.</summary>
@@ -40,7 +49,11 @@ internal static class Construction
     {
         var type = parameters[place].ParameterType;
         var earlier = parameters.Take(place).Count(parameter => parameter.ParameterType == type);
-        return arguments.Where(argument => argument.Type == type).Skip(earlier).Select(argument => ((Type, object?)?)argument).FirstOrDefault();
+        return arguments
+            .Where(argument => argument.Type == type)
+            .Skip(earlier)
+            .Select(argument => ((Type, object?)?)argument)
+            .FirstOrDefault();
     }
 
     private static object? Fill(ParameterInfo parameter, Request request) =>

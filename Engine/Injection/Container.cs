@@ -16,9 +16,7 @@ public sealed class Container : IDisposable
     private readonly Stack<IDisposable> owned = new();
     private readonly Container? parent;
 
-    public Container()
-    {
-    }
+    public Container() { }
 
     private Container(Container parent) => this.parent = parent;
 
@@ -27,49 +25,53 @@ public sealed class Container : IDisposable
     // Registering. A later registration of the same contract and name replaces the earlier one.
 
     /// <summary>One object, built when it is first wanted and disposed with this container.</summary>
-    public void AddShared<TContract, TClass>(string? name = null) where TClass : class, TContract =>
-        AddShared(typeof(TContract), typeof(TClass), name);
+    public void AddShared<TContract, TClass>(string? name = null)
+        where TClass : class, TContract => AddShared(typeof(TContract), typeof(TClass), name);
 
-    public void AddShared<TClass>(string? name = null) where TClass : class => AddShared(typeof(TClass), typeof(TClass), name);
+    public void AddShared<TClass>(string? name = null)
+        where TClass : class => AddShared(typeof(TClass), typeof(TClass), name);
 
     public void AddShared(Type contract, Type implementation, string? name = null) =>
         Add(contract, name, new ClassRegistration(implementation, this));
 
     /// <summary>A new object on every request.</summary>
-    public void AddPerRequest<TContract, TClass>(string? name = null) where TClass : class, TContract =>
-        Add(typeof(TContract), name, new ClassRegistration(typeof(TClass), null));
+    public void AddPerRequest<TContract, TClass>(string? name = null)
+        where TClass : class, TContract => Add(typeof(TContract), name, new ClassRegistration(typeof(TClass), null));
 
-    public void AddPerRequest<TClass>(string? name = null) where TClass : class => AddPerRequest<TClass, TClass>(name);
+    public void AddPerRequest<TClass>(string? name = null)
+        where TClass : class => AddPerRequest<TClass, TClass>(name);
 
     /// <summary>An object that exists already; whoever made it also disposes it.</summary>
-    public void AddInstance<TContract>(TContract instance, string? name = null) where TContract : class =>
-        Add(typeof(TContract), name, new InstanceRegistration(instance));
+    public void AddInstance<TContract>(TContract instance, string? name = null)
+        where TContract : class => Add(typeof(TContract), name, new InstanceRegistration(instance));
 
-    public void AddInstance(Type contract, object instance, string? name = null) =>
-        Add(contract, name, new InstanceRegistration(instance));
+    public void AddInstance(Type contract, object instance, string? name = null) => Add(contract, name, new InstanceRegistration(instance));
 
     /// <summary>Calls the function on every request, with the container that was asked.</summary>
-    public void AddFactory<TContract>(Func<Container, TContract> make, string? name = null) where TContract : class =>
-        Add(typeof(TContract), name, new FactoryRegistration(make));
+    public void AddFactory<TContract>(Func<Container, TContract> make, string? name = null)
+        where TContract : class => Add(typeof(TContract), name, new FactoryRegistration(make));
 
     /// <summary>The contract answers with the very object that the target answers with.</summary>
-    public void AddForward<TContract, TTarget>(string? name = null) where TTarget : class, TContract =>
-        Add(typeof(TContract), name, new ForwardRegistration(this, typeof(TTarget)));
+    public void AddForward<TContract, TTarget>(string? name = null)
+        where TTarget : class, TContract => Add(typeof(TContract), name, new ForwardRegistration(this, typeof(TTarget)));
 
     /// <summary>
     /// Lets others ask for a function that builds the class behind a contract: it hands each argument to the constructor
     /// parameter of its type and fills the rest.
     /// </summary>
-    public void AddParameterFactory<TArgument, TContract>() where TContract : class =>
+    public void AddParameterFactory<TArgument, TContract>()
+        where TContract : class =>
         AddFactory<Func<TArgument, TContract>>(scope => argument => scope.Create<TContract>((typeof(TArgument), argument)));
 
-    public void AddParameterFactory<T1, T2, TContract>() where TContract : class =>
-        AddFactory<Func<T1, T2, TContract>>(scope => (first, second) =>
-            scope.Create<TContract>((typeof(T1), first), (typeof(T2), second)));
+    public void AddParameterFactory<T1, T2, TContract>()
+        where TContract : class =>
+        AddFactory<Func<T1, T2, TContract>>(scope => (first, second) => scope.Create<TContract>((typeof(T1), first), (typeof(T2), second)));
 
-    public void AddParameterFactory<T1, T2, T3, TContract>() where TContract : class =>
-        AddFactory<Func<T1, T2, T3, TContract>>(scope => (first, second, third) =>
-            scope.Create<TContract>((typeof(T1), first), (typeof(T2), second), (typeof(T3), third)));
+    public void AddParameterFactory<T1, T2, T3, TContract>()
+        where TContract : class =>
+        AddFactory<Func<T1, T2, T3, TContract>>(scope =>
+            (first, second, third) => scope.Create<TContract>((typeof(T1), first), (typeof(T2), second), (typeof(T3), third))
+        );
 
     /// <summary>Takes a registration of this very container back, so that the parent's answers again.</summary>
     public bool Remove<TContract>(string? name = null) =>
@@ -83,12 +85,14 @@ public sealed class Container : IDisposable
     public bool IsRegistered(Type contract, string? name = null) => Find(contract, name) is not null;
 
     /// <exception cref="ResolutionException">The service or something that it needs is not registered.</exception>
-    public T Resolve<T>(string? name = null) where T : class => (T)Resolve(typeof(T), name);
+    public T Resolve<T>(string? name = null)
+        where T : class => (T)Resolve(typeof(T), name);
 
     public object Resolve(Type type, string? name = null) => Provide(new Request(this, type, name));
 
     /// <summary>Null when the service is not registered.</summary>
-    public T? TryResolve<T>(string? name = null) where T : class => IsRegistered<T>(name) ? Resolve<T>(name) : null;
+    public T? TryResolve<T>(string? name = null)
+        where T : class => IsRegistered<T>(name) ? Resolve<T>(name) : null;
 
     /// <summary>
     /// Fills the properties of an object that carry <see cref="InjectedPropertyAttribute"/> and are still empty, then lets
@@ -138,7 +142,8 @@ public sealed class Container : IDisposable
     {
         var type = request.Type;
         if (Find(type, request.Name) is { } registration)
-            return registration.Provide(request) ?? throw new ResolutionException($"{Request.Describe(type)} came out as nothing.", request);
+            return registration.Provide(request)
+                ?? throw new ResolutionException($"{Request.Describe(type)} came out as nothing.", request);
 
         if (request.Name is null)
         {
@@ -158,7 +163,10 @@ public sealed class Container : IDisposable
         if (type.IsSZArray)
             return type.GetElementType();
 
-        return type is { IsInterface: true, IsGenericType: true } && type.GetGenericArguments() is [var element] && type.IsAssignableFrom(element.MakeArrayType())
+        return
+            type is { IsInterface: true, IsGenericType: true }
+            && type.GetGenericArguments() is [var element]
+            && type.IsAssignableFrom(element.MakeArrayType())
             ? element
             : null;
     }
@@ -200,7 +208,8 @@ public sealed class Container : IDisposable
     }
 
     /// <summary>Builds the class behind a contract anew with the given arguments.</summary>
-    private T Create<T>(params (Type Type, object? Value)[] arguments) where T : class
+    private T Create<T>(params (Type Type, object? Value)[] arguments)
+        where T : class
     {
         var implementation = (Find(typeof(T)) as ClassRegistration)?.Implementation ?? typeof(T);
         return (T)Construction.Create(implementation, new Request(this, typeof(T)), arguments);

@@ -19,7 +19,8 @@ internal abstract class Deferred
         return type.GetGenericTypeDefinition() == typeof(Lazy<>) ? deferred.Lazy : deferred.Function;
     }
 
-    private sealed class Of<T>(Container scope) : Deferred where T : class
+    private sealed class Of<T>(Container scope) : Deferred
+        where T : class
     {
         protected override object Lazy => new Lazy<T>(() => scope.Resolve<T>());
 

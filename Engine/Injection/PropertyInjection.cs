@@ -62,10 +62,13 @@ internal static class PropertyInjection
         for (var level = type; level is not null; level = level.BaseType)
             levels.Add(level);
 
-        return levels.SelectMany(level => level.GetProperties(Declared))
-            .Where(property => property is { GetMethod: not null, SetMethod: not null, PropertyType.IsValueType: false }
+        return levels
+            .SelectMany(level => level.GetProperties(Declared))
+            .Where(property =>
+                property is { GetMethod: not null, SetMethod: not null, PropertyType.IsValueType: false }
                 && property.GetMethod.IsPublic == property.SetMethod.IsPublic
-                && property.GetIndexParameters().Length == 0)
+                && property.GetIndexParameters().Length == 0
+            )
             .DistinctBy(property => property.GetMethod!.GetBaseDefinition())
             .Select(property => new Candidate(property, property.IsDefined(typeof(InjectedPropertyAttribute), inherit: true)))
             .Where(candidate => candidate.IsMarked || candidate.Property.GetMethod!.IsPublic)

@@ -50,7 +50,8 @@ internal sealed class FactoryRegistration(Func<Container, object?> make) : Regis
 /// <summary>Answers as another contract of the same container does.</summary>
 internal sealed class ForwardRegistration(Container owner, Type target) : Registration
 {
-    public override object? Provide(Request request) => owner.Find(target) is { } found
-        ? found.Provide(request.For(target))
-        : throw new ResolutionException($"{Request.Describe(target)} is not registered.", request.For(target));
+    public override object? Provide(Request request) =>
+        owner.Find(target) is { } found
+            ? found.Provide(request.For(target))
+            : throw new ResolutionException($"{Request.Describe(target)} is not registered.", request.For(target));
 }

@@ -12,7 +12,6 @@ internal sealed record Request(Container Scope, Type Type, string? Name = null, 
         return NeededBy is null ? own : $"{NeededBy} -> {own}";
     }
 
-    public static string Describe(Type type) => type.IsGenericType
-        ? $"{type.Name.Split('`')[0]}<{string.Join(", ", type.GetGenericArguments().Select(Describe))}>"
-        : type.Name;
+    public static string Describe(Type type) =>
+        type.IsGenericType ? $"{type.Name.Split('`')[0]}<{string.Join(", ", type.GetGenericArguments().Select(Describe))}>" : type.Name;
 }

@@ -14,7 +14,8 @@ public abstract record InputBinding
     public static InputBinding Wheel(float factor = 1f) => new WheelBinding(factor);
 
     /// <summary>A value of a device of the game's own, while there is one.</summary>
-    public static InputBinding Device<T>(Func<T, InputControl> control) where T : InputDevice => new DeviceBinding<T>(control);
+    public static InputBinding Device<T>(Func<T, InputControl> control)
+        where T : InputDevice => new DeviceBinding<T>(control);
 
     internal abstract Vector2 Read(InputDevices devices);
 
@@ -25,9 +26,11 @@ public abstract record InputBinding
 
     private sealed record KeysBinding(Key Left, Key Right, Key Down, Key Up) : InputBinding
     {
-        internal override Vector2 Read(InputDevices devices) => new(
-            (Held(devices, Right) ? 1f : 0f) - (Held(devices, Left) ? 1f : 0f),
-            (Held(devices, Up) ? 1f : 0f) - (Held(devices, Down) ? 1f : 0f));
+        internal override Vector2 Read(InputDevices devices) =>
+            new(
+                (Held(devices, Right) ? 1f : 0f) - (Held(devices, Left) ? 1f : 0f),
+                (Held(devices, Up) ? 1f : 0f) - (Held(devices, Down) ? 1f : 0f)
+            );
     }
 
     private sealed record DragBinding(float Factor) : InputBinding
@@ -41,7 +44,8 @@ public abstract record InputBinding
         internal override Vector2 Read(InputDevices devices) => devices.Wheel * Factor;
     }
 
-    private sealed record DeviceBinding<T>(Func<T, InputControl> Control) : InputBinding where T : InputDevice
+    private sealed record DeviceBinding<T>(Func<T, InputControl> Control) : InputBinding
+        where T : InputDevice
     {
         internal override Vector2 Read(InputDevices devices) => devices.Find<T>() is { } device ? Control(device).Value : Vector2.Zero;
     }

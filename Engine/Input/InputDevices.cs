@@ -98,7 +98,8 @@ public sealed class InputDevices
             device.OnRemoved();
     }
 
-    public T? Find<T>() where T : InputDevice
+    public T? Find<T>()
+        where T : InputDevice
     {
         foreach (var device in devices)
         {
@@ -180,11 +181,6 @@ public sealed class InputDevices
     private TouchState Press(TouchState touch)
     {
         var repeats = clock.Time - touch.StartTime < TapSeconds && Vector2.Distance(touch.Position, touch.StartPosition) < TapDistance;
-        return touch with
-        {
-            TapCount = repeats ? touch.TapCount + 1 : 1,
-            StartTime = clock.Time,
-            StartPosition = touch.Position,
-        };
+        return touch with { TapCount = repeats ? touch.TapCount + 1 : 1, StartTime = clock.Time, StartPosition = touch.Position };
     }
 }

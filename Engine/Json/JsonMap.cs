@@ -7,13 +7,10 @@ namespace Engine.Json;
 /// </summary>
 public sealed class JsonMap : OrderedDictionary<string, object?>
 {
-    public JsonMap()
-    {
-    }
+    public JsonMap() { }
 
-    public JsonMap(IEnumerable<KeyValuePair<string, object?>> entries) : base(entries)
-    {
-    }
+    public JsonMap(IEnumerable<KeyValuePair<string, object?>> entries)
+        : base(entries) { }
 
     public override string ToString() => JsonText.Write(this);
 }

@@ -62,8 +62,7 @@ internal ref struct JsonReader(ReadOnlySpan<char> text)
                 var key = ReadText();
                 Take(':');
                 map[key] = ReadValue();
-            }
-            while (TryTake(','));
+            } while (TryTake(','));
 
             Take('}');
         }
@@ -78,8 +77,7 @@ internal ref struct JsonReader(ReadOnlySpan<char> text)
         Enter();
         if (!TryTake(']'))
         {
-            do
-                list.Add(ReadValue());
+            do list.Add(ReadValue());
             while (TryTake(','));
 
             Take(']');
@@ -142,8 +140,9 @@ internal ref struct JsonReader(ReadOnlySpan<char> text)
                 return '\r';
             case 't':
                 return '\t';
-            case 'u' when place + 4 <= text.Length &&
-                    ushort.TryParse(text.Slice(place, 4), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var code):
+            case 'u'
+                when place + 4 <= text.Length
+                    && ushort.TryParse(text.Slice(place, 4), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var code):
                 place += 4;
                 return (char)code;
             default:

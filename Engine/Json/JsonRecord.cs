@@ -178,7 +178,8 @@ public static class JsonRecord
         IsEngineValue(type) ? JsonNamingPolicy.CamelCase.ConvertName(field.Name) : field.Name;
 
     private static object Create(Type type) =>
-        type.IsValueType || type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, Type.EmptyTypes) is not null
+        type.IsValueType
+        || type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, Type.EmptyTypes) is not null
             ? Activator.CreateInstance(type, nonPublic: true)!
             : RuntimeHelpers.GetUninitializedObject(type);
 }

@@ -13,8 +13,9 @@ public sealed class JsonWriter(string? indent = null) : IDisposable
     private const int LongestNumber = 32;
 
     /// <summary>The common characters that need no escaping. The rest up to 255 does not either, but would slow the search.</summary>
-    private static readonly SearchValues<char> Plain =
-        SearchValues.Create([.. Enumerable.Range(32, 96).Select(code => (char)code).Except(['"', '\\'])]);
+    private static readonly SearchValues<char> Plain = SearchValues.Create([
+        .. Enumerable.Range(32, 96).Select(code => (char)code).Except(['"', '\\']),
+    ]);
 
     private char[] buffer = ArrayPool<char>.Shared.Rent(1024);
     private int length;
@@ -212,7 +213,8 @@ public sealed class JsonWriter(string? indent = null) : IDisposable
         EndList();
     }
 
-    private void WriteNumber<T>(T value) where T : ISpanFormattable
+    private void WriteNumber<T>(T value)
+        where T : ISpanFormattable
     {
         BeginValue();
         Reserve(LongestNumber);

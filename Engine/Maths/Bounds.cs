@@ -26,9 +26,12 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
     public Vector3 ClosestPoint(Vector3 point) => Vector3.Clamp(point, Min, Max);
 
     public bool Intersects(Bounds other) =>
-        Min.X <= other.Max.X && Max.X >= other.Min.X &&
-        Min.Y <= other.Max.Y && Max.Y >= other.Min.Y &&
-        Min.Z <= other.Max.Z && Max.Z >= other.Min.Z;
+        Min.X <= other.Max.X
+        && Max.X >= other.Min.X
+        && Min.Y <= other.Max.Y
+        && Max.Y >= other.Min.Y
+        && Min.Z <= other.Max.Z
+        && Max.Z >= other.Min.Z;
 
     /// <summary>The smallest upright box around this one after it was moved and turned.</summary>
     public Bounds Transformed(in Matrix4x4 matrix)
@@ -38,7 +41,8 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
         var reach = new Vector3(
             (MathF.Abs(matrix.M11) * half.X) + (MathF.Abs(matrix.M21) * half.Y) + (MathF.Abs(matrix.M31) * half.Z),
             (MathF.Abs(matrix.M12) * half.X) + (MathF.Abs(matrix.M22) * half.Y) + (MathF.Abs(matrix.M32) * half.Z),
-            (MathF.Abs(matrix.M13) * half.X) + (MathF.Abs(matrix.M23) * half.Y) + (MathF.Abs(matrix.M33) * half.Z));
+            (MathF.Abs(matrix.M13) * half.X) + (MathF.Abs(matrix.M23) * half.Y) + (MathF.Abs(matrix.M33) * half.Z)
+        );
         return new Bounds(center - reach, center + reach);
     }
 
@@ -50,7 +54,8 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
             var farthest = new Vector3(
                 plane.Normal.X >= 0f ? Max.X : Min.X,
                 plane.Normal.Y >= 0f ? Max.Y : Min.Y,
-                plane.Normal.Z >= 0f ? Max.Z : Min.Z);
+                plane.Normal.Z >= 0f ? Max.Z : Min.Z
+            );
             if (Plane.DotCoordinate(plane, farthest) < 0f)
                 return false;
         }

@@ -46,14 +46,15 @@ public readonly record struct Color(float R, float G, float B, float A = 1f)
 
     public Color WithAlpha(float alpha) => this with { A = alpha };
 
-    public static Color Lerp(Color from, Color to, float amount) => new(
-        from.R + ((to.R - from.R) * amount),
-        from.G + ((to.G - from.G) * amount),
-        from.B + ((to.B - from.B) * amount),
-        from.A + ((to.A - from.A) * amount));
+    public static Color Lerp(Color from, Color to, float amount) =>
+        new(
+            from.R + ((to.R - from.R) * amount),
+            from.G + ((to.G - from.G) * amount),
+            from.B + ((to.B - from.B) * amount),
+            from.A + ((to.A - from.A) * amount)
+        );
 
-    public static Color operator *(Color left, Color right) =>
-        new(left.R * right.R, left.G * right.G, left.B * right.B, left.A * right.A);
+    public static Color operator *(Color left, Color right) => new(left.R * right.R, left.G * right.G, left.B * right.B, left.A * right.A);
 
     /// <summary>Bytes in the order R, G, B, A with the colour multiplied by alpha, as the 2D drawing wants it.</summary>
     public uint ToPremultipliedBytes()

@@ -7,9 +7,8 @@ public sealed class Gradient
 {
     private readonly GradientStop[] stops;
 
-    public Gradient(Color from, Color to) : this(new GradientStop(0f, from), new GradientStop(1f, to))
-    {
-    }
+    public Gradient(Color from, Color to)
+        : this(new GradientStop(0f, from), new GradientStop(1f, to)) { }
 
     public Gradient(params ReadOnlySpan<GradientStop> stops)
     {

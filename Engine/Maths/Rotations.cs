@@ -20,7 +20,8 @@ public static class Rotations
     {
         var (x, y, z, w) = (rotation.X, rotation.Y, rotation.Z, rotation.W);
         var sinPitch = Math.Clamp(2f * ((w * x) - (y * z)), -1f, 1f);
-        float yaw, roll;
+        float yaw,
+            roll;
         if (MathF.Abs(sinPitch) > 0.99999f)
         {
             yaw = MathF.Atan2(-2f * ((x * z) - (w * y)), 1f - (2f * ((y * y) + (z * z))));
@@ -53,10 +54,8 @@ public static class Rotations
         var x = Vector3.Cross(up, z);
         x = x.LengthSquared() < 1e-12f ? Vector3.UnitX : Vector3.Normalize(x);
         var y = Vector3.Cross(z, x);
-        return Quaternion.Normalize(Quaternion.CreateFromRotationMatrix(new Matrix4x4(
-            x.X, x.Y, x.Z, 0f,
-            y.X, y.Y, y.Z, 0f,
-            z.X, z.Y, z.Z, 0f,
-            0f, 0f, 0f, 1f)));
+        return Quaternion.Normalize(
+            Quaternion.CreateFromRotationMatrix(new Matrix4x4(x.X, x.Y, x.Z, 0f, y.X, y.Y, y.Z, 0f, z.X, z.Y, z.Z, 0f, 0f, 0f, 0f, 1f))
+        );
     }
 }

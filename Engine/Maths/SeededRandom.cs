@@ -8,9 +8,8 @@ namespace Engine.Maths;
 /// </summary>
 public sealed class SeededRandom(ulong seed) : Random
 {
-    public SeededRandom() : this((ulong)Random.Shared.NextInt64())
-    {
-    }
+    public SeededRandom()
+        : this((ulong)Random.Shared.NextInt64()) { }
 
     /// <summary>The game's common source, for the main thread.</summary>
     public static new SeededRandom Shared { get; } = new();

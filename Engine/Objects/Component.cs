@@ -49,7 +49,8 @@ public abstract class Component : IDestructible, INamedObject
 
     internal ComponentLife Life { get; } = new();
 
-    public T? GetComponent<T>() where T : class => SceneObject.GetComponent<T>();
+    public T? GetComponent<T>()
+        where T : class => SceneObject.GetComponent<T>();
 
     /// <summary>Runs up to its first wait at once; ends with this component or when its object is deactivated.</summary>
     public Routine StartRoutine(IEnumerator steps) => World.Routines.Start(this, steps);

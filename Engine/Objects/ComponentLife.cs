@@ -26,7 +26,8 @@ internal sealed record FrameCallbacks(bool Update, bool LateUpdate, bool FixedUp
                     Has(type, nameof(Component.Update)),
                     Has(type, nameof(Component.LateUpdate)),
                     Has(type, nameof(Component.FixedUpdate)),
-                    Has(type, nameof(Component.OnGui), typeof(Gui.ImmediateGui)));
+                    Has(type, nameof(Component.OnGui), typeof(Gui.ImmediateGui))
+                );
                 Known[type] = callbacks;
             }
 
@@ -35,6 +36,6 @@ internal sealed record FrameCallbacks(bool Update, bool LateUpdate, bool FixedUp
     }
 
     private static bool Has(Type type, string method, params Type[] parameters) =>
-        type.GetMethod(method, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, parameters)
-            ?.DeclaringType != typeof(Component);
+        type.GetMethod(method, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, parameters)?.DeclaringType
+        != typeof(Component);
 }

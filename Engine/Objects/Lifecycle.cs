@@ -155,11 +155,12 @@ internal sealed class Lifecycle(World world)
         Guard(component, static c => c.OnDisabled());
     }
 
-    private void StartNew() => starting.Drain(static c =>
-    {
-        c.Life.HasStarted = true;
-        c.Start();
-    });
+    private void StartNew() =>
+        starting.Drain(static c =>
+        {
+            c.Life.HasStarted = true;
+            c.Start();
+        });
 
     /// <summary>Components in the order of enabling; may change while it is being walked.</summary>
     private sealed class CallList

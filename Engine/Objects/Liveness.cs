@@ -10,9 +10,9 @@ public interface IDestructible
 public static class Liveness
 {
     /// <summary>False for nothing and for whatever has been destroyed, also when held through an interface.</summary>
-    public static bool IsAlive([NotNullWhen(true)] this object? thing) =>
-        thing is not null and not IDestructible { IsDestroyed: true };
+    public static bool IsAlive([NotNullWhen(true)] this object? thing) => thing is not null and not IDestructible { IsDestroyed: true };
 
     /// <summary>The object, or null once it has been destroyed.</summary>
-    public static T? OrNone<T>(this T? thing) where T : class => thing.IsAlive() ? thing : null;
+    public static T? OrNone<T>(this T? thing)
+        where T : class => thing.IsAlive() ? thing : null;
 }

@@ -18,7 +18,13 @@ internal static class NamedMessages
             isReceived = true;
             try
             {
-                found.Invoke(component, BindingFlags.DoNotWrapExceptions, null, found.GetParameters().Length == 0 ? null : [argument], null);
+                found.Invoke(
+                    component,
+                    BindingFlags.DoNotWrapExceptions,
+                    null,
+                    found.GetParameters().Length == 0 ? null : [argument],
+                    null
+                );
             }
             catch (Exception failure)
             {
@@ -34,10 +40,13 @@ internal static class NamedMessages
     {
         for (var level = type; level is not null && level != typeof(Component); level = level.BaseType)
         {
-            var match = level.GetMethods(AnyMethod | BindingFlags.DeclaredOnly)
+            var match = level
+                .GetMethods(AnyMethod | BindingFlags.DeclaredOnly)
                 .Where(method => method.Name == name)
-                .FirstOrDefault(method => method.GetParameters() is [] ||
-                    (method.GetParameters() is [var only] && (argument is null || only.ParameterType.IsInstanceOfType(argument))));
+                .FirstOrDefault(method =>
+                    method.GetParameters() is []
+                    || (method.GetParameters() is [var only] && (argument is null || only.ParameterType.IsInstanceOfType(argument)))
+                );
             if (match is not null)
                 return match;
         }

@@ -83,10 +83,15 @@ internal static class ObjectCopier
     }
 
     private static Delegate? Rebind(Delegate handler, Dictionary<object, object> copies) =>
-        Delegate.Combine([.. handler.GetInvocationList().Select(single =>
-            single.Target is { } target && copies.TryGetValue(target, out var copy)
-                ? Delegate.CreateDelegate(single.GetType(), copy, single.Method)
-                : single)]);
+        Delegate.Combine([
+            .. handler
+                .GetInvocationList()
+                .Select(single =>
+                    single.Target is { } target && copies.TryGetValue(target, out var copy)
+                        ? Delegate.CreateDelegate(single.GetType(), copy, single.Method)
+                        : single
+                ),
+        ]);
 }
 
 /// <summary>A changeable value that belongs to one component and is copied with it, such as a list of event handlers.</summary>

@@ -39,11 +39,12 @@ public sealed class Scene
     public SceneObject CreateUi(string name) => Add(SceneObject.CreateUi(name));
 
     /// <summary>Every component of a class or interface, object by object in tree order.</summary>
-    public IEnumerable<T> FindAll<T>(bool includeInactive = false) where T : class =>
-        RootList.ToArray().SelectMany(root => root.GetComponentsInChildren<T>(includeInactive));
+    public IEnumerable<T> FindAll<T>(bool includeInactive = false)
+        where T : class => RootList.ToArray().SelectMany(root => root.GetComponentsInChildren<T>(includeInactive));
 
     /// <summary>The first of them, or null.</summary>
-    public T? Find<T>(bool includeInactive = false) where T : class
+    public T? Find<T>(bool includeInactive = false)
+        where T : class
     {
         T? found = null;
         for (var i = 0; found is null && i < RootList.Count; i++)

@@ -80,11 +80,12 @@ public sealed class SceneManager
     }
 
     /// <summary>Every component of a class or interface in all loaded scenes, the persistent one last.</summary>
-    public IEnumerable<T> FindAll<T>(bool includeInactive = false) where T : class =>
-        loaded.ToArray().Append(Persistent).SelectMany(scene => scene.FindAll<T>(includeInactive));
+    public IEnumerable<T> FindAll<T>(bool includeInactive = false)
+        where T : class => loaded.ToArray().Append(Persistent).SelectMany(scene => scene.FindAll<T>(includeInactive));
 
     /// <summary>The first of them, or null.</summary>
-    public T? Find<T>(bool includeInactive = false) where T : class
+    public T? Find<T>(bool includeInactive = false)
+        where T : class
     {
         T? found = null;
         for (var i = 0; found is null && i < loaded.Count; i++)
@@ -93,7 +94,9 @@ public sealed class SceneManager
     }
 
     public SceneObject? FindObject(string name) =>
-        loaded.Append(Persistent).SelectMany(scene => scene.RootObjects)
+        loaded
+            .Append(Persistent)
+            .SelectMany(scene => scene.RootObjects)
             .Select(root => root.Name == name ? root : root.FindDescendant(name))
             .FirstOrDefault(found => found is not null);
 

@@ -10,9 +10,8 @@ public sealed class SceneObject : IDestructible, INamedObject
     private readonly List<SceneObject> children = [];
     private bool isActive = true;
 
-    public SceneObject(string name, SceneObject? parent = null) : this(name, parent, isUi: false)
-    {
-    }
+    public SceneObject(string name, SceneObject? parent = null)
+        : this(name, parent, isUi: false) { }
 
     private SceneObject(string name, SceneObject? parent, bool isUi)
     {
@@ -34,8 +33,7 @@ public sealed class SceneObject : IDestructible, INamedObject
     public Transform Transform { get; }
 
     /// <summary>The rectangle of a UI object.</summary>
-    public UI.RectTransform Rect =>
-        Transform as UI.RectTransform ?? throw new InvalidOperationException($"'{Name}' is not a UI object.");
+    public UI.RectTransform Rect => Transform as UI.RectTransform ?? throw new InvalidOperationException($"'{Name}' is not a UI object.");
 
     public bool IsUi => Transform is UI.RectTransform;
 
@@ -72,8 +70,7 @@ public sealed class SceneObject : IDestructible, INamedObject
         }
     }
 
-    public bool IsActiveInHierarchy =>
-        isActive && !IsDestroyed && (Parent?.IsActiveInHierarchy ?? Scene is { IsLoaded: true });
+    public bool IsActiveInHierarchy => isActive && !IsDestroyed && (Parent?.IsActiveInHierarchy ?? Scene is { IsLoaded: true });
 
     /// <summary>The place among its siblings; later ones are drawn on top.</summary>
     public int SiblingIndex
@@ -98,10 +95,12 @@ public sealed class SceneObject : IDestructible, INamedObject
 
     // Components
 
-    public T AddComponent<T>() where T : Component, new() => AddComponent(new T());
+    public T AddComponent<T>()
+        where T : Component, new() => AddComponent(new T());
 
     /// <param name="prepare">Receives the component in its place before it runs.</param>
-    public T AddComponent<T>(T component, Action<T>? prepare = null) where T : Component
+    public T AddComponent<T>(T component, Action<T>? prepare = null)
+        where T : Component
     {
         component.AttachTo(this);
         components.Add(component);
@@ -112,11 +111,16 @@ public sealed class SceneObject : IDestructible, INamedObject
     }
 
     public Component AddComponent(Type type, Action<Component>? prepare = null) =>
-        AddComponent((Component)(Activator.CreateInstance(type, nonPublic: true)
-            ?? throw new InvalidOperationException($"{type.Name} cannot be created.")), prepare);
+        AddComponent(
+            (Component)(
+                Activator.CreateInstance(type, nonPublic: true) ?? throw new InvalidOperationException($"{type.Name} cannot be created.")
+            ),
+            prepare
+        );
 
     /// <summary>The first component of a class or interface on this object.</summary>
-    public T? GetComponent<T>() where T : class
+    public T? GetComponent<T>()
+        where T : class
     {
         foreach (var component in components)
         {
@@ -127,12 +131,15 @@ public sealed class SceneObject : IDestructible, INamedObject
         return null;
     }
 
-    public T GetOrAddComponent<T>() where T : Component, new() => GetComponent<T>() ?? AddComponent<T>();
+    public T GetOrAddComponent<T>()
+        where T : Component, new() => GetComponent<T>() ?? AddComponent<T>();
 
-    public IEnumerable<T> GetComponents<T>() where T : class => components.Where(c => !c.IsDestroyed).OfType<T>();
+    public IEnumerable<T> GetComponents<T>()
+        where T : class => components.Where(c => !c.IsDestroyed).OfType<T>();
 
     /// <summary>Own components first, in component order, then each child's subtree in child order.</summary>
-    public IEnumerable<T> GetComponentsInChildren<T>(bool includeInactive = false) where T : class
+    public IEnumerable<T> GetComponentsInChildren<T>(bool includeInactive = false)
+        where T : class
     {
         if (!includeInactive && !isActive)
             yield break;
@@ -151,7 +158,8 @@ public sealed class SceneObject : IDestructible, INamedObject
     }
 
     /// <summary>The first in the order of <see cref="GetComponentsInChildren{T}"/>, found without making anything.</summary>
-    public T? GetComponentInChildren<T>(bool includeInactive = false) where T : class
+    public T? GetComponentInChildren<T>(bool includeInactive = false)
+        where T : class
     {
         if (!includeInactive && !isActive)
             return null;
@@ -163,7 +171,8 @@ public sealed class SceneObject : IDestructible, INamedObject
     }
 
     /// <summary>Looks at this object, then at its parents upwards.</summary>
-    public T? GetComponentInParent<T>() where T : class => GetComponent<T>() ?? Parent?.GetComponentInParent<T>();
+    public T? GetComponentInParent<T>()
+        where T : class => GetComponent<T>() ?? Parent?.GetComponentInParent<T>();
 
     public SceneObject? FindChild(string name) => children.Find(child => child.Name == name);
 

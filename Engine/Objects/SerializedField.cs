@@ -87,7 +87,8 @@ public sealed class SerializedField
     }
 
     /// <summary>The property whose value the compiler keeps in this field.</summary>
-    private static PropertyInfo? PropertyBehind(FieldInfo field) => field.Name is ['<', .. var rest] && rest.IndexOf('>') is var end and > 0
-        ? field.DeclaringType!.GetProperty(rest[..end], Declared)
-        : null;
+    private static PropertyInfo? PropertyBehind(FieldInfo field) =>
+        field.Name is ['<', .. var rest] && rest.IndexOf('>') is var end and > 0
+            ? field.DeclaringType!.GetProperty(rest[..end], Declared)
+            : null;
 }

@@ -116,15 +116,17 @@ public class Transform
     public void LookAt(Vector3 target) => Rotation = Rotations.Looking(target - Position);
 
     /// <summary>Called when the own place, turn or scale has been set.</summary>
-    protected virtual void OnPlaceChanged()
-    {
-    }
+    protected virtual void OnPlaceChanged() { }
 
     /// <summary>Chooses the own scale so that all scales up to the root give this one.</summary>
     internal void SetLossyScale(Vector3 scale)
     {
         var above = Parent?.LossyScale ?? Vector3.One;
-        LocalScale = new Vector3(Share(scale.X, above.X, localScale.X), Share(scale.Y, above.Y, localScale.Y), Share(scale.Z, above.Z, localScale.Z));
+        LocalScale = new Vector3(
+            Share(scale.X, above.X, localScale.X),
+            Share(scale.Y, above.Y, localScale.Y),
+            Share(scale.Z, above.Z, localScale.Z)
+        );
 
         static float Share(float whole, float above, float before) => above == 0f ? before : whole / above;
     }

@@ -54,7 +54,9 @@ public sealed class FilePreferenceStore : PreferenceStore
     {
         if (JsonText.TryParseMap(File.ReadAllText(path)) is not { } stored)
         {
-            EngineLog.Error($"The settings in {path} are damaged. The game starts with new ones; the old file is now {AtomicFile.SetAside(path)}.");
+            EngineLog.Error(
+                $"The settings in {path} are damaged. The game starts with new ones; the old file is now {AtomicFile.SetAside(path)}."
+            );
             return;
         }
 

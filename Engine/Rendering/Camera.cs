@@ -81,10 +81,23 @@ public sealed class Camera : Component
         var scale = 1f / MathF.Tan(FieldOfView * MathF.PI / 360f);
         var range = FarClip - NearClip;
         return new Matrix4x4(
-            scale / aspect, 0f, 0f, 0f,
-            0f, scale, 0f, 0f,
-            0f, 0f, (FarClip + NearClip) / range, 1f,
-            0f, 0f, -2f * FarClip * NearClip / range, 0f);
+            scale / aspect,
+            0f,
+            0f,
+            0f,
+            0f,
+            scale,
+            0f,
+            0f,
+            0f,
+            0f,
+            (FarClip + NearClip) / range,
+            1f,
+            0f,
+            0f,
+            -2f * FarClip * NearClip / range,
+            0f
+        );
     }
 
     public bool Sees(int layer) => (LayerMask & (1u << layer)) != 0;

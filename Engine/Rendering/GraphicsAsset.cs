@@ -30,10 +30,14 @@ public abstract class GraphicsAsset : IDestructible, INamedObject
     public IDisposable? DeviceCopy { get; set; }
 
     /// <summary>Every asset of a kind that is in use somewhere.</summary>
-    public static IReadOnlyList<T> FindLoaded<T>() where T : GraphicsAsset
+    public static IReadOnlyList<T> FindLoaded<T>()
+        where T : GraphicsAsset
     {
         lock (All)
-            return [.. All.Select(entry => entry.TryGetTarget(out var asset) ? asset : null).OfType<T>().Where(asset => !asset.IsDestroyed)];
+            return
+            [
+                .. All.Select(entry => entry.TryGetTarget(out var asset) ? asset : null).OfType<T>().Where(asset => !asset.IsDestroyed),
+            ];
     }
 
     /// <summary>Frees the device's copy at once. An asset that is merely forgotten is freed later.</summary>

@@ -10,9 +10,10 @@ public sealed class InstanceBatch(string name, Matrix4x4[] matrices) : GraphicsA
     /// <summary>More copies than this need another batch.</summary>
     public const int MaxInstances = 1023;
 
-    public Matrix4x4[] Matrices { get; } = matrices.Length <= MaxInstances
-        ? matrices
-        : throw new ArgumentException($"'{name}' has {matrices.Length} instances; a batch holds {MaxInstances}.", nameof(matrices));
+    public Matrix4x4[] Matrices { get; } =
+        matrices.Length <= MaxInstances
+            ? matrices
+            : throw new ArgumentException($"'{name}' has {matrices.Length} instances; a batch holds {MaxInstances}.", nameof(matrices));
 }
 
 /// <summary>Many copies of one part of a mesh, drawn in a single call.</summary>

@@ -50,7 +50,8 @@ public sealed class MeshRenderer : Component
     public Matrix4x4? LastPlacement { get; set; }
 
     /// <summary>The box around the mesh in the world.</summary>
-    public Bounds Bounds => Mesh is { } mesh ? mesh.Bounds.Transformed(Transform.LocalToWorld) : new Bounds(Transform.Position, Transform.Position);
+    public Bounds Bounds =>
+        Mesh is { } mesh ? mesh.Bounds.Transformed(Transform.LocalToWorld) : new Bounds(Transform.Position, Transform.Position);
 
     /// <summary>A material that only this renderer uses: a copy replaces the shared one on the first call.</summary>
     public Material OwnMaterial(int index = 0)

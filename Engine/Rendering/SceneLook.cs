@@ -48,18 +48,19 @@ public sealed class SceneLook
     /// <summary>Counts up when the surroundings changed and their reflection has to be made anew.</summary>
     public int SurroundingsVersion { get; private set; }
 
-    private static LightPreset Plain { get; } = new()
-    {
-        Name = "plain",
-        KeyLight = new Vector3(3f),
-        SkyLight = new Vector3(0.4f),
-        GroundLight = new Vector3(0.15f),
-        Zenith = new Vector3(0.3f),
-        HorizonToSun = new Vector3(0.6f),
-        HorizonAway = new Vector3(0.6f),
-        FogColor = new Vector3(0.6f),
-        FogDensity = 0f,
-    };
+    private static LightPreset Plain { get; } =
+        new()
+        {
+            Name = "plain",
+            KeyLight = new Vector3(3f),
+            SkyLight = new Vector3(0.4f),
+            GroundLight = new Vector3(0.15f),
+            Zenith = new Vector3(0.3f),
+            HorizonToSun = new Vector3(0.6f),
+            HorizonAway = new Vector3(0.6f),
+            FogColor = new Vector3(0.6f),
+            FogDensity = 0f,
+        };
 
     /// <summary>Takes over a preset with its fog and wetness, and gives the sun its colour.</summary>
     public void Apply(LightPreset preset)

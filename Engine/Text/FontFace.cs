@@ -66,6 +66,10 @@ internal sealed class FontFace
 
         // The height counts downwards from the top edge.
         return new UI.Rect(
-            ink.XBearing / unitsPerEm, (ink.YBearing + ink.Height) / unitsPerEm, ink.Width / unitsPerEm, -ink.Height / unitsPerEm);
+            ink.XBearing / unitsPerEm,
+            (ink.YBearing + ink.Height) / unitsPerEm,
+            ink.Width / unitsPerEm,
+            -ink.Height / unitsPerEm
+        );
     }
 }

@@ -37,7 +37,8 @@ public static class Inter
         using var stream = typeof(Inter).Assembly.GetManifestResourceStream("fonts.inter")!;
         using var library = new PEReader(stream, PEStreamOptions.PrefetchEntireImage);
         var metadata = library.GetMetadataReader();
-        var resource = metadata.ManifestResources.Select(metadata.GetManifestResource)
+        var resource = metadata
+            .ManifestResources.Select(metadata.GetManifestResource)
             .First(candidate => metadata.GetString(candidate.Name) == "!AvaloniaResources");
         var section = library.GetSectionData(library.PEHeaders.CorHeader!.ResourcesDirectory.RelativeVirtualAddress).GetReader();
         section.Offset = (int)resource.Offset;

@@ -19,7 +19,13 @@ internal enum PieceKind
 /// <param name="Start">First character in the shown text.</param>
 /// <param name="Place">Where a jump leads.</param>
 internal readonly record struct TextPiece(
-    PieceKind Kind, int Start, int End, TextFormat Format, Sprite? Icon = null, TextMeasure Place = default);
+    PieceKind Kind,
+    int Start,
+    int End,
+    TextFormat Format,
+    Sprite? Icon = null,
+    TextMeasure Place = default
+);
 
 /// <summary>
 /// Cuts a text with tags into pieces of one format each. Texts also come from players and servers, so that nothing in
@@ -35,10 +41,34 @@ internal sealed class RichText(TextLibrary library)
     // "font" does nothing: there is one font only.
     private static readonly HashSet<string> TagNames = new(
         [
-            "b", "i", "u", "s", "br", "sub", "sup", "pos", "size", "mark", "link", "font", "nobr", "icon", "style", "color", "alpha",
-            "align", "indent", "mspace", "cspace", "sprite", "uppercase", "allcaps", "lowercase",
+            "b",
+            "i",
+            "u",
+            "s",
+            "br",
+            "sub",
+            "sup",
+            "pos",
+            "size",
+            "mark",
+            "link",
+            "font",
+            "nobr",
+            "icon",
+            "style",
+            "color",
+            "alpha",
+            "align",
+            "indent",
+            "mspace",
+            "cspace",
+            "sprite",
+            "uppercase",
+            "allcaps",
+            "lowercase",
         ],
-        StringComparer.OrdinalIgnoreCase);
+        StringComparer.OrdinalIgnoreCase
+    );
 
     private readonly List<(string Name, string Value)> openTags = [];
     private readonly List<int> sources = [];
@@ -71,7 +101,7 @@ internal sealed class RichText(TextLibrary library)
             LetterSpacing = style.CharacterSpacing * baseSize / 100f,
         };
 
-        for (var i = 0; i < text.Length;)
+        for (var i = 0; i < text.Length; )
             i = style.IsRich && TryReadMarkup(i, out var next) ? next : ReadCharacter(i);
         EndPiece();
     }
@@ -164,8 +194,11 @@ internal sealed class RichText(TextLibrary library)
     /// <summary>A backslash, "u" and four hexadecimal digits stand for a character: stored texts name icons so.</summary>
     private bool TryReadEscape(ReadOnlySpan<char> rest, ref int next)
     {
-        if (rest.Length < 6 || rest[1] != 'u'
-            || !ushort.TryParse(rest[2..6], System.Globalization.NumberStyles.AllowHexSpecifier, null, out var code))
+        if (
+            rest.Length < 6
+            || rest[1] != 'u'
+            || !ushort.TryParse(rest[2..6], System.Globalization.NumberStyles.AllowHexSpecifier, null, out var code)
+        )
             return false;
 
         if (library.FindIcon(code) is { } icon)
@@ -267,28 +300,46 @@ internal sealed class RichText(TextLibrary library)
     {
         switch (name)
         {
-            case "b": return before with { Weight = FontWeight.Bold };
-            case "i": return before with { Lean = TextStyle.ItalicLean };
-            case "u": return before with { IsUnderlined = true };
-            case "s": return before with { IsStruck = true };
-            case "nobr": return before with { KeepsTogether = true };
-            case "uppercase" or "allcaps": return before with { Case = LetterCase.Upper };
-            case "lowercase": return before with { Case = LetterCase.Lower };
-            case "sub": return before with { Rise = before.Rise + (SubscriptRise * before.Size), Size = before.Size * ScriptSize };
-            case "sup": return before with { Rise = before.Rise + (SuperscriptRise * before.Size), Size = before.Size * ScriptSize };
-            case "link": return before with { Link = value.ToString() };
-            case "style": return ApplyStyle(before, value);
-            case "size": return before with { Size = ReadSize(value, before.Size) };
-            case "mspace": return before with { CellWidth = ReadLength(value, before.Size, before.CellWidth) };
-            case "cspace": return before with { LetterSpacing = ReadLength(value, before.Size, before.LetterSpacing) };
-            case "indent": return before with { Indent = ReadLength(value, before.Size, before.Indent) };
-            case "color" when library.TryFindColor(value, out var color): return before with { Color = new LetterColor(color) };
-            case "mark" when library.TryFindColor(value, out var mark): return before with { Mark = mark };
+            case "b":
+                return before with { Weight = FontWeight.Bold };
+            case "i":
+                return before with { Lean = TextStyle.ItalicLean };
+            case "u":
+                return before with { IsUnderlined = true };
+            case "s":
+                return before with { IsStruck = true };
+            case "nobr":
+                return before with { KeepsTogether = true };
+            case "uppercase" or "allcaps":
+                return before with { Case = LetterCase.Upper };
+            case "lowercase":
+                return before with { Case = LetterCase.Lower };
+            case "sub":
+                return before with { Rise = before.Rise + (SubscriptRise * before.Size), Size = before.Size * ScriptSize };
+            case "sup":
+                return before with { Rise = before.Rise + (SuperscriptRise * before.Size), Size = before.Size * ScriptSize };
+            case "link":
+                return before with { Link = value.ToString() };
+            case "style":
+                return ApplyStyle(before, value);
+            case "size":
+                return before with { Size = ReadSize(value, before.Size) };
+            case "mspace":
+                return before with { CellWidth = ReadLength(value, before.Size, before.CellWidth) };
+            case "cspace":
+                return before with { LetterSpacing = ReadLength(value, before.Size, before.LetterSpacing) };
+            case "indent":
+                return before with { Indent = ReadLength(value, before.Size, before.Indent) };
+            case "color" when library.TryFindColor(value, out var color):
+                return before with { Color = new LetterColor(color) };
+            case "mark" when library.TryFindColor(value, out var mark):
+                return before with { Mark = mark };
             case "alpha" when byte.TryParse(value.TrimStart('#'), System.Globalization.NumberStyles.AllowHexSpecifier, null, out var alpha):
                 return before with { Color = before.Color with { Alpha = alpha / 255f } };
             case "align" when Enum.TryParse<HorizontalAlignment>(value, ignoreCase: true, out var alignment):
                 return before with { Alignment = alignment };
-            default: return before;
+            default:
+                return before;
         }
     }
 

@@ -125,8 +125,7 @@ public sealed class TextEditor(string text = "")
 
     // What a reader sees as one character may be several in memory.
 
-    private int After(int index) =>
-        index >= Text.Length ? Text.Length : index + StringInfo.GetNextTextElementLength(Text, index);
+    private int After(int index) => index >= Text.Length ? Text.Length : index + StringInfo.GetNextTextElementLength(Text, index);
 
     private int Before(int index) => Array.FindLast(StringInfo.ParseCombiningCharacters(Text), start => start < index);
 

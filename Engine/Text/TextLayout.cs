@@ -5,7 +5,16 @@ namespace Engine.Text;
 /// <param name="Lean">Shear, top to the right, as a share of the height.</param>
 /// <param name="TextIndex">Where the glyph's character stands in the source text.</param>
 public readonly record struct PlacedGlyph(
-    int Face, uint Glyph, Vector2 Position, float Size, float Advance, float Lean, LetterColor Color, int TextIndex, int Line);
+    int Face,
+    uint Glyph,
+    Vector2 Position,
+    float Size,
+    float Advance,
+    float Lean,
+    LetterColor Color,
+    int TextIndex,
+    int Line
+);
 
 /// <summary>A colour that a tag chose, or the label's own; either way the label's transparency counts.</summary>
 public readonly record struct LetterColor(Color? Own, float Alpha = 1f)

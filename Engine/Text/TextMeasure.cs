@@ -17,7 +17,10 @@ internal readonly record struct TextMeasure(float Value, char Unit)
         var number = digits < 0 ? text : text[..digits];
         var unit = digits < 0 ? Pixels : char.ToLowerInvariant(text[digits]);
         measure = new TextMeasure(0f, unit);
-        if (unit is not (Pixels or Ems or Percent) || !float.TryParse(number, NumberStyles.Float, CultureInfo.InvariantCulture, out var value))
+        if (
+            unit is not (Pixels or Ems or Percent)
+            || !float.TryParse(number, NumberStyles.Float, CultureInfo.InvariantCulture, out var value)
+        )
             return false;
 
         measure = measure with { Value = value };
@@ -26,10 +29,11 @@ internal readonly record struct TextMeasure(float Value, char Unit)
 
     /// <param name="em">What one em measures.</param>
     /// <param name="whole">What 100 % measures.</param>
-    public float In(float em, float whole) => Unit switch
-    {
-        Ems => Value * em,
-        Percent => Value / 100f * whole,
-        _ => Value,
-    };
+    public float In(float em, float whole) =>
+        Unit switch
+        {
+            Ems => Value * em,
+            Percent => Value / 100f * whole,
+            _ => Value,
+        };
 }

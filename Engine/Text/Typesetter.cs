@@ -100,7 +100,12 @@ internal sealed class Typesetter(TextLibrary library)
     private void AddLetters(int index)
     {
         var piece = rich.Pieces[index];
-        var letter = new Letter { Piece = index, Kind = piece.Kind, TextIndex = rich.SourceOf(piece.Start) };
+        var letter = new Letter
+        {
+            Piece = index,
+            Kind = piece.Kind,
+            TextIndex = rich.SourceOf(piece.Start),
+        };
         switch (piece.Kind)
         {
             case PieceKind.Letters:
@@ -130,15 +135,17 @@ internal sealed class Typesetter(TextLibrary library)
             var character = characters[glyph.Cluster];
             var isBlank = character is ' ' or '\u00A0';
             var room = RoomFor(glyph, character, format, face);
-            letters.Add(letter with
-            {
-                Glyph = glyph.Glyph,
-                TextIndex = rich.SourceOf(piece.Start + glyph.Cluster),
-                IsBlank = isBlank,
-                MayBreakAfter = !format.KeepsTogether && (character == ' ' || IsHyphen(characters, glyph.Cluster)),
-                Advance = room + format.LetterSpacing + (isBlank ? style.WordSpacing * format.Size / 100f : 0f),
-                Offset = (glyph.Offset * format.Size) + new Vector2((room - (glyph.Advance * format.Size)) / 2f, 0f),
-            });
+            letters.Add(
+                letter with
+                {
+                    Glyph = glyph.Glyph,
+                    TextIndex = rich.SourceOf(piece.Start + glyph.Cluster),
+                    IsBlank = isBlank,
+                    MayBreakAfter = !format.KeepsTogether && (character == ' ' || IsHyphen(characters, glyph.Cluster)),
+                    Advance = room + format.LetterSpacing + (isBlank ? style.WordSpacing * format.Size / 100f : 0f),
+                    Offset = (glyph.Offset * format.Size) + new Vector2((room - (glyph.Advance * format.Size)) / 2f, 0f),
+                }
+            );
         }
     }
 
@@ -172,7 +179,8 @@ internal sealed class Typesetter(TextLibrary library)
             if (i == start)
                 x = Math.Max(x, format.Indent);
 
-            var isTooWide = style.Wraps && letter is { IsBlank: false, Advance: > 0f } && i > start && x + letter.Advance > box.X + Tolerance;
+            var isTooWide =
+                style.Wraps && letter is { IsBlank: false, Advance: > 0f } && i > start && x + letter.Advance > box.X + Tolerance;
             if (isTooWide && (breakAt > start || !format.KeepsTogether))
             {
                 isWordBroken |= breakAt <= start;
@@ -258,7 +266,12 @@ internal sealed class Typesetter(TextLibrary library)
                 break;
         }
 
-        return line with { End = end, Width = (end > line.Start ? width : 0f) + dots.Advance, Ellipsis = dots };
+        return line with
+        {
+            End = end,
+            Width = (end > line.Start ? width : 0f) + dots.Advance,
+            Ellipsis = dots,
+        };
     }
 
     private Letter EllipsisFor(in Line line)
@@ -267,7 +280,13 @@ internal sealed class Typesetter(TextLibrary library)
         var format = rich.Pieces[piece].Format;
         var face = Inter.FaceOf(format.Weight);
         var dots = Inter.Faces[face].Shape("\u2026").Glyphs[0];
-        return new Letter { Piece = piece, Face = face, Glyph = dots.Glyph, Advance = dots.Advance * format.Size };
+        return new Letter
+        {
+            Piece = piece,
+            Face = face,
+            Glyph = dots.Glyph,
+            Advance = dots.Advance * format.Size,
+        };
     }
 
     // Places
@@ -336,7 +355,15 @@ internal sealed class Typesetter(TextLibrary library)
         for (var i = line.Start; i < line.End; i++)
             PlaceLetter(letters[i], index, new Vector2(left, baseline));
         if (line.Ellipsis.Advance > 0f)
-            PlaceLetter(line.Ellipsis with { TextIndex = EndIndex(line), X = line.Width - line.Ellipsis.Advance }, index, new Vector2(left, baseline));
+            PlaceLetter(
+                line.Ellipsis with
+                {
+                    TextIndex = EndIndex(line),
+                    X = line.Width - line.Ellipsis.Advance,
+                },
+                index,
+                new Vector2(left, baseline)
+            );
 
         var (top, bottom) = (-(drop + line.Top), -(drop + line.Bottom));
         PlaceBarsAndLinks(line, left, baseline, top, bottom);
@@ -371,8 +398,19 @@ internal sealed class Typesetter(TextLibrary library)
         var pen = origin + new Vector2(letter.X, format.Rise);
         if (letter.Kind == PieceKind.Letters)
         {
-            glyphs.Add(new PlacedGlyph(
-                letter.Face, letter.Glyph, pen + letter.Offset, format.Size, letter.Advance, format.Lean, format.Color, letter.TextIndex, line));
+            glyphs.Add(
+                new PlacedGlyph(
+                    letter.Face,
+                    letter.Glyph,
+                    pen + letter.Offset,
+                    format.Size,
+                    letter.Advance,
+                    format.Lean,
+                    format.Color,
+                    letter.TextIndex,
+                    line
+                )
+            );
         }
         else if (letter.Kind == PieceKind.Icon)
         {
@@ -398,17 +436,24 @@ internal sealed class Typesetter(TextLibrary library)
             if (format.Mark is { } mark)
                 bars.Add(new PlacedBar(area, new LetterColor(mark)));
             if (format.IsUnderlined)
-                bars.Add(new PlacedBar(area with { Y = baseline + (UnderlineTop * format.Size) - thickness, Height = thickness }, format.Color));
+                bars.Add(
+                    new PlacedBar(area with { Y = baseline + (UnderlineTop * format.Size) - thickness, Height = thickness }, format.Color)
+                );
             if (format.IsStruck)
-                bars.Add(new PlacedBar(area with { Y = baseline + (StrikeTop * format.Size) - thickness, Height = thickness }, format.Color));
+                bars.Add(
+                    new PlacedBar(area with { Y = baseline + (StrikeTop * format.Size) - thickness, Height = thickness }, format.Color)
+                );
             if (format.Link is { } link)
                 links.Add(new TextLink(link, area));
         }
     }
 
     private static bool HasSameBars(in TextFormat one, in TextFormat other) =>
-        one.Mark == other.Mark && one.IsUnderlined == other.IsUnderlined && one.IsStruck == other.IsStruck
-        && one.Link == other.Link && one.Color == other.Color;
+        one.Mark == other.Mark
+        && one.IsUnderlined == other.IsUnderlined
+        && one.IsStruck == other.IsStruck
+        && one.Link == other.Link
+        && one.Color == other.Color;
 
     private int StartIndex(in Line line) => line.Start < letters.Count ? letters[line.Start].TextIndex : rich.SourceOf(int.MaxValue);
 
@@ -431,5 +476,13 @@ internal sealed class Typesetter(TextLibrary library)
 
     /// <summary>Distances from the top of the text, downwards.</summary>
     private readonly record struct Line(
-        int Start, int End, float Width, float Top, float Baseline, float Bottom, bool IsParagraphEnd, Letter Ellipsis = default);
+        int Start,
+        int End,
+        float Width,
+        float Top,
+        float Baseline,
+        float Bottom,
+        bool IsParagraphEnd,
+        Letter Ellipsis = default
+    );
 }

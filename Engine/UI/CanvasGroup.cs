@@ -39,8 +39,7 @@ public sealed class CanvasGroup : UiComponent
         return true;
     }
 
-    internal void FindTotalAlpha() =>
-        TotalAlpha = Outer is null || IgnoresParentGroups ? Alpha : Alpha * Outer.TotalAlpha;
+    internal void FindTotalAlpha() => TotalAlpha = Outer is null || IgnoresParentGroups ? Alpha : Alpha * Outer.TotalAlpha;
 
     protected internal override void OnEnabled() => SceneObject.NotifyTreeChanged();
 

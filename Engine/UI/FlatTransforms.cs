@@ -3,8 +3,7 @@ namespace Engine.UI;
 internal static class FlatTransforms
 {
     /// <summary>What a transform does to the plane of the window, seen from the front.</summary>
-    public static Matrix3x2 Flat(this in Matrix4x4 matrix) =>
-        new(matrix.M11, matrix.M12, matrix.M21, matrix.M22, matrix.M41, matrix.M42);
+    public static Matrix3x2 Flat(this in Matrix4x4 matrix) => new(matrix.M11, matrix.M12, matrix.M21, matrix.M22, matrix.M41, matrix.M42);
 
     /// <summary>A shear about a point that moves the top to the right.</summary>
     public static Matrix3x2 Lean(Vector2 point, float degrees)

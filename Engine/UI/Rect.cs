@@ -12,8 +12,7 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
 
     public Vector2 Size => new(Width, Height);
 
-    public static Rect FromEdges(float left, float bottom, float right, float top) =>
-        new(left, bottom, right - left, top - bottom);
+    public static Rect FromEdges(float left, float bottom, float right, float top) => new(left, bottom, right - left, top - bottom);
 
     public Rect Grown(float by) => Grown(new Vector2(by));
 
@@ -22,8 +21,7 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     public bool Contains(Vector2 point) => point.X >= X && point.X < Right && point.Y >= Y && point.Y < Top;
 
     /// <summary>0 for a point inside.</summary>
-    public float DistanceTo(Vector2 point) =>
-        Vector2.Distance(point, Vector2.Clamp(point, new Vector2(X, Y), new Vector2(Right, Top)));
+    public float DistanceTo(Vector2 point) => Vector2.Distance(point, Vector2.Clamp(point, new Vector2(X, Y), new Vector2(Right, Top)));
 
     public bool Overlaps(Rect other) => Intersect(other) is { Width: > 0f, Height: > 0f };
 
@@ -38,9 +36,11 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     public Rect Transformed(in Matrix3x2 matrix)
     {
         var center = Vector2.Transform(Center, matrix);
-        var reach = new Vector2(
-            (MathF.Abs(matrix.M11) * Width) + (MathF.Abs(matrix.M21) * Height),
-            (MathF.Abs(matrix.M12) * Width) + (MathF.Abs(matrix.M22) * Height)) / 2f;
+        var reach =
+            new Vector2(
+                (MathF.Abs(matrix.M11) * Width) + (MathF.Abs(matrix.M21) * Height),
+                (MathF.Abs(matrix.M12) * Width) + (MathF.Abs(matrix.M22) * Height)
+            ) / 2f;
         return FromEdges(center.X - reach.X, center.Y - reach.Y, center.X + reach.X, center.Y + reach.Y);
     }
 }

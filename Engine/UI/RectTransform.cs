@@ -28,9 +28,8 @@ public sealed class RectTransform : Transform
     private Vector2 shownOffset;
     private float shownScale = 1f;
 
-    internal RectTransform(SceneObject owner) : base(owner)
-    {
-    }
+    internal RectTransform(SceneObject owner)
+        : base(owner) { }
 
     public RectTransform? ParentRect => Parent as RectTransform;
 
@@ -254,9 +253,16 @@ public sealed class RectTransform : Transform
     {
         var corner = new Vector2(0f, 1f);
         var size = Size.With(axis, length);
-        var place = axis == Axis.Horizontal
-            ? anchoredPosition with { X = distance + (length * pivot.X) }
-            : anchoredPosition with { Y = -distance - (length * (1f - pivot.Y)) };
+        var place =
+            axis == Axis.Horizontal
+                ? anchoredPosition with
+                {
+                    X = distance + (length * pivot.X),
+                }
+                : anchoredPosition with
+                {
+                    Y = -distance - (length * (1f - pivot.Y)),
+                };
         if (anchorMin == corner && anchorMax == corner && sizeDelta == size && anchoredPosition == place)
             return;
 
@@ -329,7 +335,10 @@ public sealed class RectTransform : Transform
 
         var toParent = LocalToParent;
         if (shownScale != 1f || shownOffset != Vector2.Zero)
-            toParent = Matrix4x4.CreateScale(shownScale, shownScale, 1f) * toParent * Matrix4x4.CreateTranslation(shownOffset.X, shownOffset.Y, 0f);
+            toParent =
+                Matrix4x4.CreateScale(shownScale, shownScale, 1f)
+                * toParent
+                * Matrix4x4.CreateTranslation(shownOffset.X, shownOffset.Y, 0f);
 
         if (ParentRect is { } parent)
         {

@@ -17,13 +17,17 @@ public sealed class UiEvent : UiEventBase
 
     public void Remove(Action listener) => RemoveAny(listener);
 
-    public void Invoke() => Tell(static (reaction, _) =>
-    {
-        if (reaction is Action action)
-            action();
-        else
-            ((IBoundArgument)reaction).Invoke();
-    }, 0);
+    public void Invoke() =>
+        Tell(
+            static (reaction, _) =>
+            {
+                if (reaction is Action action)
+                    action();
+                else
+                    ((IBoundArgument)reaction).Invoke();
+            },
+            0
+        );
 
     private protected override UiEventBase CreateEmpty() => new UiEvent();
 

@@ -7,9 +7,7 @@ public abstract class UiEventBase : ICopiedWithObject
     private object[] bound = [];
     private object[] listeners = [];
 
-    private protected UiEventBase()
-    {
-    }
+    private protected UiEventBase() { }
 
     public int Count => bound.Length + listeners.Length;
 

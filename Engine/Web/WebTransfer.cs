@@ -53,8 +53,7 @@ public sealed class WebTransfer(string address, string method = "GET") : IDispos
     public void SetHeader(string name, string value) => headers.Add((name, value));
 
     /// <summary>Null when the answer has no such header.</summary>
-    public string? GetHeader(string name) =>
-        Find(response?.Headers, name) ?? Find(response?.Content.Headers, name);
+    public string? GetHeader(string name) => Find(response?.Headers, name) ?? Find(response?.Content.Headers, name);
 
     /// <summary>The task ends with the transfer and never fails; <see cref="Result"/> tells how it went.</summary>
     public async Task Send()
@@ -68,7 +67,14 @@ public sealed class WebTransfer(string address, string method = "GET") : IDispos
             Error = StatusCode >= 400 ? $"HTTP status {StatusCode} {response!.ReasonPhrase}" : null;
             Result = StatusCode >= 400 ? WebResult.ProtocolError : WebResult.Success;
         }
-        catch (Exception failure) when (failure is HttpRequestException or IOException or OperationCanceledException or UriFormatException or InvalidOperationException)
+        catch (Exception failure)
+            when (failure
+                    is HttpRequestException
+                        or IOException
+                        or OperationCanceledException
+                        or UriFormatException
+                        or InvalidOperationException
+            )
         {
             Error = failure is OperationCanceledException ? "It was given up or took too long." : failure.Message;
             Result = WebResult.ConnectionError;

@@ -16,7 +16,9 @@ public static class BarTemplates
         var fill = AddFill(place, share);
         fill.Gradient = Palette.Heat;
         var size = Math.Clamp(Placement.WindowArea(place.Rect).Height * TextPerHeight, Lettering.Note.Size, Lettering.Value.Size);
-        var label = place.Fill().AddText(text, Lettering.Label with { Size = size, Weight = FontWeight.Bold, Wraps = false }, null, HorizontalAlignment.Center);
+        var label = place
+            .Fill()
+            .AddText(text, Lettering.Label with { Size = size, Weight = FontWeight.Bold, Wraps = false }, null, HorizontalAlignment.Center);
         (label.SceneObject.Name, label.Look) = ("Text", Lettering.Rim);
         return place.AddComponent(new ProgressBar { Fill = fill, Text = label });
     }
@@ -36,12 +38,16 @@ public static class BarTemplates
     {
         var place = bar.Fill(1f, 1f, 1f, 1f);
         place.Name = "Fill";
-        return place.AddComponent(new Image
-        {
-            LeanDegrees = BasicTemplates.LeanDegrees,
-            FillMethod = FillMethod.Horizontal, FillAmount = share,
-            IsGradientVertical = false, IsGradientFilled = true,
-            IsHitTarget = false,
-        });
+        return place.AddComponent(
+            new Image
+            {
+                LeanDegrees = BasicTemplates.LeanDegrees,
+                FillMethod = FillMethod.Horizontal,
+                FillAmount = share,
+                IsGradientVertical = false,
+                IsGradientFilled = true,
+                IsHitTarget = false,
+            }
+        );
     }
 }

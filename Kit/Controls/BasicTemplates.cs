@@ -15,21 +15,36 @@ public static class BasicTemplates
     /// <param name="style">One of <see cref="Lettering"/>.</param>
     /// <param name="color">Chalk when none is given.</param>
     public static Label AddText(
-        this SceneObject place, string text, TextStyle style, Color? color = null, HorizontalAlignment alignment = HorizontalAlignment.Left)
+        this SceneObject place,
+        string text,
+        TextStyle style,
+        Color? color = null,
+        HorizontalAlignment alignment = HorizontalAlignment.Left
+    )
     {
         place.Name = text;
-        return place.AddComponent(new Label
-        {
-            Text = text,
-            Style = style with { Horizontal = alignment, Vertical = VerticalAlignment.Middle },
-            Color = color ?? Palette.Chalk,
-            IsHitTarget = false,
-        });
+        return place.AddComponent(
+            new Label
+            {
+                Text = text,
+                Style = style with { Horizontal = alignment, Vertical = VerticalAlignment.Middle },
+                Color = color ?? Palette.Chalk,
+                IsHitTarget = false,
+            }
+        );
     }
 
     /// <summary>A number that changes all the time.</summary>
     public static FigureText AddFigures(this SceneObject place, string text, TextStyle style, HorizontalAlignment alignment) =>
-        place.AddComponent(new FigureText { Text = text, Style = style with { Horizontal = alignment }, Color = Palette.Chalk, IsHitTarget = false });
+        place.AddComponent(
+            new FigureText
+            {
+                Text = text,
+                Style = style with { Horizontal = alignment },
+                Color = Palette.Chalk,
+                IsHitTarget = false,
+            }
+        );
 
     /// <param name="color">The icon's own colour when none is given, or chalk.</param>
     public static Image AddIcon(this SceneObject place, string name, Color? color = null)
@@ -40,7 +55,15 @@ public static class BasicTemplates
 
     /// <summary>As large as fits without distorting it.</summary>
     public static Image AddPicture(this SceneObject place, Sprite? picture, Color? color = null) =>
-        place.AddComponent(new Image { Sprite = picture, Color = color ?? Color.White, PreservesAspect = true, IsHitTarget = false });
+        place.AddComponent(
+            new Image
+            {
+                Sprite = picture,
+                Color = color ?? Color.White,
+                PreservesAspect = true,
+                IsHitTarget = false,
+            }
+        );
 
     /// <summary>Fills the place. A surface takes the pointer.</summary>
     public static Image AddSurface(this SceneObject place, Sprite surface, bool leans) =>
@@ -48,27 +71,49 @@ public static class BasicTemplates
 
     /// <summary>Puts the places in it side by side.</summary>
     public static SceneObject StackAcross(
-        this SceneObject place, float spacing = 8f, Alignment alignment = Alignment.MiddleLeft, Padding padding = default)
+        this SceneObject place,
+        float spacing = 8f,
+        Alignment alignment = Alignment.MiddleLeft,
+        Padding padding = default
+    )
     {
-        place.AddComponent(new HorizontalGroup { Spacing = spacing, ChildAlignment = alignment, Padding = padding });
+        place.AddComponent(
+            new HorizontalGroup
+            {
+                Spacing = spacing,
+                ChildAlignment = alignment,
+                Padding = padding,
+            }
+        );
         return place;
     }
 
     /// <summary>Stacks the places in it, all as wide as the column.</summary>
     public static SceneObject StackDown(this SceneObject place, float spacing = 8f, int padding = 0)
     {
-        place.AddComponent(new VerticalGroup { Spacing = spacing, Padding = Padding.All(padding), ExpandsWidth = true });
+        place.AddComponent(
+            new VerticalGroup
+            {
+                Spacing = spacing,
+                Padding = Padding.All(padding),
+                ExpandsWidth = true,
+            }
+        );
         return place;
     }
 
     /// <summary>Puts the places in it into cells of one size, row by row.</summary>
     public static SceneObject StackInGrid(this SceneObject place, int columns, float cellWidth, float cellHeight, float spacing = 8f)
     {
-        place.AddComponent(new GridGroup
-        {
-            Constraint = GridConstraint.FixedColumnCount, ConstraintCount = columns,
-            CellSize = new Vector2(cellWidth, cellHeight), Spacing = new Vector2(spacing),
-        });
+        place.AddComponent(
+            new GridGroup
+            {
+                Constraint = GridConstraint.FixedColumnCount,
+                ConstraintCount = columns,
+                CellSize = new Vector2(cellWidth, cellHeight),
+                Spacing = new Vector2(spacing),
+            }
+        );
         return place;
     }
 }

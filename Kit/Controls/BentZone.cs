@@ -26,7 +26,12 @@ public sealed class BentZone : UiComponent, IMeshModifier
         for (var i = 0; i < Steps; i++)
         {
             var (from, to) = (float.Lerp(-half, half, i / (float)Steps), float.Lerp(-half, half, (i + 1) / (float)Steps));
-            mesh.AddQuad(Corner(-margin, from, 0f), Corner(-margin, to, 0f), Corner(area.Width + margin, to, 1f), Corner(area.Width + margin, from, 1f));
+            mesh.AddQuad(
+                Corner(-margin, from, 0f),
+                Corner(-margin, to, 0f),
+                Corner(area.Width + margin, to, 1f),
+                Corner(area.Width + margin, from, 1f)
+            );
         }
 
         MeshVertex Corner(float x, float angle, float u)

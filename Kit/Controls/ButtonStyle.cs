@@ -9,10 +9,15 @@ public sealed class ButtonStyle
 {
     private static readonly Color Hovered = new(1.08f, 1.08f, 1.08f);
 
-    private static readonly Sprite Disabled = new SurfaceSprite("disabled button", new Surface
-    {
-        Fill = new Gradient(Color.FromHex(0x211E25), Color.FromHex(0x211E25)), Line = Palette.Seam, EdgeLight = 0f,
-    });
+    private static readonly Sprite Disabled = new SurfaceSprite(
+        "disabled button",
+        new Surface
+        {
+            Fill = new Gradient(Color.FromHex(0x211E25), Color.FromHex(0x211E25)),
+            Line = Palette.Seam,
+            EdgeLight = 0f,
+        }
+    );
 
     private ButtonStyle(string name, Color text, Surface surface)
     {
@@ -23,7 +28,16 @@ public sealed class ButtonStyle
             Pressed = new StateLook
             {
                 Offset = new Vector2(0f, -SurfaceSprite.FootHeight),
-                Sprite = new SurfaceSprite($"pressed {name}", surface with { IsRaised = false, IsPressed = true, ShadowReach = 4f, ShadowDrop = 1f }),
+                Sprite = new SurfaceSprite(
+                    $"pressed {name}",
+                    surface with
+                    {
+                        IsRaised = false,
+                        IsPressed = true,
+                        ShadowReach = 4f,
+                        ShadowDrop = 1f,
+                    }
+                ),
             },
             Disabled = new StateLook { Sprite = Disabled },
         };
@@ -36,19 +50,29 @@ public sealed class ButtonStyle
     public static ButtonStyle Confirm { get; } = new("confirming button", Palette.Ink, Glowing(Palette.Go, Palette.GoLine));
 
     /// <summary>Leads to a race.</summary>
-    public static ButtonStyle Race { get; } = new("race button", Palette.Ink, Glowing(Palette.Heat, Color.FromHex(0xFF6A1F)) with { RunsAcross = true });
+    public static ButtonStyle Race { get; } =
+        new("race button", Palette.Ink, Glowing(Palette.Heat, Color.FromHex(0xFF6A1F)) with { RunsAcross = true });
 
     /// <summary>Spends something.</summary>
     public static ButtonStyle Spend { get; } = new("spending button", Palette.Ink, Glowing(Palette.AmberFill, Palette.Amber));
 
     /// <summary>Stands over the 3D scene.</summary>
-    public static ButtonStyle Outline { get; } = new("outlined button", Palette.Chalk, new Surface
-    {
-        Fill = new Gradient(Palette.Night.WithAlpha(0.8f), Palette.Night.WithAlpha(0.8f)), Line = Color.White.WithAlpha(0.3f), LineWidth = 1.5f, EdgeLight = 0f,
-    });
+    public static ButtonStyle Outline { get; } =
+        new(
+            "outlined button",
+            Palette.Chalk,
+            new Surface
+            {
+                Fill = new Gradient(Palette.Night.WithAlpha(0.8f), Palette.Night.WithAlpha(0.8f)),
+                Line = Color.White.WithAlpha(0.3f),
+                LineWidth = 1.5f,
+                EdgeLight = 0f,
+            }
+        );
 
     /// <summary>A lesser one within another control.</summary>
-    public static ButtonStyle Small { get; } = new("small button", Palette.Amber, new Surface { Fill = Palette.Control, EdgeLight = 0.06f });
+    public static ButtonStyle Small { get; } =
+        new("small button", Palette.Amber, new Surface { Fill = Palette.Control, EdgeLight = 0.06f });
 
     /// <summary>Of what stands on the button.</summary>
     public Color Text { get; }
@@ -57,7 +81,14 @@ public sealed class ButtonStyle
 
     public ControlLook Look { get; }
 
-    private static Surface Raised(Gradient fill) => new() { Fill = fill, IsRaised = true, ShadowReach = 12f, ShadowDrop = 4f };
+    private static Surface Raised(Gradient fill) =>
+        new()
+        {
+            Fill = fill,
+            IsRaised = true,
+            ShadowReach = 12f,
+            ShadowDrop = 4f,
+        };
 
     private static Surface Glowing(Gradient fill, Color glow) => Raised(fill) with { Glow = glow.WithAlpha(0.3f), EdgeLight = 0.4f };
 }

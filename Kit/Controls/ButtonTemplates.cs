@@ -22,7 +22,9 @@ public static class ButtonTemplates
             button.Icon = button.Content.Cell(height * IconShare, height * IconShare).AddIcon(icon);
 
         var size = MathF.Round(height * TextShare);
-        button.Title = button.Content.Cell().AddText(title, Lettering.Display(size) with { AutoSize = (Math.Min(SmallestText, size), size), Wraps = false });
+        button.Title = button
+            .Content.Cell()
+            .AddText(title, Lettering.Display(size) with { AutoSize = (Math.Min(SmallestText, size), size), Wraps = false });
         return button;
     }
 
@@ -55,7 +57,16 @@ public static class ButtonTemplates
         var content = place.Cell().StackAcross(10f, Alignment.MiddleCenter);
         content.Name = "Content";
         var button = place.AddComponent(new Button { MovingPart = content.Rect, Look = style.Look });
-        place.AddComponent(new ButtonClickSound { ClickType = style == ButtonStyle.Spend ? ButtonSoundType.Spend : ButtonSoundType.Normal });
-        return place.AddComponent(new GameButton { Button = button, Content = content, Style = style });
+        place.AddComponent(
+            new ButtonClickSound { ClickType = style == ButtonStyle.Spend ? ButtonSoundType.Spend : ButtonSoundType.Normal }
+        );
+        return place.AddComponent(
+            new GameButton
+            {
+                Button = button,
+                Content = content,
+                Style = style,
+            }
+        );
     }
 }

@@ -11,7 +11,11 @@ public sealed class Card : UiComponent
     /// <summary>Shown around the chosen or equipped card.</summary>
     public required SceneObject Frame { get; set; }
 
-    public bool IsChosen { get => Frame.IsActive; set => Frame.IsActive = value; }
+    public bool IsChosen
+    {
+        get => Frame.IsActive;
+        set => Frame.IsActive = value;
+    }
 
     /// <summary>What was put on the card since must not hide its frame.</summary>
     protected override void OnEnabled() => Frame.MoveToFront();

@@ -24,20 +24,38 @@ public static class FieldTemplates
 
     private static readonly ControlLook OptionLook = new() { Hover = new StateLook { Tint = new Color(1.5f, 1.5f, 1.5f) } };
 
-    private static readonly Sprite SwitchOff = new SurfaceSprite("switch off", new Surface
-    {
-        Fill = new Gradient(Color.FromHex(0x0C0A0E), Color.FromHex(0x0C0A0E)), Line = Color.FromHex(0x6B6472), EdgeLight = 0f,
-    });
+    private static readonly Sprite SwitchOff = new SurfaceSprite(
+        "switch off",
+        new Surface
+        {
+            Fill = new Gradient(Color.FromHex(0x0C0A0E), Color.FromHex(0x0C0A0E)),
+            Line = Color.FromHex(0x6B6472),
+            EdgeLight = 0f,
+        }
+    );
 
-    private static readonly Sprite SwitchOn = new SurfaceSprite("switch on", new Surface
-    {
-        Fill = new Gradient(Color.FromHex(0x0A9A50), Color.FromHex(0x12B562)), Line = Palette.GoLine, Glow = Palette.GoLine.WithAlpha(0.25f), GlowReach = 14f, EdgeLight = 0f,
-    });
+    private static readonly Sprite SwitchOn = new SurfaceSprite(
+        "switch on",
+        new Surface
+        {
+            Fill = new Gradient(Color.FromHex(0x0A9A50), Color.FromHex(0x12B562)),
+            Line = Palette.GoLine,
+            Glow = Palette.GoLine.WithAlpha(0.25f),
+            GlowReach = 14f,
+            EdgeLight = 0f,
+        }
+    );
 
-    private static readonly Sprite Knob = new SurfaceSprite("knob", new Surface
-    {
-        Fill = new Gradient(Color.FromHex(0xC9C3CE), Color.White), ShadowReach = 10f, ShadowDrop = 3f, ShadowDarkness = 0.6f,
-    });
+    private static readonly Sprite Knob = new SurfaceSprite(
+        "knob",
+        new Surface
+        {
+            Fill = new Gradient(Color.FromHex(0xC9C3CE), Color.White),
+            ShadowReach = 10f,
+            ShadowDrop = 3f,
+            ShadowDarkness = 0.6f,
+        }
+    );
 
     /// <summary>Turns something on and off; usually 78 by 34.</summary>
     public static Toggle AddSwitch(this SceneObject place, bool isOn = false)
@@ -50,7 +68,14 @@ public static class FieldTemplates
         var bulb = place.Inside(Edge.Center, size.Y * BulbShare, size.Y * BulbShare);
         bulb.Name = "Bulb";
         bulb.AddPicture(Shapes.Disc);
-        var toggle = place.AddComponent(new Toggle { CheckMark = on, TargetGraphic = off, Look = Look });
+        var toggle = place.AddComponent(
+            new Toggle
+            {
+                CheckMark = on,
+                TargetGraphic = off,
+                Look = Look,
+            }
+        );
         toggle.SetSilently(isOn);
         place.AddComponent<ButtonClickSound>();
         bulb.AddComponent(new SwitchBulb { Toggle = toggle, Way = (size.X - size.Y) / 2f });
@@ -63,15 +88,35 @@ public static class FieldTemplates
         place.Name = "Slider";
         place.AddComponent(new Image { Color = Color.Clear });
         var track = place.Fill();
-        (track.Rect.AnchorMin, track.Rect.AnchorMax, track.Rect.SizeDelta) = (new Vector2(0f, 0.5f), new Vector2(1f, 0.5f), new Vector2(0f, SlideHeight));
+        (track.Rect.AnchorMin, track.Rect.AnchorMax, track.Rect.SizeDelta) = (
+            new Vector2(0f, 0.5f),
+            new Vector2(1f, 0.5f),
+            new Vector2(0f, SlideHeight)
+        );
         track.AddSurface(Surfaces.Track, leans: true).IsHitTarget = false;
-        var fill = track.Fill(1f, 1f, 1f, 1f).AddComponent(new Image
-        {
-            Gradient = Palette.Heat, IsGradientVertical = false, LeanDegrees = BasicTemplates.LeanDegrees, IsHitTarget = false,
-        });
+        var fill = track
+            .Fill(1f, 1f, 1f, 1f)
+            .AddComponent(
+                new Image
+                {
+                    Gradient = Palette.Heat,
+                    IsGradientVertical = false,
+                    LeanDegrees = BasicTemplates.LeanDegrees,
+                    IsHitTarget = false,
+                }
+            );
         var knob = track.Inside(Edge.Center, KnobWidth, KnobHeight).AddSurface(Knob, leans: true);
         knob.IsHitTarget = false;
-        return place.AddComponent(new Slider { Fill = fill.Rect, Handle = knob.Rect, TargetGraphic = knob, Value = value, Look = Look });
+        return place.AddComponent(
+            new Slider
+            {
+                Fill = fill.Rect,
+                Handle = knob.Rect,
+                TargetGraphic = knob,
+                Value = value,
+                Look = Look,
+            }
+        );
     }
 
     /// <param name="hint">Stands there while the field is empty.</param>
@@ -82,13 +127,15 @@ public static class FieldTemplates
         var window = place.Fill(16f, 2f, 16f, 2f);
         window.Name = "Window";
         window.AddComponent<Mask>();
-        var input = place.AddComponent(new TextInput
-        {
-            Label = window.Fill().AddText("", Lettering.Body),
-            Placeholder = window.Fill().AddText(hint, Lettering.Body with { Wraps = false }, Palette.Ash),
-            ContentType = content,
-            CaretColor = Palette.Amber,
-        });
+        var input = place.AddComponent(
+            new TextInput
+            {
+                Label = window.Fill().AddText("", Lettering.Body),
+                Placeholder = window.Fill().AddText(hint, Lettering.Body with { Wraps = false }, Palette.Ash),
+                ContentType = content,
+                CaretColor = Palette.Amber,
+            }
+        );
         return place.AddComponent(new TextField { Input = input, Frame = frame });
     }
 
@@ -99,7 +146,9 @@ public static class FieldTemplates
         var height = Placement.WindowArea(place.Rect).Height;
         place.Name = "Dropdown";
         place.AddSurface(TextField.Usual, leans: false);
-        var caption = place.Fill(left: 16f, right: 44f).AddText("", Lettering.Body with { Wraps = false, Overflow = TextOverflow.Ellipsis });
+        var caption = place
+            .Fill(left: 16f, right: 44f)
+            .AddText("", Lettering.Body with { Wraps = false, Overflow = TextOverflow.Ellipsis });
         place.Inside(Edge.Right, 20f, 20f, 14f).Fill().AddIcon("next", Palette.Amber).Rect.LocalEulerAngles = new Vector3(0f, 0f, -90f);
 
         var list = SceneObject.CreateUi("Options", place);
@@ -110,7 +159,14 @@ public static class FieldTemplates
         AddOption(list.Cell(height: height * 0.84f));
         list.IsActive = false;
 
-        var dropdown = place.AddComponent(new Dropdown { Caption = caption, Template = list, Look = Look });
+        var dropdown = place.AddComponent(
+            new Dropdown
+            {
+                Caption = caption,
+                Template = list,
+                Look = Look,
+            }
+        );
         dropdown.AddOptions(options);
         return dropdown;
     }
@@ -121,7 +177,14 @@ public static class FieldTemplates
         var ground = place.AddSurface(Surfaces.Row, leans: false);
         place.Fill(left: 10f).AddText("Option", Lettering.Body with { Wraps = false });
         var mark = place.Inside(Edge.Right, 18f, 18f, 10f).AddIcon("check", Palette.GoLine);
-        place.AddComponent(new Toggle { CheckMark = mark, TargetGraphic = ground, Look = OptionLook });
+        place.AddComponent(
+            new Toggle
+            {
+                CheckMark = mark,
+                TargetGraphic = ground,
+                Look = OptionLook,
+            }
+        );
         place.AddComponent<ButtonClickSound>();
     }
 }

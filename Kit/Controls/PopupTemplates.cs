@@ -22,14 +22,16 @@ public static class PopupTemplates
         var background = AddBackground(page, title);
         var content = page.Fill();
         content.Name = "Content";
-        return page.AddComponent(new PageFrame
-        {
-            Animator = AddAnimator(page, ShowAndHide.Page),
-            Background = background,
-            Content = content,
-            Title = content.At(Edge.TopLeft, .025f, .033f, .469f, .061f).SlideIn().AddTitle(title),
-            CloseButton = content.At(Edge.TopRight, .941f, .025f, .031f, .056f).AddCloseButton(),
-        });
+        return page.AddComponent(
+            new PageFrame
+            {
+                Animator = AddAnimator(page, ShowAndHide.Page),
+                Background = background,
+                Content = content,
+                Title = content.At(Edge.TopLeft, .025f, .033f, .469f, .061f).SlideIn().AddTitle(title),
+                CloseButton = content.At(Edge.TopRight, .941f, .025f, .031f, .056f).AddCloseButton(),
+            }
+        );
     }
 
     /// <summary>Stands in the middle and is as high as its content.</summary>
@@ -44,15 +46,17 @@ public static class PopupTemplates
         var header = panel.Cell(height: 40f);
         var content = panel.Cell().StackDown(12f);
         var buttons = panel.Cell().StackAcross(10f, Alignment.MiddleRight, new Padding(6, 6, 8, 0));
-        return page.AddComponent(new DialogFrame
-        {
-            Animator = AddAnimator(page, ShowAndHide.Dialog),
-            Background = background,
-            Content = content,
-            Buttons = buttons,
-            Title = header.Fill(right: 60f).AddTitle(title),
-            CloseButton = header.Inside(Edge.TopRight, 46f, 42f, -14f, -6f).AddCloseButton(),
-        });
+        return page.AddComponent(
+            new DialogFrame
+            {
+                Animator = AddAnimator(page, ShowAndHide.Dialog),
+                Background = background,
+                Content = content,
+                Buttons = buttons,
+                Title = header.Fill(right: 60f).AddTitle(title),
+                CloseButton = header.Inside(Edge.TopRight, 46f, 42f, -14f, -6f).AddCloseButton(),
+            }
+        );
     }
 
     /// <summary>Slides down from the window's upper edge, on the right.</summary>
@@ -62,7 +66,14 @@ public static class PopupTemplates
         var panel = page.At(Edge.TopRight, .55f, 0f, .425f, .817f);
         panel.Name = ShowAndHide.Part;
         panel.AddSurface(Surfaces.Drawer, leans: false);
-        return page.AddComponent(new Popup { Animator = AddAnimator(page, ShowAndHide.Drawer), Background = background, Content = panel });
+        return page.AddComponent(
+            new Popup
+            {
+                Animator = AddAnimator(page, ShowAndHide.Drawer),
+                Background = background,
+                Content = panel,
+            }
+        );
     }
 
     private static Button AddBackground(SceneObject page, string name)

@@ -30,11 +30,13 @@ public static class PriceLabelTemplate
         place.Name = icon;
         place.StackAcross(textSize * 0.45f, Alignment.MiddleCenter, new Padding(margin, margin, 0, 0));
         var size = MathF.Round(textSize * IconPerText);
-        var price = place.AddComponent(new PriceLabel
-        {
-            Icon = place.Cell(size, size).AddIcon(icon),
-            Amount = place.Cell().AddText("", Lettering.Value with { Size = textSize, Wraps = false }),
-        });
+        var price = place.AddComponent(
+            new PriceLabel
+            {
+                Icon = place.Cell(size, size).AddIcon(icon),
+                Amount = place.Cell().AddText("", Lettering.Value with { Size = textSize, Wraps = false }),
+            }
+        );
         price.Show(icon, amount);
         return price;
     }

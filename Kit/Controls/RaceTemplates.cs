@@ -46,7 +46,9 @@ public static class RaceTemplates
     {
         var plate = place.AddSurface(RaceSprites.FeedbackPlate, leans: true);
         plate.IsHitTarget = false;
-        var label = place.Fill(left: 24f, right: 24f).AddText(text, Lettering.Title with { AutoSize = (14f, 34f) }, null, HorizontalAlignment.Center);
+        var label = place
+            .Fill(left: 24f, right: 24f)
+            .AddText(text, Lettering.Title with { AutoSize = (14f, 34f) }, null, HorizontalAlignment.Center);
         place.Name = "Feedback";
         place.AddComponent(new Punch { PlaysWhenShown = true });
         return place.AddComponent(new FeedbackPlate { Plate = plate, Text = label });
@@ -63,6 +65,14 @@ public static class RaceTemplates
     private static Image AddLight(SceneObject place)
     {
         place.Name = "Edge glow";
-        return place.AddComponent(new Image { Sprite = RaceSprites.EdgeLight, Color = Color.Black, Glow = 1f, IsHitTarget = false });
+        return place.AddComponent(
+            new Image
+            {
+                Sprite = RaceSprites.EdgeLight,
+                Color = Color.Black,
+                Glow = 1f,
+                IsHitTarget = false,
+            }
+        );
     }
 }

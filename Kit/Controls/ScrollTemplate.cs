@@ -28,16 +28,36 @@ public static class ScrollTemplate
         (content.Rect.AnchorMin, content.Rect.AnchorMax, content.Rect.Pivot) = (Vector2.UnitY, Vector2.One, new Vector2(0.5f, 1f));
         content.Rect.SizeDelta = Vector2.Zero;
         content.StackDown(spacing, padding).AddComponent(new SizeFitter { VerticalFit = FitMode.PreferredSize });
-        return place.AddComponent(new ScrollView { Content = content.Rect, Horizontal = false, VerticalScrollbar = AddBar(place) });
+        return place.AddComponent(
+            new ScrollView
+            {
+                Content = content.Rect,
+                Horizontal = false,
+                VerticalScrollbar = AddBar(place),
+            }
+        );
     }
 
     private static Scrollbar AddBar(SceneObject view)
     {
         var bar = view.Fill();
         bar.Name = "Scrollbar";
-        (bar.Rect.AnchorMin, bar.Rect.OffsetMin, bar.Rect.OffsetMax) = (Vector2.UnitX, new Vector2(BarGap, 0f), new Vector2(BarGap + BarWidth, 0f));
+        (bar.Rect.AnchorMin, bar.Rect.OffsetMin, bar.Rect.OffsetMax) = (
+            Vector2.UnitX,
+            new Vector2(BarGap, 0f),
+            new Vector2(BarGap + BarWidth, 0f)
+        );
         bar.AddComponent(new Image { Color = Palette.Row });
         var handle = bar.Fill().AddComponent(new Image { Color = Color.FromHex(0x6B6472), IsHitTarget = false });
-        return bar.AddComponent(new Scrollbar { Direction = Direction.BottomToTop, Handle = handle.Rect, TargetGraphic = handle, Look = BarLook, IsTabStop = false });
+        return bar.AddComponent(
+            new Scrollbar
+            {
+                Direction = Direction.BottomToTop,
+                Handle = handle.Rect,
+                TargetGraphic = handle,
+                Look = BarLook,
+                IsTabStop = false,
+            }
+        );
     }
 }

@@ -55,7 +55,16 @@ public static class StartingTreeTemplate
         var post = place.Inside(Edge.Center, StartingTreeSprite.PostSize.X * scale, StartingTreeSprite.PostSize.Y * scale);
         post.AddPicture(StartingTreeSprite.Sprite);
         Image[] bulbs = [.. StartingTreeSprite.Bulbs.Select(AddBulb)];
-        return place.AddComponent(new StartingTree { PreStage = bulbs[0], Stage = bulbs[1], Ambers = bulbs[2..5], Green = bulbs[5], Red = bulbs[6] });
+        return place.AddComponent(
+            new StartingTree
+            {
+                PreStage = bulbs[0],
+                Stage = bulbs[1],
+                Ambers = bulbs[2..5],
+                Green = bulbs[5],
+                Red = bulbs[6],
+            }
+        );
 
         Image AddBulb((Vector2 Place, float Radius, Color Color) bulb, int index)
         {

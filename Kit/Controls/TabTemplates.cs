@@ -38,17 +38,33 @@ public static class TabTemplates
         var height = Placement.WindowArea(place.Rect).Height;
         var size = MathF.Round(icon is null ? height * TextShare : Math.Min(height * 0.24f, 18f));
         var style = Lettering.Display(size) with { AutoSize = (Math.Min(11f, size), size), Wraps = false };
-        var text = surface.SceneObject.Fill(10f, 0f, 10f, icon is null ? 0f : height * 0.46f).AddText(title, style, null, HorizontalAlignment.Center);
-        var toggle = place.AddComponent(new Toggle
-        {
-            TargetGraphic = surface, Look = Look, Group = place.GetComponentInParent<ToggleGroup>() ?? throw new InvalidOperationException($"The tab '{title}' has nobody to take turns with."),
-        });
+        var text = surface
+            .SceneObject.Fill(10f, 0f, 10f, icon is null ? 0f : height * 0.46f)
+            .AddText(title, style, null, HorizontalAlignment.Center);
+        var toggle = place.AddComponent(
+            new Toggle
+            {
+                TargetGraphic = surface,
+                Look = Look,
+                Group =
+                    place.GetComponentInParent<ToggleGroup>()
+                    ?? throw new InvalidOperationException($"The tab '{title}' has nobody to take turns with."),
+            }
+        );
         toggle.SetSilently(isChosen);
         place.AddComponent<ButtonClickSound>();
-        return place.AddComponent(new Tab
-        {
-            Toggle = toggle, Surface = surface, Title = text, Resting = resting, Growth = growth,
-            Icon = icon is null ? null : surface.SceneObject.Inside(Edge.Center, height * 0.34f, height * 0.34f, 0f, height * 0.15f).AddIcon(icon),
-        });
+        return place.AddComponent(
+            new Tab
+            {
+                Toggle = toggle,
+                Surface = surface,
+                Title = text,
+                Resting = resting,
+                Growth = growth,
+                Icon = icon is null
+                    ? null
+                    : surface.SceneObject.Inside(Edge.Center, height * 0.34f, height * 0.34f, 0f, height * 0.15f).AddIcon(icon),
+            }
+        );
     }
 }

@@ -21,12 +21,28 @@ public sealed class TextField : UiComponent
     /// <summary>Stays until somebody clears it.</summary>
     public bool IsWrong { get; set; }
 
-    public string Text { get => Input.Text; set => Input.Text = value; }
-
-    protected override void Update() => Frame.Sprite = IsWrong ? Wrong : Input.IsFocused ? Focused : Usual;
-
-    private static Sprite MakeFrame(string name, Color line) => new SurfaceSprite(name, new Surface
+    public string Text
     {
-        Fill = new Gradient(Color.FromHex(0x0C0A0E), Color.FromHex(0x0C0A0E)), Line = line, LineWidth = 2f, Radius = 3f, EdgeLight = 0f,
-    });
+        get => Input.Text;
+        set => Input.Text = value;
+    }
+
+    protected override void Update() =>
+        Frame.Sprite =
+            IsWrong ? Wrong
+            : Input.IsFocused ? Focused
+            : Usual;
+
+    private static Sprite MakeFrame(string name, Color line) =>
+        new SurfaceSprite(
+            name,
+            new Surface
+            {
+                Fill = new Gradient(Color.FromHex(0x0C0A0E), Color.FromHex(0x0C0A0E)),
+                Line = line,
+                LineWidth = 2f,
+                Radius = 3f,
+                EdgeLight = 0f,
+            }
+        );
 }

@@ -69,30 +69,47 @@ public static class TimeSlipTemplate
     private const float EdgeHeight = 9f;
     private const float TotalRows = 1.9f;
 
-    private static readonly (TextStyle Name, TextStyle Value) RowText = (Lettering.Label with { Size = 15f, Weight = FontWeight.SemiBold }, Lettering.Value);
+    private static readonly (TextStyle Name, TextStyle Value) RowText = (
+        Lettering.Label with
+        {
+            Size = 15f,
+            Weight = FontWeight.SemiBold,
+        },
+        Lettering.Value
+    );
     private static readonly (TextStyle Name, TextStyle Value) TotalText = (Lettering.Value with { Size = 18f }, Lettering.Name);
 
-    private static readonly Sprite Slot = new SurfaceSprite("slot", new Surface
-    {
-        Fill = new Gradient(Color.Black, Color.FromHex(0x141217)), ShadowReach = 10f, ShadowDrop = 4f, ShadowDarkness = 0.6f,
-    });
-
-    private static readonly Sprite TornEdge = new PaintedSprite("torn edge", new Vector2(492f, EdgeHeight), static canvas =>
-    {
-        const float Tooth = 492f / 21f;
-        using var edge = new SKPathBuilder();
-        edge.MoveTo(0f, 0f);
-        for (var i = 0; i < 21; i++)
+    private static readonly Sprite Slot = new SurfaceSprite(
+        "slot",
+        new Surface
         {
-            edge.LineTo((i + 0.5f) * Tooth, EdgeHeight);
-            edge.LineTo((i + 1f) * Tooth, 0f);
+            Fill = new Gradient(Color.Black, Color.FromHex(0x141217)),
+            ShadowReach = 10f,
+            ShadowDrop = 4f,
+            ShadowDarkness = 0.6f,
         }
+    );
 
-        edge.Close();
-        using var path = edge.Detach();
-        using var paint = new SKPaint { Color = Palette.Paper.ToSkia(), IsAntialias = true };
-        canvas.DrawPath(path, paint);
-    });
+    private static readonly Sprite TornEdge = new PaintedSprite(
+        "torn edge",
+        new Vector2(492f, EdgeHeight),
+        static canvas =>
+        {
+            const float Tooth = 492f / 21f;
+            using var edge = new SKPathBuilder();
+            edge.MoveTo(0f, 0f);
+            for (var i = 0; i < 21; i++)
+            {
+                edge.LineTo((i + 0.5f) * Tooth, EdgeHeight);
+                edge.LineTo((i + 1f) * Tooth, 0f);
+            }
+
+            edge.Close();
+            using var path = edge.Detach();
+            using var paint = new SKPaint { Color = Palette.Paper.ToSkia(), IsAntialias = true };
+            canvas.DrawPath(path, paint);
+        }
+    );
 
     /// <param name="names">Of the rows; the last one is the total.</param>
     public static TimeSlip AddTimeSlip(this SceneObject place, params IReadOnlyList<string> names)
@@ -107,15 +124,26 @@ public static class TimeSlipTemplate
         place.Strip(Placement.WindowArea(place.Rect).Height - 3f, 8f, -8f, -8f).AddSurface(Slot, leans: false);
 
         var height = (Placement.WindowArea(place.Rect).Height - EdgeHeight) / (names.Count - 1 + TotalRows);
-        var rows = names.Select((name, i) => i < names.Count - 1
-            ? AddRow(paper.Strip(Bottom(i), height), name, i % 2 == 0, RowText, height * 0.5f)
-            : AddRow(paper.Strip(EdgeHeight, height * TotalRows), name, isShaded: false, TotalText, height * TotalRows * 0.48f)).ToList();
+        var rows = names
+            .Select(
+                (name, i) =>
+                    i < names.Count - 1
+                        ? AddRow(paper.Strip(Bottom(i), height), name, i % 2 == 0, RowText, height * 0.5f)
+                        : AddRow(paper.Strip(EdgeHeight, height * TotalRows), name, isShaded: false, TotalText, height * TotalRows * 0.48f)
+            )
+            .ToList();
         return place.AddComponent(new TimeSlip { Paper = paper.Rect, Rows = rows });
 
         float Bottom(int row) => EdgeHeight + (height * (TotalRows + names.Count - 2 - row));
     }
 
-    private static TimeSlipRow AddRow(SceneObject place, string name, bool isShaded, (TextStyle Name, TextStyle Value) style, float valueSize)
+    private static TimeSlipRow AddRow(
+        SceneObject place,
+        string name,
+        bool isShaded,
+        (TextStyle Name, TextStyle Value) style,
+        float valueSize
+    )
     {
         if (isShaded)
             place.AddComponent(new Image { Color = Palette.PaperText.WithAlpha(0.07f), IsHitTarget = false });
@@ -123,6 +151,7 @@ public static class TimeSlipTemplate
         place.Fill().AddText(name, style.Name, Palette.PaperText.WithAlpha(0.8f), HorizontalAlignment.Center);
         return new TimeSlipRow(
             place.Fill(left: 24f).AddText("", values, Palette.PaperText),
-            place.Fill(right: 24f).AddText("", values, Palette.PaperText, HorizontalAlignment.Right));
+            place.Fill(right: 24f).AddText("", values, Palette.PaperText, HorizontalAlignment.Right)
+        );
     }
 }

@@ -20,7 +20,14 @@ public static class TitleTemplates
         {
             var bar = place.Inside(Edge.Left, BarWidth, BarHeight, i * BarStep);
             bar.Name = "Bar";
-            bar.AddComponent(new Image { Color = Bars[i], LeanDegrees = BasicTemplates.LeanDegrees, IsHitTarget = false });
+            bar.AddComponent(
+                new Image
+                {
+                    Color = Bars[i],
+                    LeanDegrees = BasicTemplates.LeanDegrees,
+                    IsHitTarget = false,
+                }
+            );
         }
 
         style ??= Lettering.Title;

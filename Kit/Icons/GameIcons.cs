@@ -7,11 +7,15 @@ namespace PDLX.Kit.Icons;
 /// <summary>All icons of the game, for buttons and within texts.</summary>
 public static class GameIcons
 {
-    private static readonly Dictionary<string, IconSprite> Sprites =
-        IconTable.Entries.ToDictionary(entry => entry.Name, entry => new IconSprite(entry.Name, entry.Shapes));
+    private static readonly Dictionary<string, IconSprite> Sprites = IconTable.Entries.ToDictionary(
+        entry => entry.Name,
+        entry => new IconSprite(entry.Name, entry.Shapes)
+    );
 
-    private static readonly Dictionary<string, Color?> Colors =
-        IconTable.Entries.ToDictionary(entry => entry.Name, entry => entry.Color is { } rgb ? Color.FromHex(rgb) : (Color?)null);
+    private static readonly Dictionary<string, Color?> Colors = IconTable.Entries.ToDictionary(
+        entry => entry.Name,
+        entry => entry.Color is { } rgb ? Color.FromHex(rgb) : (Color?)null
+    );
 
     public static IEnumerable<IconSprite> All => Sprites.Values;
 

@@ -58,7 +58,15 @@ public static class Arrivals
 
     private static SceneObject Add(SceneObject part, Vector2 from, float seconds, float delay)
     {
-        part.AddComponent(new Arrival { Group = part.GetOrAddComponent<CanvasGroup>(), From = from, Seconds = seconds, Delay = delay });
+        part.AddComponent(
+            new Arrival
+            {
+                Group = part.GetOrAddComponent<CanvasGroup>(),
+                From = from,
+                Seconds = seconds,
+                Delay = delay,
+            }
+        );
         return part;
     }
 }

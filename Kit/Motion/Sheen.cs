@@ -17,22 +17,32 @@ public sealed class Sheen : MeshGraphic
     {
         States =
         [
-            new AnimationState("SheenButton", new AnimationClip("SheenButton", LoopSeconds)
-            {
-                Loops = true,
-                Tracks =
-                [
-                    new AnimationTrack("", AnimatedProperty.Of<Sheen>(sheen => sheen.Place, (sheen, place) => sheen.Place = place),
-                        AnimationCurve.Linear((0f, 0f), (LoopSeconds - CrossSeconds, 0f), (LoopSeconds, 1f))),
-                ],
-            }),
+            new AnimationState(
+                "SheenButton",
+                new AnimationClip("SheenButton", LoopSeconds)
+                {
+                    Loops = true,
+                    Tracks =
+                    [
+                        new AnimationTrack(
+                            "",
+                            AnimatedProperty.Of<Sheen>(sheen => sheen.Place, (sheen, place) => sheen.Place = place),
+                            AnimationCurve.Linear((0f, 0f), (LoopSeconds - CrossSeconds, 0f), (LoopSeconds, 1f))
+                        ),
+                    ],
+                }
+            ),
         ],
     };
 
     public Sheen() => IsHitTarget = false;
 
     /// <summary>How far the band has come, from 0 to 1; it cannot be seen at either end.</summary>
-    public float Place { get; set => SetLook(ref field, value); }
+    public float Place
+    {
+        get;
+        set => SetLook(ref field, value);
+    }
 
     public static SceneObject AddTo(SceneObject surface)
     {
@@ -62,8 +72,11 @@ public sealed class Sheen : MeshGraphic
         var (uv, shift) = (mesh.Uv(0.5f, 0.5f), Lettering.Lean * area.Height / 2f);
         var (first, last) = (LightAt(left), LightAt(right));
         mesh.AddQuad(
-            new MeshVertex(new Vector2(left - shift, area.Y), first, uv), new MeshVertex(new Vector2(left + shift, area.Top), first, uv),
-            new MeshVertex(new Vector2(right + shift, area.Top), last, uv), new MeshVertex(new Vector2(right - shift, area.Y), last, uv));
+            new MeshVertex(new Vector2(left - shift, area.Y), first, uv),
+            new MeshVertex(new Vector2(left + shift, area.Top), first, uv),
+            new MeshVertex(new Vector2(right + shift, area.Top), last, uv),
+            new MeshVertex(new Vector2(right - shift, area.Y), last, uv)
+        );
 
         Color LightAt(float x) => Color.White.WithAlpha(float.Lerp(lightFrom, lightTo, (x - from) / (to - from)));
     }

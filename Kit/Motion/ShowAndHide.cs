@@ -23,7 +23,8 @@ public static class ShowAndHide
 
     private static readonly AnimatedProperty ShownHeights = AnimatedProperty.Of<RectTransform>(
         rect => rect.ShownOffset.Y / Math.Max(1f, rect.Size.Y),
-        (rect, heights) => rect.SetShownOffset(rect.ShownOffset with { Y = heights * rect.Size.Y }, rect.ShownScale));
+        (rect, heights) => rect.SetShownOffset(rect.ShownOffset with { Y = heights * rect.Size.Y }, rect.ShownScale)
+    );
 
     /// <summary>Only fades; its parts bring their own motion.</summary>
     public static AnimationController Page { get; } = Make(PageSeconds, null, 0f, 0f);
@@ -43,34 +44,44 @@ public static class ShowAndHide
     /// <summary>Where a trigger leads to.</summary>
     internal static string StateAfter(string trigger) => trigger == Show ? "Shown" : "Gone";
 
-    private static AnimationController Make(float seconds, AnimatedProperty? move, float away, float there, bool isAwaited = true) => new()
-    {
-        States =
-        [
-            new AnimationState("Hidden", new AnimationClip("Hidden", 0f) { Tracks = [AnimationTrack.Hold("", AnimatedProperty.GroupAlpha, 0f)] }),
-            new AnimationState("Shown", new AnimationClip("Shown", seconds)
-            {
-                Tracks =
-                [
-                    AnimationTrack.EaseOut("", AnimatedProperty.GroupAlpha, 0f, 1f, seconds),
-                    .. move is null ? [] : (AnimationTrack[])[AnimationTrack.EaseOut(Part, move, away, there, seconds)],
-                ],
-                Events = isAwaited ? [new AnimationEvent(seconds, Shown)] : [],
-            }),
-            new AnimationState("Gone", new AnimationClip("Gone", seconds)
-            {
-                Tracks =
-                [
-                    AnimationTrack.EaseIn("", AnimatedProperty.GroupAlpha, 1f, 0f, seconds),
-                    .. move is null ? [] : (AnimationTrack[])[AnimationTrack.EaseIn(Part, move, there, away, seconds)],
-                ],
-                Events = isAwaited ? [new AnimationEvent(seconds, Hidden)] : [],
-            }),
-        ],
-        Transitions =
-        [
-            new AnimationTransition(null, "Shown", AnimationCondition.Trigger(Show)),
-            new AnimationTransition(null, "Gone", AnimationCondition.Trigger(Hide)),
-        ],
-    };
+    private static AnimationController Make(float seconds, AnimatedProperty? move, float away, float there, bool isAwaited = true) =>
+        new()
+        {
+            States =
+            [
+                new AnimationState(
+                    "Hidden",
+                    new AnimationClip("Hidden", 0f) { Tracks = [AnimationTrack.Hold("", AnimatedProperty.GroupAlpha, 0f)] }
+                ),
+                new AnimationState(
+                    "Shown",
+                    new AnimationClip("Shown", seconds)
+                    {
+                        Tracks =
+                        [
+                            AnimationTrack.EaseOut("", AnimatedProperty.GroupAlpha, 0f, 1f, seconds),
+                            .. move is null ? [] : (AnimationTrack[])[AnimationTrack.EaseOut(Part, move, away, there, seconds)],
+                        ],
+                        Events = isAwaited ? [new AnimationEvent(seconds, Shown)] : [],
+                    }
+                ),
+                new AnimationState(
+                    "Gone",
+                    new AnimationClip("Gone", seconds)
+                    {
+                        Tracks =
+                        [
+                            AnimationTrack.EaseIn("", AnimatedProperty.GroupAlpha, 1f, 0f, seconds),
+                            .. move is null ? [] : (AnimationTrack[])[AnimationTrack.EaseIn(Part, move, there, away, seconds)],
+                        ],
+                        Events = isAwaited ? [new AnimationEvent(seconds, Hidden)] : [],
+                    }
+                ),
+            ],
+            Transitions =
+            [
+                new AnimationTransition(null, "Shown", AnimationCondition.Trigger(Show)),
+                new AnimationTransition(null, "Gone", AnimationCondition.Trigger(Hide)),
+            ],
+        };
 }

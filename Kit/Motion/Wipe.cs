@@ -16,29 +16,64 @@ public sealed class Wipe : UiComponent
     private const float SweepSeconds = 0.36f;
 
     private static readonly (string Name, Color Color)[] Bands =
-        [("Red", Palette.SignalRed), ("Heat", Color.FromHex(0xFF6A1F)), ("Amber", Palette.Amber), ("Night", Palette.Night)];
+    [
+        ("Red", Palette.SignalRed),
+        ("Heat", Color.FromHex(0xFF6A1F)),
+        ("Amber", Palette.Amber),
+        ("Night", Palette.Night),
+    ];
 
     private static readonly float Length = SweepSeconds + (StepSeconds * (Bands.Length - 1));
 
     /// <summary>In widths of the window.</summary>
     private static readonly AnimatedProperty Way = AnimatedProperty.Of<RectTransform>(
-        rect => rect.ShownOffset.X / Math.Max(1f, rect.Size.X), (rect, widths) => rect.SetShownOffset(new Vector2(widths * rect.Size.X, 0f)));
+        rect => rect.ShownOffset.X / Math.Max(1f, rect.Size.X),
+        (rect, widths) => rect.SetShownOffset(new Vector2(widths * rect.Size.X, 0f))
+    );
 
     private static readonly AnimationController Motion = new()
     {
         States =
         [
-            new AnimationState("Away", new AnimationClip("Away", 0f) { Tracks = [.. Bands.Select(band => AnimationTrack.Hold(band.Name, Way, -1f))] }),
-            new AnimationState("Covering", new AnimationClip("Covering", Length)
+            new AnimationState(
+                "Away",
+                new AnimationClip("Away", 0f) { Tracks = [.. Bands.Select(band => AnimationTrack.Hold(band.Name, Way, -1f))] }
+            ),
+            new AnimationState(
+                "Covering",
+                new AnimationClip("Covering", Length)
+                {
+                    Tracks =
+                    [
+                        .. Bands.Select(
+                            (band, i) => AnimationTrack.EaseOut(band.Name, Way, -1f, 0f, (i * StepSeconds) + SweepSeconds, i * StepSeconds)
+                        ),
+                    ],
+                    Events = [new AnimationEvent(0f, nameof(PlaySwooshInSfx)), new AnimationEvent(Length, nameof(SetWipeFullyCovered))],
+                }
+            )
             {
-                Tracks = [.. Bands.Select((band, i) => AnimationTrack.EaseOut(band.Name, Way, -1f, 0f, (i * StepSeconds) + SweepSeconds, i * StepSeconds))],
-                Events = [new AnimationEvent(0f, nameof(PlaySwooshInSfx)), new AnimationEvent(Length, nameof(SetWipeFullyCovered))],
-            }) { ExpectedEvents = [nameof(SetWipeFullyCovered)] },
-            new AnimationState("Uncovering", new AnimationClip("Uncovering", Length)
+                ExpectedEvents = [nameof(SetWipeFullyCovered)],
+            },
+            new AnimationState(
+                "Uncovering",
+                new AnimationClip("Uncovering", Length)
+                {
+                    Tracks =
+                    [
+                        .. Bands
+                            .Reverse()
+                            .Select(
+                                (band, i) =>
+                                    AnimationTrack.EaseIn(band.Name, Way, 0f, -1f, (i * StepSeconds) + SweepSeconds, i * StepSeconds)
+                            ),
+                    ],
+                    Events = [new AnimationEvent(0f, nameof(SetWipeNotFullyCovered)), new AnimationEvent(0f, nameof(PlaySwooshOutSfx))],
+                }
+            )
             {
-                Tracks = [.. Bands.Reverse().Select((band, i) => AnimationTrack.EaseIn(band.Name, Way, 0f, -1f, (i * StepSeconds) + SweepSeconds, i * StepSeconds))],
-                Events = [new AnimationEvent(0f, nameof(SetWipeNotFullyCovered)), new AnimationEvent(0f, nameof(PlaySwooshOutSfx))],
-            }) { ExpectedEvents = [nameof(SetWipeNotFullyCovered)] },
+                ExpectedEvents = [nameof(SetWipeNotFullyCovered)],
+            },
         ],
         Transitions =
         [
@@ -81,9 +116,7 @@ public sealed class Wipe : UiComponent
 
     public void SetWipeFullyCovered() => Covered?.Invoke();
 
-    public void SetWipeNotFullyCovered()
-    {
-    }
+    public void SetWipeNotFullyCovered() { }
 
     public void PlaySwooshInSfx() => MenuSpeaker.Play(World, "Menu/SwooshIn");
 

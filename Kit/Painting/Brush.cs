@@ -88,7 +88,8 @@ public sealed class Brush(SKCanvas canvas) : IDisposable
 
     public void Dispose() => paint.Dispose();
 
-    private static SKPath Parse(string path) => SKPath.ParseSvgPathData(path) ?? throw new FormatException($"A picture has a broken path: {path}");
+    private static SKPath Parse(string path) =>
+        SKPath.ParseSvgPathData(path) ?? throw new FormatException($"A picture has a broken path: {path}");
 
     private void Paint(SKPath shape, Gradient fill)
     {

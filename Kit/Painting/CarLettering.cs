@@ -31,12 +31,24 @@ public static class CarLettering
     /// <summary>The outline of a text around the origin, y down.</summary>
     /// <param name="height">Of its capital letters.</param>
     /// <param name="narrow">Width of the letters against their usual width.</param>
-    public static SKPath Outline(string text, float height, LetterShape shape = LetterShape.Straight, float lean = Lettering.Lean, float narrow = 0.9f)
+    public static SKPath Outline(
+        string text,
+        float height,
+        LetterShape shape = LetterShape.Straight,
+        float lean = Lettering.Lean,
+        float narrow = 0.9f
+    )
     {
         // Drawn at a size of its own: fonts have no outlines worth the name at a fraction of a unit.
         const float capitalShare = 0.727f;
         const float size = 100f;
-        using var font = new SKFont(BoldFace.Value, size) { ScaleX = narrow, SkewX = -lean, Subpixel = true, LinearMetrics = true };
+        using var font = new SKFont(BoldFace.Value, size)
+        {
+            ScaleX = narrow,
+            SkewX = -lean,
+            Subpixel = true,
+            LinearMetrics = true,
+        };
         using var letters = font.GetTextPath(text);
         var scale = height / (size * capitalShare);
         var bounds = letters.TightBounds;
@@ -49,8 +61,7 @@ public static class CarLettering
             for (var i = 0; i < steps; i++)
                 points[i] = Bend(measure.GetPosition(measure.Length * i / steps));
             builder.AddPoly(points, close: true);
-        }
-        while (measure.NextContour());
+        } while (measure.NextContour());
         return builder.Detach();
 
         SKPoint Bend(SKPoint point)

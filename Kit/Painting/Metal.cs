@@ -4,9 +4,13 @@ namespace PDLX.Kit.Painting;
 public static class Metal
 {
     /// <summary>The horizon that polished metal mirrors stands at half height.</summary>
-    public static Gradient Chrome { get; } = new(
-        new GradientStop(0f, Color.FromHex(0xC4BECB)), new GradientStop(0.49f, Color.FromHex(0x857E8C)),
-        new GradientStop(0.51f, Color.FromHex(0xB7B0BE)), new GradientStop(1f, Color.FromHex(0xF1EEF4)));
+    public static Gradient Chrome { get; } =
+        new(
+            new GradientStop(0f, Color.FromHex(0xC4BECB)),
+            new GradientStop(0.49f, Color.FromHex(0x857E8C)),
+            new GradientStop(0.51f, Color.FromHex(0xB7B0BE)),
+            new GradientStop(1f, Color.FromHex(0xF1EEF4))
+        );
 
     public static Gradient Casting { get; } = new(Color.FromHex(0x2B2731), Color.FromHex(0x5B5463));
 

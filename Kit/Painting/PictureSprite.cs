@@ -11,8 +11,12 @@ public sealed class PictureSprite : SkiaSprite, IDisposable
 
     private readonly SKImage image;
 
-    public PictureSprite(string name, TexturePixels pixels, Borders border = default) : base(name, new Vector2(pixels.Width, pixels.Height), border) =>
-        image = SKImage.FromPixelCopy(new SKImageInfo(pixels.Width, pixels.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul), pixels.Bytes);
+    public PictureSprite(string name, TexturePixels pixels, Borders border = default)
+        : base(name, new Vector2(pixels.Width, pixels.Height), border) =>
+        image = SKImage.FromPixelCopy(
+            new SKImageInfo(pixels.Width, pixels.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul),
+            pixels.Bytes
+        );
 
     public override void Paint(SKCanvas canvas) => canvas.DrawImage(image, SKRect.Create(Size.X, Size.Y), Smooth);
 

@@ -65,7 +65,6 @@ public sealed class SurfaceSprite : SkiaSprite
     /// <summary>The share of a shadow's reach in which it is softer towards a corner.</summary>
     private const float ShadowCorner = 0.4f;
 
-
     /// <summary>How large the blur is that fades out over a distance.</summary>
     private const float BlurPerReach = 0.42f;
 
@@ -74,7 +73,8 @@ public sealed class SurfaceSprite : SkiaSprite
 
     private readonly Surface surface;
 
-    public SurfaceSprite(string name, Surface surface) : base(name, new Vector2(SmallestSize + surface.ShadowReach), BordersOf(surface))
+    public SurfaceSprite(string name, Surface surface)
+        : base(name, new Vector2(SmallestSize + surface.ShadowReach), BordersOf(surface))
     {
         this.surface = surface;
         Margin = Math.Max(surface.Glow is null ? 1f : surface.GlowReach, surface.ShadowReach + surface.ShadowDrop);
@@ -105,7 +105,8 @@ public sealed class SurfaceSprite : SkiaSprite
             Math.Max(edge, surface.LeftLine is null ? 0f : surface.AccentWidth + 1f),
             Math.Max(edge, surface.BottomLine is null ? 0f : surface.AccentWidth + 1f) + (surface.IsRaised ? FootHeight : 0f),
             edge,
-            Math.Max(edge, surface.TopLine is null ? 0f : surface.AccentWidth + 1f) + (surface.IsPressed ? FootHeight : 0f));
+            Math.Max(edge, surface.TopLine is null ? 0f : surface.AccentWidth + 1f) + (surface.IsPressed ? FootHeight : 0f)
+        );
     }
 
     private SKRect FaceArea => new(0f, surface.IsPressed ? FootHeight : 0f, Size.X, surface.IsRaised ? Size.Y - FootHeight : Size.Y);
@@ -121,7 +122,14 @@ public sealed class SurfaceSprite : SkiaSprite
         inner.Deflate(1f, 1f);
         canvas.ClipRoundRect(inner, SKClipOperation.Difference, antialias: true);
         if (surface.ShadowReach > 0f)
-            PaintBlurred(canvas, whole, paint, Dark.WithAlpha((byte)(surface.ShadowDarkness * 255f)), surface.ShadowReach, surface.ShadowDrop);
+            PaintBlurred(
+                canvas,
+                whole,
+                paint,
+                Dark.WithAlpha((byte)(surface.ShadowDarkness * 255f)),
+                surface.ShadowReach,
+                surface.ShadowDrop
+            );
         if (surface.Glow is { } glow)
             PaintBlurred(canvas, whole, paint, glow.ToSkia(), surface.GlowReach, 0f);
         canvas.Restore();
@@ -156,8 +164,10 @@ public sealed class SurfaceSprite : SkiaSprite
         canvas.ClipRoundRect(face, antialias: true);
         if (surface.BottomLine is { } bottom)
         {
-            using var shine = new Gradient(bottom.WithAlpha(surface.BottomShine), bottom.WithAlpha(0f))
-                .ToSkia(new SKPoint(0f, area.Bottom), new SKPoint(0f, area.MidY - (area.Height / 8f)));
+            using var shine = new Gradient(bottom.WithAlpha(surface.BottomShine), bottom.WithAlpha(0f)).ToSkia(
+                new SKPoint(0f, area.Bottom),
+                new SKPoint(0f, area.MidY - (area.Height / 8f))
+            );
             (paint.Shader, paint.Color) = (shine, Dark);
             canvas.DrawRect(area, paint);
             paint.Shader = null;

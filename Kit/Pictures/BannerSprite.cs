@@ -17,13 +17,21 @@ public sealed class BannerSprite(string name, Color dark, Color lacquer, Color g
         var area = SKRect.Create(Width, Height);
         canvas.ClipRect(area);
         using var paint = new SKPaint { IsAntialias = true };
-        using (paint.Shader = new Gradient(new GradientStop(0f, dark), new GradientStop(0.5f, lacquer), new GradientStop(1f, glow)).ToSkia(new SKPoint(0f, 0f), new SKPoint(Width, Height * 0.4f)))
+        using (
+            paint.Shader = new Gradient(new GradientStop(0f, dark), new GradientStop(0.5f, lacquer), new GradientStop(1f, glow)).ToSkia(
+                new SKPoint(0f, 0f),
+                new SKPoint(Width, Height * 0.4f)
+            )
+        )
             canvas.DrawRect(area, paint);
 
         using var brush = new Brush(canvas);
         const float lean = Lettering.Lean * Height;
         foreach (var (x, width) in Stripes)
-            brush.Fill($"M{x} {Height} L{x + lean} 0 H{x + lean + width} L{x + width} {Height}z", Color.White.WithAlpha(0.22f - (width * 0.003f)));
+            brush.Fill(
+                $"M{x} {Height} L{x + lean} 0 H{x + lean + width} L{x + width} {Height}z",
+                Color.White.WithAlpha(0.22f - (width * 0.003f))
+            );
 
         brush.Box(0f, Height * 0.55f, Width, Height * 0.45f, new Gradient(dark.WithAlpha(0.5f), dark.WithAlpha(0f)));
     }

@@ -35,21 +35,81 @@ public sealed class CrewSprite(string name, CrewLook look) : SkiaSprite(name, ne
     private static readonly Color Mouth = Color.FromHex(0x7A2A12);
     private static readonly Color Headset = Color.FromHex(0x2B2833);
 
-    public static CrewSprite BigLenny { get; } = new("Big Lenny", new CrewLook(Headwear.Cap, Color.FromHex(0xF2C9A0), Color.FromHex(0xC8441A), Color.FromHex(0xC8441A), Color.FromHex(0x9A3212), FaceExtra.Sunglasses));
+    public static CrewSprite BigLenny { get; } =
+        new(
+            "Big Lenny",
+            new CrewLook(
+                Headwear.Cap,
+                Color.FromHex(0xF2C9A0),
+                Color.FromHex(0xC8441A),
+                Color.FromHex(0xC8441A),
+                Color.FromHex(0x9A3212),
+                FaceExtra.Sunglasses
+            )
+        );
 
-    public static CrewSprite DotMarlow { get; } = new("Dot Marlow", new CrewLook(Headwear.Curls, Color.FromHex(0x8A5A3C), Color.FromHex(0x2F74AE), Color.FromHex(0x1D181C), Palette.Amber));
+    public static CrewSprite DotMarlow { get; } =
+        new(
+            "Dot Marlow",
+            new CrewLook(Headwear.Curls, Color.FromHex(0x8A5A3C), Color.FromHex(0x2F74AE), Color.FromHex(0x1D181C), Palette.Amber)
+        );
 
-    public static CrewSprite SunnyOkafor { get; } = new("Sunny Okafor", new CrewLook(Headwear.Scarf, Color.FromHex(0xF6D7B5), Color.FromHex(0x3F8F5A), Color.FromHex(0xCB9A3C), Color.FromHex(0xCE441C)));
+    public static CrewSprite SunnyOkafor { get; } =
+        new(
+            "Sunny Okafor",
+            new CrewLook(Headwear.Scarf, Color.FromHex(0xF6D7B5), Color.FromHex(0x3F8F5A), Color.FromHex(0xCB9A3C), Color.FromHex(0xCE441C))
+        );
 
-    public static CrewSprite RedCalloway { get; } = new("Red Calloway", new CrewLook(Headwear.Bun, Color.FromHex(0xF2C9A0), Color.FromHex(0xFFB21A), Color.FromHex(0x8E3516), Palette.Chalk));
+    public static CrewSprite RedCalloway { get; } =
+        new(
+            "Red Calloway",
+            new CrewLook(Headwear.Bun, Color.FromHex(0xF2C9A0), Color.FromHex(0xFFB21A), Color.FromHex(0x8E3516), Palette.Chalk)
+        );
 
-    public static CrewSprite MoeBrisket { get; } = new("Moe Brisket", new CrewLook(Headwear.Crop, Color.FromHex(0x5E3C28), Color.FromHex(0xB82412), Color.FromHex(0x17130F), Palette.Chalk, FaceExtra.Beard));
+    public static CrewSprite MoeBrisket { get; } =
+        new(
+            "Moe Brisket",
+            new CrewLook(
+                Headwear.Crop,
+                Color.FromHex(0x5E3C28),
+                Color.FromHex(0xB82412),
+                Color.FromHex(0x17130F),
+                Palette.Chalk,
+                FaceExtra.Beard
+            )
+        );
 
-    public static CrewSprite VicTallow { get; } = new("Vic Tallow", new CrewLook(Headwear.Crop, Color.FromHex(0xD99A6C), Color.FromHex(0x4A4454), Color.FromHex(0x1D181C), Palette.Chalk, FaceExtra.Sunglasses));
+    public static CrewSprite VicTallow { get; } =
+        new(
+            "Vic Tallow",
+            new CrewLook(
+                Headwear.Crop,
+                Color.FromHex(0xD99A6C),
+                Color.FromHex(0x4A4454),
+                Color.FromHex(0x1D181C),
+                Palette.Chalk,
+                FaceExtra.Sunglasses
+            )
+        );
 
-    public static CrewSprite UncleWalt { get; } = new("Uncle Walt", new CrewLook(Headwear.Bald, Color.FromHex(0xF2C9A0), Color.FromHex(0x7A48B4), Color.FromHex(0xEEE8E4), Palette.Chalk, FaceExtra.Moustache));
+    public static CrewSprite UncleWalt { get; } =
+        new(
+            "Uncle Walt",
+            new CrewLook(
+                Headwear.Bald,
+                Color.FromHex(0xF2C9A0),
+                Color.FromHex(0x7A48B4),
+                Color.FromHex(0xEEE8E4),
+                Palette.Chalk,
+                FaceExtra.Moustache
+            )
+        );
 
-    public static CrewSprite AcePennywhistle { get; } = new("Ace Pennywhistle", new CrewLook(Headwear.Helmet, Color.FromHex(0xA86C44), Color.FromHex(0xE07A1F), Color.FromHex(0xE07A1F), Palette.Chalk));
+    public static CrewSprite AcePennywhistle { get; } =
+        new(
+            "Ace Pennywhistle",
+            new CrewLook(Headwear.Helmet, Color.FromHex(0xA86C44), Color.FromHex(0xE07A1F), Color.FromHex(0xE07A1F), Palette.Chalk)
+        );
 
     public override void Paint(SKCanvas canvas)
     {
@@ -89,7 +149,10 @@ public sealed class CrewSprite(string name, CrewLook look) : SkiaSprite(name, ne
 
         brush.Line("M42 59 C46 63 54 63 58 59", 2.8f, look.Extra == FaceExtra.Beard ? Color.FromHex(0xB5553A) : Mouth);
         if (look.Extra == FaceExtra.Moustache)
-            brush.Fill("M50 52.500 C44 50 37 53 35 59 C41 60.500 46 60 50 57.500 C54 60 59 60.500 65 59 C63 53 56 50 50 52.500z", Color.FromHex(0xEEE8E4));
+            brush.Fill(
+                "M50 52.500 C44 50 37 53 35 59 C41 60.500 46 60 50 57.500 C54 60 59 60.500 65 59 C63 53 56 50 50 52.500z",
+                Color.FromHex(0xEEE8E4)
+            );
     }
 
     /// <summary>What the head hides a part of.</summary>
@@ -98,7 +161,9 @@ public sealed class CrewSprite(string name, CrewLook look) : SkiaSprite(name, ne
         switch (look.Headwear)
         {
             case Headwear.Curls:
-                foreach (var (x, y) in ((float X, float Y)[])[(24f, 38f), (23f, 24f), (33f, 13f), (50f, 9f), (67f, 13f), (77f, 24f), (76f, 38f)])
+                foreach (
+                    var (x, y) in ((float X, float Y)[])[(24f, 38f), (23f, 24f), (33f, 13f), (50f, 9f), (67f, 13f), (77f, 24f), (76f, 38f)]
+                )
                     brush.Circle(x, y, 11.5f, look.Head);
                 break;
             case Headwear.Bun:
@@ -130,7 +195,10 @@ public sealed class CrewSprite(string name, CrewLook look) : SkiaSprite(name, ne
                 brush.Fill("M23 38 C19 12 36 7 51 7 S82 13 77 38 L73 30 C62 26 38 26 27 30z", look.Head);
                 break;
             case Headwear.Bald:
-                brush.Fill("M26 44 C19 46 16 38 18 32 C17 25 24 20 29 24 C28 31 26 36 26 44z M74 44 C81 46 84 38 82 32 C83 25 76 20 71 24 C72 31 74 36 74 44z", look.Head);
+                brush.Fill(
+                    "M26 44 C19 46 16 38 18 32 C17 25 24 20 29 24 C28 31 26 36 26 44z M74 44 C81 46 84 38 82 32 C83 25 76 20 71 24 C72 31 74 36 74 44z",
+                    look.Head
+                );
                 break;
             default:
                 brush.Fill("M21 36 C20 10 36 2 50 2 S80 10 79 36z", look.Head);

@@ -69,7 +69,11 @@ public sealed class EventArtSprite(string name, Color tier) : SkiaSprite(name, n
     private static void Fade(SKCanvas canvas)
     {
         using var shader = SKShader.CreateLinearGradient(
-            new SKPoint(0f, Horizon + 10f), new SKPoint(0f, Height), [SKColors.Black, SKColors.Transparent], SKShaderTileMode.Clamp);
+            new SKPoint(0f, Horizon + 10f),
+            new SKPoint(0f, Height),
+            [SKColors.Black, SKColors.Transparent],
+            SKShaderTileMode.Clamp
+        );
         using var paint = new SKPaint { Shader = shader, BlendMode = SKBlendMode.DstIn };
         canvas.DrawPaint(paint);
     }

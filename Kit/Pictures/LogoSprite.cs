@@ -23,7 +23,11 @@ public sealed class LogoSprite(string name, string place, string kind) : SkiaSpr
         using var letters = CarLettering.Outline(text, height, narrow: 0.98f);
         var bounds = letters.TightBounds;
         var scale = Math.Min(1f, (Width - 24f) / bounds.Width);
-        using var paint = new SKPaint { IsAntialias = true, Shader = fill.ToSkia(new SKPoint(0f, height / 2f), new SKPoint(0f, -height / 2f)) };
+        using var paint = new SKPaint
+        {
+            IsAntialias = true,
+            Shader = fill.ToSkia(new SKPoint(0f, height / 2f), new SKPoint(0f, -height / 2f)),
+        };
         canvas.Save();
         canvas.Translate(12f + ((Height - top - height) * Lettering.Lean), top + (height / 2f));
         canvas.Scale(scale);

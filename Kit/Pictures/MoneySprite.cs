@@ -8,14 +8,25 @@ namespace PDLX.Kit.Pictures;
 public sealed class MoneySprite(string name, bool isGold, int pieces) : SkiaSprite(name, new Vector2(120f, 86f))
 {
     private static readonly Gradient Note = new(
-        new GradientStop(0f, Color.FromHex(0x62DFA2)), new GradientStop(0.45f, Color.FromHex(0x2FA86E)),
-        new GradientStop(0.55f, Color.FromHex(0x7DF0B4)), new GradientStop(1f, Color.FromHex(0x7DF0B4)));
+        new GradientStop(0f, Color.FromHex(0x62DFA2)),
+        new GradientStop(0.45f, Color.FromHex(0x2FA86E)),
+        new GradientStop(0.55f, Color.FromHex(0x7DF0B4)),
+        new GradientStop(1f, Color.FromHex(0x7DF0B4))
+    );
 
     private static readonly Gradient Coin = new(Color.FromHex(0xE08A12), Color.FromHex(0xFFD65C));
 
     // From the back to the front: the place of each piece's middle, and its turn.
     private static readonly (float X, float Y, float Degrees)[] Places =
-        [(56f, 22f, 2f), (80f, 27f, 14f), (38f, 34f, -8f), (92f, 46f, 6f), (66f, 42f, -12f), (30f, 57f, -14f), (84f, 62f, -4f)];
+    [
+        (56f, 22f, 2f),
+        (80f, 27f, 14f),
+        (38f, 34f, -8f),
+        (92f, 46f, 6f),
+        (66f, 42f, -12f),
+        (30f, 57f, -14f),
+        (84f, 62f, -4f),
+    ];
 
     public override void Paint(SKCanvas canvas)
     {

@@ -11,17 +11,21 @@ public sealed class StartingTreeSprite : SkiaSprite
     public const float SmallRadius = 9f;
     public const float Radius = 21f;
 
-    private StartingTreeSprite() : base("starting tree", PostSize) => Margin = 16f;
+    private StartingTreeSprite()
+        : base("starting tree", PostSize) => Margin = 16f;
 
     public static StartingTreeSprite Sprite { get; } = new();
 
     /// <summary>The places of the bulbs from the top, y down, and their colours: two for staging, three ambers, green and red.</summary>
     public static IReadOnlyList<(Vector2 Place, float Radius, Color Color)> Bulbs { get; } =
     [
-        (new Vector2(26f, 26f), SmallRadius, Color.FromHex(0xFFE9C4)), (new Vector2(58f, 26f), SmallRadius, Color.FromHex(0xFFE9C4)),
-        (new Vector2(42f, 76f), Radius, Palette.SignalAmber), (new Vector2(42f, 130f), Radius, Palette.SignalAmber),
+        (new Vector2(26f, 26f), SmallRadius, Color.FromHex(0xFFE9C4)),
+        (new Vector2(58f, 26f), SmallRadius, Color.FromHex(0xFFE9C4)),
+        (new Vector2(42f, 76f), Radius, Palette.SignalAmber),
+        (new Vector2(42f, 130f), Radius, Palette.SignalAmber),
         (new Vector2(42f, 184f), Radius, Palette.SignalAmber),
-        (new Vector2(42f, 238f), Radius, Palette.SignalGreen), (new Vector2(42f, 292f), Radius, Palette.SignalRed),
+        (new Vector2(42f, 238f), Radius, Palette.SignalGreen),
+        (new Vector2(42f, 292f), Radius, Palette.SignalRed),
     ];
 
     public override void Paint(SKCanvas canvas)
@@ -37,7 +41,11 @@ public sealed class StartingTreeSprite : SkiaSprite
             brush.Circle(place.X, place.Y, radius + 3f, Color.FromHex(0x060507));
             brush.Circle(place.X, place.Y, radius, new Color(color.R * 0.25f, color.G * 0.25f, color.B * 0.25f));
             if (radius == Radius)
-                brush.Line($"M{place.X - 13f} {place.Y - 8f} A15 15 0 0 1 {place.X + 13f} {place.Y - 8f}", 2.2f, Color.White.WithAlpha(0.14f));
+                brush.Line(
+                    $"M{place.X - 13f} {place.Y - 8f} A15 15 0 0 1 {place.X + 13f} {place.Y - 8f}",
+                    2.2f,
+                    Color.White.WithAlpha(0.14f)
+                );
         }
     }
 }
@@ -49,7 +57,8 @@ public sealed class BulbSprite : SkiaSprite
 
     private readonly Color color;
 
-    public BulbSprite(string name, Color color, float radius) : base(name, new Vector2(2f * radius))
+    public BulbSprite(string name, Color color, float radius)
+        : base(name, new Vector2(2f * radius))
     {
         this.color = color;
         Margin = radius * LightReach;

@@ -16,7 +16,8 @@ public sealed class MenuSpeaker : Component, IDisposable
         if (!world.Content.Exists<AudioClip>($"Sounds/{name}"))
             return;
 
-        var speaker = world.Scenes.Persistent.FindAll<MenuSpeaker>().FirstOrDefault()
+        var speaker =
+            world.Scenes.Persistent.FindAll<MenuSpeaker>().FirstOrDefault()
             ?? world.Scenes.Persistent.Create("Menu sounds").AddComponent<MenuSpeaker>();
         speaker.Play(name);
     }

@@ -25,7 +25,8 @@ public sealed class ActionRunner : Component
     public bool UnscaledTime { get; set; }
 
     /// <summary>Set as soon as this runner is on its way out, so that nobody queues anything here.</summary>
-    [NotSerialized] public bool Destroyed { get; set; }
+    [NotSerialized]
+    public bool Destroyed { get; set; }
 
     public int Count => actions.Count;
 
@@ -147,12 +148,8 @@ public sealed class ActionRunner : Component
 
         public bool Update(float dt) => true;
 
-        public void Finish()
-        {
-        }
+        public void Finish() { }
 
-        public void Rewind()
-        {
-        }
+        public void Rewind() { }
     }
 }

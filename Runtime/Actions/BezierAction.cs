@@ -9,7 +9,8 @@ public abstract class BezierAction : DurationAction
     private bool firstUpdate = true;
 
     /// <param name="controlPoints">Channel by channel; used as they are, and a step may change them when it begins.</param>
-    protected BezierAction(float duration, float[][] controlPoints) : base(duration)
+    protected BezierAction(float duration, float[][] controlPoints)
+        : base(duration)
     {
         if (controlPoints.Length == 0)
             throw new ArgumentException("Bezier actions must have at least one array to animate over.");
@@ -93,9 +94,7 @@ public abstract class BezierAction : DurationAction
     }
 
     /// <summary>The moment to read where things are: steps queued before this one have done their work.</summary>
-    protected virtual void PrepareForFirstUpdate()
-    {
-    }
+    protected virtual void PrepareForFirstUpdate() { }
 
     /// <param name="values">One for each channel; the same array every time.</param>
     protected abstract void Update(float[] values);

@@ -9,21 +9,15 @@ public sealed class ColorAction : PropertyAction
     private readonly IDestructible? colorable;
 
     public ColorAction(IDestructible? colorable, float duration, Color startColor, Color endColor)
-        : this(colorable, duration, ToChannels(PartsOf(startColor), PartsOf(endColor)), shouldResetFirstPoint: false)
-    {
-    }
+        : this(colorable, duration, ToChannels(PartsOf(startColor), PartsOf(endColor)), shouldResetFirstPoint: false) { }
 
     /// <summary>Starts from whatever colour there is by then.</summary>
     public ColorAction(IDestructible? colorable, float duration, Color endColor)
-        : this(colorable, duration, ToChannels(PartsOf(endColor), PartsOf(endColor)), shouldResetFirstPoint: true)
-    {
-    }
+        : this(colorable, duration, ToChannels(PartsOf(endColor), PartsOf(endColor)), shouldResetFirstPoint: true) { }
 
     /// <summary>Happens at once.</summary>
     public ColorAction(IDestructible? colorable, Color endColor)
-        : this(colorable, 0f, ToChannels(PartsOf(endColor)), shouldResetFirstPoint: false)
-    {
-    }
+        : this(colorable, 0f, ToChannels(PartsOf(endColor)), shouldResetFirstPoint: false) { }
 
     /// <param name="controlPoints">Red, green and blue, and alpha unless that is left alone.</param>
     public ColorAction(IDestructible? colorable, float duration, float[][] controlPoints, bool shouldResetFirstPoint)

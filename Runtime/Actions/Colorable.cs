@@ -7,14 +7,15 @@ namespace Lattix.Actions;
 internal static class Colorable
 {
     /// <summary>Null when it has been destroyed or has no colour.</summary>
-    public static Color? GetColor(IDestructible? component) => component switch
-    {
-        { IsDestroyed: true } => null,
-        SpriteRenderer sprite => sprite.Color,
-        MeshRenderer { Material: { } material } => material.Color,
-        Graphic graphic => graphic.Color,
-        _ => null,
-    };
+    public static Color? GetColor(IDestructible? component) =>
+        component switch
+        {
+            { IsDestroyed: true } => null,
+            SpriteRenderer sprite => sprite.Color,
+            MeshRenderer { Material: { } material } => material.Color,
+            Graphic graphic => graphic.Color,
+            _ => null,
+        };
 
     public static void SetColor(IDestructible? component, Color color)
     {

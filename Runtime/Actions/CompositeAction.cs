@@ -8,7 +8,8 @@ public sealed class CompositeAction : DurationAction
 {
     private readonly List<IAction> running;
 
-    public CompositeAction(params IEnumerable<IAction> actions) : base(0f)
+    public CompositeAction(params IEnumerable<IAction> actions)
+        : base(0f)
     {
         running = [.. actions];
         Count = running.Count;
@@ -35,7 +36,7 @@ public sealed class CompositeAction : DurationAction
     public override bool Update(float dt)
     {
         Elapsed += dt;
-        for (var i = 0; i < running.Count;)
+        for (var i = 0; i < running.Count; )
         {
             var action = running[i];
             // Not by index: what the step called may have finished the whole group.
@@ -62,11 +63,12 @@ public sealed class CompositeAction : DurationAction
 public static class CompositeActionExtension
 {
     /// <summary>Joins the group that one of the two already is; otherwise makes one.</summary>
-    public static CompositeAction And(this IAction first, IAction? with) => (first, with) switch
-    {
-        (CompositeAction group, _) => group.And(with),
-        (_, CompositeAction group) => group.And(first),
-        (_, null) => new CompositeAction(first),
-        _ => new CompositeAction(first, with),
-    };
+    public static CompositeAction And(this IAction first, IAction? with) =>
+        (first, with) switch
+        {
+            (CompositeAction group, _) => group.And(with),
+            (_, CompositeAction group) => group.And(first),
+            (_, null) => new CompositeAction(first),
+            _ => new CompositeAction(first, with),
+        };
 }

@@ -17,8 +17,7 @@ public abstract class DurationAction(float duration) : IAction
 
     public static SequenceAction operator +(DurationAction first, float waitTime) => first.ThenWait(waitTime);
 
-    public static SequenceAction operator +(float waitTime, DurationAction second) =>
-        new RunnableAction(null, waitTime).Then(second);
+    public static SequenceAction operator +(float waitTime, DurationAction second) => new RunnableAction(null, waitTime).Then(second);
 
     public static SequenceAction operator +(DurationAction first, RunnableAction.DoAction callback) => first.ThenRun(callback);
 

@@ -12,15 +12,11 @@ public sealed class FadeAction : PropertyAction
     private readonly IDestructible? fadable;
 
     public FadeAction(IDestructible? fadable, float duration, float startOpacity, float endOpacity)
-        : this(fadable, duration, OffsetType.Absolute, startOpacity, endOpacity)
-    {
-    }
+        : this(fadable, duration, OffsetType.Absolute, startOpacity, endOpacity) { }
 
     /// <summary>Starts from whatever opacity there is by then.</summary>
     public FadeAction(IDestructible? fadable, float duration, float endOpacity)
-        : this(fadable, duration, OffsetType.FirstPointUnknown, 0f, endOpacity)
-    {
-    }
+        : this(fadable, duration, OffsetType.FirstPointUnknown, 0f, endOpacity) { }
 
     /// <param name="startOpacityGiven">Goes from <paramref name="opacity"/> to what is there by then instead of the other way round.</param>
     public FadeAction(IDestructible? fadable, float duration, float opacity, bool startOpacityGiven)
@@ -28,14 +24,12 @@ public sealed class FadeAction : PropertyAction
         ResetsLastPoint = startOpacityGiven;
 
     /// <summary>Sets back at once the opacity that there is now.</summary>
-    public FadeAction(IDestructible? fadable) : this(fadable, GetOpacity(fadable))
-    {
-    }
+    public FadeAction(IDestructible? fadable)
+        : this(fadable, GetOpacity(fadable)) { }
 
     /// <summary>Happens at once.</summary>
-    public FadeAction(IDestructible? fadable, float opacity) : this(fadable, 0f, OffsetType.Absolute, opacity)
-    {
-    }
+    public FadeAction(IDestructible? fadable, float opacity)
+        : this(fadable, 0f, OffsetType.Absolute, opacity) { }
 
     public FadeAction(IDestructible? fadable, float duration, float[] controlPoints, bool shouldResetFirstPoint)
         : this(fadable, duration, shouldResetFirstPoint ? OffsetType.FirstPointUnknown : OffsetType.Absolute, controlPoints)
@@ -66,10 +60,11 @@ public sealed class FadeAction : PropertyAction
         }
     }
 
-    private static float GetOpacity(IDestructible? fadable) => fadable switch
-    {
-        CanvasGroup { IsDestroyed: false } group => group.Alpha,
-        CanvasRenderer { IsDestroyed: false } renderer => renderer.Alpha,
-        _ => Colorable.GetColor(fadable)?.A ?? 0f,
-    };
+    private static float GetOpacity(IDestructible? fadable) =>
+        fadable switch
+        {
+            CanvasGroup { IsDestroyed: false } group => group.Alpha,
+            CanvasRenderer { IsDestroyed: false } renderer => renderer.Alpha,
+            _ => Colorable.GetColor(fadable)?.A ?? 0f,
+        };
 }

@@ -24,9 +24,11 @@ public static class FadeActionExtensions
         new CompositeAction(obj.Fadables().Select(fadable => new FadeAction(fadable, duration, startOpacity, endOpacity)));
 
     /// <summary>Activates the object and fades it in to the opacity it has by then.</summary>
-    public static SequenceAction FadeIn(this SceneObject obj, float duration) => new(
-        new RunnableAction(() => obj.IsActive = true),
-        new CompositeAction(obj.Fadables().Select(fadable => new FadeAction(fadable, duration, 0f, startOpacityGiven: true))));
+    public static SequenceAction FadeIn(this SceneObject obj, float duration) =>
+        new(
+            new RunnableAction(() => obj.IsActive = true),
+            new CompositeAction(obj.Fadables().Select(fadable => new FadeAction(fadable, duration, 0f, startOpacityGiven: true)))
+        );
 
     /// <summary>Fades the object out and deactivates it. Its opacity is then as it was, so that it can be shown again.</summary>
     public static SequenceAction FadeOut(this SceneObject obj, float duration)
@@ -41,6 +43,7 @@ public static class FadeActionExtensions
             }),
             obj.FadeTo(duration, 0f),
             new RunnableAction(() => obj.IsActive = false),
-            restore);
+            restore
+        );
     }
 }

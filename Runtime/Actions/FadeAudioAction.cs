@@ -8,20 +8,15 @@ public sealed class FadeAudioAction : PropertyAction
     private readonly AudioSource source;
 
     public FadeAudioAction(AudioSource source, float duration, float startVolume, float endVolume)
-        : this(source, duration, [startVolume, endVolume], shouldResetFirstPoint: false)
-    {
-    }
+        : this(source, duration, [startVolume, endVolume], shouldResetFirstPoint: false) { }
 
     /// <summary>Starts from however loud the sound is by then.</summary>
     public FadeAudioAction(AudioSource source, float duration, float endVolume)
-        : this(source, duration, [0f, endVolume], shouldResetFirstPoint: true)
-    {
-    }
+        : this(source, duration, [0f, endVolume], shouldResetFirstPoint: true) { }
 
     /// <summary>Happens at once.</summary>
-    public FadeAudioAction(AudioSource source, float volume) : this(source, 0f, [volume], shouldResetFirstPoint: false)
-    {
-    }
+    public FadeAudioAction(AudioSource source, float volume)
+        : this(source, 0f, [volume], shouldResetFirstPoint: false) { }
 
     public FadeAudioAction(AudioSource source, float duration, float[] controlPoints, bool shouldResetFirstPoint)
         : base(duration, [controlPoints], shouldResetFirstPoint ? OffsetType.FirstPointUnknown : OffsetType.Absolute) =>

@@ -8,15 +8,11 @@ public sealed class ImageFillAction : PropertyAction
     private readonly Image image;
 
     public ImageFillAction(Image image, float duration, float startFill, float endFill)
-        : this(image, duration, OffsetType.Absolute, startFill, endFill)
-    {
-    }
+        : this(image, duration, OffsetType.Absolute, startFill, endFill) { }
 
     /// <summary>Starts from however full the image is by then.</summary>
     public ImageFillAction(Image image, float duration, float endFill)
-        : this(image, duration, OffsetType.FirstPointUnknown, 0f, endFill)
-    {
-    }
+        : this(image, duration, OffsetType.FirstPointUnknown, 0f, endFill) { }
 
     /// <param name="startFillGiven">Goes from <paramref name="fill"/> to what is there by then instead of the other way round.</param>
     public ImageFillAction(Image image, float duration, float fill, bool startFillGiven)
@@ -24,14 +20,12 @@ public sealed class ImageFillAction : PropertyAction
         ResetsLastPoint = startFillGiven;
 
     /// <summary>Sets back at once how full the image is now.</summary>
-    public ImageFillAction(Image image) : this(image, image.FillAmount)
-    {
-    }
+    public ImageFillAction(Image image)
+        : this(image, image.FillAmount) { }
 
     /// <summary>Happens at once.</summary>
-    public ImageFillAction(Image image, float fill) : this(image, 0f, OffsetType.Absolute, fill)
-    {
-    }
+    public ImageFillAction(Image image, float fill)
+        : this(image, 0f, OffsetType.Absolute, fill) { }
 
     public ImageFillAction(Image image, float duration, float[] controlPoints, bool shouldResetFirstPoint)
         : this(image, duration, shouldResetFirstPoint ? OffsetType.FirstPointUnknown : OffsetType.Absolute, controlPoints)

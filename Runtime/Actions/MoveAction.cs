@@ -7,20 +7,14 @@ public sealed class MoveAction : PropertyAction
     private readonly bool localTransform;
 
     public MoveAction(Transform movable, float duration, Vector3 start, Vector3 end, bool useLocalCoordinates = false)
-        : this(movable, duration, ToChannels(start, end), OffsetType.Absolute, useLocalCoordinates)
-    {
-    }
+        : this(movable, duration, ToChannels(start, end), OffsetType.Absolute, useLocalCoordinates) { }
 
     /// <summary>Starts from wherever the object is by then.</summary>
     public MoveAction(Transform movable, float duration, Vector3 end, bool useLocalCoordinates = false)
-        : this(movable, duration, ToChannels(Vector3.Zero, end), OffsetType.FirstPointUnknown, useLocalCoordinates)
-    {
-    }
+        : this(movable, duration, ToChannels(Vector3.Zero, end), OffsetType.FirstPointUnknown, useLocalCoordinates) { }
 
     public MoveAction(Transform movable, float duration, Vector3 start, Vector3 middle, Vector3 end, bool useLocalCoordinates = false)
-        : this(movable, duration, ToChannels(start, middle, end), OffsetType.Absolute, useLocalCoordinates)
-    {
-    }
+        : this(movable, duration, ToChannels(start, middle, end), OffsetType.Absolute, useLocalCoordinates) { }
 
     /// <param name="controlPoints">Three channels: x, y and z.</param>
     public MoveAction(
@@ -28,7 +22,8 @@ public sealed class MoveAction : PropertyAction
         float duration,
         float[][] controlPoints,
         OffsetType offsetType = OffsetType.Absolute,
-        bool useLocalCoordinates = false)
+        bool useLocalCoordinates = false
+    )
         : base(duration, controlPoints, offsetType)
     {
         this.movable = movable;
@@ -36,15 +31,21 @@ public sealed class MoveAction : PropertyAction
     }
 
     public static MoveAction CreateRelativeMovement(
-        Transform movable, float duration, Vector3 endOffset, bool useLocalCoordinates = false) =>
-        new(movable, duration, ToChannels(Vector3.Zero, endOffset), OffsetType.Relative, useLocalCoordinates);
+        Transform movable,
+        float duration,
+        Vector3 endOffset,
+        bool useLocalCoordinates = false
+    ) => new(movable, duration, ToChannels(Vector3.Zero, endOffset), OffsetType.Relative, useLocalCoordinates);
 
     public static MoveAction CreateRelativeMovement(
-        Transform movable, float duration, Vector3 midOffset, Vector3 endOffset, bool useLocalCoordinates = false) =>
-        new(movable, duration, ToChannels(Vector3.Zero, midOffset, endOffset), OffsetType.Relative, useLocalCoordinates);
+        Transform movable,
+        float duration,
+        Vector3 midOffset,
+        Vector3 endOffset,
+        bool useLocalCoordinates = false
+    ) => new(movable, duration, ToChannels(Vector3.Zero, midOffset, endOffset), OffsetType.Relative, useLocalCoordinates);
 
-    protected override void ReadCurrent(Span<float> values) =>
-        (localTransform ? movable.LocalPosition : movable.Position).CopyTo(values);
+    protected override void ReadCurrent(Span<float> values) => (localTransform ? movable.LocalPosition : movable.Position).CopyTo(values);
 
     protected override void Update(float[] values)
     {

@@ -57,7 +57,16 @@ public sealed class PlaySoundAction(AudioClip? sound, Vector3 position, float du
 
         audioSource = World.Current.Scenes.Active.Create(sound.Name);
         audioSource.Transform.Position = position;
-        audioSource.AddComponent(new AudioSource { Clip = sound, IsLooping = true, SpatialBlend = 1f }).Play();
+        audioSource
+            .AddComponent(
+                new AudioSource
+                {
+                    Clip = sound,
+                    IsLooping = true,
+                    SpatialBlend = 1f,
+                }
+            )
+            .Play();
     }
 
     private void EndLoop()

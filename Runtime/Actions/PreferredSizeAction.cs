@@ -8,38 +8,28 @@ public sealed class PreferredSizeAction : PropertyAction
     private readonly LayoutElement sizable;
 
     public PreferredSizeAction(LayoutElement sizable, float duration, Vector2 start, Vector2 end)
-        : this(sizable, duration, ToChannels(start, end))
-    {
-    }
+        : this(sizable, duration, ToChannels(start, end)) { }
 
     /// <summary>Starts from whatever size the element asks for by then.</summary>
     public PreferredSizeAction(LayoutElement sizable, float duration, Vector2 end)
-        : this(sizable, duration, ToChannels(Vector2.Zero, end), OffsetType.FirstPointUnknown)
-    {
-    }
+        : this(sizable, duration, ToChannels(Vector2.Zero, end), OffsetType.FirstPointUnknown) { }
 
     public PreferredSizeAction(LayoutElement sizable, float duration, Vector2 start, Vector2 middle, Vector2 end)
-        : this(sizable, duration, ToChannels(start, middle, end))
-    {
-    }
+        : this(sizable, duration, ToChannels(start, middle, end)) { }
 
     /// <param name="controlPoints">Two channels: width and height.</param>
-    public PreferredSizeAction(
-        LayoutElement sizable, float duration, float[][] controlPoints, OffsetType offsetType = OffsetType.Absolute)
+    public PreferredSizeAction(LayoutElement sizable, float duration, float[][] controlPoints, OffsetType offsetType = OffsetType.Absolute)
         : base(duration, controlPoints, offsetType) => this.sizable = sizable;
 
     public static PreferredSizeAction CreateRelativeResize(LayoutElement element, float duration, Vector2 endOffset) =>
         new(element, duration, ToChannels(Vector2.Zero, endOffset), OffsetType.Relative);
 
-    public static PreferredSizeAction CreateRelativeResize(
-        LayoutElement element, float duration, Vector2 midOffset, Vector2 endOffset) =>
+    public static PreferredSizeAction CreateRelativeResize(LayoutElement element, float duration, Vector2 midOffset, Vector2 endOffset) =>
         new(element, duration, ToChannels(Vector2.Zero, midOffset, endOffset), OffsetType.Relative);
 
-    protected override void ReadCurrent(Span<float> values) =>
-        (values[0], values[1]) = (sizable.PreferredWidth, sizable.PreferredHeight);
+    protected override void ReadCurrent(Span<float> values) => (values[0], values[1]) = (sizable.PreferredWidth, sizable.PreferredHeight);
 
-    protected override void Update(float[] values) =>
-        (sizable.PreferredWidth, sizable.PreferredHeight) = (values[0], values[1]);
+    protected override void Update(float[] values) => (sizable.PreferredWidth, sizable.PreferredHeight) = (values[0], values[1]);
 }
 
 public static class PreferredSizeActionExtensions

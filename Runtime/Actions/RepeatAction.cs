@@ -16,9 +16,10 @@ public class RepeatAction(IAction other, int count) : IAction
 
     public bool Done { get; private set; } = count == 0;
 
-    public float Duration => LoopCount < 0 || Loop.Duration is 0f or float.PositiveInfinity
-        ? float.PositiveInfinity
-        : PreviousTime + (Loop.Duration * (LoopCount - LoopIdx));
+    public float Duration =>
+        LoopCount < 0 || Loop.Duration is 0f or float.PositiveInfinity
+            ? float.PositiveInfinity
+            : PreviousTime + (Loop.Duration * (LoopCount - LoopIdx));
 
     public float Elapsed => Loop.Duration == 0f ? SecondsOfInstantPasses() : PreviousTime + Loop.Elapsed;
 

@@ -12,29 +12,20 @@ public sealed class RotationAction : PropertyAction
 
     /// <summary>Turns about the z axis, in degrees.</summary>
     public RotationAction(Transform rotatable, float duration, float startAngle, float endAngle)
-        : this(rotatable, duration, AboutZ(startAngle), AboutZ(endAngle), useLocalCoordinates: false)
-    {
-    }
+        : this(rotatable, duration, AboutZ(startAngle), AboutZ(endAngle), useLocalCoordinates: false) { }
 
     public RotationAction(Transform rotatable, float duration, Quaternion start, Quaternion end, bool useLocalCoordinates)
-        : this(rotatable, duration, [start, end], OffsetType.Absolute, useLocalCoordinates)
-    {
-    }
+        : this(rotatable, duration, [start, end], OffsetType.Absolute, useLocalCoordinates) { }
 
     /// <summary>Turns about the z axis to an angle in degrees, from whatever rotation the object has by then.</summary>
     public RotationAction(Transform rotatable, float duration, float endAngle)
-        : this(rotatable, duration, AboutZ(endAngle), useLocalCoordinates: false)
-    {
-    }
+        : this(rotatable, duration, AboutZ(endAngle), useLocalCoordinates: false) { }
 
     /// <summary>Starts from whatever rotation the object has by then.</summary>
     public RotationAction(Transform rotatable, float duration, Quaternion end, bool useLocalCoordinates)
-        : this(rotatable, duration, [Quaternion.Identity, end], OffsetType.FirstPointUnknown, useLocalCoordinates)
-    {
-    }
+        : this(rotatable, duration, [Quaternion.Identity, end], OffsetType.FirstPointUnknown, useLocalCoordinates) { }
 
-    public RotationAction(
-        Transform rotatable, float duration, Quaternion[] controlPoints, OffsetType offsetType, bool useLocalCoordinates)
+    public RotationAction(Transform rotatable, float duration, Quaternion[] controlPoints, OffsetType offsetType, bool useLocalCoordinates)
         : base(duration, MakeControlPoints(controlPoints), offsetType)
     {
         this.rotatable = rotatable;
@@ -58,8 +49,7 @@ public sealed class RotationAction : PropertyAction
     public static RotationAction CreateRelativeRotation(Transform rotatable, float duration, float angleOffset) =>
         CreateRelativeRotation(rotatable, duration, AboutZ(angleOffset), useLocalCoordinates: true);
 
-    public static RotationAction CreateRelativeRotation(
-        Transform rotatable, float duration, Quaternion offset, bool useLocalCoordinates) =>
+    public static RotationAction CreateRelativeRotation(Transform rotatable, float duration, Quaternion offset, bool useLocalCoordinates) =>
         new(rotatable, duration, [Quaternion.Identity, offset], OffsetType.Relative, useLocalCoordinates);
 
     /// <summary>Four channels: x, y, z and w.</summary>

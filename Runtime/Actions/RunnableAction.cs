@@ -47,9 +47,7 @@ public sealed class RunnableAction(RunnableAction.DoAction? action, float durati
 
 public static class RunnableActionExtensions
 {
-    public static SequenceAction ThenRun(this IAction first, RunnableAction.DoAction callback) =>
-        first.Then(new RunnableAction(callback));
+    public static SequenceAction ThenRun(this IAction first, RunnableAction.DoAction callback) => first.Then(new RunnableAction(callback));
 
-    public static SequenceAction ThenWait(this IAction first, float waitTime) =>
-        first.Then(new RunnableAction(null, waitTime));
+    public static SequenceAction ThenWait(this IAction first, float waitTime) => first.Then(new RunnableAction(null, waitTime));
 }

@@ -6,20 +6,14 @@ public sealed class ScaleAction : PropertyAction
     private readonly Transform scalable;
 
     public ScaleAction(Transform scalable, float duration, Vector3 start, Vector3 end)
-        : this(scalable, duration, ToChannels(start, end))
-    {
-    }
+        : this(scalable, duration, ToChannels(start, end)) { }
 
     /// <summary>Starts from whatever size the object has by then.</summary>
     public ScaleAction(Transform scalable, float duration, Vector3 end)
-        : this(scalable, duration, ToChannels(Vector3.Zero, end), OffsetType.FirstPointUnknown)
-    {
-    }
+        : this(scalable, duration, ToChannels(Vector3.Zero, end), OffsetType.FirstPointUnknown) { }
 
     public ScaleAction(Transform scalable, float duration, Vector3 start, Vector3 middle, Vector3 end)
-        : this(scalable, duration, ToChannels(start, middle, end))
-    {
-    }
+        : this(scalable, duration, ToChannels(start, middle, end)) { }
 
     /// <param name="controlPoints">Three channels, or one for all directions.</param>
     public ScaleAction(Transform scalable, float duration, float[][] controlPoints, OffsetType offsetType = OffsetType.Absolute)
@@ -45,6 +39,5 @@ public sealed class ScaleAction : PropertyAction
 
 public static class ScaleActionExtensions
 {
-    public static ScaleAction ScaleTo(this Transform transform, float duration, Vector3 finalScale) =>
-        new(transform, duration, finalScale);
+    public static ScaleAction ScaleTo(this Transform transform, float duration, Vector3 finalScale) => new(transform, duration, finalScale);
 }

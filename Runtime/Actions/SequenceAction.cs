@@ -9,7 +9,8 @@ public sealed class SequenceAction : DurationAction
     private readonly List<IAction> actions;
     private int currentActionIndex;
 
-    public SequenceAction(params IEnumerable<IAction> actions) : base(0f)
+    public SequenceAction(params IEnumerable<IAction> actions)
+        : base(0f)
     {
         this.actions = [.. actions];
         SumDurations();
@@ -86,16 +87,16 @@ public sealed class SequenceAction : DurationAction
 public static class SequenceActionExtension
 {
     /// <summary>Joins the sequence that one of the two already is; otherwise makes one.</summary>
-    public static SequenceAction Then(this IAction action, IAction? next) => (action, next) switch
-    {
-        (SequenceAction sequence, _) => sequence.Then(next),
-        (_, SequenceAction sequence) => sequence.ButFirst(action),
-        (_, null) => new SequenceAction(action),
-        _ => new SequenceAction(action, next),
-    };
+    public static SequenceAction Then(this IAction action, IAction? next) =>
+        (action, next) switch
+        {
+            (SequenceAction sequence, _) => sequence.Then(next),
+            (_, SequenceAction sequence) => sequence.ButFirst(action),
+            (_, null) => new SequenceAction(action),
+            _ => new SequenceAction(action, next),
+        };
 
-    public static SequenceAction ButFirst(this IAction action, IAction? next) =>
-        next is null ? action.Then(null) : next.Then(action);
+    public static SequenceAction ButFirst(this IAction action, IAction? next) => next is null ? action.Then(null) : next.Then(action);
 
     /// <summary>
     /// Moves a step on as one of a chain and takes the time that it needed off <paramref name="dt"/>. A step that takes

@@ -15,7 +15,12 @@ public sealed class TextNumberAction : BezierAction
 
     /// <param name="format">The text around the number, which stands for <c>{0}</c>.</param>
     public TextNumberAction(Label text, float duration, int start, int end, string? format = null)
-        : base(duration, [[start, end]])
+        : base(
+            duration,
+            [
+                [start, end],
+            ]
+        )
     {
         this.text = text;
         this.format = format;
@@ -25,8 +30,8 @@ public sealed class TextNumberAction : BezierAction
 
     /// <summary>Counts on from the number that the label shows by then.</summary>
     /// <inheritdoc cref="TextNumberAction(Label, float, int, int, string)"/>
-    public TextNumberAction(Label text, float duration, int end, string? format = null) : this(text, duration, 0, end, format) =>
-        reset = true;
+    public TextNumberAction(Label text, float duration, int end, string? format = null)
+        : this(text, duration, 0, end, format) => reset = true;
 
     public IFormatProvider NumberFormat { get; set; } = CultureInfo.GetCultureInfo("en-US").NumberFormat;
 

@@ -6,29 +6,19 @@ public sealed class TransformAction : PropertyAction
     private readonly Transform transform;
 
     public TransformAction(Transform transform, float duration, Vector3 position, Vector3 scale, Quaternion rotation)
-        : this(transform, duration, ToChannels(StateOf(transform), MakeState(position, scale, rotation)), updateFirstPoint: true)
-    {
-    }
+        : this(transform, duration, ToChannels(StateOf(transform), MakeState(position, scale, rotation)), updateFirstPoint: true) { }
 
     public TransformAction(Transform transform, float duration, Transform to)
-        : this(transform, duration, ToChannels(StateOf(transform), StateOf(to)), updateFirstPoint: true)
-    {
-    }
+        : this(transform, duration, ToChannels(StateOf(transform), StateOf(to)), updateFirstPoint: true) { }
 
     public TransformAction(Transform transform, float duration, Transform t1, Transform t2)
-        : this(transform, duration, ToChannels(StateOf(t1), StateOf(t2)))
-    {
-    }
+        : this(transform, duration, ToChannels(StateOf(t1), StateOf(t2))) { }
 
     public TransformAction(Transform transform, float duration, Transform t1, Transform c1, Transform t2)
-        : this(transform, duration, ToChannels(StateOf(t1), StateOf(c1), StateOf(t2)))
-    {
-    }
+        : this(transform, duration, ToChannels(StateOf(t1), StateOf(c1), StateOf(t2))) { }
 
     public TransformAction(Transform transform, float duration, Transform t1, Transform c1, Transform c2, Transform t2)
-        : this(transform, duration, ToChannels(StateOf(t1), StateOf(c1), StateOf(c2), StateOf(t2)))
-    {
-    }
+        : this(transform, duration, ToChannels(StateOf(t1), StateOf(c1), StateOf(c2), StateOf(t2))) { }
 
     /// <param name="controlPoints">Ten channels: world position, local scale and world rotation.</param>
     /// <param name="updateFirstPoint">Starts from whatever state the object has by then.</param>
@@ -54,6 +44,5 @@ public sealed class TransformAction : PropertyAction
 
 public static class TransformActionExtensions
 {
-    public static TransformAction AnimateTo(this Transform transform, float duration, Transform target) =>
-        new(transform, duration, target);
+    public static TransformAction AnimateTo(this Transform transform, float duration, Transform target) => new(transform, duration, target);
 }

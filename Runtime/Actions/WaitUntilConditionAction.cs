@@ -11,11 +11,7 @@ public sealed class WaitUntilConditionAction(Func<bool> condition) : IAction
 
     public bool Update(float dt) => Condition();
 
-    public void Finish()
-    {
-    }
+    public void Finish() { }
 
-    public void Rewind()
-    {
-    }
+    public void Rewind() { }
 }

@@ -5,7 +5,8 @@ namespace Lattix.Actions;
 /// <summary>Waits until somebody, such as the end of an animation, sets <see cref="Signaled"/>.</summary>
 /// <param name="skipSignal">Called when the wait is skipped.</param>
 /// <param name="skipTrigger">Tells the animator that the wait is skipped.</param>
-public sealed class WaitUntilSignaledAction(Animator? animator, WaitUntilSignaledAction.OnSkipSignal? skipSignal, string skipTrigger) : IAction
+public sealed class WaitUntilSignaledAction(Animator? animator, WaitUntilSignaledAction.OnSkipSignal? skipSignal, string skipTrigger)
+    : IAction
 {
     public delegate void OnSkipSignal();
 

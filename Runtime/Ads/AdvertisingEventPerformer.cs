@@ -6,7 +6,8 @@ namespace Lattix.Ads;
 /// <summary>Starts an action from a button.</summary>
 public sealed class AdvertisingEventPerformer : Component, IInjectOnLoad
 {
-    [InjectedProperty] private AdvertisingEvents EventsHandler { get; set; } = null!;
+    [InjectedProperty]
+    private AdvertisingEvents EventsHandler { get; set; } = null!;
 
     /// <summary>This component itself unless set.</summary>
     public object? EventSource { get; set; }

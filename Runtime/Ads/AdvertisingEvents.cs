@@ -85,7 +85,8 @@ public class AdvertisingEvents(RatingsPromptManager ratingsPromptManager, IIAPSe
     }
 
     /// <returns>Whether somebody has seen to it.</returns>
-    protected virtual bool OnAdvertisingAction<T>(EventHandler<T>? handler, T e) where T : AdvertisingActionEventArgs
+    protected virtual bool OnAdvertisingAction<T>(EventHandler<T>? handler, T e)
+        where T : AdvertisingActionEventArgs
     {
         handler?.Invoke(this, e);
         return e.Handled;

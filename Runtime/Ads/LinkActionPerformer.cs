@@ -8,7 +8,8 @@ namespace Lattix.Ads;
 /// <summary>Starts the actions that the links of a text carry.</summary>
 public sealed class LinkActionPerformer : Component, IInjectOnLoad, IPointerClickHandler
 {
-    [InjectedProperty] private AdvertisingEvents EventsHandler { get; set; } = null!;
+    [InjectedProperty]
+    private AdvertisingEvents EventsHandler { get; set; } = null!;
 
     /// <summary>This component itself unless set.</summary>
     public object? EventSource { get; set; }
@@ -19,7 +20,14 @@ public sealed class LinkActionPerformer : Component, IInjectOnLoad, IPointerClic
     public void OnPointerClick(PointerEvent pointer)
     {
         var text = SceneObject.GetComponent<Label>()!;
-        if ((UseNearestLink ? text.NearestLink(pointer.PressPosition, pointer.PressCamera) : text.LinkAt(pointer.PressPosition, pointer.PressCamera)) is { } link)
+        if (
+            (
+                UseNearestLink
+                    ? text.NearestLink(pointer.PressPosition, pointer.PressCamera)
+                    : text.LinkAt(pointer.PressPosition, pointer.PressCamera)
+            ) is
+            { } link
+        )
             OpenLink(link);
     }
 

@@ -33,7 +33,6 @@ public static class AnalyticsManager
             lock (Gate)
                 return instance ??= standBy = new FastStartAnalytics();
         }
-
         set
         {
             lock (Gate)
@@ -56,7 +55,8 @@ public static class AnalyticsManager
 
     public static void SetVariable(string variable, string value) => AnalyticsInstance.SetVariable(variable, value);
 
-    public static void LogTransaction(StoreProduct product, JsonMap? extraParameters) => AnalyticsInstance.LogTransaction(product, extraParameters);
+    public static void LogTransaction(StoreProduct product, JsonMap? extraParameters) =>
+        AnalyticsInstance.LogTransaction(product, extraParameters);
 
     public static AnalyticsState GetState() => instance?.GetState() ?? AnalyticsState.Uninitialized;
 

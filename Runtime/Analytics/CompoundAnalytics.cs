@@ -15,7 +15,8 @@ public sealed class CompoundAnalytics : IAnalytics
         if (services.Length == 0)
         {
             throw new ArgumentException(
-                "When using CompoundAnalytics, at least one type of analytics MUST have information to initialize it (and you really should give two or consider using a different Analytics class)");
+                "When using CompoundAnalytics, at least one type of analytics MUST have information to initialize it (and you really should give two or consider using a different Analytics class)"
+            );
         }
     }
 

@@ -5,13 +5,13 @@ using Lattix.GameData;
 namespace Lattix.Analytics;
 
 /// <summary>One event with its details.</summary>
-public sealed class EventParameters(AnalyticsTarget target, string eventName, JsonMap? parameters) : IEnumerable<KeyValuePair<string, object?>>
+public sealed class EventParameters(AnalyticsTarget target, string eventName, JsonMap? parameters)
+    : IEnumerable<KeyValuePair<string, object?>>
 {
     private const string NullText = "null";
 
-    public EventParameters(AnalyticsTarget target, string eventName) : this(target, eventName, [])
-    {
-    }
+    public EventParameters(AnalyticsTarget target, string eventName)
+        : this(target, eventName, []) { }
 
     public AnalyticsTarget Target { get; } = target;
 
@@ -27,9 +27,11 @@ public sealed class EventParameters(AnalyticsTarget target, string eventName, Js
         set => (Parameters ??= [])[name] = value;
     }
 
-    public static EventParameters ToBackend(string eventName, JsonMap? parameters = null) => new(AnalyticsTarget.Backend, eventName, parameters);
+    public static EventParameters ToBackend(string eventName, JsonMap? parameters = null) =>
+        new(AnalyticsTarget.Backend, eventName, parameters);
 
-    public static EventParameters ToAttribution(string eventName, JsonMap? parameters = null) => new(AnalyticsTarget.Attribution, eventName, parameters);
+    public static EventParameters ToAttribution(string eventName, JsonMap? parameters = null) =>
+        new(AnalyticsTarget.Attribution, eventName, parameters);
 
     /// <exception cref="ArgumentException">The event has a value of that name.</exception>
     public void Add(string name, object? value) => (Parameters ??= []).Add(name, value);
@@ -40,7 +42,9 @@ public sealed class EventParameters(AnalyticsTarget target, string eventName, Js
         if (Parameters is null || !Parameters.Values.Any(NeedsFormat))
             return Parameters;
 
-        return new JsonMap(Parameters.Select(entry => KeyValuePair.Create(entry.Key, NeedsFormat(entry.Value) ? Format(entry.Value) : entry.Value)));
+        return new JsonMap(
+            Parameters.Select(entry => KeyValuePair.Create(entry.Key, NeedsFormat(entry.Value) ? Format(entry.Value) : entry.Value))
+        );
 
         bool NeedsFormat(object? value) => value is IItem || (value is null && nullAsString);
         object? Format(object? value) => value is IItem item ? itemFormatter(item) : NullText;

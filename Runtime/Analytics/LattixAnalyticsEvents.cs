@@ -82,7 +82,8 @@ public static class LattixAnalyticsEvents
             SendCurrencyChange($"{type} Currency {suffix}", source, amount);
     }
 
-    public static void CurrencySpent(CurrencyType type, string? source, long amount) => SendCurrencyChange($"{type} Currency Spent", source, amount);
+    public static void CurrencySpent(CurrencyType type, string? source, long amount) =>
+        SendCurrencyChange($"{type} Currency Spent", source, amount);
 
     // Purchases
 
@@ -102,13 +103,18 @@ public static class LattixAnalyticsEvents
         if (price.OfType<SpendableCurrencyAmount>().FirstOrDefault() is { } paid)
         {
             var currency = paid.Currency.CurrencyType.ToString();
-            AnalyticsManager.LogEvent(EventParameters.ToAttribution("af_spent_credits", new JsonMap
-            {
-                ["af_content_type"] = storeItem.Tags?.FirstOrDefault(),
-                ["af_content_id"] = storeItem.ID,
-                ["af_price"] = paid.Amount,
-                ["af_virtual_currency_name"] = currency,
-            }));
+            AnalyticsManager.LogEvent(
+                EventParameters.ToAttribution(
+                    "af_spent_credits",
+                    new JsonMap
+                    {
+                        ["af_content_type"] = storeItem.Tags?.FirstOrDefault(),
+                        ["af_content_id"] = storeItem.ID,
+                        ["af_price"] = paid.Amount,
+                        ["af_virtual_currency_name"] = currency,
+                    }
+                )
+            );
             (details["currency"], details["price"]) = (currency, paid.Amount);
         }
 

@@ -9,8 +9,10 @@ public sealed class LogOnlyAnalytics : ReplaceableAnalytics
 {
     public override void SetCurrentScreen(string screenName) => Log.D($"SetCurrentScreen {screenName}");
 
-    public override void LogEvent(EventParameters parameters) => Log.D(
-        $"LogEvent; {parameters.EventName}; {parameters.Target}; {parameters.GetFormattedParameters(static item => item, nullAsString: false)?.ToJson()}");
+    public override void LogEvent(EventParameters parameters) =>
+        Log.D(
+            $"LogEvent; {parameters.EventName}; {parameters.Target}; {parameters.GetFormattedParameters(static item => item, nullAsString: false)?.ToJson()}"
+        );
 
     public override void SetVariable(string variable, string value) => Log.D($"SetVariable {variable}={value}");
 

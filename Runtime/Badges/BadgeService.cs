@@ -31,13 +31,15 @@ public sealed class BadgeService(GameDataBase gameDataBase) : IBadgeService
             callbacksByLocation.Remove(location);
     }
 
-    public int GetCount(BadgeLocationBase? location, string? childKey = null) => location switch
-    {
-        BadgeLocation { Key: var key } when VisibleKeys.TryGetValue(key, out var keys) =>
-            string.IsNullOrEmpty(childKey) ? keys.Count : keys.Contains(childKey) ? 1 : 0,
-        AggregateBadgeLocation aggregate => aggregate.Locations.Sum(member => GetCount(member)),
-        _ => 0,
-    };
+    public int GetCount(BadgeLocationBase? location, string? childKey = null) =>
+        location switch
+        {
+            BadgeLocation { Key: var key } when VisibleKeys.TryGetValue(key, out var keys) => string.IsNullOrEmpty(childKey) ? keys.Count
+            : keys.Contains(childKey) ? 1
+            : 0,
+            AggregateBadgeLocation aggregate => aggregate.Locations.Sum(member => GetCount(member)),
+            _ => 0,
+        };
 
     public void MarkSeen(BadgeLocationBase? location)
     {
@@ -91,7 +93,9 @@ public sealed class BadgeService(GameDataBase gameDataBase) : IBadgeService
     {
         var registered = callbacksByLocation.Select(static entry => (Location: entry.Key, Callbacks: entry.Value.ToArray())).ToArray();
         Call(location, childKey);
-        foreach (var (aggregate, _) in registered.Where(entry => entry.Location is AggregateBadgeLocation several && several.Contains(location)))
+        foreach (
+            var (aggregate, _) in registered.Where(entry => entry.Location is AggregateBadgeLocation several && several.Contains(location))
+        )
             Call(aggregate, null);
 
         void Call(BadgeLocationBase changed, string? key)

@@ -23,7 +23,8 @@ public sealed class BadgeView : Component, IInjectOnLoad
     /// <summary>Stays lit once it is.</summary>
     public bool Persistent { get; set; }
 
-    [InjectedProperty] private IBadgeService? Service { get; set; }
+    [InjectedProperty]
+    private IBadgeService? Service { get; set; }
 
     /// <summary>Points it at another thing of the location.</summary>
     public void ResetChildLocation(string childLocation)

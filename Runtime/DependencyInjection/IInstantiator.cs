@@ -11,24 +11,34 @@ public interface IInstantiator
     // From content, named by a reference or its address. The result is null when the parent is gone meanwhile.
 
     /// <inheritdoc cref="Instantiate(AssetReference{SceneObject}, SceneObject, Action{SceneObject})"/>
-    void Instantiate(AssetReference<SceneObject>? assetReference, Action<SceneObject?>? callback) => Instantiate(assetReference, null, callback);
+    void Instantiate(AssetReference<SceneObject>? assetReference, Action<SceneObject?>? callback) =>
+        Instantiate(assetReference, null, callback);
 
     /// <param name="callback">Receives null when there is no such content, too.</param>
     void Instantiate(AssetReference<SceneObject>? assetReference, SceneObject? parent, Action<SceneObject?>? callback);
 
     /// <inheritdoc cref="Instantiate(AssetReference{SceneObject}, SceneObject, Action{SceneObject})"/>
     void Instantiate(
-        AssetReference<SceneObject>? assetReference, Vector3 position, Quaternion rotation, SceneObject? parent, Action<SceneObject?>? callback);
+        AssetReference<SceneObject>? assetReference,
+        Vector3 position,
+        Quaternion rotation,
+        SceneObject? parent,
+        Action<SceneObject?>? callback
+    );
 
     Task<SceneObject?> InstantiateAsync(
-        AssetReference<SceneObject>? assetReference, SceneObject? parent = null, CancellationToken cancellation = default);
+        AssetReference<SceneObject>? assetReference,
+        SceneObject? parent = null,
+        CancellationToken cancellation = default
+    );
 
     Task<SceneObject?> InstantiateAsync(
         AssetReference<SceneObject>? assetReference,
         Vector3 position,
         Quaternion rotation,
         SceneObject? parent = null,
-        CancellationToken cancellation = default);
+        CancellationToken cancellation = default
+    );
 
     /// <summary>Gives the content's own handle, whose release destroys the object.</summary>
     /// <param name="key">The address of the template.</param>
@@ -42,23 +52,29 @@ public interface IInstantiator
     SceneObject? Instantiate(SceneObject? original, Vector3 position, Quaternion rotation, SceneObject? parent = null);
 
     /// <summary>Copies the whole object that the component is part of.</summary>
-    T? Instantiate<T>(T? original, SceneObject? parent = null, bool worldPositionStays = false) where T : Component;
+    T? Instantiate<T>(T? original, SceneObject? parent = null, bool worldPositionStays = false)
+        where T : Component;
 
-    T? Instantiate<T>(T? original, Vector3 position, Quaternion rotation, SceneObject? parent = null) where T : Component;
+    T? Instantiate<T>(T? original, Vector3 position, Quaternion rotation, SceneObject? parent = null)
+        where T : Component;
 
     // New things
 
-    T AddComponent<T>(SceneObject go) where T : Component, new();
+    T AddComponent<T>(SceneObject go)
+        where T : Component, new();
 
     Component AddComponent(SceneObject go, Type componentType);
 
     /// <summary>At the root of the active scene.</summary>
     SceneObject NewGameObject(string name, params Type[] components);
 
-    T NewScriptableObject<T>() where T : DataAsset, new();
+    T NewScriptableObject<T>()
+        where T : DataAsset, new();
 
-    T NewInstance<T>() where T : class, new();
+    T NewInstance<T>()
+        where T : class, new();
 
     /// <param name="args">For the constructor that takes them; services do not go there.</param>
-    T NewInstance<T>(params object?[] args) where T : class;
+    T NewInstance<T>(params object?[] args)
+        where T : class;
 }

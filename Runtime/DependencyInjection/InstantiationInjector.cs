@@ -12,20 +12,26 @@ public sealed class InstantiationInjector(Container container) : IInstantiator
         ContentLoaderHelper.InstantiateGameObject(assetReference, parent, callback, InjectTree);
 
     public void Instantiate(
-        AssetReference<SceneObject>? assetReference, Vector3 position, Quaternion rotation, SceneObject? parent, Action<SceneObject?>? callback) =>
-        ContentLoaderHelper.InstantiateGameObject(assetReference, position, rotation, parent, callback, InjectTree);
+        AssetReference<SceneObject>? assetReference,
+        Vector3 position,
+        Quaternion rotation,
+        SceneObject? parent,
+        Action<SceneObject?>? callback
+    ) => ContentLoaderHelper.InstantiateGameObject(assetReference, position, rotation, parent, callback, InjectTree);
 
     public Task<SceneObject?> InstantiateAsync(
-        AssetReference<SceneObject>? assetReference, SceneObject? parent = null, CancellationToken cancellation = default) =>
-        ContentLoaderHelper.InstantiateGameObjectAsync(assetReference, parent, cancellation, InjectTree);
+        AssetReference<SceneObject>? assetReference,
+        SceneObject? parent = null,
+        CancellationToken cancellation = default
+    ) => ContentLoaderHelper.InstantiateGameObjectAsync(assetReference, parent, cancellation, InjectTree);
 
     public Task<SceneObject?> InstantiateAsync(
         AssetReference<SceneObject>? assetReference,
         Vector3 position,
         Quaternion rotation,
         SceneObject? parent = null,
-        CancellationToken cancellation = default) =>
-        ContentLoaderHelper.InstantiateGameObjectAsync(assetReference, position, rotation, parent, cancellation, InjectTree);
+        CancellationToken cancellation = default
+    ) => ContentLoaderHelper.InstantiateGameObjectAsync(assetReference, position, rotation, parent, cancellation, InjectTree);
 
     public ContentHandle<SceneObject> InstantiateAsync(string? key, SceneObject? parent, bool instantiateInWorldSpace)
     {
@@ -48,10 +54,12 @@ public sealed class InstantiationInjector(Container container) : IInstantiator
         return Enter(copy, parent, worldPositionStays: true);
     }
 
-    public T? Instantiate<T>(T? original, SceneObject? parent = null, bool worldPositionStays = false) where T : Component =>
+    public T? Instantiate<T>(T? original, SceneObject? parent = null, bool worldPositionStays = false)
+        where T : Component =>
         Validate(original, typeof(T).Name, parent) ? Find(Instantiate(original.SceneObject, parent, worldPositionStays), original) : null;
 
-    public T? Instantiate<T>(T? original, Vector3 position, Quaternion rotation, SceneObject? parent = null) where T : Component =>
+    public T? Instantiate<T>(T? original, Vector3 position, Quaternion rotation, SceneObject? parent = null)
+        where T : Component =>
         Validate(original, typeof(T).Name, parent) ? Find(Instantiate(original.SceneObject, position, rotation, parent), original) : null;
 
     /// <param name="callback">Receives the scene once it runs, or null when there is none of that name.</param>
@@ -65,7 +73,8 @@ public sealed class InstantiationInjector(Container container) : IInstantiator
         async Task HandOverAsync(SceneLoad load) => callback(await load.Task);
     }
 
-    public T AddComponent<T>(SceneObject go) where T : Component, new() => go.AddComponent(new T(), InjectMarked);
+    public T AddComponent<T>(SceneObject go)
+        where T : Component, new() => go.AddComponent(new T(), InjectMarked);
 
     public Component AddComponent(SceneObject go, Type componentType) => go.AddComponent(componentType, InjectMarked);
 
@@ -77,11 +86,14 @@ public sealed class InstantiationInjector(Container container) : IInstantiator
         return Enter(made, parent: null, worldPositionStays: false);
     }
 
-    public T NewScriptableObject<T>() where T : DataAsset, new() => Inject(DataAsset.Create<T>());
+    public T NewScriptableObject<T>()
+        where T : DataAsset, new() => Inject(DataAsset.Create<T>());
 
-    public T NewInstance<T>() where T : class, new() => Inject(new T());
+    public T NewInstance<T>()
+        where T : class, new() => Inject(new T());
 
-    public T NewInstance<T>(params object?[] args) where T : class => Inject((T)Activator.CreateInstance(typeof(T), args)!);
+    public T NewInstance<T>(params object?[] args)
+        where T : class => Inject((T)Activator.CreateInstance(typeof(T), args)!);
 
     private static bool Validate([NotNullWhen(true)] object? original, string kind, SceneObject? parent)
     {
@@ -94,7 +106,8 @@ public sealed class InstantiationInjector(Container container) : IInstantiator
     }
 
     /// <summary>The counterpart of a component in a copy of its object.</summary>
-    private static T? Find<T>(SceneObject? copy, T original) where T : Component
+    private static T? Find<T>(SceneObject? copy, T original)
+        where T : Component
     {
         var place = original.SceneObject.Components.TakeWhile(component => component != original).Count();
         return copy?.Components[place] as T;
@@ -122,7 +135,8 @@ public sealed class InstantiationInjector(Container container) : IInstantiator
             container.Inject(component);
     }
 
-    private T Inject<T>(T made) where T : class
+    private T Inject<T>(T made)
+        where T : class
     {
         container.Inject(made);
         return made;

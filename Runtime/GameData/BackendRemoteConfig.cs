@@ -42,7 +42,8 @@ public sealed class BackendRemoteConfig : IBackendRemoteConfig
     {
         LastFetchStatus = RemoteConfigFetchStatus.Pending;
         LastFetchFailureReason = await TryFetchAsync();
-        LastFetchStatus = LastFetchFailureReason == RemoteConfigFailureReason.Invalid ? RemoteConfigFetchStatus.Success : RemoteConfigFetchStatus.Failure;
+        LastFetchStatus =
+            LastFetchFailureReason == RemoteConfigFailureReason.Invalid ? RemoteConfigFetchStatus.Success : RemoteConfigFetchStatus.Failure;
     }
 
     public void Activate()
@@ -56,7 +57,9 @@ public sealed class BackendRemoteConfig : IBackendRemoteConfig
     }
 
     private static Dictionary<string, string> ToTexts(IEnumerable<KeyValuePair<string, object?>> values) =>
-        values.Where(entry => entry.Value is not null).ToDictionary(entry => entry.Key, entry => entry.Value as string ?? JsonText.Write(entry.Value));
+        values
+            .Where(entry => entry.Value is not null)
+            .ToDictionary(entry => entry.Key, entry => entry.Value as string ?? JsonText.Write(entry.Value));
 
     /// <returns>Why it failed; <see cref="RemoteConfigFailureReason.Invalid"/> when it did not.</returns>
     private async Task<RemoteConfigFailureReason> TryFetchAsync()

@@ -12,9 +12,7 @@ public sealed class ConfigManager
     private JsonMap? lastFetch;
     private bool hasFreshConfig;
 
-    public ConfigManager()
-    {
-    }
+    public ConfigManager() { }
 
     /// <summary>Lets items travel as their IDs, in saves and in remote configuration.</summary>
     public ConfigManager(IAppConfiguration appConfig)
@@ -42,10 +40,14 @@ public sealed class ConfigManager
             Report(handler, otherConfig);
     }
 
-    private static void SetConverters<T>(Func<string?, T?> find) where T : class, IItem
+    private static void SetConverters<T>(Func<string?, T?> find)
+        where T : class, IItem
     {
         ReflectionSerialization.SetSerializer<T>(item => item.OrNone()?.ID, includeSubclasses: true);
-        ReflectionSerialization.SetDeserializer((_, id) => find(Convert.ToString(id, CultureInfo.InvariantCulture)), includeSubclasses: true);
+        ReflectionSerialization.SetDeserializer(
+            (_, id) => find(Convert.ToString(id, CultureInfo.InvariantCulture)),
+            includeSubclasses: true
+        );
     }
 
     private void Report(IConfigOverrideHandler handler, JsonMap config)

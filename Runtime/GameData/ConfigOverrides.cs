@@ -32,8 +32,11 @@ internal static class ConfigOverrides
     {
         foreach (var (key, value) in values)
         {
-            if (value is not JsonMap nested || SerializedField.Find(root.GetType(), key) is not { IsPublic: true, Type.IsAbstract: false } field
-                || !typeof(DataAsset).IsAssignableFrom(field.Type))
+            if (
+                value is not JsonMap nested
+                || SerializedField.Find(root.GetType(), key) is not { IsPublic: true, Type.IsAbstract: false } field
+                || !typeof(DataAsset).IsAssignableFrom(field.Type)
+            )
                 continue;
 
             if (!field.GetValue(root).IsAlive())
@@ -70,7 +73,9 @@ internal static class ConfigOverrides
     {
         var fields = SerializedField.Of(type);
         return fields.LastOrDefault(field => field.IsPublic && field.Name == key)
-            ?? fields.LastOrDefault(field => !field.IsPublic && field.Name.AsSpan().Trim('_').Equals(key, StringComparison.OrdinalIgnoreCase));
+            ?? fields.LastOrDefault(field =>
+                !field.IsPublic && field.Name.AsSpan().Trim('_').Equals(key, StringComparison.OrdinalIgnoreCase)
+            );
     }
 
     private static string Rename(JsonMap values, string key, string name)
@@ -89,8 +94,11 @@ internal static class ConfigOverrides
     /// <summary>Prepares a list of objects for new contents. One whose elements do not fit is left as it is.</summary>
     private static bool TryMakeRoom(object target, SerializedField field, List<object?> values)
     {
-        if (SerializedField.ElementOf(field.Type) is not { IsValueType: false } element || element == typeof(string)
-            || !values.TrueForAll(value => value is JsonMap || (value is string && IsEngineObject(element))))
+        if (
+            SerializedField.ElementOf(field.Type) is not { IsValueType: false } element
+            || element == typeof(string)
+            || !values.TrueForAll(value => value is JsonMap || (value is string && IsEngineObject(element)))
+        )
             return false;
 
         if (field.GetValue(target) is IList { IsFixedSize: false } list)
@@ -209,12 +217,13 @@ internal static class ConfigOverrides
     }
 
     /// <summary>What a name means that is no field: an element of a list or an item of a database.</summary>
-    private static object? FindInside(object target, string key) => target switch
-    {
-        IList list when IsIndex(key) && int.Parse(key, CultureInfo.InvariantCulture) is var index && index < list.Count => list[index],
-        IEngineItemDatabase database => database.Get(database.GetIDFromSanitizedID(key)),
-        _ => null,
-    };
+    private static object? FindInside(object target, string key) =>
+        target switch
+        {
+            IList list when IsIndex(key) && int.Parse(key, CultureInfo.InvariantCulture) is var index && index < list.Count => list[index],
+            IEngineItemDatabase database => database.Get(database.GetIDFromSanitizedID(key)),
+            _ => null,
+        };
 
     private static bool TryDeserialize(object target, SerializedField? field, object? value)
     {
@@ -231,7 +240,8 @@ internal static class ConfigOverrides
         {
             Log.Ex(
                 new InvalidOperationException($"Error while applying change ({JsonText.Write(value)}) to field {field.Name}", failure),
-                logToCrashReport: true);
+                logToCrashReport: true
+            );
             return false;
         }
     }
@@ -257,6 +267,9 @@ internal static class ConfigOverrides
 
     /// <summary>A class of plain settings that are changed one by one.</summary>
     private static bool IsRecord(Type type) =>
-        !type.IsValueType && type != typeof(string) && SerializedField.ElementOf(type) is null && !type.IsAssignableFrom(typeof(JsonMap))
+        !type.IsValueType
+        && type != typeof(string)
+        && SerializedField.ElementOf(type) is null
+        && !type.IsAssignableFrom(typeof(JsonMap))
         && ReflectionSerialization.GetDeserializer(type) is null;
 }

@@ -10,9 +10,7 @@ public abstract class Configuration : DataAsset, IConfigOverrideHandler
     public virtual bool ReportCachedConfig => false;
 
     /// <summary>Called once at the end of the start.</summary>
-    public virtual void Initialize(ConfigManager configManager)
-    {
-    }
+    public virtual void Initialize(ConfigManager configManager) { }
 
     /// <summary>Makes the settings known to all services.</summary>
     public virtual void Install(Container container) => container.AddInstance(GetType(), this);

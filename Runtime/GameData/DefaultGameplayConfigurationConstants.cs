@@ -7,8 +7,7 @@ namespace Lattix.GameData;
 /// <summary>The framework's tweakable constants. A game derives from this class and adds its own.</summary>
 public class DefaultGameplayConfigurationConstants : IConstants
 {
-    public virtual DateTime Now =>
-        UseLocalTime ? DateTime.UtcNow.AddSeconds(LocalTimeSecondsOffset) : TimeUtil.BestGuessCurrentDateTime;
+    public virtual DateTime Now => UseLocalTime ? DateTime.UtcNow.AddSeconds(LocalTimeSecondsOffset) : TimeUtil.BestGuessCurrentDateTime;
 
     public bool UseLocalTime { get; set; }
 

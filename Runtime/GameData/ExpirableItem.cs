@@ -5,7 +5,8 @@ namespace Lattix.GameData;
 /// <summary>The base of whatever a player has only for a time.</summary>
 public abstract class ExpirableItem : Item, IExpirableItem
 {
-    [Serialized] private string? displayName;
+    [Serialized]
+    private string? displayName;
 
     public virtual string? Name
     {
@@ -33,11 +34,15 @@ public abstract class ExpirableItem : Item, IExpirableItem
     }
 
     private void Post(string notification, DateTime expirationDate) =>
-        NotificationCenter.DefaultCenter.PostNotification(notification, this, new Dictionary<string, object?>
-        {
-            [IExpirableItem.ExpirableItemIDKey] = ID,
-            [IExpirableItem.ExpirationDateKey] = expirationDate,
-        });
+        NotificationCenter.DefaultCenter.PostNotification(
+            notification,
+            this,
+            new Dictionary<string, object?>
+            {
+                [IExpirableItem.ExpirableItemIDKey] = ID,
+                [IExpirableItem.ExpirationDateKey] = expirationDate,
+            }
+        );
 }
 
 public sealed class ExpirableItemDatabase : ItemDatabase<IExpirableItem, ExpirableItem>, IExpirableItemDatabase;

@@ -37,7 +37,8 @@ public sealed class GameplayConfigurationConstantsManager
 
     /// <summary>Makes the constants an object of the given class: the one in the active slot if it fits, else a new one.</summary>
     [MemberNotNull(nameof(Constants))]
-    public T Initialize<T>() where T : class, IConstants, new()
+    public T Initialize<T>()
+        where T : class, IConstants, new()
     {
         var constants = ActiveSlot > NoSlot && LoadFile(ActiveSlot) is T loaded ? loaded : new T();
         Constants = constants;
@@ -77,11 +78,7 @@ public sealed class GameplayConfigurationConstantsManager
         try
         {
             var type = Constants.GetType();
-            var file = new JsonObject
-            {
-                [ClassKey] = type.FullName,
-                [ValuesKey] = JsonSerializer.SerializeToNode(Constants, type, Fields),
-            };
+            var file = new JsonObject { [ClassKey] = type.FullName, [ValuesKey] = JsonSerializer.SerializeToNode(Constants, type, Fields) };
             AtomicFile.WriteText(PathOf(slot), file.ToJsonString(Fields));
             return true;
         }
@@ -109,8 +106,7 @@ public sealed class GameplayConfigurationConstantsManager
     public static bool GetSaveFileExists(int slot) => File.Exists(PathOf(slot));
 
     /// <summary>Local time; the zero date when there is no file.</summary>
-    public static DateTime GetSaveFileModificationTime(int slot) =>
-        GetSaveFileExists(slot) ? File.GetLastWriteTime(PathOf(slot)) : default;
+    public static DateTime GetSaveFileModificationTime(int slot) => GetSaveFileExists(slot) ? File.GetLastWriteTime(PathOf(slot)) : default;
 
     public void ResetToDefaults() => Constants = CreateDefaults();
 
@@ -119,7 +115,8 @@ public sealed class GameplayConfigurationConstantsManager
 
     /// <summary>A file can name only classes of constants.</summary>
     private static Type FindClass(string? name) =>
-        AppDomain.CurrentDomain.GetAssemblies()
+        AppDomain
+            .CurrentDomain.GetAssemblies()
             .Select(assembly => assembly.GetType(name ?? ""))
             .FirstOrDefault(type => typeof(IConstants).IsAssignableFrom(type))
         ?? throw new InvalidDataException($"There are no constants of the class '{name}'.");

@@ -20,5 +20,6 @@ public interface IInventoryItem : IItem
 public interface IInventoryItemDatabase : IItemDatabase<IInventoryItem>
 {
     /// <summary>All items of one kind.</summary>
-    TItem[] GetItems<TItem>() where TItem : class;
+    TItem[] GetItems<TItem>()
+        where TItem : class;
 }

@@ -31,9 +31,11 @@ public class DefaultPurchaseResultFactory : IPurchaseResultFactory
 {
     public virtual IPurchaseResult CreateSuccessPurchaseResult() => new PurchaseResultSuccess();
 
-    public virtual IPurchaseResult CreateFailurePurchaseResult(IEnumerable<ISpendable> amounts, string? source) => new PurchaseResultFailure();
+    public virtual IPurchaseResult CreateFailurePurchaseResult(IEnumerable<ISpendable> amounts, string? source) =>
+        new PurchaseResultFailure();
 
-    public virtual IPurchaseResult CreateSaveErrorPurchaseResult(AbstractSaveManager.SaveResult errorResult, bool purchaseCompleted) => new PurchaseResultFailure();
+    public virtual IPurchaseResult CreateSaveErrorPurchaseResult(AbstractSaveManager.SaveResult errorResult, bool purchaseCompleted) =>
+        new PurchaseResultFailure();
 
     public virtual IPurchaseResult CreateInvalidPurchaseResult() => new PurchaseResultFailure();
 

@@ -48,7 +48,12 @@ public interface IStoreItem : IItem
     /// <summary>Lets the player buy it. The result tells the player of a failure by itself.</summary>
     /// <param name="location">Where in the game it is bought.</param>
     /// <param name="restoring">Delivers what was paid for earlier, whether it is still offered or not.</param>
-    IPurchaseResult Purchase(StoreItemContext storeItemContext, string location, EvaluatorVariables? context = null, bool restoring = false);
+    IPurchaseResult Purchase(
+        StoreItemContext storeItemContext,
+        string location,
+        EvaluatorVariables? context = null,
+        bool restoring = false
+    );
 
     bool IncludesItem(IInventoryItem inventoryItem);
 

@@ -68,7 +68,9 @@ public class InAppPurchase : Item, IInAppPurchase, IInjectOnLoad
     public Task<IAPCompletionEventArgs?> PurchaseAsync()
     {
         IssueManager.LogIssue(
-            IssueType.IAP, $"purchasedCallback{(awaitedPurchase is null ? "=" : "!=")}null product={Product.ToDebugString()} productID={ProductID}");
+            IssueType.IAP,
+            $"purchasedCallback{(awaitedPurchase is null ? "=" : "!=")}null product={Product.ToDebugString()} productID={ProductID}"
+        );
         if (awaitedPurchase is not null)
             return Task.FromResult<IAPCompletionEventArgs?>(null);
 
@@ -76,7 +78,10 @@ public class InAppPurchase : Item, IInAppPurchase, IInjectOnLoad
         try
         {
             if (Consumable && !string.IsNullOrEmpty(UnconsumedTransactionID) && Product is { } paid)
-                ThreadingUtil.Instance.RunLater(() => IAPService.CompletePurchasedProduct(paid, OnPurchaseComplete), EarlierPurchaseDelaySeconds);
+                ThreadingUtil.Instance.RunLater(
+                    () => IAPService.CompletePurchasedProduct(paid, OnPurchaseComplete),
+                    EarlierPurchaseDelaySeconds
+                );
             else
                 IAPService.PurchaseProduct(ProductID ?? "");
         }
@@ -114,7 +119,8 @@ public class InAppPurchase : Item, IInAppPurchase, IInjectOnLoad
     {
         IssueManager.LogIssue(
             IssueType.IAP,
-            $"e={e} product={Product.ToDebugString()} productID={ProductID} purchaseTcs={awaitedPurchase is not null} Validity={Validity}");
+            $"e={e} product={Product.ToDebugString()} productID={ProductID} purchaseTcs={awaitedPurchase is not null} Validity={Validity}"
+        );
         if (!string.IsNullOrEmpty(e.Product?.TransactionID))
             UnconsumedTransactionID = e.Product.TransactionID;
 
@@ -126,7 +132,10 @@ public class InAppPurchase : Item, IInAppPurchase, IInjectOnLoad
         else if (e.Success && Validity == InAppPurchaseValidity.Valid)
         {
             NotificationCenter.DefaultCenter.PostNotification(
-                PurchaseRestoredNotification, this, new Dictionary<string, object?> { [PurchaseCompletionArgsKey] = e });
+                PurchaseRestoredNotification,
+                this,
+                new Dictionary<string, object?> { [PurchaseCompletionArgsKey] = e }
+            );
         }
     }
 }

@@ -5,7 +5,8 @@ namespace Lattix.GameData;
 /// <summary>The base of whatever a save game counts: parts, crates, tokens, cosmetics.</summary>
 public class InventoryItem : Item, IInventoryItem
 {
-    [Serialized] private string? displayName;
+    [Serialized]
+    private string? displayName;
     private string[]? preferredStoreItems;
 
     public virtual string? Name

@@ -18,9 +18,7 @@ public abstract class Item : DataAsset, IItem
 
     /// <summary>Called once on an item that remote configuration has created.</summary>
     /// <param name="after">The ID of the item that it was put behind, if any.</param>
-    public virtual void RuntimeInitialize(string? after)
-    {
-    }
+    public virtual void RuntimeInitialize(string? after) { }
 
     internal static void ForgetResources() => Resources = new ItemResourceLoader();
 }

@@ -36,7 +36,8 @@ public abstract class ItemDatabase<TConfig, T> : DataAsset, IItemDatabase<TConfi
     public T? Get(string? id) => id is null ? null : itemsById.GetValueOrDefault(id);
 
     /// <summary>Null when there is no such item or it is of another kind.</summary>
-    public TItem? Get<TItem>(string? id) where TItem : class, TConfig => Get(id) as TItem;
+    public TItem? Get<TItem>(string? id)
+        where TItem : class, TConfig => Get(id) as TItem;
 
     TConfig? IItemDatabase<TConfig>.Get(string? id) => Get(id);
 
@@ -58,7 +59,8 @@ public abstract class ItemDatabase<TConfig, T> : DataAsset, IItemDatabase<TConfi
         itemsById.ContainsKey(sanitizedID) ? sanitizedID : idsBySanitizedId.GetValueOrDefault(sanitizedID);
 
     /// <summary>All items of a kind; the same array until an item is inserted.</summary>
-    public TItem[] GetItems<TItem>() where TItem : class
+    public TItem[] GetItems<TItem>()
+        where TItem : class
     {
         if (!itemsByType.TryGetValue(typeof(TItem), out var found))
             itemsByType[typeof(TItem)] = found = items.OfType<TItem>().ToArray();

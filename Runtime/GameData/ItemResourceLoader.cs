@@ -9,7 +9,8 @@ public sealed class ItemResourceLoader
 
     /// <param name="callback">Receives null when there is no such resource.</param>
     /// <param name="reserve">Counts the caller as a user, who has to <see cref="Release"/> it.</param>
-    public void LoadResource<T>(string? resourceName, Action<T?>? callback, bool asynchronous = true, bool reserve = true) where T : class
+    public void LoadResource<T>(string? resourceName, Action<T?>? callback, bool asynchronous = true, bool reserve = true)
+        where T : class
     {
         if (string.IsNullOrEmpty(resourceName))
         {
@@ -36,7 +37,8 @@ public sealed class ItemResourceLoader
     }
 
     /// <summary>Null until it has been loaded.</summary>
-    public T? GetResource<T>(string resourceName) where T : class => resources.GetValueOrDefault(resourceName)?.LoadedResource as T;
+    public T? GetResource<T>(string resourceName)
+        where T : class => resources.GetValueOrDefault(resourceName)?.LoadedResource as T;
 
     public void Reserve(string resourceName)
     {

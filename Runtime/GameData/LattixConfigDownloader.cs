@@ -7,7 +7,11 @@ using Lattix.Util.Notifications;
 namespace Lattix.GameData;
 
 /// <summary>Downloads the application's own configuration, once. When that fails there is an empty one.</summary>
-public sealed class LattixConfigDownloader(NotificationCenter notificationCenter, IThreadingUtil threadingUtil, RemoteConfigSettings settings)
+public sealed class LattixConfigDownloader(
+    NotificationCenter notificationCenter,
+    IThreadingUtil threadingUtil,
+    RemoteConfigSettings settings
+)
 {
     public const int ConfigFetchTimeoutSeconds = 10;
 
@@ -62,7 +66,10 @@ public sealed class LattixConfigDownloader(NotificationCenter notificationCenter
 
         var (config, outcome) = transfer.Result switch
         {
-            WebResult.ConnectionError => (null, $"LattixConfigDownloader fetch timer expired after waiting for {ConfigFetchTimeoutSeconds} seconds"),
+            WebResult.ConnectionError => (
+                null,
+                $"LattixConfigDownloader fetch timer expired after waiting for {ConfigFetchTimeoutSeconds} seconds"
+            ),
             WebResult.ProtocolError => (null, "LattixConfigDownloader fetch failed"),
             _ => JsonText.TryParseMap(transfer.Text) is { } read
                 ? (read, "LattixConfigDownloader fetch succeeded")

@@ -17,7 +17,8 @@ public sealed class LattixConfiguration : Configuration
 
     public override bool ReportCachedConfig => true;
 
-    public override void Initialize(ConfigManager configManager) => configManager.SubscribeToRemoteConfigUpdates(this, applyLastFetch: true);
+    public override void Initialize(ConfigManager configManager) =>
+        configManager.SubscribeToRemoteConfigUpdates(this, applyLastFetch: true);
 
     public override void HandleConfigOverrideCompleted(JsonMap otherConfig)
     {

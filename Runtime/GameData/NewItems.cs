@@ -47,7 +47,9 @@ internal static class NewItems
     }
 
     private static IEngineItemDatabase? FindDatabase(DataAsset configuration, string name) =>
-        SerializedField.Find(configuration.GetType(), name) is { IsPublic: true } field ? field.GetValue(configuration) as IEngineItemDatabase : null;
+        SerializedField.Find(configuration.GetType(), name) is { IsPublic: true } field
+            ? field.GetValue(configuration) as IEngineItemDatabase
+            : null;
 
     /// <summary>What the configuration says of the item itself counts more.</summary>
     private static void Merge(IDictionary<string, object?> items, string id, JsonMap settings)
@@ -64,7 +66,9 @@ internal static class NewItems
         var type = string.IsNullOrEmpty(className) ? database.GenericItemType : FindClass(database.GenericItemType, className);
         if (type is not { IsAbstract: false })
         {
-            Log.E($"Remote configuration cannot create '{id}': '{className}' is no class of {database.GenericItemType.Name} that can be made.");
+            Log.E(
+                $"Remote configuration cannot create '{id}': '{className}' is no class of {database.GenericItemType.Name} that can be made."
+            );
             return null;
         }
 
@@ -82,7 +86,8 @@ internal static class NewItems
     private static Type? FindClass(Type itemType, string name)
     {
         var framework = typeof(Item).Assembly;
-        return AppDomain.CurrentDomain.GetAssemblies()
+        return AppDomain
+            .CurrentDomain.GetAssemblies()
             .Where(assembly => assembly == framework || assembly.GetReferencedAssemblies().Any(used => used.FullName == framework.FullName))
             .SelectMany(assembly => assembly.GetTypes())
             .FirstOrDefault(type => itemType.IsAssignableFrom(type) && (type.Name == name || type.FullName == name));

@@ -13,7 +13,9 @@ public sealed class RemoteConfigDefaults : Component, IInjectOnLoad
     public IRemoteConfigFetcher RemoteConfigFetcher { get; set; } = null!;
 
     protected override void Start() =>
-        AsyncUtil.FireAndForget(RemoteConfigFetcher.SetDefaultsAsync(Entries.ToDictionary(entry => entry.Key, entry => (object?)entry.Value)));
+        AsyncUtil.FireAndForget(
+            RemoteConfigFetcher.SetDefaultsAsync(Entries.ToDictionary(entry => entry.Key, entry => (object?)entry.Value))
+        );
 
     public sealed record KeyValuePair(string Key, string Value);
 }

@@ -14,7 +14,8 @@ public sealed class RemoteConfigFetcher(
     IBackendInitialization backend,
     ConfigManager configManager,
     GameplayConfigurationConstantsManager constantsManager,
-    NotificationCenter notificationCenter) : BaseRemoteConfigFetcher(configManager, notificationCenter)
+    NotificationCenter notificationCenter
+) : BaseRemoteConfigFetcher(configManager, notificationCenter)
 {
     public const string FlagPrefix = "flag_";
 
@@ -93,9 +94,12 @@ public sealed class RemoteConfigFetcher(
 
     private string DescribeFetch()
     {
-        var text = $"FetchAndActivateAsync completed\n\tFetchTime: {remoteConfig.LastFetchTime}\n\tLastFetchStatus: {LastFetchStatus}\n"
+        var text =
+            $"FetchAndActivateAsync completed\n\tFetchTime: {remoteConfig.LastFetchTime}\n\tLastFetchStatus: {LastFetchStatus}\n"
             + $"\tLastFetchFailureReason: {LastFetchFailureReason}\n";
-        return LastFetchFailureReason == RemoteConfigFailureReason.Throttled ? $"{text}\tThrottledEndTime: {remoteConfig.ThrottledEndTime}\n" : text;
+        return LastFetchFailureReason == RemoteConfigFailureReason.Throttled
+            ? $"{text}\tThrottledEndTime: {remoteConfig.ThrottledEndTime}\n"
+            : text;
     }
 
     private JsonMap ReadKeys()

@@ -20,15 +20,16 @@ public class SpendableCurrencyAmount(Currency currency, int amount, string? sour
 
     public virtual bool Spend() => currency.Spend(amount, source);
 
-    public string ToString(string? format) => format switch
-    {
-        null or "" or "G" or "g" => currency.CurrencyType.ToString(amount, shortStr: false),
-        "S" or "s" => currency.CurrencyType.ToString(amount, shortStr: true),
-        "A" or "a" => SpendableName,
-        "I" or "i" => currency.CurrencyType.ToString(),
-        ['N', ..] => amount.ToString(format),
-        _ => throw new FormatException($"The {format} format string is not supported."),
-    };
+    public string ToString(string? format) =>
+        format switch
+        {
+            null or "" or "G" or "g" => currency.CurrencyType.ToString(amount, shortStr: false),
+            "S" or "s" => currency.CurrencyType.ToString(amount, shortStr: true),
+            "A" or "a" => SpendableName,
+            "I" or "i" => currency.CurrencyType.ToString(),
+            ['N', ..] => amount.ToString(format),
+            _ => throw new FormatException($"The {format} format string is not supported."),
+        };
 
     public override string ToString() => ToString(null);
 }

@@ -16,14 +16,15 @@ public sealed class SpendableInventoryAmount(InventoryManager inventory, IInvent
 
     public bool Spend() => inventory.Spend(item.ID, amount);
 
-    public string ToString(string? format) => format switch
-    {
-        null or "" or "G" or "g" or "S" or "s" => $"{SpendableName} x{amount}",
-        "A" or "a" => SpendableName,
-        "I" or "i" => item.ID,
-        ['N' or 'n', ..] => amount.ToString(format),
-        _ => throw new FormatException($"The {format} format string is not supported."),
-    };
+    public string ToString(string? format) =>
+        format switch
+        {
+            null or "" or "G" or "g" or "S" or "s" => $"{SpendableName} x{amount}",
+            "A" or "a" => SpendableName,
+            "I" or "i" => item.ID,
+            ['N' or 'n', ..] => amount.ToString(format),
+            _ => throw new FormatException($"The {format} format string is not supported."),
+        };
 
     public override string ToString() => ToString(null);
 }

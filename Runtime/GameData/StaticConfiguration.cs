@@ -15,9 +15,10 @@ public sealed class StaticConfiguration : DataAsset
     public List<InventoryItemConfiguration> DefaultInventoryItems { get; set; } = [];
 
     /// <summary>What every new game has, with how many there are of each.</summary>
-    public IEnumerable<KeyValuePair<string, int>> GetDefaultItems() => DefaultInventoryItems
-        .Where(static item => !string.IsNullOrEmpty(item.ID) && item.Quantity >= 0)
-        .Select(static item => KeyValuePair.Create(item.ID, Math.Max(1, item.Quantity)));
+    public IEnumerable<KeyValuePair<string, int>> GetDefaultItems() =>
+        DefaultInventoryItems
+            .Where(static item => !string.IsNullOrEmpty(item.ID) && item.Quantity >= 0)
+            .Select(static item => KeyValuePair.Create(item.ID, Math.Max(1, item.Quantity)));
 
     public sealed class CurrencyConfiguration
     {

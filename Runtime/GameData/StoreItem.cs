@@ -12,8 +12,11 @@ public abstract class StoreItem : Item, IStoreItem, IInjectOnLoad
 {
     private const string ItemName = "$item";
 
-    [Serialized] private string? description;
-    [Serialized] private RewardData contents = [];
+    [Serialized]
+    private string? description;
+
+    [Serialized]
+    private RewardData contents = [];
     private StoreItemHandler? handler;
 
     /// <summary>Price formulas may read these of their item.</summary>
@@ -76,8 +79,11 @@ public abstract class StoreItem : Item, IStoreItem, IInjectOnLoad
     public bool HasInvalidProduct() => Product is { Validity: InAppPurchaseValidity.Invalid };
 
     public virtual IPurchaseResult Purchase(
-        StoreItemContext storeItemContext, string location, EvaluatorVariables? context = null, bool restoring = false) =>
-        (handler ??= CreateHandler(this)).Purchase(storeItemContext, location, context, restoring);
+        StoreItemContext storeItemContext,
+        string location,
+        EvaluatorVariables? context = null,
+        bool restoring = false
+    ) => (handler ??= CreateHandler(this)).Purchase(storeItemContext, location, context, restoring);
 
     public bool IncludesItem(IInventoryItem inventoryItem) => GetContents().GetInventory(inventoryItem.ID) is not null;
 

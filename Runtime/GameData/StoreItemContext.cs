@@ -8,4 +8,5 @@ public sealed record StoreItemContext(
     CurrencyManager CurrencyManager,
     ISaveGameBase SaveGame,
     IPurchaseResultFactory PurchaseResultFactory,
-    RewardDataContext RewardDataContext);
+    RewardDataContext RewardDataContext
+);

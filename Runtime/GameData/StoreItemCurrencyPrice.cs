@@ -9,7 +9,11 @@ public sealed class StoreItemCurrencyPrice : StoreItemParseablePrice
     protected override ISpendable CreateSpendable(int amount, StoreItemContext storeItemContext, string? source, ISpendable? current)
     {
         var currency = storeItemContext.CurrencyManager.GetCurrency(Currency);
-        return current is SpendableCurrencyAmount same && same.Currency == currency && same.Amount == amount && (source is null || source == same.Source)
+        return
+            current is SpendableCurrencyAmount same
+            && same.Currency == currency
+            && same.Amount == amount
+            && (source is null || source == same.Source)
             ? current
             : storeItemContext.CurrencyManager.GetSpendable(currency, amount, source);
     }

@@ -27,8 +27,11 @@ public sealed class UpdateManagerConfiguration : DataAsset
     {
         foreach (var (key, settings) in config.Get<JsonMap>(SectionKey) ?? [])
         {
-            if (!key.StartsWith(VersionPrefix, StringComparison.Ordinal) || key[VersionPrefix.Length..] is not { Length: > 0 } digits
-                || !digits.All(character => char.IsAsciiDigit(character) || character == '_'))
+            if (
+                !key.StartsWith(VersionPrefix, StringComparison.Ordinal)
+                || key[VersionPrefix.Length..] is not { Length: > 0 } digits
+                || !digits.All(character => char.IsAsciiDigit(character) || character == '_')
+            )
                 continue;
 
             var version = digits.Replace('_', '.');

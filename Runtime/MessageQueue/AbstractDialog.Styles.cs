@@ -43,13 +43,15 @@ public partial class AbstractDialog
         Action<AbstractDialog?>? createdCallback = null,
         IInstantiator? instantiator = null,
         string? style = DefaultStyle,
-        Action<GUIDialog>? fallbackCallback = null)
+        Action<GUIDialog>? fallbackCallback = null
+    )
     {
         style = NameOf(style);
         if (DialogPrefabs.GetValueOrDefault(style) is { IsDestroyed: false } prefab)
             Show(prefab);
         else if (DialogPrefabReferences.TryGetValue(style, out var reference))
-            World.Current.Content.LoadAsync<SceneObject>(reference.Address).Completed += loaded => ShowLoaded(loaded.Result?.GetComponent<AbstractDialog>());
+            World.Current.Content.LoadAsync<SceneObject>(reference.Address).Completed += loaded =>
+                ShowLoaded(loaded.Result?.GetComponent<AbstractDialog>());
         else
             ShowFallback();
 
@@ -79,7 +81,14 @@ public partial class AbstractDialog
         {
             Log.D("Cannot show custom dialog since it has not been initialized. Using GUI dialog instead");
             createdCallback?.Invoke(null);
-            var dialog = GUIDialog.ShowDialog(parent, message, title, yes ?? "OK", no, result => callback?.Invoke(null, (DialogResult)result));
+            var dialog = GUIDialog.ShowDialog(
+                parent,
+                message,
+                title,
+                yes ?? "OK",
+                no,
+                result => callback?.Invoke(null, (DialogResult)result)
+            );
             fallbackCallback?.Invoke(dialog);
         }
     }

@@ -8,9 +8,7 @@ public sealed class ContentDialogMessage(Func<AssetReference<SceneObject>> getRe
     : AbstractPrefabDialogMessage(configureCallback)
 {
     public ContentDialogMessage(AssetReference<SceneObject> reference, Action<SceneObject>? configureCallback = null)
-        : this(() => reference, configureCallback)
-    {
-    }
+        : this(() => reference, configureCallback) { }
 
     public override string ID => getReference().Address;
 

@@ -11,6 +11,5 @@ public sealed class DefaultStringFetcher : IStringFetcher
 
     public string Get(string key, object?[] format) => string.Format(CultureInfo.CurrentCulture, key, format);
 
-    public string Get(string key, string defaultValue, object?[] format) =>
-        string.Format(CultureInfo.CurrentCulture, defaultValue, format);
+    public string Get(string key, string defaultValue, object?[] format) => string.Format(CultureInfo.CurrentCulture, defaultValue, format);
 }

@@ -30,7 +30,8 @@ public class DialogMessage : IQueueableMessage
         string? no = "No",
         string? cancel = "Cancel",
         string? messageID = null,
-        string style = DefaultStyle)
+        string style = DefaultStyle
+    )
     {
         (this.message, this.title, this.yes, this.no, this.cancel, this.style) = (message, title, yes, no, cancel, style);
         ID = messageID ?? title + message;
@@ -54,17 +55,41 @@ public class DialogMessage : IQueueableMessage
 
     // The texts are fixed once the message is in a queue.
 
-    public string Message { get => message; set => Change(ref message, value); }
+    public string Message
+    {
+        get => message;
+        set => Change(ref message, value);
+    }
 
-    public string Title { get => title; set => Change(ref title, value); }
+    public string Title
+    {
+        get => title;
+        set => Change(ref title, value);
+    }
 
-    public string? Yes { get => yes; set => Change(ref yes, value); }
+    public string? Yes
+    {
+        get => yes;
+        set => Change(ref yes, value);
+    }
 
-    public string? No { get => no; set => Change(ref no, value); }
+    public string? No
+    {
+        get => no;
+        set => Change(ref no, value);
+    }
 
-    public string? Cancel { get => cancel; set => Change(ref cancel, value); }
+    public string? Cancel
+    {
+        get => cancel;
+        set => Change(ref cancel, value);
+    }
 
-    public string Style { get => style; set => Change(ref style, value); }
+    public string Style
+    {
+        get => style;
+        set => Change(ref style, value);
+    }
 
     [InjectedProperty]
     public MessageQueueManager MessageQueueManager { get; set; } = null!;
@@ -92,7 +117,18 @@ public class DialogMessage : IQueueableMessage
     {
         var own = ++turn;
         AbstractDialog.ShowAlert(
-            MessageQueueManager.DialogRoot!, Message, Title, Yes, No, Cancel, OnDismissed, OnCreated, DI, Style, OnFallback);
+            MessageQueueManager.DialogRoot!,
+            Message,
+            Title,
+            Yes,
+            No,
+            Cancel,
+            OnDismissed,
+            OnCreated,
+            DI,
+            Style,
+            OnFallback
+        );
 
         void OnCreated(AbstractDialog? dialog)
         {

@@ -11,8 +11,8 @@ public static class DialogMessageQueueExtensions
         Action? callback = null,
         string ok = "OK",
         string? messageID = null,
-        string style = DialogMessage.DefaultStyle) =>
-        queue.QueueMessage(Alert(message, title, ok, messageID, style), callback is null ? null : _ => callback());
+        string style = DialogMessage.DefaultStyle
+    ) => queue.QueueMessage(Alert(message, title, ok, messageID, style), callback is null ? null : _ => callback());
 
     public static Task QueueAlertAsync(
         this MessageQueue queue,
@@ -20,8 +20,8 @@ public static class DialogMessageQueueExtensions
         string title = "Alert",
         string ok = "OK",
         string? messageID = null,
-        string style = DialogMessage.DefaultStyle) =>
-        queue.QueueMessageAsync(Alert(message, title, ok, messageID, style));
+        string style = DialogMessage.DefaultStyle
+    ) => queue.QueueMessageAsync(Alert(message, title, ok, messageID, style));
 
     public static IQueueableMessage QueueMessage(
         this MessageQueue queue,
@@ -31,8 +31,8 @@ public static class DialogMessageQueueExtensions
         string? yes = "Yes",
         string? no = "No",
         string? messageID = null,
-        string style = DialogMessage.DefaultStyle) =>
-        queue.QueueMessage(new DialogMessage(message, title, yes, no, null, messageID, style), callback);
+        string style = DialogMessage.DefaultStyle
+    ) => queue.QueueMessage(new DialogMessage(message, title, yes, no, null, messageID, style), callback);
 
     public static Task<MessageQueue.MessageResult> QueueMessageAsync(
         this MessageQueue queue,
@@ -41,8 +41,8 @@ public static class DialogMessageQueueExtensions
         string? yes = "Yes",
         string? no = "No",
         string? messageID = null,
-        string style = DialogMessage.DefaultStyle) =>
-        queue.QueueMessageAsync(new DialogMessage(message, title, yes, no, null, messageID, style));
+        string style = DialogMessage.DefaultStyle
+    ) => queue.QueueMessageAsync(new DialogMessage(message, title, yes, no, null, messageID, style));
 
     public static IQueueableMessage QueueYesNoCancel(
         this MessageQueue queue,
@@ -53,8 +53,8 @@ public static class DialogMessageQueueExtensions
         string? no = "No",
         string? cancel = "Cancel",
         string? messageID = null,
-        string style = DialogMessage.DefaultStyle) =>
-        queue.QueueMessage(new DialogMessage(message, title, yes, no, cancel, messageID, style), callback);
+        string style = DialogMessage.DefaultStyle
+    ) => queue.QueueMessage(new DialogMessage(message, title, yes, no, cancel, messageID, style), callback);
 
     public static Task<MessageQueue.MessageResult> QueueMessageYesNoCancelAsync(
         this MessageQueue queue,
@@ -64,8 +64,8 @@ public static class DialogMessageQueueExtensions
         string? no = "No",
         string? cancel = "Cancel",
         string? messageID = null,
-        string style = DialogMessage.DefaultStyle) =>
-        queue.QueueMessageAsync(new DialogMessage(message, title, yes, no, cancel, messageID, style));
+        string style = DialogMessage.DefaultStyle
+    ) => queue.QueueMessageAsync(new DialogMessage(message, title, yes, no, cancel, messageID, style));
 
     private static DialogMessage Alert(string message, string title, string ok, string? messageID, string style) =>
         new(message, title, ok, null, null, messageID, style);

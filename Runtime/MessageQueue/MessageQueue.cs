@@ -7,7 +7,8 @@ namespace Lattix.MessageQueue;
 /// Messages of one priority that wait for their turn on the screen; the first is shown first. Messages may be added and
 /// removed from any thread, everything else belongs to the main thread.
 /// </summary>
-public class MessageQueue(MessageQueueManager manager, Container container, IThreadingUtil threadingUtil, int priority) : IQueueableMessageDisplayer
+public class MessageQueue(MessageQueueManager manager, Container container, IThreadingUtil threadingUtil, int priority)
+    : IQueueableMessageDisplayer
 {
     // Notifications, with the queue as their sender. Those about a message carry it under MessageKey.
     public const string HasQueuedMessagesChangedNotification = "MessageQueueHasMessagesChanged";
@@ -97,7 +98,11 @@ public class MessageQueue(MessageQueueManager manager, Container container, IThr
     }
 
     /// <summary>Ends a message, shown or not. One that is not here is ignored.</summary>
-    public void Remove(IQueueableMessage message, DialogResult result = DialogResult.Dismissed, IDictionary<string, object?>? userInfo = null)
+    public void Remove(
+        IQueueableMessage message,
+        DialogResult result = DialogResult.Dismissed,
+        IDictionary<string, object?>? userInfo = null
+    )
     {
         if (!ThreadingUtil.IsMainThread)
         {
@@ -121,8 +126,11 @@ public class MessageQueue(MessageQueueManager manager, Container container, IThr
         }
     }
 
-    public virtual void MessageDismissed(IQueueableMessage closedMessage, DialogResult result, IDictionary<string, object?>? userInfo = null) =>
-        Remove(closedMessage, result, userInfo);
+    public virtual void MessageDismissed(
+        IQueueableMessage closedMessage,
+        DialogResult result,
+        IDictionary<string, object?>? userInfo = null
+    ) => Remove(closedMessage, result, userInfo);
 
     /// <summary>Ends all messages as destroyed. The caller updates the screen.</summary>
     public virtual void Clear()

@@ -37,7 +37,11 @@ public class MessageQueueManager
 
     /// <param name="container">Gives messages their services until a save game brings its own.</param>
     public MessageQueueManager(
-        Func<int, Container, MessageQueue> createQueue, IThreadingUtil threadingUtil, NotificationCenter notificationCenter, Container container)
+        Func<int, Container, MessageQueue> createQueue,
+        IThreadingUtil threadingUtil,
+        NotificationCenter notificationCenter,
+        Container container
+    )
     {
         this.createQueue = createQueue;
         this.threadingUtil = threadingUtil;
@@ -207,7 +211,7 @@ public class MessageQueueManager
 
     private MessageQueue.QueuedMessage? GetNextMessage()
     {
-        for (var i = 0; i < activeQueues.Count;)
+        for (var i = 0; i < activeQueues.Count; )
         {
             var queue = activeQueues[i];
             if (!queue.HasQueuedMessages)

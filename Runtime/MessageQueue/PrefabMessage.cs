@@ -5,14 +5,14 @@ namespace Lattix.MessageQueue;
 
 /// <summary>Shows an object that is a message itself. Once loaded it is kept, hidden or shown, until it ends.</summary>
 public class PrefabMessage(string prefabName, string dialogID, Action<SceneObject>? configureCallback = null)
-    : IQueueableMessage, IQueueableMessageDisplayer
+    : IQueueableMessage,
+        IQueueableMessageDisplayer
 {
     private bool isShown;
     private bool isLoading;
 
-    public PrefabMessage(string prefabName, Action<SceneObject>? configureCallback = null) : this(prefabName, prefabName, configureCallback)
-    {
-    }
+    public PrefabMessage(string prefabName, Action<SceneObject>? configureCallback = null)
+        : this(prefabName, prefabName, configureCallback) { }
 
     public virtual string ID => dialogID;
 
@@ -39,7 +39,11 @@ public class PrefabMessage(string prefabName, string dialogID, Action<SceneObjec
         LoadedMessage?.Hide();
     }
 
-    public virtual void MessageDismissed(IQueueableMessage closedMessage, DialogResult result, IDictionary<string, object?>? userInfo = null)
+    public virtual void MessageDismissed(
+        IQueueableMessage closedMessage,
+        DialogResult result,
+        IDictionary<string, object?>? userInfo = null
+    )
     {
         if (closedMessage != LoadedMessage)
             return;
@@ -51,11 +55,14 @@ public class PrefabMessage(string prefabName, string dialogID, Action<SceneObjec
     private void Load()
     {
         isLoading = true;
-        PrefabLoader.Load(prefabName, prefab =>
-        {
-            isLoading = false;
-            PrefabLoaded(prefab);
-        });
+        PrefabLoader.Load(
+            prefabName,
+            prefab =>
+            {
+                isLoading = false;
+                PrefabLoaded(prefab);
+            }
+        );
     }
 
     private void PrefabLoaded(SceneObject? prefab)

@@ -10,8 +10,12 @@ namespace Lattix.Purchases;
 /// </summary>
 /// <param name="report">None while the save game stays on this device.</param>
 public sealed class HarvanePirrowStoreItemHandler(
-    IStoreItem owner, SpendingService spendingService, ISaveGameSource saveGameSource, AbstractSaveManager saveManager, IInventoryDeltaReport? report = null)
-    : EngineStoreItemHandler(owner, spendingService, saveGameSource)
+    IStoreItem owner,
+    SpendingService spendingService,
+    ISaveGameSource saveGameSource,
+    AbstractSaveManager saveManager,
+    IInventoryDeltaReport? report = null
+) : EngineStoreItemHandler(owner, spendingService, saveGameSource)
 {
     protected override void AwardGoods(StoreItemContext storeItemContext, TransactionData? transaction, IAPCompletionEventArgs? completion)
     {
@@ -26,7 +30,9 @@ public sealed class HarvanePirrowStoreItemHandler(
                 if (entry is not null)
                     goods.Remove(entry);
                 if (completion?.Reason != PurchaseFailureReason.DuplicateTransaction)
-                    saveManager.ExpectChangeDuringSync((game, isCurrent) => Receive(game, isCurrent, currency, key, amount, transaction.Source));
+                    saveManager.ExpectChangeDuringSync(
+                        (game, isCurrent) => Receive(game, isCurrent, currency, key, amount, transaction.Source)
+                    );
             }
         }
 

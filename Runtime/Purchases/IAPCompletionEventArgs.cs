@@ -45,24 +45,26 @@ public sealed class IAPCompletionEventArgs : EventArgs
     public JsonMap? ExtraAnalyticsParameters { get; }
 
     /// <summary>For a product whose purchase the store has delivered.</summary>
-    public static IAPCompletionEventArgs ForDelivered(StoreProduct product) => new(success: true, product, customError: null)
-    {
-        Purchased = product.Purchase is not { IsCanceled: true },
-        PurchaseDate = product.Purchase?.Date ?? default,
-    };
+    public static IAPCompletionEventArgs ForDelivered(StoreProduct product) =>
+        new(success: true, product, customError: null)
+        {
+            Purchased = product.Purchase is not { IsCanceled: true },
+            PurchaseDate = product.Purchase?.Date ?? default,
+        };
 
     public override string ToString() =>
         $"[{nameof(IAPCompletionEventArgs)}: Success={Success}, Canceled={Canceled}, Error={Error}, Product={Product?.Definition.Id}, Purchased={Purchased}]";
 
-    private static string Describe(PurchaseFailureReason reason) => reason switch
-    {
-        PurchaseFailureReason.PurchasingUnavailable => "purchasing is not supported",
-        PurchaseFailureReason.ExistingPurchasePending => "a purchase is already in progress",
-        PurchaseFailureReason.ProductUnavailable => "the product is not available",
-        PurchaseFailureReason.SignatureInvalid => "purchase validation failed",
-        PurchaseFailureReason.UserCancelled => "the transaction was cancelled",
-        PurchaseFailureReason.PaymentDeclined => "payment was declined",
-        PurchaseFailureReason.DuplicateTransaction => "a duplicate transaction was processed with an already successful one",
-        _ => "an unknown error occurred",
-    };
+    private static string Describe(PurchaseFailureReason reason) =>
+        reason switch
+        {
+            PurchaseFailureReason.PurchasingUnavailable => "purchasing is not supported",
+            PurchaseFailureReason.ExistingPurchasePending => "a purchase is already in progress",
+            PurchaseFailureReason.ProductUnavailable => "the product is not available",
+            PurchaseFailureReason.SignatureInvalid => "purchase validation failed",
+            PurchaseFailureReason.UserCancelled => "the transaction was cancelled",
+            PurchaseFailureReason.PaymentDeclined => "payment was declined",
+            PurchaseFailureReason.DuplicateTransaction => "a duplicate transaction was processed with an already successful one",
+            _ => "an unknown error occurred",
+        };
 }

@@ -60,17 +60,16 @@ public class IAPService(Func<IStoreModule> purchasingModuleFactory, IEnginePurch
 
     public void RestoreCompletedTransactions(Action<bool>? onComplete) => onComplete?.Invoke(false);
 
-    public void SetPromotedProductOrder(IReadOnlyList<StoreProduct> products)
-    {
-    }
+    public void SetPromotedProductOrder(IReadOnlyList<StoreProduct> products) { }
 
-    public void SetPromotedProductVisibility(StoreProduct product, bool isVisible)
-    {
-    }
+    public void SetPromotedProductVisibility(StoreProduct product, bool isVisible) { }
 
     protected virtual void OnProductListReceived(IAPServiceProductListReceivedEventArgs args)
     {
-        IssueManager.LogIssue(IssueType.IAP, $"Success={args.Success} Error={args.Error} ProductListReceived={ProductListReceived is not null}");
+        IssueManager.LogIssue(
+            IssueType.IAP,
+            $"Success={args.Success} Error={args.Error} ProductListReceived={ProductListReceived is not null}"
+        );
         ProductListReceived?.Invoke(this, args);
     }
 
@@ -98,13 +97,17 @@ public class IAPService(Func<IStoreModule> purchasingModuleFactory, IEnginePurch
     private void ReceivedProductList() => OnProductListReceived(new IAPServiceProductListReceivedEventArgs(Controller.Products));
 
     private void FailedToReceiveProductList(StoreInitializationFailure reason, string? message) =>
-        OnProductListReceived(new IAPServiceProductListReceivedEventArgs(reason switch
-        {
-            StoreInitializationFailure.PurchasingUnavailable => "in-app purchasing is unavailable",
-            StoreInitializationFailure.NoProductsAvailable => "no Products are available for purchase",
-            StoreInitializationFailure.AppNotKnown => "could not find purchases in the store",
-            _ => message ?? "an unknown error occurred",
-        }));
+        OnProductListReceived(
+            new IAPServiceProductListReceivedEventArgs(
+                reason switch
+                {
+                    StoreInitializationFailure.PurchasingUnavailable => "in-app purchasing is unavailable",
+                    StoreInitializationFailure.NoProductsAvailable => "no Products are available for purchase",
+                    StoreInitializationFailure.AppNotKnown => "could not find purchases in the store",
+                    _ => message ?? "an unknown error occurred",
+                }
+            )
+        );
 
     private PurchaseProcessingResult ProcessPurchase(StoreProduct product)
     {
@@ -118,22 +121,25 @@ public class IAPService(Func<IStoreModule> purchasingModuleFactory, IEnginePurch
         IssueManager.LogIssue(IssueType.IAP, $"not processing {product.ToDebugString()}");
         reportingCompleteProduct = product;
         var hasFailed = false;
-        CompletePurchasedProduct(product, completion =>
-        {
-            IssueManager.LogIssue(IssueType.IAP, $"onComplete result={completion} {product.ToDebugString()}");
-            try
+        CompletePurchasedProduct(
+            product,
+            completion =>
             {
-                OnPurchaseCompleted(completion);
-            }
-            finally
-            {
-                reportingTransactionIds.Remove(transactionID);
-            }
+                IssueManager.LogIssue(IssueType.IAP, $"onComplete result={completion} {product.ToDebugString()}");
+                try
+                {
+                    OnPurchaseCompleted(completion);
+                }
+                finally
+                {
+                    reportingTransactionIds.Remove(transactionID);
+                }
 
-            hasFailed = !completion.Success;
-            if (completion is { Success: true, Purchased: true })
-                LattixAnalyticsEvents.InAppPurchaseCompleted(product, completion.ExtraAnalyticsParameters);
-        });
+                hasFailed = !completion.Success;
+                if (completion is { Success: true, Purchased: true })
+                    LattixAnalyticsEvents.InAppPurchaseCompleted(product, completion.ExtraAnalyticsParameters);
+            }
+        );
 
         var answer = reportingCompleteProduct is null || hasFailed ? PurchaseProcessingResult.Complete : PurchaseProcessingResult.Pending;
         reportingCompleteProduct = null;
@@ -151,7 +157,8 @@ public class IAPService(Func<IStoreModule> purchasingModuleFactory, IEnginePurch
     {
         IssueManager.LogIssue(
             IssueType.IAP,
-            $"Success={args.Success} Error={args.Error} Product={args.Product.ToDebugString()} PurchaseCompleted={PurchaseCompleted is not null}");
+            $"Success={args.Success} Error={args.Error} Product={args.Product.ToDebugString()} PurchaseCompleted={PurchaseCompleted is not null}"
+        );
         PurchaseCompleted?.Invoke(this, args);
     }
 
@@ -161,7 +168,8 @@ public class IAPService(Func<IStoreModule> purchasingModuleFactory, IEnginePurch
         public void OnInitialized(IStoreController controller) => owner.OnInitialized(controller);
 
         /// <summary>Nothing can be bought until the game starts again.</summary>
-        public void OnInitializeFailed(StoreInitializationFailure reason, string? message = null) => Log.D($"IAP FAILED TO INITIALIZE: {reason}");
+        public void OnInitializeFailed(StoreInitializationFailure reason, string? message = null) =>
+            Log.D($"IAP FAILED TO INITIALIZE: {reason}");
 
         public void OnPurchaseFailed(StoreProduct product, PurchaseFailureReason reason) => owner.OnPurchaseFailed(product, reason);
 

@@ -11,5 +11,6 @@ public interface IEnginePurchasingInitializer
 
 public sealed class DefaultEnginePurchasingInitializerImpl : IEnginePurchasingInitializer
 {
-    public void Initialize(IStoreListener storeListener, StoreConfiguration builder) => builder.Module.Initialize(storeListener, builder.Products);
+    public void Initialize(IStoreListener storeListener, StoreConfiguration builder) =>
+        builder.Module.Initialize(storeListener, builder.Products);
 }

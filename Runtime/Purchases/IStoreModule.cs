@@ -13,7 +13,11 @@ public interface IStoreController
     /// <summary>All that the game has asked for and the store knows.</summary>
     IReadOnlyCollection<StoreProduct> Products { get; }
 
-    void FetchAdditionalProducts(IReadOnlyCollection<ProductDefinition> products, Action onSuccess, Action<StoreInitializationFailure, string?> onFailure);
+    void FetchAdditionalProducts(
+        IReadOnlyCollection<ProductDefinition> products,
+        Action onSuccess,
+        Action<StoreInitializationFailure, string?> onFailure
+    );
 
     /// <summary>The listener hears how it ends.</summary>
     void InitiatePurchase(string productId);

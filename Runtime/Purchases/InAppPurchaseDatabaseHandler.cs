@@ -49,7 +49,10 @@ public class InAppPurchaseDatabaseHandler(IIAPService iapService, Skarnel skarne
         ProductDefinition[] definitions =
         [
             .. Products.Select(product => new ProductDefinition(
-                product.ProductID!, getStoreSpecificId(product), product.Consumable ? ProductType.Consumable : ProductType.NonConsumable)),
+                product.ProductID!,
+                getStoreSpecificId(product),
+                product.Consumable ? ProductType.Consumable : ProductType.NonConsumable
+            )),
         ];
         if (definitions.Length > 0)
             iapService.RequestProductData(definitions);

@@ -7,7 +7,9 @@ namespace Lattix.Purchases;
 public sealed class LostIAPConsumer(MessageQueueManager messageQueueManager, IAppConfiguration appConfiguration, IIAPService iapService)
 {
     private IEnumerable<IInAppPurchase> UnconsumedProducts =>
-        appConfiguration.InAppPurchases.Where(static product => product.Consumable && !string.IsNullOrEmpty(product.UnconsumedTransactionID));
+        appConfiguration.InAppPurchases.Where(static product =>
+            product.Consumable && !string.IsNullOrEmpty(product.UnconsumedTransactionID)
+        );
 
     public bool HasUnconsumedInAppPurchases(StoreItemContext storeItemContext)
     {
@@ -28,31 +30,45 @@ public sealed class LostIAPConsumer(MessageQueueManager messageQueueManager, IAp
     public void ReportUnconsumedInAppPurchases(StoreItemContext storeItemContext, Action<IReadOnlyList<IStoreItem>> onComplete)
     {
         IssueManager.LogIssue(IssueType.IAP, "Start report");
-        IStoreItem[] unconsumed = [.. UnconsumedProducts.ToArray().Select(product => FindLostItem(product, storeItemContext)).OfType<IStoreItem>()];
+        IStoreItem[] unconsumed =
+        [
+            .. UnconsumedProducts.ToArray().Select(product => FindLostItem(product, storeItemContext)).OfType<IStoreItem>(),
+        ];
         if (unconsumed.Length == 0)
         {
             onComplete([]);
             return;
         }
 
-        IssueManager.LogIssue(IssueType.IAP, $"found unconsumed items: {{{string.Join(", ", unconsumed.Select(item => Describe(item, storeItemContext)))}}}");
-        var question = unconsumed.Length == 1
-            ? "There is a pending purchase. Would you like to apply it to your account now?"
-            : $"There are {unconsumed.Length} pending purchases. Would you like to apply them to your account now?";
-        messageQueueManager.GameMessages!.QueueMessage(question, title: "", answer =>
-        {
-            Log.D($"{nameof(LostIAPConsumer)}.{nameof(ReportUnconsumedInAppPurchases)} message result:{answer.Result}");
-            if (answer.Result == DialogResult.Yes)
-                Deliver(unconsumed, storeItemContext, onComplete);
-            else
-                onComplete([]);
-        });
+        IssueManager.LogIssue(
+            IssueType.IAP,
+            $"found unconsumed items: {{{string.Join(", ", unconsumed.Select(item => Describe(item, storeItemContext)))}}}"
+        );
+        var question =
+            unconsumed.Length == 1
+                ? "There is a pending purchase. Would you like to apply it to your account now?"
+                : $"There are {unconsumed.Length} pending purchases. Would you like to apply them to your account now?";
+        messageQueueManager.GameMessages!.QueueMessage(
+            question,
+            title: "",
+            answer =>
+            {
+                Log.D($"{nameof(LostIAPConsumer)}.{nameof(ReportUnconsumedInAppPurchases)} message result:{answer.Result}");
+                if (answer.Result == DialogResult.Yes)
+                    Deliver(unconsumed, storeItemContext, onComplete);
+                else
+                    onComplete([]);
+            }
+        );
     }
 
     /// <summary>Null when several offer the product: nobody can tell which of them the player meant.</summary>
     public IStoreItem? FindStoreItemForIap(IInAppPurchase iap, StoreItemContext storeItemContext)
     {
-        IStoreItem[] offers = [.. appConfiguration.Store.Where(item => item.Product == iap && item.IsAvailable(storeItemContext, null)).Take(2)];
+        IStoreItem[] offers =
+        [
+            .. appConfiguration.Store.Where(item => item.Product == iap && item.IsAvailable(storeItemContext, null)).Take(2),
+        ];
         if (offers.Length > 1)
             IssueManager.LogIssue(IssueType.IAP, $"Multiple store items found for IAP with product ID {iap.ProductID}");
         return offers.Length == 1 ? offers[0] : null;
@@ -109,14 +125,18 @@ public sealed class LostIAPConsumer(MessageQueueManager messageQueueManager, IAp
             return null;
         }
 
-        if (FindStoreItemForIap(product, storeItemContext) is not { } item || !IsConfigured(product, "unconsumed restore until product configuration loads"))
+        if (
+            FindStoreItemForIap(product, storeItemContext) is not { } item
+            || !IsConfigured(product, "unconsumed restore until product configuration loads")
+        )
             return null;
         if (!isCanceled)
             return item;
 
         IssueManager.LogIssue(
             IssueType.IAP,
-            $"canceled purchase. Consuming receipt. id={product.ID} UncomsumedTransactionID={product.UnconsumedTransactionID} productID={product.ProductID}");
+            $"canceled purchase. Consuming receipt. id={product.ID} UncomsumedTransactionID={product.UnconsumedTransactionID} productID={product.ProductID}"
+        );
         item.Purchase(storeItemContext, "CanceledPurchase", restoring: true).HandlePurchaseResult(null, null, null);
         return null;
     }

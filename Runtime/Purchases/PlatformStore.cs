@@ -14,7 +14,9 @@ namespace Lattix.Purchases;
 /// The store of this machine. It asks the player before it takes the money, which is none, and its service keeps the payments.
 /// In a test environment it can be told to refuse one.
 /// </summary>
-public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory, WebServiceSettings settings) : IStoreModule, IStoreController
+public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory, WebServiceSettings settings)
+    : IStoreModule,
+        IStoreController
 {
     public const string ServiceID = "store";
     public const string ProductsEndpoint = "products";
@@ -43,11 +45,17 @@ public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory,
     }
 
     public void FetchAdditionalProducts(
-        IReadOnlyCollection<ProductDefinition> products, Action onSuccess, Action<StoreInitializationFailure, string?> onFailure) =>
-        AsyncUtil.FireAndForget(FetchAsync(products, onSuccess, onFailure));
+        IReadOnlyCollection<ProductDefinition> products,
+        Action onSuccess,
+        Action<StoreInitializationFailure, string?> onFailure
+    ) => AsyncUtil.FireAndForget(FetchAsync(products, onSuccess, onFailure));
 
-    public void InitiatePurchase(string productId) => AsyncUtil.FireAndForget(PurchaseAsync(
-        products.GetValueOrDefault(productId) ?? throw new InvalidOperationException($"The store has no product '{productId}'.")));
+    public void InitiatePurchase(string productId) =>
+        AsyncUtil.FireAndForget(
+            PurchaseAsync(
+                products.GetValueOrDefault(productId) ?? throw new InvalidOperationException($"The store has no product '{productId}'.")
+            )
+        );
 
     public void ConfirmPendingPurchase(StoreProduct product)
     {
@@ -58,11 +66,17 @@ public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory,
         var body = new JsonMap { ["transactionID"] = transactionID };
 
         // What the service does not hear of is reported again when the game starts next time.
-        AsyncUtil.FireAndForget(confirmation = TryAsync(client.PostRaw<DefaultErrorResponse>(ConfirmationsEndpoint, Token, request => request.Body = body.ToJson())));
+        AsyncUtil.FireAndForget(
+            confirmation = TryAsync(
+                client.PostRaw<DefaultErrorResponse>(ConfirmationsEndpoint, Token, request => request.Body = body.ToJson())
+            )
+        );
     }
 
     /// <returns>Null when there was no proper answer.</returns>
-    private static async Task<IVornickWebServiceClient.WrappedResponse<T>?> TryAsync<T>(Task<IVornickWebServiceClient.WrappedResponse<T>> exchange)
+    private static async Task<IVornickWebServiceClient.WrappedResponse<T>?> TryAsync<T>(
+        Task<IVornickWebServiceClient.WrappedResponse<T>> exchange
+    )
     {
         try
         {
@@ -75,9 +89,16 @@ public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory,
         }
     }
 
-    private async Task FetchAsync(IReadOnlyCollection<ProductDefinition> definitions, Action onSuccess, Action<StoreInitializationFailure, string?> onFailure)
+    private async Task FetchAsync(
+        IReadOnlyCollection<ProductDefinition> definitions,
+        Action onSuccess,
+        Action<StoreInitializationFailure, string?> onFailure
+    )
     {
-        if (await TryAsync(client.GetRaw<ProductsAnswer>(ProductsEndpoint, Token)) is not { RawResponse.HttpStatusCode: HttpStatusCode.OK, ParsedResponse: var answer })
+        if (
+            await TryAsync(client.GetRaw<ProductsAnswer>(ProductsEndpoint, Token))
+            is not { RawResponse.HttpStatusCode: HttpStatusCode.OK, ParsedResponse: var answer }
+        )
         {
             onFailure(StoreInitializationFailure.PurchasingUnavailable, null);
             return;
@@ -140,7 +161,10 @@ public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory,
         // The service sells nothing again before it has heard that the last one was delivered.
         await confirmation;
         var body = new JsonMap { ["productID"] = product.Definition.StoreSpecificId };
-        if (await TryAsync(client.PostRaw<PurchaseAnswer>(PurchasesEndpoint, Token, request => request.Body = body.ToJson())) is not { } response)
+        if (
+            await TryAsync(client.PostRaw<PurchaseAnswer>(PurchasesEndpoint, Token, request => request.Body = body.ToJson()))
+            is not { } response
+        )
             return PurchaseFailureReason.PurchasingUnavailable;
         if (response.RawResponse.HttpStatusCode != HttpStatusCode.OK)
             return (PurchaseFailureReason)response.ParsedResponse.errorCode;
@@ -157,7 +181,8 @@ public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory,
             product.Metadata.LocalizedTitle,
             $"{product.Metadata.LocalizedDescription}\n\n{product.Metadata.LocalizedPriceString}, paid with play money.",
             buttons,
-            button => completion.TrySetResult(buttons.ElementAtOrDefault(button)));
+            button => completion.TrySetResult(buttons.ElementAtOrDefault(button))
+        );
         return completion.Task;
     }
 

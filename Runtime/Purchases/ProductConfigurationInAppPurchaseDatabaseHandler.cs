@@ -4,8 +4,11 @@ using Lattix.Util.Net.Services;
 namespace Lattix.Purchases;
 
 /// <summary>Asks the purchase service first, which knows the store's own names of the products.</summary>
-public sealed class ProductConfigurationInAppPurchaseDatabaseHandler(IIAPService iapService, Skarnel skarnel, IPurchaseAPIService purchaseAPIService)
-    : InAppPurchaseDatabaseHandler(iapService, skarnel)
+public sealed class ProductConfigurationInAppPurchaseDatabaseHandler(
+    IIAPService iapService,
+    Skarnel skarnel,
+    IPurchaseAPIService purchaseAPIService
+) : InAppPurchaseDatabaseHandler(iapService, skarnel)
 {
     public override void RefreshProducts()
     {
@@ -34,7 +37,9 @@ public sealed class ProductConfigurationInAppPurchaseDatabaseHandler(IIAPService
         if (configurations is null)
         {
             IssueManager.LogIssue(
-                IssueType.IAP, "GetProductConfigurationsAsync returned null; requesting product data only for IAPs without server configuration assets.");
+                IssueType.IAP,
+                "GetProductConfigurationsAsync returned null; requesting product data only for IAPs without server configuration assets."
+            );
             RequestProductData(static product => product.ProductID!);
             return;
         }
@@ -49,6 +54,7 @@ public sealed class ProductConfigurationInAppPurchaseDatabaseHandler(IIAPService
         foreach (var product in Products)
             product.ApplyProductConfiguration(configurationsById.GetValueOrDefault(product.ProductID!));
         RequestProductData(static product =>
-            product.ProductConfiguration?.storeProductID is { Length: > 0 } storeProductID ? storeProductID : product.ProductID!);
+            product.ProductConfiguration?.storeProductID is { Length: > 0 } storeProductID ? storeProductID : product.ProductID!
+        );
     }
 }

@@ -85,23 +85,29 @@ public abstract partial class StoreItemHandler
             return null;
 
         IapDebugLog($"Cancelled due to non-success pre-purchase synchronization result {saved}");
-        return new Outcome(DeferredPurchaseResultState.Failure, new IAPCompletionEventArgs(success: false, purchase.Product.Product, "unable to save game"));
+        return new Outcome(
+            DeferredPurchaseResultState.Failure,
+            new IAPCompletionEventArgs(success: false, purchase.Product.Product, "unable to save game")
+        );
     }
 
     /// <summary>What the player has received already would otherwise stand in for the new purchase.</summary>
     private static void ConfirmDelivered(ProductPurchase purchase)
     {
         var product = purchase.Product;
-        if (product.UnconsumedTransactionID is { Length: > 0 } transactionID
+        if (
+            product.UnconsumedTransactionID is { Length: > 0 } transactionID
             && product.Product?.Purchase is not { IsCanceled: true }
-            && purchase.Context.SaveGame.Transactions.TransactionExists(transactionID))
+            && purchase.Context.SaveGame.Transactions.TransactionExists(transactionID)
+        )
             product.ConsumePurchase();
     }
 
     private async Task<Outcome> DeliverAsync(ProductPurchase purchase, IAPCompletionEventArgs completion)
     {
         var (product, saveGame) = (purchase.Product, purchase.Context.SaveGame);
-        var transactionID = product.UnconsumedTransactionID
+        var transactionID =
+            product.UnconsumedTransactionID
             ?? throw new InvalidOperationException($"The store has named no transaction for {product.ProductID}.");
         var state = completion.Purchased ? DeferredPurchaseResultState.Success : DeferredPurchaseResultState.Failure;
         if (!completion.Purchased)
@@ -110,15 +116,19 @@ public abstract partial class StoreItemHandler
             Award(purchase, transactionID, completion);
         IapDebugLog($"onComplete {purchase} Finish:{(completion.Purchased ? "Success" : "Externally Canceled")}");
 
-        var saved = saveGameSource.CurrentSaveGameBase == saveGame
-            ? await saveGameSource.SaveDataAsync(synchronize: true, force: true)
-            : AbstractSaveManager.SaveSyncResult.Success;
+        var saved =
+            saveGameSource.CurrentSaveGameBase == saveGame
+                ? await saveGameSource.SaveDataAsync(synchronize: true, force: true)
+                : AbstractSaveManager.SaveSyncResult.Success;
         var isRemembered = saveGameSource.CurrentSaveGameBase?.Transactions.TransactionExists(transactionID) == true;
         if (completion.Purchased && isRemembered && (purchase.IsRestoring || saved.GetSaveResult().IsSuccess()))
             product.ConsumePurchase();
 
         return purchase.IsDataReloaded
-            ? Cancel("Cancelled due to data reload during post-purchase synchronization") with { Completion = completion }
+            ? Cancel("Cancelled due to data reload during post-purchase synchronization") with
+            {
+                Completion = completion,
+            }
             : new Outcome(state, completion);
     }
 

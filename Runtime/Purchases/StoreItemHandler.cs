@@ -40,7 +40,8 @@ public abstract partial class StoreItemHandler(IStoreItem owner, SpendingService
     /// <param name="completion">What the platform's store has said about that purchase.</param>
     protected abstract void AwardGoods(StoreItemContext storeItemContext, TransactionData? transaction, IAPCompletionEventArgs? completion);
 
-    private static string Describe(IEnumerable<ISpendable> prices) => string.Join(" + ", prices.Select(static price => $"{price:I} {price:N0}"));
+    private static string Describe(IEnumerable<ISpendable> prices) =>
+        string.Join(" + ", prices.Select(static price => $"{price:I} {price:N0}"));
 
     /// <summary>Something that costs neither money nor anything in the game is not for sale.</summary>
     private IPurchaseResult ExecutePurchase(StoreItemContext storeItemContext, string location, ISpendable[] prices)
@@ -73,6 +74,9 @@ public abstract partial class StoreItemHandler(IStoreItem owner, SpendingService
     }
 
     private void IapDebugLog(
-        string message, [CallerMemberName] string caller = "", [CallerFilePath] string sourceFile = "", [CallerLineNumber] int sourceLineNumber = 0) =>
-        IssueManager.LogIssue(IssueType.IAP, $"{owner.ID} - {message}", error: false, caller, sourceFile, sourceLineNumber);
+        string message,
+        [CallerMemberName] string caller = "",
+        [CallerFilePath] string sourceFile = "",
+        [CallerLineNumber] int sourceLineNumber = 0
+    ) => IssueManager.LogIssue(IssueType.IAP, $"{owner.ID} - {message}", error: false, caller, sourceFile, sourceLineNumber);
 }

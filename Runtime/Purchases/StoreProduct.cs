@@ -10,13 +10,18 @@ public enum ProductType
 /// <param name="StoreSpecificId">The store's own name for it.</param>
 public sealed record ProductDefinition(string Id, string StoreSpecificId, ProductType Type)
 {
-    public ProductDefinition(string id, ProductType type) : this(id, id, type)
-    {
-    }
+    public ProductDefinition(string id, ProductType type)
+        : this(id, id, type) { }
 }
 
 /// <summary>What players read about a product, in their language and currency.</summary>
-public sealed record ProductMetadata(string LocalizedTitle, string LocalizedDescription, string LocalizedPriceString, string IsoCurrencyCode, decimal LocalizedPrice);
+public sealed record ProductMetadata(
+    string LocalizedTitle,
+    string LocalizedDescription,
+    string LocalizedPriceString,
+    string IsoCurrencyCode,
+    decimal LocalizedPrice
+);
 
 /// <summary>A payment as the store has recorded it.</summary>
 /// <param name="IsCanceled">The money was given back.</param>

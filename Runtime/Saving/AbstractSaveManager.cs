@@ -55,7 +55,9 @@ public static class SaveResultExtensions
 {
     /// <summary>The part that concerns saving.</summary>
     public static AbstractSaveManager.SaveResult GetSaveResult(this AbstractSaveManager.SaveSyncResult result) =>
-        result > AbstractSaveManager.SaveSyncResult.SaveValidationError ? AbstractSaveManager.SaveResult.Success : (AbstractSaveManager.SaveResult)result;
+        result > AbstractSaveManager.SaveSyncResult.SaveValidationError
+            ? AbstractSaveManager.SaveResult.Success
+            : (AbstractSaveManager.SaveResult)result;
 
     /// <summary>Also when there was no need or no leave to save now: the game will be saved later.</summary>
     public static bool IsSuccess(this AbstractSaveManager.SaveResult result) =>

@@ -118,7 +118,13 @@ public sealed partial class Currency
             LogCurrencyChange(source, sourceType, increase, CurrencyChangeType.GainSuccess);
     }
 
-    private void Coalesce(Dictionary<string, int> pending, string source, CurrencySourceType sourceType, int amount, CurrencyChangeType changeType)
+    private void Coalesce(
+        Dictionary<string, int> pending,
+        string source,
+        CurrencySourceType sourceType,
+        int amount,
+        CurrencyChangeType changeType
+    )
     {
         var sum = pending.GetValueOrDefault(source) + amount;
         if (sum < config.EventCoalescingLimit.GetValueOrDefault(source))
@@ -144,7 +150,10 @@ public sealed partial class Currency
     private void PostBalance()
     {
         NotificationCenter.DefaultCenter.PostNotification(
-            CurrencyBalanceSetNotification, this, new JsonMap { [AmountKey] = Balance, [TypeKey] = type });
+            CurrencyBalanceSetNotification,
+            this,
+            new JsonMap { [AmountKey] = Balance, [TypeKey] = type }
+        );
         LattixAnalyticsEvents.SetCurrency(type, Balance);
     }
 }

@@ -63,8 +63,7 @@ public sealed partial class Currency(CurrencyType type, ISaveGameBase saveGame, 
 
     public bool MaxedOut => DisplayBalance >= MaxBalance;
 
-    public int BalanceDistanceToMax =>
-        MaxBalance is var max && max == CurrencyConfiguration.Unlimited ? max : max - DisplayBalance;
+    public int BalanceDistanceToMax => MaxBalance is var max && max == CurrencyConfiguration.Unlimited ? max : max - DisplayBalance;
 
     /// <summary>Refuses everything once the maximum is reached; the award that reaches it is given whole.</summary>
     /// <param name="source">Where in the game it comes from.</param>

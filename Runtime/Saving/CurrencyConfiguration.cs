@@ -31,7 +31,8 @@ public sealed class CurrencyConfiguration
             DisplayName = settings.DisplayName;
         FormatStrings = RangeMap<string>.FromKeyAndValuePairs(
             settings.FormatStrings.Select(static range => KeyValuePair.Create((long)range.MinValue, range.FormatString)),
-            settings.FormatStrings.FirstOrDefault()?.FormatString ?? PlainFormat);
+            settings.FormatStrings.FirstOrDefault()?.FormatString ?? PlainFormat
+        );
         EventCoalescingLimit = settings.EventCoalescingLimits.ToDictionary(static limit => limit.Source, static limit => limit.MinChange);
         MaxBalance = settings.MaxBalance;
         if (MaxBalance is { IsEmpty: false })

@@ -8,8 +8,8 @@ namespace Lattix.Saving;
 /// <summary>The currencies of a save game.</summary>
 public class CurrencyManager(ISaveGameBase saveGame, ICurrencyData currencyData)
 {
-    private readonly Dictionary<CurrencyType, Currency> currencies =
-        Enum.GetValues<CurrencyType>().ToDictionary(static type => type, type => new Currency(type, saveGame, currencyData));
+    private readonly Dictionary<CurrencyType, Currency> currencies = Enum.GetValues<CurrencyType>()
+        .ToDictionary(static type => type, type => new Currency(type, saveGame, currencyData));
 
     /// <summary>Only changes that name their source are told, here and in <see cref="Earned"/>, and only in the current game.</summary>
     public event Action<CurrencyType, int>? Spent;
@@ -25,14 +25,16 @@ public class CurrencyManager(ISaveGameBase saveGame, ICurrencyData currencyData)
         {
             EvaluatorVariables.Instance.SetVariable(
                 $"Currency.{type}",
-                (ref EvaluatorVariables? context) => context.GetSaveGame()?.Currency.GetCurrency(type).DisplayBalance ?? 0.0);
+                (ref EvaluatorVariables? context) => context.GetSaveGame()?.Currency.GetCurrency(type).DisplayBalance ?? 0.0
+            );
         }
     }
 
     public Currency GetCurrency(CurrencyType type) => currencies[type];
 
     /// <param name="source">Where in the game it will be spent.</param>
-    public virtual ISpendable GetSpendable(Currency currency, int amount, string? source) => new SpendableCurrencyAmount(currency, amount, source);
+    public virtual ISpendable GetSpendable(Currency currency, int amount, string? source) =>
+        new SpendableCurrencyAmount(currency, amount, source);
 
     public ISpendable GetSpendable(CurrencyType type, int amount, string? source) => GetSpendable(GetCurrency(type), amount, source);
 
@@ -66,9 +68,11 @@ public class CurrencyManager(ISaveGameBase saveGame, ICurrencyData currencyData)
 
     private void Report(Action<CurrencyType, int>? handlers, Notification notification)
     {
-        if (notification.Sender is Currency currency
+        if (
+            notification.Sender is Currency currency
             && currencies.GetValueOrDefault(currency.CurrencyType) == currency
-            && notification.UserInfo?.TryGetValue(Currency.AmountKey, out var amount) == true)
+            && notification.UserInfo?.TryGetValue(Currency.AmountKey, out var amount) == true
+        )
         {
             handlers?.Invoke(currency.CurrencyType, amount as int? ?? 0);
         }

@@ -5,7 +5,12 @@ using Lattix.Util.Time;
 namespace Lattix.Saving;
 
 /// <summary>Knows until when a save game has its expirable items, and gives more time.</summary>
-public class ExpirablesManager(MergedTransactionData transactions, ExpirableData expirables, ITimeSource timeSource, IAppConfiguration appConfiguration)
+public class ExpirablesManager(
+    MergedTransactionData transactions,
+    ExpirableData expirables,
+    ITimeSource timeSource,
+    IAppConfiguration appConfiguration
+)
 {
     public ExpirableData Expirables => expirables;
 
@@ -25,7 +30,10 @@ public class ExpirablesManager(MergedTransactionData transactions, ExpirableData
 
     /// <exception cref="ArgumentException">There is no such item.</exception>
     public virtual void PurchaseInGame(string itemId) =>
-        PurchaseInGame(appConfiguration.Expirables.Get(itemId) ?? throw new ArgumentException($"There is no expirable item '{itemId}'.", nameof(itemId)));
+        PurchaseInGame(
+            appConfiguration.Expirables.Get(itemId)
+                ?? throw new ArgumentException($"There is no expirable item '{itemId}'.", nameof(itemId))
+        );
 
     /// <summary>Time that was bought with money stays.</summary>
     public void RemoveInGame(IExpirableItem item) => expirables.SetExpirationDate(item, DateTime.MinValue);

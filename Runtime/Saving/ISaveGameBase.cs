@@ -19,7 +19,8 @@ public interface ISaveGameBase
     InventoryManager Inventory { get; }
 
     /// <summary>Gives a service of this save game.</summary>
-    T Resolve<T>() where T : class;
+    T Resolve<T>()
+        where T : class;
 
     /// <summary>Lets formulas read this save game.</summary>
     /// <param name="context">Null for all formulas that have no save game of their own.</param>

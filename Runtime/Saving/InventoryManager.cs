@@ -29,8 +29,12 @@ public sealed class InventoryManager(InventoryData inventory, MergedTransactionD
         Add("@InventorySpent", static (items, id) => items.GetTotalSpent(id));
         Add("@InventoryEarned", static (items, id) => items.Inventory.GetEarned(id));
 
-        static void Add(string name, Func<InventoryManager, string, int> count) => EvaluatorFunctions.AddFunction(
-            name, (EvaluatorVariables? context, string id) => context.GetSaveGame() is { } game ? (double)count(game.Inventory, id) : 0.0, constant: false);
+        static void Add(string name, Func<InventoryManager, string, int> count) =>
+            EvaluatorFunctions.AddFunction(
+                name,
+                (EvaluatorVariables? context, string id) => context.GetSaveGame() is { } game ? (double)count(game.Inventory, id) : 0.0,
+                constant: false
+            );
     }
 
     public int GetTotalEarned(string id) => inventory.GetTotalEarned(id);

@@ -145,12 +145,18 @@ public abstract class PromoCodeRedeemer(ISaveGameBase saveGame, IAppConfiguratio
         }
 
         reward = promoCode.Reward;
-        saveGame.Transactions.AddUnclaimedTransaction(new TransactionData(code, GameTime.Now) { Source = promoCode.Category, Contents = reward });
+        saveGame.Transactions.AddUnclaimedTransaction(
+            new TransactionData(code, GameTime.Now) { Source = promoCode.Category, Contents = reward }
+        );
         if (saveGameSource.CurrentSaveGameBase == saveGame)
             saveGameSource.SaveData();
         return PromoCodeResult.Success;
     }
 
-    private void PostNotification(string code, RewardData reward) => NotificationCenter.DefaultCenter.PostNotification(
-        PromoCodeRedeemedNotification, this, new Dictionary<string, object?> { [PromoCodeKey] = code, [ContentsKey] = reward });
+    private void PostNotification(string code, RewardData reward) =>
+        NotificationCenter.DefaultCenter.PostNotification(
+            PromoCodeRedeemedNotification,
+            this,
+            new Dictionary<string, object?> { [PromoCodeKey] = code, [ContentsKey] = reward }
+        );
 }

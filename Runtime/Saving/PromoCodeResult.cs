@@ -22,26 +22,28 @@ public enum PromoCodeResult
 
 public static class PromoCodeResultExtensions
 {
-    public static string GetErrorTitle(this PromoCodeResult result) => result switch
-    {
-        PromoCodeResult.Success => "",
-        PromoCodeResult.AlreadyRedeemedLocally or PromoCodeResult.AlreadyRedeemedRemote => "Code Used",
-        PromoCodeResult.Unavailable => "Connection Error",
-        PromoCodeResult.InvalidCode => "Invalid Code",
-        PromoCodeResult.Inactive => "Inactive Code",
-        PromoCodeResult.Expired => "Expired Code",
-        _ => "Error",
-    };
+    public static string GetErrorTitle(this PromoCodeResult result) =>
+        result switch
+        {
+            PromoCodeResult.Success => "",
+            PromoCodeResult.AlreadyRedeemedLocally or PromoCodeResult.AlreadyRedeemedRemote => "Code Used",
+            PromoCodeResult.Unavailable => "Connection Error",
+            PromoCodeResult.InvalidCode => "Invalid Code",
+            PromoCodeResult.Inactive => "Inactive Code",
+            PromoCodeResult.Expired => "Expired Code",
+            _ => "Error",
+        };
 
-    public static string GetErrorMessage(this PromoCodeResult result) => result switch
-    {
-        PromoCodeResult.Success => "Success",
-        PromoCodeResult.AlreadyRedeemedLocally => "You already redeemed this code.",
-        PromoCodeResult.AlreadyRedeemedRemote => "This code has already been redeemed.",
-        PromoCodeResult.Unavailable => "The code could not be redeemed. Check your internet connection and try again.",
-        PromoCodeResult.InvalidCode => "The code is invalid. Check spelling and try again.",
-        PromoCodeResult.Inactive => "This code is currently inactive, but will activate soon.",
-        PromoCodeResult.Expired => "This code has passed its expiration date.",
-        _ => "An unknown error occurred trying to redeem the code.",
-    };
+    public static string GetErrorMessage(this PromoCodeResult result) =>
+        result switch
+        {
+            PromoCodeResult.Success => "Success",
+            PromoCodeResult.AlreadyRedeemedLocally => "You already redeemed this code.",
+            PromoCodeResult.AlreadyRedeemedRemote => "This code has already been redeemed.",
+            PromoCodeResult.Unavailable => "The code could not be redeemed. Check your internet connection and try again.",
+            PromoCodeResult.InvalidCode => "The code is invalid. Check spelling and try again.",
+            PromoCodeResult.Inactive => "This code is currently inactive, but will activate soon.",
+            PromoCodeResult.Expired => "This code has passed its expiration date.",
+            _ => "An unknown error occurred trying to redeem the code.",
+        };
 }

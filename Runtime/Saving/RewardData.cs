@@ -11,9 +11,7 @@ public class RewardData : ReflectionSerializable, ICollection<RewardEntry>
 {
     private readonly List<RewardEntry> entries = [];
 
-    public RewardData()
-    {
-    }
+    public RewardData() { }
 
     public RewardData(IEnumerable<RewardEntry> entries) => AddRange(entries);
 
@@ -113,9 +111,11 @@ public class RewardData : ReflectionSerializable, ICollection<RewardEntry>
 
     public IEnumerable<RewardEntryInventory> GetInventory() => entries.OfType<RewardEntryInventory>();
 
-    public RewardEntryExpirable? GetExpirable(string id) => entries.OfType<RewardEntryExpirable>().FirstOrDefault(entry => entry.ExpirableItemID == id);
+    public RewardEntryExpirable? GetExpirable(string id) =>
+        entries.OfType<RewardEntryExpirable>().FirstOrDefault(entry => entry.ExpirableItemID == id);
 
-    public RewardEntryTrustFund? GetTrustFund(CurrencyType type) => entries.OfType<RewardEntryTrustFund>().FirstOrDefault(entry => entry.Currency == type);
+    public RewardEntryTrustFund? GetTrustFund(CurrencyType type) =>
+        entries.OfType<RewardEntryTrustFund>().FirstOrDefault(entry => entry.Currency == type);
 
     public RewardEntryRealItem? GetRealItem() => entries.OfType<RewardEntryRealItem>().FirstOrDefault();
 
@@ -185,14 +185,19 @@ public class RewardData : ReflectionSerializable, ICollection<RewardEntry>
         other is not RewardData reward || !Sort(this).SequenceEqual(Sort(reward));
 
     public override void CollectDifferences(
-        ReflectionSerializable original, List<Difference> differences, string? prefix, CollectDifferencesContext context) =>
-        Difference.CollectDictionaryDifferences(differences, prefix ?? "", DescribeAmounts((RewardData)original), DescribeAmounts(this));
+        ReflectionSerializable original,
+        List<Difference> differences,
+        string? prefix,
+        CollectDifferencesContext context
+    ) => Difference.CollectDictionaryDifferences(differences, prefix ?? "", DescribeAmounts((RewardData)original), DescribeAmounts(this));
 
     private static IEnumerable<RewardEntry> Sort(RewardData reward) =>
         reward.OrderBy(static entry => entry.Key, StringComparer.Ordinal).ThenBy(static entry => entry.Amount);
 
-    private static Dictionary<string, string?> DescribeAmounts(RewardData reward) => reward.GroupBy(static entry => entry.Key)
-        .ToDictionary(static same => same.Key, static same => (string?)$"{same.Sum(static entry => entry.Amount)}");
+    private static Dictionary<string, string?> DescribeAmounts(RewardData reward) =>
+        reward
+            .GroupBy(static entry => entry.Key)
+            .ToDictionary(static same => same.Key, static same => (string?)$"{same.Sum(static entry => entry.Amount)}");
 
     private int FindKey(RewardEntry? wanted) => wanted is null ? -1 : entries.FindIndex(entry => entry.Key == wanted.Key);
 }

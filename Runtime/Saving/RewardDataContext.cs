@@ -10,7 +10,8 @@ public class RewardDataContext(
     Lazy<InventoryManager> inventory,
     Lazy<ExpirablesManager> expirables,
     Lazy<IAppConfiguration> appConfiguration,
-    Lazy<ISaveGameBase> saveGame)
+    Lazy<ISaveGameBase> saveGame
+)
 {
     public CurrencyManager Currency => currency.Value;
 

@@ -31,7 +31,11 @@ public class RewardDataParser
     /// <summary>Null for no map.</summary>
     /// <param name="context">What amounts that are formulas are evaluated against.</param>
     /// <param name="allowSpending">Also reads negative numbers of items, which only transactions hold.</param>
-    public virtual RewardData? ConstructFromDictionary(IDictionary<string, object?>? dictionary, EvaluatorVariables? context = null, bool allowSpending = false)
+    public virtual RewardData? ConstructFromDictionary(
+        IDictionary<string, object?>? dictionary,
+        EvaluatorVariables? context = null,
+        bool allowSpending = false
+    )
     {
         if (dictionary is null)
             return null;
@@ -43,16 +47,17 @@ public class RewardDataParser
     }
 
     /// <summary>An entry of a kind for whoever sets its amount later; null for an unknown kind.</summary>
-    public virtual RewardEntry? CreateDefault(string rewardType) => rewardType switch
-    {
-        "Currency" => CurrencyType.Cash.ToRewardEntry(1),
-        "Inventory" => new RewardEntryInventory("default_inventory_id", 1),
-        "GenericInventory" => new RewardEntryGenericInventory("default_generic_id", 1),
-        "Expirable" => new RewardEntryExpirable("default_expirable_id"),
-        "TrustFund" => new RewardEntryTrustFund(CurrencyType.Cash, 1000, 100),
-        "RealItem" => new RewardEntryRealItem("real_id", "Real Name", "code"),
-        _ => null,
-    };
+    public virtual RewardEntry? CreateDefault(string rewardType) =>
+        rewardType switch
+        {
+            "Currency" => CurrencyType.Cash.ToRewardEntry(1),
+            "Inventory" => new RewardEntryInventory("default_inventory_id", 1),
+            "GenericInventory" => new RewardEntryGenericInventory("default_generic_id", 1),
+            "Expirable" => new RewardEntryExpirable("default_expirable_id"),
+            "TrustFund" => new RewardEntryTrustFund(CurrencyType.Cash, 1000, 100),
+            "RealItem" => new RewardEntryRealItem("real_id", "Real Name", "code"),
+            _ => null,
+        };
 
     internal static void Reset() => Instance = new RewardDataParser();
 
@@ -69,7 +74,13 @@ public class RewardDataParser
         return double.IsNaN(amount) ? defaultValue : (int)amount;
     }
 
-    private static void Read(RewardData reward, IDictionary<string, object?> dictionary, string key, EvaluatorVariables? context, bool allowSpending)
+    private static void Read(
+        RewardData reward,
+        IDictionary<string, object?> dictionary,
+        string key,
+        EvaluatorVariables? context,
+        bool allowSpending
+    )
     {
         switch (key)
         {

@@ -5,7 +5,8 @@ namespace Lattix.Saving;
 /// <summary>An amount of a currency; a negative one is a price.</summary>
 public class RewardEntryCurrency : RewardEntry
 {
-    public RewardEntryCurrency(CurrencyType type, int amount, bool allowNegative = false) : base(amount, allowNegative)
+    public RewardEntryCurrency(CurrencyType type, int amount, bool allowNegative = false)
+        : base(amount, allowNegative)
     {
         if (!Enum.IsDefined(type))
             throw new ArgumentException($"Invalid reward type {type}", nameof(type));

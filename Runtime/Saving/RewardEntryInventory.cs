@@ -18,13 +18,17 @@ public class RewardEntryInventory(string? inventoryItem, int amount, bool allowN
     public override string? GetDisplayString(RewardDataContext? context, bool includeQuantity)
     {
         var name = GetName(context);
-        return string.IsNullOrEmpty(name) ? null : includeQuantity ? $"{name} x{Amount}" : name;
+        return string.IsNullOrEmpty(name) ? null
+            : includeQuantity ? $"{name} x{Amount}"
+            : name;
     }
 
-    public override void AddToDictionary(JsonMap dictionary) => AddToList(
-        dictionary,
-        ListKey,
-        Amount == 1 ? ItemID : new JsonMap { [RewardDataParser.ItemKey] = ItemID, [RewardDataParser.AmountKey] = Amount });
+    public override void AddToDictionary(JsonMap dictionary) =>
+        AddToList(
+            dictionary,
+            ListKey,
+            Amount == 1 ? ItemID : new JsonMap { [RewardDataParser.ItemKey] = ItemID, [RewardDataParser.AmountKey] = Amount }
+        );
 
     public override RewardEntry? Combine(RewardEntry other)
     {

@@ -16,19 +16,20 @@ public sealed class RewardEntryRealItem(string id, string name, string verificat
 
     public override string Key => $"{KeyPrefix}RealPrize.{Name}";
 
-    public override void Apply(RewardDataContext context, string? source) => context.Transactions.AddTransaction(
-        new TransactionData(VerificationCode, GameTime.Now) { Contents = new RewardData { this } });
+    public override void Apply(RewardDataContext context, string? source) =>
+        context.Transactions.AddTransaction(new TransactionData(VerificationCode, GameTime.Now) { Contents = new RewardData { this } });
 
     public override string? GetDisplayString(RewardDataContext? context, bool includeQuantity) => Name;
 
     public override void AddToContext(EvaluatorVariables variables) => variables[$"{KeyPrefix}RealPrize"] = 1.0;
 
-    public override void AddToDictionary(JsonMap dictionary) => dictionary[RewardDataParser.RealItemKey] = new JsonMap
-    {
-        [RewardDataParser.ItemKey] = ID,
-        [RewardDataParser.NameKey] = Name,
-        [RewardDataParser.VerificationKey] = VerificationCode,
-    };
+    public override void AddToDictionary(JsonMap dictionary) =>
+        dictionary[RewardDataParser.RealItemKey] = new JsonMap
+        {
+            [RewardDataParser.ItemKey] = ID,
+            [RewardDataParser.NameKey] = Name,
+            [RewardDataParser.VerificationKey] = VerificationCode,
+        };
 
     /// <summary>Every prize is sent.</summary>
     public override bool CanCombine(RewardEntry other) => false;

@@ -6,7 +6,13 @@ namespace Lattix.Saving;
 public sealed class RewardEntryTrustFund : RewardEntry
 {
     /// <param name="lastDateWithdrawn">The first of all dates when nothing has been paid yet.</param>
-    public RewardEntryTrustFund(CurrencyType currency, int totalAmount, int amountPerDay, int withdrawn = 0, DateTime lastDateWithdrawn = default)
+    public RewardEntryTrustFund(
+        CurrencyType currency,
+        int totalAmount,
+        int amountPerDay,
+        int withdrawn = 0,
+        DateTime lastDateWithdrawn = default
+    )
         : base(totalAmount)
     {
         if (amountPerDay < 1)
@@ -45,12 +51,11 @@ public sealed class RewardEntryTrustFund : RewardEntry
     }
 
     /// <summary>A trust fund pays only from a transaction.</summary>
-    public override void Apply(RewardDataContext context, string? source)
-    {
-    }
+    public override void Apply(RewardDataContext context, string? source) { }
 
     /// <summary>The transaction pays from its own copy.</summary>
-    public override RewardEntry GetEntryForTransaction() => new RewardEntryTrustFund(Currency, Amount, AmountPerDay, Withdrawn, LastDateWithdrawn);
+    public override RewardEntry GetEntryForTransaction() =>
+        new RewardEntryTrustFund(Currency, Amount, AmountPerDay, Withdrawn, LastDateWithdrawn);
 
     public override string? GetDisplayString(RewardDataContext? context, bool includeQuantity)
     {

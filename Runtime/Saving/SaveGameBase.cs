@@ -18,7 +18,13 @@ public abstract class SaveGameBase<TMainData, TGameData> : ISaveGameBase
 {
     private readonly ILattixInstaller installer;
 
-    protected SaveGameBase(TGameData gameData, IdentityData identity, MergedTransactionData transactions, ITimeSource timeSource, ILattixInstaller installer)
+    protected SaveGameBase(
+        TGameData gameData,
+        IdentityData identity,
+        MergedTransactionData transactions,
+        ITimeSource timeSource,
+        ILattixInstaller installer
+    )
     {
         (GameData, Identity, Transactions, this.installer) = (gameData, identity, transactions, installer);
         Container = installer.InstallSaveGame(this);
@@ -47,7 +53,8 @@ public abstract class SaveGameBase<TMainData, TGameData> : ISaveGameBase
 
     public Container Container { get; }
 
-    public T Resolve<T>() where T : class => Container.Resolve<T>();
+    public T Resolve<T>()
+        where T : class => Container.Resolve<T>();
 
     /// <summary>Whoever loads and replaces save games makes one current at a time.</summary>
     public void BecomeCurrentGameBase()
@@ -84,11 +91,7 @@ public abstract class SaveGameBase<TMainData, TGameData> : ISaveGameBase
         return context;
     }
 
-    protected virtual void BecomeCurrentGame()
-    {
-    }
+    protected virtual void BecomeCurrentGame() { }
 
-    protected virtual void ResignCurrentGame()
-    {
-    }
+    protected virtual void ResignCurrentGame() { }
 }

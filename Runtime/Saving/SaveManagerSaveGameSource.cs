@@ -20,7 +20,8 @@ public sealed class SaveManagerSaveGameSource : ISaveGameSource
 
     public AbstractSaveManager.SaveResult SaveData() => saveManager.SaveData();
 
-    public Task<AbstractSaveManager.SaveSyncResult> SaveDataAsync(bool synchronize, bool force) => saveManager.SaveDataAsync(synchronize, force);
+    public Task<AbstractSaveManager.SaveSyncResult> SaveDataAsync(bool synchronize, bool force) =>
+        saveManager.SaveDataAsync(synchronize, force);
 
     private void OnDataWillReload(Notification notification) => DataWillReload?.Invoke();
 }

@@ -23,21 +23,26 @@ internal static class StoredReward
     }
 
     /// <summary>The members tell the class. Null for one that no longer exists.</summary>
-    private static RewardEntry? ReadEntry(JsonMap entry, int amount) => entry switch
-    {
-        _ when entry.ContainsKey("Type") && amount > 0 => entry.Get<CurrencyType>("Type").ToRewardEntry(amount),
-        _ when entry.ContainsKey("Type") => RewardEntryCurrency.Spend(entry.Get<CurrencyType>("Type"), -amount),
-        _ when entry.Get<bool>("Generic") => new RewardEntryGenericInventory(entry.GetStringValue("ItemID"), amount),
-        _ when entry.ContainsKey("ItemID") => new RewardEntryInventory(entry.GetStringValue("ItemID"), amount, allowNegative: true),
-        _ when entry.GetStringValue("ExpirableItemID") is { } item => new RewardEntryExpirable(item),
-        _ when entry.ContainsKey("AmountPerDay") => new RewardEntryTrustFund(
-            entry.Get<CurrencyType>("Currency"),
-            amount,
-            entry.Get<int>("AmountPerDay"),
-            entry.Get<int>("Withdrawn"),
-            entry.GetDateTime("LastDateWithdrawn", default, default)),
-        _ when entry.GetStringValue("ID") is { } prize =>
-            new RewardEntryRealItem(prize, entry.GetStringValue("Name", "")!, entry.GetStringValue("VerificationCode", "")!),
-        _ => null,
-    };
+    private static RewardEntry? ReadEntry(JsonMap entry, int amount) =>
+        entry switch
+        {
+            _ when entry.ContainsKey("Type") && amount > 0 => entry.Get<CurrencyType>("Type").ToRewardEntry(amount),
+            _ when entry.ContainsKey("Type") => RewardEntryCurrency.Spend(entry.Get<CurrencyType>("Type"), -amount),
+            _ when entry.Get<bool>("Generic") => new RewardEntryGenericInventory(entry.GetStringValue("ItemID"), amount),
+            _ when entry.ContainsKey("ItemID") => new RewardEntryInventory(entry.GetStringValue("ItemID"), amount, allowNegative: true),
+            _ when entry.GetStringValue("ExpirableItemID") is { } item => new RewardEntryExpirable(item),
+            _ when entry.ContainsKey("AmountPerDay") => new RewardEntryTrustFund(
+                entry.Get<CurrencyType>("Currency"),
+                amount,
+                entry.Get<int>("AmountPerDay"),
+                entry.Get<int>("Withdrawn"),
+                entry.GetDateTime("LastDateWithdrawn", default, default)
+            ),
+            _ when entry.GetStringValue("ID") is { } prize => new RewardEntryRealItem(
+                prize,
+                entry.GetStringValue("Name", "")!,
+                entry.GetStringValue("VerificationCode", "")!
+            ),
+            _ => null,
+        };
 }

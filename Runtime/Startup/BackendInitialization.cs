@@ -10,7 +10,8 @@ public sealed class BackendInitialization(
     IBackendApp backend,
     GameplayConfigurationConstantsManager constantsManager,
     IVornickIDsDataSource ids,
-    NotificationCenter notificationCenter) : IBackendInitialization
+    NotificationCenter notificationCenter
+) : IBackendInitialization
 {
     /// <summary>Posted when <see cref="InstallationID"/> and <see cref="InstallationToken"/> are as good as they get.</summary>
     public const string InstallationsInitializedNotification = "BackendInstallationsInitialized";

@@ -19,11 +19,7 @@ public sealed class MockBackendInitialization : IBackendInitialization
         NotificationCenter.DefaultCenter.PostNotification(IBackendInitialization.InitializedNotification, this);
     }
 
-    public void SetAnalyticsCollectionEnabled(bool enabled)
-    {
-    }
+    public void SetAnalyticsCollectionEnabled(bool enabled) { }
 
-    public void SetAnalyticsConsent(bool granted)
-    {
-    }
+    public void SetAnalyticsConsent(bool granted) { }
 }

@@ -6,10 +6,12 @@ namespace Lattix.Startup;
 /// <summary>Tells the player that the game cannot start, and ends it when he has read that.</summary>
 public static class StartupFailure
 {
-    public static void Show(Exception failure) => GUIDialog.ShowAlert(
-        World.Current.Scenes.Persistent.Create(nameof(StartupFailure)),
-        $"The game could not start.\n\n{failure.Message}",
-        "Something went wrong",
-        "Quit",
-        _ => ApplicationUtils.Quit());
+    public static void Show(Exception failure) =>
+        GUIDialog.ShowAlert(
+            World.Current.Scenes.Persistent.Create(nameof(StartupFailure)),
+            $"The game could not start.\n\n{failure.Message}",
+            "Something went wrong",
+            "Quit",
+            _ => ApplicationUtils.Quit()
+        );
 }

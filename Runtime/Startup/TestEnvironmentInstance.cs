@@ -5,7 +5,6 @@ namespace Lattix.Startup;
 /// <param name="EnvironmentStringChar">The first letter, in upper case.</param>
 public sealed record TestEnvironmentInstance(string EnvironmentString, char EnvironmentStringChar)
 {
-    public TestEnvironmentInstance() : this(TestEnvironment.FetchEnvironmentString(), TestEnvironment.FetchEnvironmentStringChar())
-    {
-    }
+    public TestEnvironmentInstance()
+        : this(TestEnvironment.FetchEnvironmentString(), TestEnvironment.FetchEnvironmentStringChar()) { }
 }

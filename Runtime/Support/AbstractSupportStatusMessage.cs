@@ -8,7 +8,12 @@ public abstract class AbstractSupportStatusMessage : Component
     /// <param name="callback">Runs when the player presses the button; null only hides the message.</param>
     /// <param name="useAffirmativeButton">False for a button that stops something.</param>
     public AbstractSupportStatusMessage SetContents(
-        string msgTitle, string msgBody, string confirmButtonText, Action? callback, bool useAffirmativeButton)
+        string msgTitle,
+        string msgBody,
+        string confirmButtonText,
+        Action? callback,
+        bool useAffirmativeButton
+    )
     {
         this.callback = callback;
         SetContentsInternal(msgTitle, msgBody, confirmButtonText, useAffirmativeButton);

@@ -41,7 +41,11 @@ public sealed class AppSupportClient(IVornickHttpClient httpClient, SupportSetti
         return names;
     }
 
-    private async Task<Attachments> UploadAttachmentsAsync(AppSupportSubmitRequest request, string appID, CancellationToken cancellationToken)
+    private async Task<Attachments> UploadAttachmentsAsync(
+        AppSupportSubmitRequest request,
+        string appID,
+        CancellationToken cancellationToken
+    )
     {
         var result = new Attachments([], []);
         JsonMap? places;
@@ -93,7 +97,13 @@ public sealed class AppSupportClient(IVornickHttpClient httpClient, SupportSetti
             ["quarnelUserID"] = request.VornickDeviceID,
             ["attachments"] = FindAttachmentNames(request),
         };
-        var response = await PostSignedAsync("/appsupport/generateAttachmentURL", body, request, ApplicationUtils.OSVersion, cancellationToken);
+        var response = await PostSignedAsync(
+            "/appsupport/generateAttachmentURL",
+            body,
+            request,
+            ApplicationUtils.OSVersion,
+            cancellationToken
+        );
         return response.GetJSONObject();
     }
 
@@ -107,7 +117,12 @@ public sealed class AppSupportClient(IVornickHttpClient httpClient, SupportSetti
             form.AddField(name, value?.ToString() ?? "");
         form.AddFile("file", Path.GetFileName(path), await File.ReadAllBytesAsync(path, cancellationToken));
 
-        var post = new VornickPostRequest { BaseUrl = address, ContentType = form.ContentType, BinaryBody = form.Finish() };
+        var post = new VornickPostRequest
+        {
+            BaseUrl = address,
+            ContentType = form.ContentType,
+            BinaryBody = form.Finish(),
+        };
         try
         {
             var response = await httpClient.SendAsync(post, null, cancellationToken, UploadTimeout);
@@ -116,13 +131,20 @@ public sealed class AppSupportClient(IVornickHttpClient httpClient, SupportSetti
         }
         catch (VornickHttpClientException failure)
         {
-            throw new AppSupportRequestException($"Error uploading attachment {Path.GetFileName(path)} to Vornick API at URL {address}", failure);
+            throw new AppSupportRequestException(
+                $"Error uploading attachment {Path.GetFileName(path)} to Vornick API at URL {address}",
+                failure
+            );
         }
 
         return place.GetStringValue("s3Key", "")!;
     }
 
-    private async Task SubmitSupportTicketAsync(AppSupportSubmitRequest request, Attachments attachments, CancellationToken cancellationToken)
+    private async Task SubmitSupportTicketAsync(
+        AppSupportSubmitRequest request,
+        Attachments attachments,
+        CancellationToken cancellationToken
+    )
     {
         var body = new JsonMap
         {
@@ -162,7 +184,12 @@ public sealed class AppSupportClient(IVornickHttpClient httpClient, SupportSetti
     }
 
     private async Task<VornickResponse> PostSignedAsync(
-        string path, JsonMap body, AppSupportSubmitRequest request, string? osVersion, CancellationToken cancellationToken)
+        string path,
+        JsonMap body,
+        AppSupportSubmitRequest request,
+        string? osVersion,
+        CancellationToken cancellationToken
+    )
     {
         var signature = new VornickV1AuthMethod(
             request.AppVersion ?? "",
@@ -173,7 +200,8 @@ public sealed class AppSupportClient(IVornickHttpClient httpClient, SupportSetti
             request.Device ?? "",
             osVersion ?? "",
             BuildInfo.BuildNumber,
-            MobileCurrentRegion.GetCurrentRegionTwoLetterISOCode());
+            MobileCurrentRegion.GetCurrentRegionTwoLetterISOCode()
+        );
         var post = new VornickPostRequest { BaseUrl = new Uri(settings.ApiAddress, path).AbsoluteUri, Body = JsonText.Write(body) };
         try
         {

@@ -149,6 +149,5 @@ public sealed class AppSupportSubmitRequest
         return this;
     }
 
-    public string? GetAttachmentFile(string attachmentName) =>
-        attachmentFilePaths.Find(path => Path.GetFileName(path) == attachmentName);
+    public string? GetAttachmentFile(string attachmentName) => attachmentFilePaths.Find(path => Path.GetFileName(path) == attachmentName);
 }

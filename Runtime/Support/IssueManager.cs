@@ -45,7 +45,8 @@ public sealed class IssueManager
                 return;
 
             trackedIssues.Add(issue);
-            session ??= $"{Guid.NewGuid()} on version {World.Current.Platform.AppVersion} {BuildInfo.BuildName} "
+            session ??=
+                $"{Guid.NewGuid()} on version {World.Current.Platform.AppVersion} {BuildInfo.BuildName} "
                 + $"{TestEnvironment.FetchEnvironmentStringChar()} (Build {BuildInfo.BuildNumber})";
         }
 
@@ -59,7 +60,8 @@ public sealed class IssueManager
         bool error = false,
         [CallerMemberName] string caller = "",
         [CallerFilePath] string sourceFile = "",
-        [CallerLineNumber] int sourceLineNumber = 0)
+        [CallerLineNumber] int sourceLineNumber = 0
+    )
     {
         if (type.Silenced)
             return;

@@ -15,7 +15,16 @@ public class IssueType(string name, int maxLogSizeBytes, bool logToCrashReport) 
     public static readonly IssueType WebSockets = new("WebSockets", DefaultMaxBytes, false);
 
     public static readonly IReadOnlyList<IssueType> DefaultIssueTypes =
-        [DebugLogs, Ads, IAP, Saving, Crashing, Purchases, WebRequests, WebSockets];
+    [
+        DebugLogs,
+        Ads,
+        IAP,
+        Saving,
+        Crashing,
+        Purchases,
+        WebRequests,
+        WebSockets,
+    ];
 
     public string Name { get; } = name;
 

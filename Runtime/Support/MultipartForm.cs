@@ -13,18 +13,21 @@ internal sealed class MultipartForm
 
     public string ContentType => $"multipart/form-data; boundary=\"{boundary}\"";
 
-    public void AddField(string name, string value) => Write(
-        $"--{boundary}{LineFeed}"
-        + $"Content-Disposition: form-data; name=\"{Quote(name)}\"{LineFeed}"
-        + $"Content-Type: text/plain; charset=UTF-8{LineFeed}{LineFeed}{value}{LineFeed}");
+    public void AddField(string name, string value) =>
+        Write(
+            $"--{boundary}{LineFeed}"
+                + $"Content-Disposition: form-data; name=\"{Quote(name)}\"{LineFeed}"
+                + $"Content-Type: text/plain; charset=UTF-8{LineFeed}{LineFeed}{value}{LineFeed}"
+        );
 
     public void AddFile(string fieldName, string fileName, byte[] content)
     {
         Write(
             $"--{boundary}{LineFeed}"
-            + $"Content-Disposition: form-data; name=\"{Quote(fieldName)}\"; filename=\"{Quote(fileName)}\"{LineFeed}"
-            + $"Content-Type: {GetMimeType(Path.GetExtension(fileName))}{LineFeed}"
-            + $"Content-Transfer-Encoding: binary{LineFeed}{LineFeed}");
+                + $"Content-Disposition: form-data; name=\"{Quote(fieldName)}\"; filename=\"{Quote(fileName)}\"{LineFeed}"
+                + $"Content-Type: {GetMimeType(Path.GetExtension(fileName))}{LineFeed}"
+                + $"Content-Transfer-Encoding: binary{LineFeed}{LineFeed}"
+        );
         body.Write(content);
         Write(LineFeed);
     }
@@ -35,12 +38,13 @@ internal sealed class MultipartForm
         return body.ToArray();
     }
 
-    private static string GetMimeType(string extension) => extension.ToLowerInvariant() switch
-    {
-        ".txt" => "text/plain",
-        ".plist" => "application/xml",
-        _ => "application/octet-stream",
-    };
+    private static string GetMimeType(string extension) =>
+        extension.ToLowerInvariant() switch
+        {
+            ".txt" => "text/plain",
+            ".plist" => "application/xml",
+            _ => "application/octet-stream",
+        };
 
     /// <summary>A quotation mark or a line end in a name would end the header.</summary>
     private static string Quote(string name) => name.Replace("\"", "%22").Replace("\r", "%0D").Replace("\n", "%0A");

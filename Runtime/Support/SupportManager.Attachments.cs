@@ -14,7 +14,8 @@ public abstract partial class SupportManager
         AppSupportSubmitRequest request,
         IAuthService? auth = null,
         IBackendInitialization? initialization = null,
-        IReadOnlyDictionary<string, string>? customIds = null)
+        IReadOnlyDictionary<string, string>? customIds = null
+    )
     {
         var ids = new OrderedDictionary<string, string?>();
         foreach (var (name, id) in customIds ?? new Dictionary<string, string>())

@@ -39,17 +39,23 @@ public abstract partial class SupportManager : Component, IInjectOnLoad
 
     protected static string? RemoteRevision { get; set; }
 
-    [InjectedProperty] public IAppSupportClient AppSupportClient { get; set; } = null!;
+    [InjectedProperty]
+    public IAppSupportClient AppSupportClient { get; set; } = null!;
 
-    [InjectedProperty] public SupportSettings Settings { get; set; } = null!;
+    [InjectedProperty]
+    public SupportSettings Settings { get; set; } = null!;
 
-    [InjectedProperty] public IStringFetcher Strings { get; set; } = null!;
+    [InjectedProperty]
+    public IStringFetcher Strings { get; set; } = null!;
 
-    [InjectedProperty] public IThreadingUtil ThreadingUtil { get; set; } = null!;
+    [InjectedProperty]
+    public IThreadingUtil ThreadingUtil { get; set; } = null!;
 
-    [InjectedProperty] public IAuthService AuthService { get; set; } = null!;
+    [InjectedProperty]
+    public IAuthService AuthService { get; set; } = null!;
 
-    [InjectedProperty] public IEnumerable<IdentityProvider> IdentityProviders { get; set; } = null!;
+    [InjectedProperty]
+    public IEnumerable<IdentityProvider> IdentityProviders { get; set; } = null!;
 
     /// <summary>The send button.</summary>
     public virtual void SubmitClicked()
@@ -116,18 +122,22 @@ public abstract partial class SupportManager : Component, IInjectOnLoad
         submitting = false;
         var body = networkError
             ? Strings.Get("support_manager_network_error_message_submission", "Please check your internet connection and try again.\n")
-            : Strings.Get("support_manager_internal_error_message_submission", "An internal error occurred while trying to submit your feedback.\n");
+            : Strings.Get(
+                "support_manager_internal_error_message_submission",
+                "An internal error occurred while trying to submit your feedback.\n"
+            );
         body += $"If this problem persists, please contact {Settings.SupportEmail} and we can help address your feedback.";
         if (details is not null)
             body += $"\nDetails: {details}";
         ShowResponseMessageWithoutCallback(
-            Strings.Get("support_manager_error_title_submission", "Submission Error"), body, Strings.Get("ok", "OK"));
+            Strings.Get("support_manager_error_title_submission", "Submission Error"),
+            body,
+            Strings.Get("ok", "OK")
+        );
     }
 
     /// <summary>A request has arrived.</summary>
-    protected virtual void SupportRequestSent()
-    {
-    }
+    protected virtual void SupportRequestSent() { }
 
     /// <summary>The first line of the stack trace, without the folders of the source file.</summary>
     private static string? FindPlace(Exception failure) => failure.StackTrace?.Split('\n')[0].Split('/')[^1];
@@ -136,8 +146,11 @@ public abstract partial class SupportManager : Component, IInjectOnLoad
     {
         if (EmailValue.Length > 0 && !StringUtil.IsValidEmail(EmailValue))
         {
-            return Describe("invalid_email", "Invalid email",
-                "Please provide a valid email address, or leave the email field blank to remain anonymous.");
+            return Describe(
+                "invalid_email",
+                "Invalid email",
+                "Please provide a valid email address, or leave the email field blank to remain anonymous."
+            );
         }
 
         if (string.IsNullOrEmpty(MessageValue))
@@ -150,23 +163,28 @@ public abstract partial class SupportManager : Component, IInjectOnLoad
             return DescribeLength("email", AppSupportSubmitRequest.MaxEmailLength);
         return null;
 
-        (string, string) DescribeLength(string field, int limit) => Describe(
-            $"{field}_too_long",
-            $"{StringUtil.CapitalizeFirstLetter(field)} too long",
-            $"Please shorten the {field} length to {{0}} characters or less.",
-            limit);
+        (string, string) DescribeLength(string field, int limit) =>
+            Describe(
+                $"{field}_too_long",
+                $"{StringUtil.CapitalizeFirstLetter(field)} too long",
+                $"Please shorten the {field} length to {{0}} characters or less.",
+                limit
+            );
 
-        (string, string) Describe(string key, string title, string body, params object?[] values) => (
-            Strings.Get($"support_manager_error_title_{key}", title),
-            Strings.Get($"support_manager_error_message_{key}", body, values));
+        (string, string) Describe(string key, string title, string body, params object?[] values) =>
+            (Strings.Get($"support_manager_error_title_{key}", title), Strings.Get($"support_manager_error_message_{key}", body, values));
     }
 
-    private void ShowProgress() => Status.SetContents(
-        Strings.Get("support_manager_status_sending_request", "Sending Request"),
-        Strings.Get("support_manager_status_please_wait", "Please wait..."),
-        Strings.Get("cancel", "CANCEL"),
-        CancelSubmission,
-        useAffirmativeButton: false).Show();
+    private void ShowProgress() =>
+        Status
+            .SetContents(
+                Strings.Get("support_manager_status_sending_request", "Sending Request"),
+                Strings.Get("support_manager_status_please_wait", "Please wait..."),
+                Strings.Get("cancel", "CANCEL"),
+                CancelSubmission,
+                useAffirmativeButton: false
+            )
+            .Show();
 
     private async Task SubmitAsync()
     {
@@ -213,9 +231,14 @@ public abstract partial class SupportManager : Component, IInjectOnLoad
             .WithRemoteRevision(RemoteRevision)
             .WithMessage(MessageValue)
             .WithSubject(MessageValue)
-            .WithLoginID(string.Join('\n', IdentityProviders
-                .Where(provider => provider is { Authenticated: true, IsAnonymous: false })
-                .Select(provider => provider.ProviderKey + provider.Identity)));
+            .WithLoginID(
+                string.Join(
+                    '\n',
+                    IdentityProviders
+                        .Where(provider => provider is { Authenticated: true, IsAnonymous: false })
+                        .Select(provider => provider.ProviderKey + provider.Identity)
+                )
+            );
         return CreateAndAttachFilesToRequest(request);
     }
 
@@ -233,22 +256,29 @@ public abstract partial class SupportManager : Component, IInjectOnLoad
 
     private void ShowSuccess()
     {
-        var body = EmailValue.Length > 0
-            ? Strings.Get(
-                "support_manager_success_message_with_email",
-                "Your request has been submitted, and we will reply to you soon. If you have written in and have not received a reply from us, please double check your spam or junk email folders.")
-            : Strings.Get("support_manager_success_message_no_email", "Your request has been submitted, and we will look at it soon.");
-        Status.SetContents(
-            Strings.Get("support_manager_success_title", "Thank you for your feedback"),
-            body,
-            Strings.Get("ok", "OK"),
-            SubmissionSuccessful,
-            useAffirmativeButton: true).Show();
+        var body =
+            EmailValue.Length > 0
+                ? Strings.Get(
+                    "support_manager_success_message_with_email",
+                    "Your request has been submitted, and we will reply to you soon. If you have written in and have not received a reply from us, please double check your spam or junk email folders."
+                )
+                : Strings.Get("support_manager_success_message_no_email", "Your request has been submitted, and we will look at it soon.");
+        Status
+            .SetContents(
+                Strings.Get("support_manager_success_title", "Thank you for your feedback"),
+                body,
+                Strings.Get("ok", "OK"),
+                SubmissionSuccessful,
+                useAffirmativeButton: true
+            )
+            .Show();
         SupportRequestSent();
         LattixAnalyticsEvents.SupportRequestSent();
     }
 
     private void ShowResponseMessageWithoutCallback(string title, string body, string buttonText) =>
         ThreadingUtil.RunOnEngineMainThread(
-            () => Status.SetContents(title, body, buttonText, null, useAffirmativeButton: true).Show(), immediate: true);
+            () => Status.SetContents(title, body, buttonText, null, useAffirmativeButton: true).Show(),
+            immediate: true
+        );
 }

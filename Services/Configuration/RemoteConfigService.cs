@@ -16,7 +16,10 @@ public sealed class RemoteConfigService(RemoteConfigSettings settings, string fo
     {
         Directory.CreateDirectory(folder);
         routes.MapGet(settings.KeysAddress.AbsolutePath, () => Answer(KeysFile));
-        routes.MapGet($"{settings.ApplicationsAddress.AbsolutePath}{{application}}/config", (string application) => Answer($"{application}.json"));
+        routes.MapGet(
+            $"{settings.ApplicationsAddress.AbsolutePath}{{application}}/config",
+            (string application) => Answer($"{application}.json")
+        );
     }
 
     private IResult Answer(string file)

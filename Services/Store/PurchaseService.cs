@@ -14,13 +14,14 @@ public sealed class PurchaseService(PlayerGate gate) : ILocalService
     private static PlayerAnswer ListProducts(string player, JsonMap request) =>
         new(new JsonMap { ["productConfigurations"] = StoreProducts.All.Select(Describe).ToList() });
 
-    private static JsonMap Describe(JsonMap product) => new()
-    {
-        ["productID"] = product["productID"],
-        ["storeProductID"] = product["productID"],
-        ["title"] = product["title"],
-        ["description"] = product["description"],
-        ["purchaseType"] = product["consumable"] is true ? "consumable" : "nonConsumable",
-        ["inventoryRewards"] = new JsonMap(),
-    };
+    private static JsonMap Describe(JsonMap product) =>
+        new()
+        {
+            ["productID"] = product["productID"],
+            ["storeProductID"] = product["productID"],
+            ["title"] = product["title"],
+            ["description"] = product["description"],
+            ["purchaseType"] = product["consumable"] is true ? "consumable" : "nonConsumable",
+            ["inventoryRewards"] = new JsonMap(),
+        };
 }

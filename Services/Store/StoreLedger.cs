@@ -24,7 +24,8 @@ public sealed class StoreLedger(string folder)
     public bool HasPaidFor(string account, string productID)
     {
         lock (gate)
-            return Read().Any(payment => IsOf(payment, account) && (string?)payment["productID"] == productID && payment["isCanceled"] is false);
+            return Read()
+                .Any(payment => IsOf(payment, account) && (string?)payment["productID"] == productID && payment["isCanceled"] is false);
     }
 
     public JsonMap Pay(string account, string productID)
@@ -60,8 +61,7 @@ public sealed class StoreLedger(string folder)
 
     private static bool IsOf(JsonMap payment, string account) => (string?)payment["account"] == account;
 
-    private List<JsonMap> Read() =>
-        File.Exists(path) ? [.. ((List<object?>)JsonText.Parse(File.ReadAllText(path))!).Cast<JsonMap>()] : [];
+    private List<JsonMap> Read() => File.Exists(path) ? [.. ((List<object?>)JsonText.Parse(File.ReadAllText(path))!).Cast<JsonMap>()] : [];
 
     private void Write(List<JsonMap> payments) => AtomicFile.WriteText(path, JsonText.Write(payments, "  "));
 }

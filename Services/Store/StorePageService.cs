@@ -33,19 +33,33 @@ public sealed class StorePageService(PlayerGate gate, string folder) : ILocalSer
     {
         var review = File.Exists(path) ? JsonText.TryParseMap(await File.ReadAllTextAsync(path)) ?? [] : [];
         var stars = review.GetValueOrDefault("stars") is long given ? (int)given : 0;
-        var choices = Enumerable.Range(1, MostStars).Select(number =>
-            $"""<label><input type="radio" name="stars" value="{number}" required{(number == stars ? " checked" : "")}> {number}</label>""");
-        await WebPage.ShowAsync(context, WebPage.Read("templates.store")!
-            .Replace("{rating}", stars == 0 ? "You have not rated the game yet." : new string('★', stars) + new string('☆', MostStars - stars))
-            .Replace("{choices}", string.Join(" ", choices))
-            .Replace("{text}", WebUtility.HtmlEncode(review.GetValueOrDefault("text") as string)));
+        var choices = Enumerable
+            .Range(1, MostStars)
+            .Select(number =>
+                $"""<label><input type="radio" name="stars" value="{number}" required{(number == stars ? " checked" : "")}> {number}</label>"""
+            );
+        await WebPage.ShowAsync(
+            context,
+            WebPage
+                .Read("templates.store")!
+                .Replace(
+                    "{rating}",
+                    stars == 0 ? "You have not rated the game yet." : new string('★', stars) + new string('☆', MostStars - stars)
+                )
+                .Replace("{choices}", string.Join(" ", choices))
+                .Replace("{text}", WebUtility.HtmlEncode(review.GetValueOrDefault("text") as string))
+        );
     }
 
     private async Task SaveAsync(HttpContext context)
     {
         var form = await context.Request.ReadFormAsync(context.RequestAborted);
         var text = form["text"].ToString();
-        if (!int.TryParse(form["stars"], CultureInfo.InvariantCulture, out var stars) || stars is < 1 or > MostStars || text.Length > LongestText)
+        if (
+            !int.TryParse(form["stars"], CultureInfo.InvariantCulture, out var stars)
+            || stars is < 1 or > MostStars
+            || text.Length > LongestText
+        )
         {
             context.Response.StatusCode = StatusCodes.Status400BadRequest;
             return;

@@ -11,7 +11,17 @@ public sealed class SupportService(SupportSettings settings, SupportStore store)
 {
     private const int MostAttachments = 50;
 
-    private static readonly string[] RequiredFields = ["email", "game", "platform", "appVersion", "device", "osVersion", "subject", "message"];
+    private static readonly string[] RequiredFields =
+    [
+        "email",
+        "game",
+        "platform",
+        "appVersion",
+        "device",
+        "osVersion",
+        "subject",
+        "message",
+    ];
 
     private readonly RequestSignature signature = new(settings.SigningKey);
 
@@ -24,13 +34,15 @@ public sealed class SupportService(SupportSettings settings, SupportStore store)
         routes.MapPost("/storage", StoreAsync);
     }
 
-    private static Answer Refuse(string reason, int status = StatusCodes.Status400BadRequest) => new(status, new JsonMap { ["error"] = reason });
+    private static Answer Refuse(string reason, int status = StatusCodes.Status400BadRequest) =>
+        new(status, new JsonMap { ["error"] = reason });
 
     private async Task AnswerSignedAsync(HttpContext context, Func<JsonMap, Answer> answer)
     {
         using var reader = new StreamReader(context.Request.Body, Encoding.UTF8);
         var body = await reader.ReadToEndAsync(context.RequestAborted);
-        var (status, content) = !signature.IsValid(context.Request, body) ? Refuse("The signature is wrong.", StatusCodes.Status401Unauthorized)
+        var (status, content) =
+            !signature.IsValid(context.Request, body) ? Refuse("The signature is wrong.", StatusCodes.Status401Unauthorized)
             : JsonText.TryParseMap(body) is not { } fields ? Refuse("The body is no JSON object.")
             : answer(fields);
 

@@ -19,7 +19,11 @@ public sealed class SupportStore
 
     /// <summary>The requests that have come in, the oldest first.</summary>
     public IEnumerable<JsonMap> Requests =>
-        Directory.GetFiles(requests).Order(StringComparer.Ordinal).Select(path => JsonText.TryParseMap(File.ReadAllText(path))).OfType<JsonMap>();
+        Directory
+            .GetFiles(requests)
+            .Order(StringComparer.Ordinal)
+            .Select(path => JsonText.TryParseMap(File.ReadAllText(path)))
+            .OfType<JsonMap>();
 
     /// <returns>Where the file will lie, and what entitles to put it there, once.</returns>
     public (string Key, string Ticket) Reserve(string fileName)

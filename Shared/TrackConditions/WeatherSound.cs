@@ -13,9 +13,14 @@ public sealed class WeatherSound : Component, IWeightedTrackCondition
 
     public void SetWeight(float weight) => Source.Volume = weight;
 
-    protected override void Start() => ContentLoaderHelper.LoadAudioClip(Clip, this, clip =>
-    {
-        Source.Clip = clip;
-        Source.Play();
-    });
+    protected override void Start() =>
+        ContentLoaderHelper.LoadAudioClip(
+            Clip,
+            this,
+            clip =>
+            {
+                Source.Clip = clip;
+                Source.Play();
+            }
+        );
 }

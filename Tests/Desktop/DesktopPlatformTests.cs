@@ -37,8 +37,7 @@ public class DesktopPlatformTests
     [InlineData("--help", null)]
     [InlineData("", null)]
     [InlineData(null, null)]
-    public void Only_web_and_mail_addresses_are_opened(string? address, string? opened) =>
-        Assert.Equal(opened, WebAddress.Check(address));
+    public void Only_web_and_mail_addresses_are_opened(string? address, string? opened) => Assert.Equal(opened, WebAddress.Check(address));
 
     private sealed class NoScreen : IScreen
     {
@@ -46,12 +45,8 @@ public class DesktopPlatformTests
 
         public string Clipboard { get; set; } = "";
 
-        public void Resize(int width, int height)
-        {
-        }
+        public void Resize(int width, int height) { }
 
-        public void Minimize()
-        {
-        }
+        public void Minimize() { }
     }
 }

@@ -6,28 +6,30 @@ namespace Tests.Desktop;
 public sealed class GameLoopTests(WindowFixture fixture)
 {
     [Fact]
-    public void The_game_runs_until_it_asks_to_end_and_is_paused_before_it_ends() => fixture.Run(window =>
-    {
-        using var test = new TestWorld();
-        var player = test.Scene.Create("Player").AddComponent<ThreeFrames>();
+    public void The_game_runs_until_it_asks_to_end_and_is_paused_before_it_ends() =>
+        fixture.Run(window =>
+        {
+            using var test = new TestWorld();
+            var player = test.Scene.Create("Player").AddComponent<ThreeFrames>();
 
-        using var loop = new GameLoop(window, test.World, new LaunchOptions());
-        loop.Run();
+            using var loop = new GameLoop(window, test.World, new LaunchOptions());
+            loop.Run();
 
-        Assert.Equal(["update", "update", "update", "paused"], player.Heard);
-    });
+            Assert.Equal(["update", "update", "update", "paused"], player.Heard);
+        });
 
     [Fact]
-    public void A_picture_is_saved_when_its_time_has_come() => fixture.Run(window =>
-    {
-        using var test = new TestWorld();
-        var picture = Path.Combine(test.World.Platform.TemporaryCachePath, "picture.png");
+    public void A_picture_is_saved_when_its_time_has_come() =>
+        fixture.Run(window =>
+        {
+            using var test = new TestWorld();
+            var picture = Path.Combine(test.World.Platform.TemporaryCachePath, "picture.png");
 
-        using var loop = new GameLoop(window, test.World, LaunchOptions.Parse(["--picture", picture, "--after", "0.1"]));
-        loop.Run();
+            using var loop = new GameLoop(window, test.World, LaunchOptions.Parse(["--picture", picture, "--after", "0.1"]));
+            loop.Run();
 
-        Assert.True(File.Exists(picture));
-    });
+            Assert.True(File.Exists(picture));
+        });
 
     [Theory]
     [InlineData("--scene")]

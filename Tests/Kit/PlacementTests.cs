@@ -15,7 +15,15 @@ public sealed class PlacementTests : IDisposable
     [InlineData("a larger one shows it larger", 2560, 1440, 256f, 144f, 512f, 288f)]
     [InlineData("a wider one has more room in the middle", 1600, 720, 128f, 72f, 256f, 144f)]
     [InlineData("a higher one too", 1280, 960, 128f, 72f, 256f, 144f)]
-    public void A_place_keeps_its_distance_to_its_corner(string rule, int width, int height, float fromRight, float fromBelow, float wide, float high)
+    public void A_place_keeps_its_distance_to_its_corner(
+        string rule,
+        int width,
+        int height,
+        float fromRight,
+        float fromBelow,
+        float wide,
+        float high
+    )
     {
         ui.Test.Device.Resize(width, height);
         var place = ui.Root.At(Edge.BottomRight, 0.7f, 0.7f, 0.2f, 0.2f);
@@ -32,12 +40,18 @@ public sealed class PlacementTests : IDisposable
     {
         ui.Test.Device.Resize(1800, 720);
         var alone = ui.Root.At(Edge.Right, 0.6f, 0.3f, 0.1f, 0.05f);
-        var inPanel = ui.Root.At(Edge.Right, 0.541f, 0.106f, 0.434f, 0.861f).Fill(10f, 20f, 30f, 40f).At(Edge.Left, 0.6f, 0.3f, 0.1f, 0.05f);
+        var inPanel = ui
+            .Root.At(Edge.Right, 0.541f, 0.106f, 0.434f, 0.861f)
+            .Fill(10f, 20f, 30f, 40f)
+            .At(Edge.Left, 0.6f, 0.3f, 0.1f, 0.05f);
 
         ui.Draw();
 
         var (first, second) = (AreaOf(alone), AreaOf(inPanel));
-        Assert.True(Vector2.Distance(first.Center, second.Center) + Vector2.Distance(first.Size, second.Size) < 0.01f, $"{first} and {second}");
+        Assert.True(
+            Vector2.Distance(first.Center, second.Center) + Vector2.Distance(first.Size, second.Size) < 0.01f,
+            $"{first} and {second}"
+        );
     }
 
     [Fact]

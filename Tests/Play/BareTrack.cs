@@ -26,27 +26,29 @@ public static class BareTrack
     {
         var root = scene.Create("Track");
         var receiver = root.AddComponent<CutsceneSignalReceiver>();
-        root.AddComponent(new RacingGameComponents
-        {
-            HumanPlayerVehicleContainer = Add("Player's lane", -LaneMeters).Transform,
-            AIPlayerVehicleContainer = Add("Opponent's lane", LaneMeters).Transform,
-            HumanPlayerCameraTarget = Add("Player's target").Transform,
-            AIPlayerCameraTarget = Add("Opponent's target").Transform,
-            FollowCameraTarget = Add("Follow target").Transform,
-            LookBehindCameraTarget = Add("Look-behind target").Transform,
-            CameraStateAnimator = Add("Shots").AddComponent<CameraSelector>(),
-            InGameVirtualCamera = AddCamera(),
-            PostProcessingVolume = Add("Look").AddComponent<Volume>(),
-            BulletTimeVolume = Add("Slow motion").AddComponent<Volume>(),
-            WorldRoot = Add("World").Transform,
-            CutsceneSignalReceiver = receiver,
-            IntroSequenceSelector = AddIntro(receiver),
-            FinishLine = AddFinishLine(),
-            StagingLights = AddLamp(),
-            FalseStartLights = AddLamp(),
-            ChristmasTreeLights = [AddLamp(), AddLamp(), AddLamp(), AddLamp()],
-            CinematicBrain = Add("Camera").AddComponent<CameraBrain>(),
-        });
+        root.AddComponent(
+            new RacingGameComponents
+            {
+                HumanPlayerVehicleContainer = Add("Player's lane", -LaneMeters).Transform,
+                AIPlayerVehicleContainer = Add("Opponent's lane", LaneMeters).Transform,
+                HumanPlayerCameraTarget = Add("Player's target").Transform,
+                AIPlayerCameraTarget = Add("Opponent's target").Transform,
+                FollowCameraTarget = Add("Follow target").Transform,
+                LookBehindCameraTarget = Add("Look-behind target").Transform,
+                CameraStateAnimator = Add("Shots").AddComponent<CameraSelector>(),
+                InGameVirtualCamera = AddCamera(),
+                PostProcessingVolume = Add("Look").AddComponent<Volume>(),
+                BulletTimeVolume = Add("Slow motion").AddComponent<Volume>(),
+                WorldRoot = Add("World").Transform,
+                CutsceneSignalReceiver = receiver,
+                IntroSequenceSelector = AddIntro(receiver),
+                FinishLine = AddFinishLine(),
+                StagingLights = AddLamp(),
+                FalseStartLights = AddLamp(),
+                ChristmasTreeLights = [AddLamp(), AddLamp(), AddLamp(), AddLamp()],
+                CinematicBrain = Add("Camera").AddComponent<CameraBrain>(),
+            }
+        );
         if (scene.World.Content.Exists<AudioClip>("Sounds/Race/FalseStart"))
             RaceSpeakers.AddTo(root);
         else
@@ -59,10 +61,8 @@ public static class BareTrack
             return added;
         }
 
-        RacingGameComponents.ChristmasTreeLight AddLamp() => new()
-        {
-            Renderer = Add("Lamp").AddComponent<MeshRenderer>(), OnMaterial = new Material(ShaderFiles.Surface("Bulb")),
-        };
+        RacingGameComponents.ChristmasTreeLight AddLamp() =>
+            new() { Renderer = Add("Lamp").AddComponent<MeshRenderer>(), OnMaterial = new Material(ShaderFiles.Surface("Bulb")) };
 
         SceneObject AddCamera()
         {
@@ -74,10 +74,9 @@ public static class BareTrack
         IntroSequenceSelector AddIntro(CutsceneSignalReceiver listener)
         {
             var selector = Add("Intros").AddComponent<IntroSequenceSelector>();
-            var timeline = new SceneObject("Intro", selector.SceneObject).AddComponent(new TimelinePlayer
-            {
-                Signals = [new("FinalCameraStarted", IntroSeconds / 2f), new("IntroFinished", IntroSeconds)],
-            });
+            var timeline = new SceneObject("Intro", selector.SceneObject).AddComponent(
+                new TimelinePlayer { Signals = [new("FinalCameraStarted", IntroSeconds / 2f), new("IntroFinished", IntroSeconds)] }
+            );
             timeline.SignalEmitted += listener.ReceiveSignal;
             return selector;
         }

@@ -15,9 +15,19 @@ public class FirstRacesTests
         foreach (var lesson in race.Services.Resolve<AppConfiguration>().LicenseEvents.Take(3))
         {
             race.Begin(lesson.RaceSetup[0].OpponentModifier);
-            race.Drive(new HeadlessDriver { Reaction = 0.7, Pull = 0.23f, Shifts = static car => HeadlessDriver.IsAtPrompt(car, 700f) });
+            race.Drive(
+                new HeadlessDriver
+                {
+                    Reaction = 0.7,
+                    Pull = 0.23f,
+                    Shifts = static car => HeadlessDriver.IsAtPrompt(car, 700f),
+                }
+            );
 
-            Assert.True(race.Services.Resolve<IRaceResults>().LastRaceResult == RaceResult.PlayerWon, $"{lesson} is lost in {race.Race.PlayerHumanFinishTime} s.");
+            Assert.True(
+                race.Services.Resolve<IRaceResults>().LastRaceResult == RaceResult.PlayerWon,
+                $"{lesson} is lost in {race.Race.PlayerHumanFinishTime} s."
+            );
         }
     }
 }

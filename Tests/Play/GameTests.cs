@@ -23,13 +23,18 @@ public class GameTests
 
         RaceUntil(() => driver.Race is { CurrentRaceState: RaceState.RaceOver });
 
-        void RaceUntil(Func<bool> isMet) => game.Test.AdvanceUntil(() =>
-        {
-            if (game.Player.Shows("OK"))
-                game.Player.Press("OK");
-            driver.Act();
-            return isMet();
-        }, "the race", 60.0);
+        void RaceUntil(Func<bool> isMet) =>
+            game.Test.AdvanceUntil(
+                () =>
+                {
+                    if (game.Player.Shows("OK"))
+                        game.Player.Press("OK");
+                    driver.Act();
+                    return isMet();
+                },
+                "the race",
+                60.0
+            );
 
         void Leave(string button)
         {

@@ -15,7 +15,10 @@ public sealed class HeadlessGame : IDisposable
         BuildInfoSource.Initialize();
         var device = Test.Device;
         device.ShippedAssetsPath = Path.Combine(AppContext.BaseDirectory, "Environments", "test");
-        services = new TestServices(Test, [.. ServiceList.Create(device.ShippedAssetsPath, Path.Combine(device.PersistentDataPath, "Services"))]);
+        services = new TestServices(
+            Test,
+            [.. ServiceList.Create(device.ShippedAssetsPath, Path.Combine(device.PersistentDataPath, "Services"))]
+        );
         Player = new UiDriver(Test);
         GameContent.Register(Test.World, scene);
         Test.World.Scenes.Load(SceneList.First);

@@ -43,7 +43,15 @@ public sealed class HeadlessRace
         world.Scenes.Register(BareScene, BareTrack.Build);
         world.Content.RegisterTemplate(Rain, BareTrack.BuildRain);
         track = DataAsset.Create<RaceTrack>("bare");
-        track.TrackConditions = [new() { Condition = RaceTrackCondition.Rainy, Prefab = Rain, Weight = 0.7f }];
+        track.TrackConditions =
+        [
+            new()
+            {
+                Condition = RaceTrackCondition.Rainy,
+                Prefab = Rain,
+                Weight = 0.7f,
+            },
+        ];
 
         new AppInstaller().Install(Services);
         CreateCatalogue().Install(Services);
@@ -81,20 +89,33 @@ public sealed class HeadlessRace
 
     /// <summary>Builds the race. It stands at the intro then.</summary>
     /// <param name="change">Makes the event another one than a single race in clear weather.</param>
-    public void Begin(RaceEventOpponentModifier opponent, PerformanceGroup group = PerformanceGroup.Street, Action<RaceEvent>? change = null)
+    public void Begin(
+        RaceEventOpponentModifier opponent,
+        PerformanceGroup group = PerformanceGroup.Street,
+        Action<RaceEvent>? change = null
+    )
     {
         StartSetup(opponent, group, change);
         Run(() => flow.CurrentState is not RaceSetupState);
     }
 
     /// <summary>Begins to build the race.</summary>
-    public void StartSetup(RaceEventOpponentModifier opponent, PerformanceGroup group = PerformanceGroup.Street, Action<RaceEvent>? change = null)
+    public void StartSetup(
+        RaceEventOpponentModifier opponent,
+        PerformanceGroup group = PerformanceGroup.Street,
+        Action<RaceEvent>? change = null
+    )
     {
         var raceEvent = DataAsset.Create<RaceEvent>("event");
         raceEvent.RaceSetup.Add(new RaceSetupData { Track = track, OpponentModifier = opponent });
         change?.Invoke(raceEvent);
         var garage = Services.Resolve<SessionGarage>();
-        garage.Select(Services.Resolve<AppConfiguration>().Inventory.GetItems<VehicleBody>().First(body => body.VehicleConfiguration!.PerformanceGroup == group));
+        garage.Select(
+            Services
+                .Resolve<AppConfiguration>()
+                .Inventory.GetItems<VehicleBody>()
+                .First(body => body.VehicleConfiguration!.PerformanceGroup == group)
+        );
         Services.Resolve<IRaceResults>().SetNextRaceEvent(raceEvent);
 
         var opponents = Services.Resolve<RaceSetupOpponentService>();

@@ -27,13 +27,16 @@ public sealed class OnlineServicesTests : IDisposable
 
         foreach (var price in (string[])["5 * 20", "75", "75"])
         {
-            File.WriteAllText(Path.Combine(ServicesFolder, "Configuration", RemoteConfigService.KeysFile), $$"""
+            File.WriteAllText(
+                Path.Combine(ServicesFolder, "Configuration", RemoteConfigService.KeysFile),
+                $$"""
                 {
                   "Inventory__{{item.ID}}__displayName": "Widow",
                   "New__Store__Surprise": { "_ItemClass": "CurrencyCostStoreItem" },
                   "Store__Surprise__Price__PriceString": "{{price}}"
                 }
-                """);
+                """
+            );
             var before = configurationsApplied;
             NotificationCenter.DefaultCenter.PostNotification(IBackendInitialization.InitializedNotification, null);
             game.Test.AdvanceUntil(() => configurationsApplied > before, "the new configuration");
@@ -56,7 +59,10 @@ public sealed class OnlineServicesTests : IDisposable
         var store = new SupportStore(Path.Combine(ServicesFolder, "Support"));
         var request = Assert.Single(store.Requests);
         Assert.Equal("Where is my wrench?", request["message"]);
-        Assert.Contains("Starting Session", System.Text.Encoding.UTF8.GetString(store.ReadFile((string)((List<object?>)request["attachments"]!)[0]!)));
+        Assert.Contains(
+            "Starting Session",
+            System.Text.Encoding.UTF8.GetString(store.ReadFile((string)((List<object?>)request["attachments"]!)[0]!))
+        );
     }
 
     [Fact]
@@ -65,7 +71,10 @@ public sealed class OnlineServicesTests : IDisposable
         var catalogue = game.Test.World.Assets.FindAll<AppConfiguration>().Single();
         var products = catalogue.InAppPurchases.GetItems<InAppPurchase>();
 
-        game.Test.AdvanceUntil(() => products.All(static product => product.Validity == InAppPurchaseValidity.Valid), "the products of the store");
+        game.Test.AdvanceUntil(
+            () => products.All(static product => product.Validity == InAppPurchaseValidity.Valid),
+            "the products of the store"
+        );
 
         Assert.All(products, static product => Assert.Equal((decimal)product.USDPrice, product.Product!.Metadata.LocalizedPrice));
         Assert.Equal("$4.99", catalogue.Store.Get("GoldJar")!.Product!.Price);
@@ -77,7 +86,8 @@ public sealed class OnlineServicesTests : IDisposable
     {
         public bool IsSent { get; private set; }
 
-        protected override void SetAppSpecificValues() => (Game, AppID, Status) = ("The Game", "game", SceneObject.AddComponent<SilentStatus>());
+        protected override void SetAppSpecificValues() =>
+            (Game, AppID, Status) = ("The Game", "game", SceneObject.AddComponent<SilentStatus>());
 
         protected override AppSupportSubmitRequest CreateAndAttachFilesToRequest(AppSupportSubmitRequest request)
         {
@@ -90,16 +100,15 @@ public sealed class OnlineServicesTests : IDisposable
 
     private sealed class SilentStatus : AbstractSupportStatusMessage
     {
-        public override void Show()
-        {
-        }
+        public override void Show() { }
 
-        public override void Hide()
-        {
-        }
+        public override void Hide() { }
 
-        protected override void SetContentsInternal(string msgTitle, string msgBody, string confirmButtonText, bool useAffirmativeButton)
-        {
-        }
+        protected override void SetContentsInternal(
+            string msgTitle,
+            string msgBody,
+            string confirmButtonText,
+            bool useAffirmativeButton
+        ) { }
     }
 }

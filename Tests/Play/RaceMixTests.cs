@@ -13,7 +13,13 @@ public class RaceMixTests
     public void Two_engines_signals_and_the_crowd_fit_into_the_loudspeaker()
     {
         using var test = new TestWorld();
-        foreach (var clip in SoundLibrary.Names.Where(static name => Needed.Any(name.StartsWith)).AsParallel().Select(SoundLibrary.Make).ToArray())
+        foreach (
+            var clip in SoundLibrary
+                .Names.Where(static name => Needed.Any(name.StartsWith))
+                .AsParallel()
+                .Select(SoundLibrary.Make)
+                .ToArray()
+        )
             test.World.Content.Register($"Sounds/{clip.Name}", () => clip);
         var speaker = new Loudspeaker(test);
         var race = new HeadlessRace(test.World, () => speaker.Listen());

@@ -16,14 +16,26 @@ public sealed class RaceSoundTests : IDisposable
 
     public RaceSoundTests()
     {
-        heard = new HeardSounds(test,
-            ["Race/CountdownAmber"], ["Race/CountdownGreen"], ["Race/FalseStart"],
-            ["Race/LaunchPerfect"], ["Race/LaunchGreat"], ["Race/LaunchGood"], ["Race/LaunchBad"],
-            ["Race/ShiftGreat"], ["Race/ShiftGood"], ["Race/ShiftBad"],
-            ["Crowd/Win1", "Crowd/Win2"], ["Crowd/Lose1", "Crowd/Lose2"]);
+        heard = new HeardSounds(
+            test,
+            ["Race/CountdownAmber"],
+            ["Race/CountdownGreen"],
+            ["Race/FalseStart"],
+            ["Race/LaunchPerfect"],
+            ["Race/LaunchGreat"],
+            ["Race/LaunchGood"],
+            ["Race/LaunchBad"],
+            ["Race/ShiftGreat"],
+            ["Race/ShiftGood"],
+            ["Race/ShiftBad"],
+            ["Crowd/Win1", "Crowd/Win2"],
+            ["Crowd/Lose1", "Crowd/Lose2"]
+        );
         heard.AddSilent("Crowd/Ambience1", "Crowd/Ambience2");
-        heard.AddSilent(Enum.GetNames<PerformanceGroup>().SelectMany(
-            static _ => new[] { "Idle", "Rev", "Sustain", "Burnout" }, static (group, part) => $"Engines/{group}{part}"));
+        heard.AddSilent(
+            Enum.GetNames<PerformanceGroup>()
+                .SelectMany(static _ => new[] { "Idle", "Rev", "Sustain", "Burnout" }, static (group, part) => $"Engines/{group}{part}")
+        );
         race = new HeadlessRace(test.World, () => heard.RunFrames());
     }
 
@@ -50,7 +62,8 @@ public sealed class RaceSoundTests : IDisposable
     {
         race.Begin(
             new RaceEventOpponentModifier { Type = OpponentType.NoOpponent, OpponentTime = 1f },
-            change: static series => series.RaceSetup.Add(new RaceSetupData { OpponentModifier = new() { Type = OpponentType.Bot } }));
+            change: static series => series.RaceSetup.Add(new RaceSetupData { OpponentModifier = new() { Type = OpponentType.Bot } })
+        );
 
         race.Drive(new HeadlessDriver());
 
@@ -142,14 +155,27 @@ public sealed class RaceSoundTests : IDisposable
         test.AdvanceFrames(2);
     }
 
-    private string Layers() => string.Join(' ', new[]
-    {
-        ("Idle", Engine.IdleSource), ("Rev", Engine.RevSource), ("Sustain", Engine.SustainSource), ("Burnout", Engine.BurnoutSource),
-    }.Where(static layer => layer.Item2.IsPlaying).Select(static layer => layer.Item1));
+    private string Layers() =>
+        string.Join(
+            ' ',
+            new[]
+            {
+                ("Idle", Engine.IdleSource),
+                ("Rev", Engine.RevSource),
+                ("Sustain", Engine.SustainSource),
+                ("Burnout", Engine.BurnoutSource),
+            }
+                .Where(static layer => layer.Item2.IsPlaying)
+                .Select(static layer => layer.Item1)
+        );
 
     private float PitchOfCar()
     {
         var car = race.Race.PlayerHumanCar!;
-        return float.Lerp(car.VehicleConfig.EngineStartPitch, car.VehicleConfig.EngineEndPitch, car.VehicleConfig.GetNormalizedRpm(car.CurrentRPM));
+        return float.Lerp(
+            car.VehicleConfig.EngineStartPitch,
+            car.VehicleConfig.EngineEndPitch,
+            car.VehicleConfig.GetNormalizedRpm(car.CurrentRPM)
+        );
     }
 }

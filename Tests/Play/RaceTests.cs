@@ -25,23 +25,47 @@ public sealed class RaceTests : IDisposable
 
     public RaceTests() => race = new HeadlessRace(test.World, () => test.AdvanceFrames(1));
 
-    public static TheoryData<string, PerformanceGroup, RaceEventOpponentModifier, double, RaceResult, int, bool> Races { get; } = new()
-    {
-        { "a clean run beats a slow opponent", PerformanceGroup.Street, Slow, 0.15, RaceResult.PlayerWon, 0, true },
-        { "and loses to a fast one", PerformanceGroup.Street, Fast, 0.15, RaceResult.PlayerLost, 0, true },
-        { "alone there is no second place", PerformanceGroup.Street, Nobody, 0.15, RaceResult.PlayerWon, 0, false },
-        { "who sleeps through green is out at the third time", PerformanceGroup.Street, Slow, 1.5, RaceResult.PlayerDisqualified, 2, false },
-        { "also alone", PerformanceGroup.Street, Nobody, 1.5, RaceResult.PlayerDisqualified, 2, false },
-        { "a red light lets the car run and disqualifies", PerformanceGroup.Street, Slow, -0.7, RaceResult.PlayerDisqualified, 0, true },
-        { "also alone", PerformanceGroup.Pro, Nobody, -0.7, RaceResult.PlayerDisqualified, 0, false },
-    };
+    public static TheoryData<string, PerformanceGroup, RaceEventOpponentModifier, double, RaceResult, int, bool> Races { get; } =
+        new()
+        {
+            { "a clean run beats a slow opponent", PerformanceGroup.Street, Slow, 0.15, RaceResult.PlayerWon, 0, true },
+            { "and loses to a fast one", PerformanceGroup.Street, Fast, 0.15, RaceResult.PlayerLost, 0, true },
+            { "alone there is no second place", PerformanceGroup.Street, Nobody, 0.15, RaceResult.PlayerWon, 0, false },
+            {
+                "who sleeps through green is out at the third time",
+                PerformanceGroup.Street,
+                Slow,
+                1.5,
+                RaceResult.PlayerDisqualified,
+                2,
+                false
+            },
+            { "also alone", PerformanceGroup.Street, Nobody, 1.5, RaceResult.PlayerDisqualified, 2, false },
+            {
+                "a red light lets the car run and disqualifies",
+                PerformanceGroup.Street,
+                Slow,
+                -0.7,
+                RaceResult.PlayerDisqualified,
+                0,
+                true
+            },
+            { "also alone", PerformanceGroup.Pro, Nobody, -0.7, RaceResult.PlayerDisqualified, 0, false },
+        };
 
     public void Dispose() => test.Dispose();
 
     [Theory]
     [MemberData(nameof(Races))]
     public void The_referee_decides(
-        string rule, PerformanceGroup group, RaceEventOpponentModifier opponent, double reaction, RaceResult result, int falseStarts, bool hasSecond)
+        string rule,
+        PerformanceGroup group,
+        RaceEventOpponentModifier opponent,
+        double reaction,
+        RaceResult result,
+        int falseStarts,
+        bool hasSecond
+    )
     {
         var counted = 0;
         race.Begin(opponent, group);
@@ -97,13 +121,16 @@ public sealed class RaceTests : IDisposable
     [Fact]
     public void A_race_takes_as_long_however_many_pictures_are_drawn_of_it()
     {
-        var times = Array.ConvertAll<double, float>([25.0, 60.0, 144.0], framesPerSecond =>
-        {
-            var timed = new HeadlessRace(test.World, () => test.World.RunFrame(1.0 / framesPerSecond));
-            timed.Begin(Nobody);
-            timed.Drive(new HeadlessDriver());
-            return timed.Race.PlayerHumanFinishTime;
-        });
+        var times = Array.ConvertAll<double, float>(
+            [25.0, 60.0, 144.0],
+            framesPerSecond =>
+            {
+                var timed = new HeadlessRace(test.World, () => test.World.RunFrame(1.0 / framesPerSecond));
+                timed.Begin(Nobody);
+                timed.Drive(new HeadlessDriver());
+                return timed.Race.PlayerHumanFinishTime;
+            }
+        );
 
         Assert.True(times.Max() - times.Min() < 0.08f, string.Join(", ", times));
     }
@@ -189,7 +216,10 @@ public sealed class RaceTests : IDisposable
         static void Place(AbstractCarController car, float metersToFinish)
         {
             var body = car.VehicleRb!;
-            body.Position = body.Position with { Z = body.Position.Z + TrialStrip.LengthMeters - metersToFinish - car.GetFrontBumperWorldZ() };
+            body.Position = body.Position with
+            {
+                Z = body.Position.Z + TrialStrip.LengthMeters - metersToFinish - car.GetFrontBumperWorldZ(),
+            };
             body.LinearVelocity = new Vector3(0f, 0f, 50f);
         }
     }

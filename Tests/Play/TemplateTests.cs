@@ -69,7 +69,9 @@ public sealed class TemplateTests : IDisposable
     [Fact]
     public void A_card_is_dragged_onto_a_slot()
     {
-        ui.Root.Inside(Edge.Left, 146f, 214f, 40f).AddPartCard("Ironhorn 70", 5, CrateSprite.Gold, Palette.Rarities[2]).SceneObject.AddComponent<Draggable>();
+        ui.Root.Inside(Edge.Left, 146f, 214f, 40f)
+            .AddPartCard("Ironhorn 70", 5, CrateSprite.Gold, Palette.Rarities[2])
+            .SceneObject.AddComponent<Draggable>();
         var slot = ui.Root.Inside(Edge.Right, 146f, 214f, 40f).AddCard(Palette.Card).SceneObject;
         slot.Name = "Slot";
         slot.AddComponent<Slot>().Log = log;
@@ -157,9 +159,7 @@ public sealed class TemplateTests : IDisposable
 
     private sealed class Draggable : Component, IDragHandler
     {
-        public void OnDrag(PointerEvent pointer)
-        {
-        }
+        public void OnDrag(PointerEvent pointer) { }
     }
 
     private sealed class Slot : Component, IDropHandler

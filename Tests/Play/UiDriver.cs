@@ -19,7 +19,10 @@ public sealed class UiDriver(TestWorld test)
 
     /// <summary>All texts that can be read now, from the back to the front.</summary>
     public IEnumerable<string> ShownTexts =>
-        World.Scenes.FindAll<Label>().Where(label => label.IsActiveAndEnabled && label.Text.Length > 0).Select(label => label.Layout.ShownText);
+        World
+            .Scenes.FindAll<Label>()
+            .Where(label => label.IsActiveAndEnabled && label.Text.Length > 0)
+            .Select(label => label.Layout.ShownText);
 
     public bool Shows(string text) => ShownTexts.Any(shown => shown.Contains(text, StringComparison.Ordinal));
 
@@ -117,9 +120,12 @@ public sealed class UiDriver(TestWorld test)
     }
 
     /// <summary>A component on the object with this name, or around the text with this title.</summary>
-    public T Find<T>(string title) where T : Component
+    public T Find<T>(string title)
+        where T : Component
     {
-        var found = World.Scenes.FindAll<Label>().Where(label => label.Text.Length > 0 && label.Layout.ShownText == title)
+        var found = World
+            .Scenes.FindAll<Label>()
+            .Where(label => label.Text.Length > 0 && label.Layout.ShownText == title)
             .Select(label => label.SceneObject.GetComponentInParent<T>())
             .Concat(World.Scenes.FindAll<T>().Where(component => component.Name == title))
             .FirstOrDefault(component => component is { IsActiveAndEnabled: true });
@@ -139,7 +145,9 @@ public sealed class UiDriver(TestWorld test)
         var place = ScreenPlace(target);
         var hit = World.Ui.Events.FindFirstHit(place)?.Object;
         Assert.True(hit is not null, $"'{target.Name}' cannot be reached at {place}: nothing takes the pointer there.");
-        var isReached = IsInside(hit, target.SceneObject) || IsInside(target.SceneObject, hit)
+        var isReached =
+            IsInside(hit, target.SceneObject)
+            || IsInside(target.SceneObject, hit)
             || IsInside(target.SceneObject, EventSystem.FindHandler<IPointerClickHandler>(hit));
         Assert.True(isReached, $"'{target.Name}' cannot be reached at {place}: '{hit.Name}' is in front.");
         Assert.True(target is not Selectable { CanInteract: false }, $"'{target.Name}' cannot be used now.");

@@ -63,22 +63,30 @@ public sealed class UiDriverTests : IDisposable
         };
         var door = ui.Add("Door", 300f, 0f, 50f, 50f);
         door.AddComponent<Door>();
-        return door.AddComponent(new Animator
-        {
-            Controller = new AnimationController
+        return door.AddComponent(
+            new Animator
             {
-                States = [new AnimationState("Closed"), new AnimationState("Opening", open), new AnimationState("Opened")],
-                Transitions =
-                [
-                    new AnimationTransition("Closed", "Opening", AnimationCondition.Trigger("Open")),
-                    new AnimationTransition("Opening", "Opened"),
-                ],
-            },
-        });
+                Controller = new AnimationController
+                {
+                    States = [new AnimationState("Closed"), new AnimationState("Opening", open), new AnimationState("Opened")],
+                    Transitions =
+                    [
+                        new AnimationTransition("Closed", "Opening", AnimationCondition.Trigger("Open")),
+                        new AnimationTransition("Opening", "Opened"),
+                    ],
+                },
+            }
+        );
     }
 
-    private sealed class Card : Component,
-        IPointerDownHandler, IPointerUpHandler, IPointerClickHandler, IBeginDragHandler, IDragHandler, IEndDragHandler
+    private sealed class Card
+        : Component,
+            IPointerDownHandler,
+            IPointerUpHandler,
+            IPointerClickHandler,
+            IBeginDragHandler,
+            IDragHandler,
+            IEndDragHandler
     {
         public List<string> Log { get; set; } = [];
 
@@ -90,9 +98,7 @@ public sealed class UiDriverTests : IDisposable
 
         public void OnBeginDrag(PointerEvent pointer) => Log.Add("begin");
 
-        public void OnDrag(PointerEvent pointer)
-        {
-        }
+        public void OnDrag(PointerEvent pointer) { }
 
         public void OnEndDrag(PointerEvent pointer) => Log.Add("end");
     }

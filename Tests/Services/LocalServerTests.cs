@@ -28,7 +28,9 @@ public sealed class LocalServerTests
     [Fact]
     public async Task A_browser_finds_the_pages_of_the_game_and_no_other_service()
     {
-        using var server = LocalServer.Start(() => [new WebsiteService(new Uri("https://www.game.example")), new Greeter("a.game.example")]);
+        using var server = LocalServer.Start(() =>
+            [new WebsiteService(new Uri("https://www.game.example")), new Greeter("a.game.example")]
+        );
         using var game = new HttpClient(server.Handler, disposeHandler: false);
         using var browser = new HttpClient();
         Assert.Contains("Privacy", await game.GetStringAsync("https://www.game.example/privacy-policy/"));
@@ -61,7 +63,12 @@ public sealed class LocalServerTests
         data.Delete(recursive: true);
 
         async Task<HttpStatusCode> PostAsync(string stars, string text) =>
-            (await browser.PostAsync(page, new FormUrlEncodedContent(new Dictionary<string, string> { ["stars"] = stars, ["text"] = text }))).StatusCode;
+            (
+                await browser.PostAsync(
+                    page,
+                    new FormUrlEncodedContent(new Dictionary<string, string> { ["stars"] = stars, ["text"] = text })
+                )
+            ).StatusCode;
     }
 
     [Theory]

@@ -17,7 +17,11 @@ public class DynamicRaceTrackTests
     public void Walls_add_corners_and_parts(string rule, bool hasWalls, bool hasMaterial, int cornersOfSection, int parts)
     {
         using var test = new TestWorld();
-        var track = Lay(test, new Vector3(0f, 0f, 20f), track => (track.AddLeftWall, track.AddRightWall, track.WallMaterial) = (hasWalls, hasWalls, hasMaterial ? Concrete : null));
+        var track = Lay(
+            test,
+            new Vector3(0f, 0f, 20f),
+            track => (track.AddLeftWall, track.AddRightWall, track.WallMaterial) = (hasWalls, hasWalls, hasMaterial ? Concrete : null)
+        );
         var renderer = track.GetComponent<MeshRenderer>()!;
 
         Assert.True(renderer.Mesh!.Vertices.Length == cornersOfSection * 20, rule);
@@ -31,8 +35,15 @@ public class DynamicRaceTrackTests
         var mesh = Lay(test, new Vector3(0f, 0f, 20f)).GetComponent<MeshRenderer>()!.Mesh!;
         var eye = new Vector3(0f, 0.8f, 10f);
 
-        foreach (var (point, direction) in ((Vector3, Vector3)[])[(new(1f, 0.25f, 12f), -Vector3.UnitY), (new(-2.5f, 0.8f, 11f), -Vector3.UnitX), (new(2.5f, 0.8f, 11f), Vector3.UnitX)])
-            Assert.True(FrontFacesSeenFrom(mesh, eye).Any(face => Vector3.Dot(face.Normal, direction) < -0.9f && face.Bounds.Expanded(new Vector3(0.01f)).Contains(point)), $"{point}");
+        foreach (
+            var (point, direction) in ((Vector3, Vector3)[])
+                [(new(1f, 0.25f, 12f), -Vector3.UnitY), (new(-2.5f, 0.8f, 11f), -Vector3.UnitX), (new(2.5f, 0.8f, 11f), Vector3.UnitX)]
+        )
+            Assert.True(
+                FrontFacesSeenFrom(mesh, eye)
+                    .Any(face => Vector3.Dot(face.Normal, direction) < -0.9f && face.Bounds.Expanded(new Vector3(0.01f)).Contains(point)),
+                $"{point}"
+            );
     }
 
     [Fact]
@@ -40,7 +51,9 @@ public class DynamicRaceTrackTests
     {
         using var test = new TestWorld();
         var track = Lay(test, new Vector3(0f, 0f, 20f));
-        var manager = test.Scene.Create("Manager").AddComponent(new TrackManager { Track = track.SceneObject, FinishLine = test.Scene.Create("Finish").Transform });
+        var manager = test
+            .Scene.Create("Manager")
+            .AddComponent(new TrackManager { Track = track.SceneObject, FinishLine = test.Scene.Create("Finish").Transform });
         var renderer = track.GetComponent<MeshRenderer>()!;
 
         manager.UpdateTrackLength(5f);
@@ -68,7 +81,11 @@ public class DynamicRaceTrackTests
     {
         for (var i = 0; i < mesh.Indices.Length; i += 3)
         {
-            var (a, b, c) = (mesh.Vertices[mesh.Indices[i]].Position, mesh.Vertices[mesh.Indices[i + 1]].Position, mesh.Vertices[mesh.Indices[i + 2]].Position);
+            var (a, b, c) = (
+                mesh.Vertices[mesh.Indices[i]].Position,
+                mesh.Vertices[mesh.Indices[i + 1]].Position,
+                mesh.Vertices[mesh.Indices[i + 2]].Position
+            );
             var normal = Vector3.Cross(b - a, c - a);
             if (Vector3.Dot(normal, eye - a) > 0f)
                 yield return (Vector3.Normalize(normal), Bounds.Empty.With(a).With(b).With(c));

@@ -1,6 +1,6 @@
+using Engine.Input;
 using Engine.Rendering;
 using Engine.Rendering.Cameras;
-using Engine.Input;
 using PDLX.Shared;
 
 namespace Tests.Shared;
@@ -24,7 +24,10 @@ public class RaceViewTests
 
         Assert.True(MathF.Abs(sun.Intensity - intensity) < 0.01f, $"{rule}: {sun.Intensity}");
         Assert.True(MathF.Abs(1f - sun.Color.R - eveningShare) < 0.01f, $"{rule}: {sun.Color}");
-        Assert.True(MathF.Abs(test.World.Rendering.Look.AmbientIntensity - ambient) < 0.01f, $"{rule}: {test.World.Rendering.Look.AmbientIntensity}");
+        Assert.True(
+            MathF.Abs(test.World.Rendering.Look.AmbientIntensity - ambient) < 0.01f,
+            $"{rule}: {test.World.Rendering.Look.AmbientIntensity}"
+        );
     }
 
     [Theory]
@@ -42,7 +45,10 @@ public class RaceViewTests
         test.AdvanceFrames(1);
 
         var angles = brain.State.Orientation.ToEulerDegrees();
-        Assert.True(MathF.Abs(Smoothing.DeltaAngle(angles.Y - 90f, expected)) < 0.01f && MathF.Abs(angles.X - pitch) < 0.01f, $"{rule}: {angles}");
+        Assert.True(
+            MathF.Abs(Smoothing.DeltaAngle(angles.Y - 90f, expected)) < 0.01f && MathF.Abs(angles.X - pitch) < 0.01f,
+            $"{rule}: {angles}"
+        );
     }
 
     [Fact]

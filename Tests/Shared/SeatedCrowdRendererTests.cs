@@ -13,16 +13,34 @@ public class SeatedCrowdRendererTests
     public void A_crowd_is_cut_into_compact_batches_that_cover_everybody()
     {
         using var test = new TestWorld();
-        var seats = Enumerable.Range(0, 2047).Select(number => Matrix4x4.CreateTranslation(number % 23, 0f, number / 23)).OrderBy(static _ => Random.Shared.Next()).ToArray();
+        var seats = Enumerable
+            .Range(0, 2047)
+            .Select(number => Matrix4x4.CreateTranslation(number % 23, 0f, number / 23))
+            .OrderBy(static _ => Random.Shared.Next())
+            .ToArray();
         var crowd = new SceneObject("Crowd");
         crowd.Transform.LocalPosition = new Vector3(100f, 0f, 0f);
-        crowd.AddComponent(new SeatedCrowdRenderer { CrowdMesh = Person(), CrowdMaterial = Clothes, LocalMatrices = seats });
+        crowd.AddComponent(
+            new SeatedCrowdRenderer
+            {
+                CrowdMesh = Person(),
+                CrowdMaterial = Clothes,
+                LocalMatrices = seats,
+            }
+        );
         test.Scene.Add(crowd);
         test.AdvanceFrames(1);
 
         var drawn = test.World.Rendering.InstancedMeshes.ToArray();
         Assert.Equal([1023, 1023, 1], drawn.Select(static batch => batch.Batch.Matrices.Length));
-        Assert.All(drawn, static batch => Assert.All(batch.Batch.Matrices, matrix => Assert.True(batch.Bounds.Contains(matrix.Translation + new Vector3(0f, 0.4f, 0f)))));
+        Assert.All(
+            drawn,
+            static batch =>
+                Assert.All(
+                    batch.Batch.Matrices,
+                    matrix => Assert.True(batch.Bounds.Contains(matrix.Translation + new Vector3(0f, 0.4f, 0f)))
+                )
+        );
         Assert.True(drawn[0].Bounds.Size.Z < 70f, "The first batch is spread over the whole crowd.");
     }
 
@@ -33,7 +51,9 @@ public class SeatedCrowdRendererTests
         test.ExpectError("still has 3 crowd objects");
         var crowd = new SceneObject("Crowd");
         for (var i = 0; i < 3; i++)
-            new SceneObject("Person", crowd).AddComponent(new MeshRenderer { Mesh = Person(), Materials = [Clothes] }).Transform.LocalPosition = new Vector3(2f, 0f, i);
+            new SceneObject("Person", crowd)
+                .AddComponent(new MeshRenderer { Mesh = Person(), Materials = [Clothes] })
+                .Transform.LocalPosition = new Vector3(2f, 0f, i);
 
         var renderer = crowd.AddComponent(new SeatedCrowdRenderer { MaxInstancesPerBatch = 0 });
         test.Scene.Add(crowd);

@@ -8,7 +8,9 @@ public class TracksideSceneryPlacerTests
     public void Scenery_keeps_its_distances_and_comes_back_with_the_old_length()
     {
         using var test = new TestWorld();
-        var placer = test.Scene.Create("Land").AddComponent(new TracksideSceneryPlacer { BuildingPrefabs = [new("House")], TreePrefabs = [new("Tree"), new("Bush")] });
+        var placer = test
+            .Scene.Create("Land")
+            .AddComponent(new TracksideSceneryPlacer { BuildingPrefabs = [new("House")], TreePrefabs = [new("Tree"), new("Bush")] });
         test.AdvanceFrames(1);
         var first = Places();
 

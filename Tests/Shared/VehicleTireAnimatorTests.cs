@@ -35,14 +35,16 @@ public class VehicleTireAnimatorTests
     {
         var root = new SceneObject("car");
         var layer = new SceneObject("layer", root);
-        var car = root.AddComponent(new AbstractVehicleComponents
-        {
-            PitchLayer = layer.Transform,
-            FrontLeftTire = new SceneObject("front left", layer).Transform,
-            FrontRightTire = new SceneObject("front right", layer).Transform,
-            BackLeftTire = new SceneObject("back left", layer).Transform,
-            BackRightTire = new SceneObject("back right", layer).Transform,
-        });
+        var car = root.AddComponent(
+            new AbstractVehicleComponents
+            {
+                PitchLayer = layer.Transform,
+                FrontLeftTire = new SceneObject("front left", layer).Transform,
+                FrontRightTire = new SceneObject("front right", layer).Transform,
+                BackLeftTire = new SceneObject("back left", layer).Transform,
+                BackRightTire = new SceneObject("back right", layer).Transform,
+            }
+        );
         var common = new SceneObject("common", root).AddComponent<CommonVehicleComponents>();
         car.CommonVehicleComponents = common;
         common.VehicleTireAnimator = common.SceneObject.AddComponent<VehicleTireAnimator>();

@@ -13,7 +13,9 @@ public sealed class CameraSyncHelper : Component
     protected override void OnCreated()
     {
         sourceCamera = GetComponent<Camera>();
-        TargetCamera ??= SceneObject.Children.Select(static child => child.GetComponentInChildren<Camera>()).FirstOrDefault(static camera => camera is not null);
+        TargetCamera ??= SceneObject
+            .Children.Select(static child => child.GetComponentInChildren<Camera>())
+            .FirstOrDefault(static camera => camera is not null);
     }
 
     protected override void LateUpdate()

@@ -11,8 +11,8 @@ using PDLX.Gameplay.Timing;
 using PDLX.Gameplay.Tuning;
 using PDLX.Services;
 using PDLX.Shared;
-using RaceState = PDLX.Gameplay.Race.RacingGameManager.RaceState;
 using static PDLX.RaceEvents.RaceEventPoolSaveData;
+using RaceState = PDLX.Gameplay.Race.RacingGameManager.RaceState;
 
 namespace PDLX.Gameplay.Cameras;
 
@@ -33,7 +33,11 @@ public sealed class RacingGameCameraManager : Component, IInjectOnLoad
     private const double PausedTimeScale = 0.01;
 
     /// <summary>What the player can choose from.</summary>
-    private static readonly RacingGameCameraStyleType[] RacingGameCameraStyleOrder = [RacingGameCameraStyleType.Dynamic, RacingGameCameraStyleType.Follow];
+    private static readonly RacingGameCameraStyleType[] RacingGameCameraStyleOrder =
+    [
+        RacingGameCameraStyleType.Dynamic,
+        RacingGameCameraStyleType.Follow,
+    ];
 
     private RacingGameManager gameManager = null!;
     private RacingGameComponents components = null!;
@@ -48,7 +52,10 @@ public sealed class RacingGameCameraManager : Component, IInjectOnLoad
     private float sway;
 
     /// <summary>While the cars are on their way.</summary>
-    public bool Loading { set => components.CameraStateAnimator.SetBool(LoadingValue, value); }
+    public bool Loading
+    {
+        set => components.CameraStateAnimator.SetBool(LoadingValue, value);
+    }
 
     public VolumeProfile? VolumeProfile => components.PostProcessingVolume.OrNone()?.Profile;
 
@@ -77,7 +84,8 @@ public sealed class RacingGameCameraManager : Component, IInjectOnLoad
     }
 
     /// <summary>The number that players see for a style.</summary>
-    public static int GetCameraStyleOrder(RacingGameCameraStyleType style) => Math.Max(0, Array.IndexOf(RacingGameCameraStyleOrder, style)) + 1;
+    public static int GetCameraStyleOrder(RacingGameCameraStyleType style) =>
+        Math.Max(0, Array.IndexOf(RacingGameCameraStyleOrder, style)) + 1;
 
     public void Initialize(RacingGameManager gameManager, RacingGameComponents components)
     {
@@ -127,10 +135,12 @@ public sealed class RacingGameCameraManager : Component, IInjectOnLoad
         SetVolumeComponentEnabled<SmoothMotionBlur>(!useStandardMotionBlur);
     }
 
-    public T? GetVolumeComponent<T>() where T : VolumeEffect => VolumeProfile?.Get<T>();
+    public T? GetVolumeComponent<T>()
+        where T : VolumeEffect => VolumeProfile?.Get<T>();
 
     /// <returns>Whether the race's look has such an effect.</returns>
-    public bool SetVolumeComponentEnabled<T>(bool enable) where T : VolumeEffect
+    public bool SetVolumeComponentEnabled<T>(bool enable)
+        where T : VolumeEffect
     {
         var effect = GetVolumeComponent<T>();
         effect?.IsActive = enable;
@@ -157,7 +167,10 @@ public sealed class RacingGameCameraManager : Component, IInjectOnLoad
     /// <summary>Never calms a stronger shake.</summary>
     /// <param name="intensity">Negative for the usual one.</param>
     public void TriggerCameraShake(float intensity) =>
-        cameraShake?.AmplitudeGain = Math.Max(cameraShake.AmplitudeGain, intensity < 0f ? Config.DefaultTriggeredShakeIntensity : intensity);
+        cameraShake?.AmplitudeGain = Math.Max(
+            cameraShake.AmplitudeGain,
+            intensity < 0f ? Config.DefaultTriggeredShakeIntensity : intensity
+        );
 
     public void ResetCameraShake() => cameraShake?.AmplitudeGain = baseShakeIntensity;
 
@@ -264,7 +277,11 @@ public sealed class RacingGameCameraManager : Component, IInjectOnLoad
         }
         else
         {
-            cameraShake.AmplitudeGain = Smoothing.MoveTowards(cameraShake.AmplitudeGain, baseShakeIntensity, Config.ShakeDecayRate * deltaTime);
+            cameraShake.AmplitudeGain = Smoothing.MoveTowards(
+                cameraShake.AmplitudeGain,
+                baseShakeIntensity,
+                Config.ShakeDecayRate * deltaTime
+            );
         }
     }
 

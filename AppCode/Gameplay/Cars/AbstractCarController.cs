@@ -108,7 +108,8 @@ public abstract class AbstractCarController : Component, IInjectOnLoad, ITrigger
         AbstractVehicleComponents components,
         VehicleSelectionData vehicleSelection,
         RacingGameManager gameManager,
-        GameplayConfigurationConstants constants)
+        GameplayConfigurationConstants constants
+    )
     {
         (AbstractVehicleComponents, VehicleSelection, GameManager, Constants) = (components, vehicleSelection, gameManager, constants);
         RaceStats = new VehicleRaceStatsContext(vehicleSelection);
@@ -161,9 +162,8 @@ public abstract class AbstractCarController : Component, IInjectOnLoad, ITrigger
     /// <summary>0 while nobody has captured an origin.</summary>
     public float StagingBeamForwardDistanceFromOrigin() => HasStagingBeamDistanceOrigin ? Transform.Position.Z - stagingBeamOriginZ : 0f;
 
-    public float GetFrontBumperWorldZ() => VehicleRb is { } body
-        ? body.ClosestPointOnBounds(body.Position + (BumperProbeMeters * Vector3.UnitZ)).Z
-        : Transform.Position.Z;
+    public float GetFrontBumperWorldZ() =>
+        VehicleRb is { } body ? body.ClosestPointOnBounds(body.Position + (BumperProbeMeters * Vector3.UnitZ)).Z : Transform.Position.Z;
 
     public void TriggerShake(ShakeType type) =>
         shake?.Trigger(type == ShakeType.Launch ? VehicleConfig.LaunchShake : VehicleConfig.ShiftShake, type == ShakeType.Launch);
@@ -271,10 +271,21 @@ public abstract class AbstractCarController : Component, IInjectOnLoad, ITrigger
     private void FindMovingParts(AbstractVehicleComponents components)
     {
         skidmarks = new Skidmarks(components.VehicleTireAnimator, SceneObject);
-        if (components is not { FrontLeftTire: { } frontLeft, FrontRightTire: { } frontRight, BackLeftTire: { } backLeft, BackRightTire: { } backRight })
+        if (
+            components
+            is not {
+                FrontLeftTire: { } frontLeft,
+                FrontRightTire: { } frontRight,
+                BackLeftTire: { } backLeft,
+                BackRightTire: { } backRight
+            }
+        )
             return;
 
-        var (frontAxle, rearAxle) = (Vector3.Lerp(frontLeft.Position, frontRight.Position, 0.5f), Vector3.Lerp(backLeft.Position, backRight.Position, 0.5f));
+        var (frontAxle, rearAxle) = (
+            Vector3.Lerp(frontLeft.Position, frontRight.Position, 0.5f),
+            Vector3.Lerp(backLeft.Position, backRight.Position, 0.5f)
+        );
         if (components.VehicleBody is { } body)
             shake = new BodyShake(body, frontAxle, rearAxle);
         if (components.PitchLayer is { } layer)

@@ -73,9 +73,10 @@ internal sealed class BodyShake
             return default;
         }
 
-        var left = elapsed < config.RiseDuration
-            ? 1f - (elapsed / config.RiseDuration)
-            : 1f - ((elapsed - config.RiseDuration) / config.SettleDuration);
+        var left =
+            elapsed < config.RiseDuration
+                ? 1f - (elapsed / config.RiseDuration)
+                : 1f - ((elapsed - config.RiseDuration) / config.SettleDuration);
         var pitch = elapsed < config.RiseDuration ? 1f - (left * left) : left * left;
         var strength = 1f - (elapsed / config.TotalDuration);
         return (config.MaxAngle * pitch * direction, strength * strength);
@@ -101,7 +102,8 @@ internal sealed class BodyShake
             time += shake.NoiseFrequency * deltaTime;
             return (
                 shake.LateralAmplitude * MathUtilities.SimplexNoise1D(time) * strength,
-                shake.RollAmplitude * MathUtilities.SimplexNoise1D(time + RollNoiseOffset) * strength);
+                shake.RollAmplitude * MathUtilities.SimplexNoise1D(time + RollNoiseOffset) * strength
+            );
         }
     }
 }

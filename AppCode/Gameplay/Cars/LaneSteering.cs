@@ -18,13 +18,11 @@ internal sealed class LaneSteering(VehicleConfigurationData config, Body body, A
     private float angle;
 
     /// <summary>For the tyres, -1 to 1.</summary>
-    public float TireSteering => car.VehicleTireAnimator is { MaxTireSteeringAngle: > 0f and var full }
-        ? Math.Clamp(angle / full * ShownSteering, -1f, 1f)
-        : 0f;
+    public float TireSteering =>
+        car.VehicleTireAnimator is { MaxTireSteeringAngle: > 0f and var full } ? Math.Clamp(angle / full * ShownSteering, -1f, 1f) : 0f;
 
-    private Vector3 FrontAxle => car is { FrontLeftTire: { } left, FrontRightTire: { } right }
-        ? Vector3.Lerp(left.Position, right.Position, 0.5f)
-        : body.Position;
+    private Vector3 FrontAxle =>
+        car is { FrontLeftTire: { } left, FrontRightTire: { } right } ? Vector3.Lerp(left.Position, right.Position, 0.5f) : body.Position;
 
     /// <summary>The farther the car is off its lane, the faster it turns.</summary>
     public void HoldLane(float deltaTime)

@@ -65,7 +65,8 @@ public sealed class MotionProfile
         foreach (var segment in segments)
         {
             if (segment.DistanceEnd >= distance)
-                return segment.TimeStart + SolveTimeForDistance(distance - segment.DistanceStart, segment.VelocityStart, segment.Acceleration);
+                return segment.TimeStart
+                    + SolveTimeForDistance(distance - segment.DistanceStart, segment.VelocityStart, segment.Acceleration);
         }
 
         return TotalTime;
@@ -102,16 +103,28 @@ public sealed class MotionProfile
     private void AddLast(int gear, float acceleration, float distance) =>
         Add(gear, acceleration, SolveTimeForDistance(distance - TotalDistance, EndSpeed, acceleration));
 
-    private void Add(int gear, float acceleration, float seconds) => segments.Add(new Segment(
-        gear,
-        TotalTime,
-        TotalTime + seconds,
-        TotalDistance,
-        TotalDistance + (EndSpeed * seconds) + (acceleration * seconds * seconds / 2f),
-        EndSpeed,
-        EndSpeed + (acceleration * seconds),
-        acceleration));
+    private void Add(int gear, float acceleration, float seconds) =>
+        segments.Add(
+            new Segment(
+                gear,
+                TotalTime,
+                TotalTime + seconds,
+                TotalDistance,
+                TotalDistance + (EndSpeed * seconds) + (acceleration * seconds * seconds / 2f),
+                EndSpeed,
+                EndSpeed + (acceleration * seconds),
+                acceleration
+            )
+        );
 
     public readonly record struct Segment(
-        int Gear, float TimeStart, float TimeEnd, float DistanceStart, float DistanceEnd, float VelocityStart, float VelocityEnd, float Acceleration);
+        int Gear,
+        float TimeStart,
+        float TimeEnd,
+        float DistanceStart,
+        float DistanceEnd,
+        float VelocityStart,
+        float VelocityEnd,
+        float Acceleration
+    );
 }

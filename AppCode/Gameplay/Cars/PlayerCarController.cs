@@ -105,7 +105,8 @@ public sealed class PlayerCarController : AbstractCarController
         AbstractVehicleComponents components,
         VehicleSelectionData vehicleSelection,
         RacingGameManager gameManager,
-        GameplayConfigurationConstants constants)
+        GameplayConfigurationConstants constants
+    )
     {
         base.Initialize(components, vehicleSelection, gameManager, constants);
         body = VehicleRb ?? throw new InvalidOperationException($"'{Name}' has no body to drive with.");
@@ -115,7 +116,10 @@ public sealed class PlayerCarController : AbstractCarController
 
     public void InitializeLaunchFishtail()
     {
-        fishtail.Begin(VehicleSelection.VehicleBody!.LaunchAngleVarianceFrequency, VehicleConfig.GetFishtailAngleAmplitude(RaceStats.AbilityContext));
+        fishtail.Begin(
+            VehicleSelection.VehicleBody!.LaunchAngleVarianceFrequency,
+            VehicleConfig.GetFishtailAngleAmplitude(RaceStats.AbilityContext)
+        );
         PlayerFishtailOffset = 0f;
     }
 
@@ -152,7 +156,8 @@ public sealed class PlayerCarController : AbstractCarController
     }
 
     /// <summary>Shifts up, graded by the car's own window. Does nothing while the window is closed.</summary>
-    public void PerformShift() => PerformShift(new QTEWindowRange(VehicleConfig.GetGearBehavior(CurrentGear).ShiftPromptRPM, shiftDifficulty));
+    public void PerformShift() =>
+        PerformShift(new QTEWindowRange(VehicleConfig.GetGearBehavior(CurrentGear).ShiftPromptRPM, shiftDifficulty));
 
     public void PerformShift(QTEWindowRange window, QTEResult? qualityOverride = null)
     {
@@ -234,7 +239,9 @@ public sealed class PlayerCarController : AbstractCarController
     protected override void Start()
     {
         if (body.Mass <= 1f)
-            Log.W("PlayerCarController: Rigidbody mass is very low. Consider setting a realistic car mass (e.g., 1000-1500 kg) for accurate physics simulation with real-world units.");
+            Log.W(
+                "PlayerCarController: Rigidbody mass is very low. Consider setting a realistic car mass (e.g., 1000-1500 kg) for accurate physics simulation with real-world units."
+            );
 
         steering = new LaneSteering(VehicleConfig, body, AbstractVehicleComponents);
         initialZ = body.Position.Z;
@@ -333,8 +340,12 @@ public sealed class PlayerCarController : AbstractCarController
 
     private void OpenShiftWindow()
     {
-        if (ShouldShift || !IsDriving || CurrentGear >= VehicleConfig.MaxGears
-            || CurrentRPM < VehicleConfig.GetGearBehavior(CurrentGear).ShiftPromptRPM - (shiftDifficulty.Window / 2f))
+        if (
+            ShouldShift
+            || !IsDriving
+            || CurrentGear >= VehicleConfig.MaxGears
+            || CurrentRPM < VehicleConfig.GetGearBehavior(CurrentGear).ShiftPromptRPM - (shiftDifficulty.Window / 2f)
+        )
             return;
 
         ShouldShift = true;
@@ -396,7 +407,10 @@ public sealed class PlayerCarController : AbstractCarController
         road.ApplyInstability(Clock.DeltaTime);
         body.AddForce(drive + road.GetResistance());
         if (isAtRevLimiter && drive != default)
-            body.AddForce(new Vector3(RandomUpTo(0.1f), RandomUpTo(0.1f), RandomUpTo(0.1f)) * VehicleConfig.LimiterShakeIntensity * body.Mass, ForceMode.Impulse);
+            body.AddForce(
+                new Vector3(RandomUpTo(0.1f), RandomUpTo(0.1f), RandomUpTo(0.1f)) * VehicleConfig.LimiterShakeIntensity * body.Mass,
+                ForceMode.Impulse
+            );
     }
 
     private Vector3 GetDriveForce()

@@ -32,7 +32,8 @@ public sealed class ReplayCarController : GuidedCarController
         float[] shiftTimes,
         WheelieInformation? wheelie,
         float recordedReactionTime,
-        Func<double, float> clock)
+        Func<double, float> clock
+    )
     {
         InputController = input;
         (this.keys, this.shiftTimes, this.wheelie) = (keys, shiftTimes, wheelie);
@@ -60,7 +61,8 @@ public sealed class ReplayCarController : GuidedCarController
             time,
             float.Lerp(from.Position, to.Position, amount),
             from.Rotation + (Smoothing.DeltaAngle(from.Rotation, to.Rotation) * amount),
-            float.Lerp(from.Velocity, to.Velocity, amount));
+            float.Lerp(from.Velocity, to.Velocity, amount)
+        );
     }
 
     public override void SyncPathStartFromRigidbody()

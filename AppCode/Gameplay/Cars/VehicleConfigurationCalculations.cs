@@ -30,7 +30,10 @@ public static class VehicleConfigurationCalculations
     }
 
     public static (float MaxAngle, float RiseDuration, float SettleDuration) GetWheelieParameters(
-        VehicleConfigurationData config, VehicleSelectionData vehicleSelection, RaceTrackCondition weather)
+        VehicleConfigurationData config,
+        VehicleSelectionData vehicleSelection,
+        RaceTrackCondition weather
+    )
     {
         var angle = config.WheelieMaxAngle * (vehicleSelection.VehicleBody?.WheelieMultiplier ?? 0f);
         return (weather == RaceTrackCondition.Rainy ? angle / 2f : angle, config.WheelieRiseDuration, config.WheelieSettleDuration);
@@ -62,12 +65,16 @@ public static class VehicleConfigurationCalculations
         float Inside(float rpm) => Math.Max(goodStart, Math.Min(rpm, goodEnd));
     }
 
-    public static QTEWindowRange BuildLaunchAngleWindow(VehicleConfigurationData config) => new(0f, new QTEDifficulty
-    {
-        Window = 2f * config.MaximumAngleThreshold,
-        GoodWindow = 2f * config.GoodAngleThreshold,
-        PerfectWindow = 2f * config.PerfectAngleThreshold,
-    });
+    public static QTEWindowRange BuildLaunchAngleWindow(VehicleConfigurationData config) =>
+        new(
+            0f,
+            new QTEDifficulty
+            {
+                Window = 2f * config.MaximumAngleThreshold,
+                GoodWindow = 2f * config.GoodAngleThreshold,
+                PerfectWindow = 2f * config.PerfectAngleThreshold,
+            }
+        );
 
     /// <summary>Enlarges small swings and never leads beyond 1 to either side.</summary>
     public static float BendSwing(float swing, float power) =>
@@ -90,7 +97,11 @@ public static class VehicleConfigurationCalculations
         for (var (i, below) = (0, 0f); i < difficulties.Count; below += difficulties[i++].Weight)
         {
             if (position <= below + difficulties[i].Weight)
-                return Blend(difficulties[i], difficulties[Math.Min(i + 1, difficulties.Count - 1)], (position - below) / difficulties[i].Weight);
+                return Blend(
+                    difficulties[i],
+                    difficulties[Math.Min(i + 1, difficulties.Count - 1)],
+                    (position - below) / difficulties[i].Weight
+                );
         }
 
         return difficulties[0];

@@ -37,11 +37,46 @@ public sealed class VehicleConfigurationData : DataAsset
     /// <summary>First gear first.</summary>
     public List<GearBehavior> GearBehaviors { get; set; } =
     [
-        new() { Acceleration = 8f, MaxSpeed = 30f, ShiftPromptRPM = 5000f, RpmGainPerSecond = 3000f, RpmDropOnUpShift = 2200f },
-        new() { Acceleration = 7f, MaxSpeed = 50f, ShiftPromptRPM = 5200f, RpmGainPerSecond = 2800f, RpmDropOnUpShift = 2000f },
-        new() { Acceleration = 6f, MaxSpeed = 70f, ShiftPromptRPM = 5400f, RpmGainPerSecond = 2600f, RpmDropOnUpShift = 1800f },
-        new() { Acceleration = 5f, MaxSpeed = 90f, ShiftPromptRPM = 5600f, RpmGainPerSecond = 2400f, RpmDropOnUpShift = 1600f },
-        new() { Acceleration = 4f, MaxSpeed = 110f, ShiftPromptRPM = 5800f, RpmGainPerSecond = 2200f, RpmDropOnUpShift = 1400f },
+        new()
+        {
+            Acceleration = 8f,
+            MaxSpeed = 30f,
+            ShiftPromptRPM = 5000f,
+            RpmGainPerSecond = 3000f,
+            RpmDropOnUpShift = 2200f,
+        },
+        new()
+        {
+            Acceleration = 7f,
+            MaxSpeed = 50f,
+            ShiftPromptRPM = 5200f,
+            RpmGainPerSecond = 2800f,
+            RpmDropOnUpShift = 2000f,
+        },
+        new()
+        {
+            Acceleration = 6f,
+            MaxSpeed = 70f,
+            ShiftPromptRPM = 5400f,
+            RpmGainPerSecond = 2600f,
+            RpmDropOnUpShift = 1800f,
+        },
+        new()
+        {
+            Acceleration = 5f,
+            MaxSpeed = 90f,
+            ShiftPromptRPM = 5600f,
+            RpmGainPerSecond = 2400f,
+            RpmDropOnUpShift = 1600f,
+        },
+        new()
+        {
+            Acceleration = 4f,
+            MaxSpeed = 110f,
+            ShiftPromptRPM = 5800f,
+            RpmGainPerSecond = 2200f,
+            RpmDropOnUpShift = 1400f,
+        },
     ];
 
     // What the stats do
@@ -70,9 +105,27 @@ public sealed class VehicleConfigurationData : DataAsset
     /// <summary>From the hardest to the easiest.</summary>
     public List<QTEDifficulty> QTEDifficulties { get; set; } =
     [
-        new() { Window = 500f, GoodWindow = 300f, PerfectWindow = 100f, Weight = 0.4f },
-        new() { Window = 800f, GoodWindow = 500f, PerfectWindow = 200f, Weight = 0.4f },
-        new() { Window = 1000f, GoodWindow = 3000f, PerfectWindow = 3000f, Weight = 0.2f },
+        new()
+        {
+            Window = 500f,
+            GoodWindow = 300f,
+            PerfectWindow = 100f,
+            Weight = 0.4f,
+        },
+        new()
+        {
+            Window = 800f,
+            GoodWindow = 500f,
+            PerfectWindow = 200f,
+            Weight = 0.4f,
+        },
+        new()
+        {
+            Window = 1000f,
+            GoodWindow = 3000f,
+            PerfectWindow = 3000f,
+            Weight = 0.2f,
+        },
     ];
 
     /// <summary>The share of the engine speed above idle that an early shift leaves.</summary>
@@ -209,10 +262,16 @@ public sealed class VehicleConfigurationData : DataAsset
 
     public ShakeConfig ShiftShake { get; set; } = new();
 
-    public ShakeConfig IdleShake { get; set; } = new()
-    {
-        MaxAngle = 0f, RiseDuration = 0f, SettleDuration = 0f, LateralAmplitude = 0.08f, RollAmplitude = 4f, NoiseFrequency = 12f,
-    };
+    public ShakeConfig IdleShake { get; set; } =
+        new()
+        {
+            MaxAngle = 0f,
+            RiseDuration = 0f,
+            SettleDuration = 0f,
+            LateralAmplitude = 0.08f,
+            RollAmplitude = 4f,
+            NoiseFrequency = 12f,
+        };
 
     /// <summary>The idle shake's strength by how far the player has revved up, 0 to 1.</summary>
     public AnimationCurve IdleShakeRevStrengthCurve { get; set; } = AnimationCurve.Linear((0f, 1f), (1f, 0.1f));
@@ -253,8 +312,9 @@ public sealed class VehicleConfigurationData : DataAsset
         VehicleConfigurationCalculations.GetFishtailAngleAmplitude(this, context);
 
     public (float MaxAngle, float RiseDuration, float SettleDuration) GetWheelieParameters(
-        VehicleSelectionData vehicleSelection, RaceTrackCondition weather) =>
-        VehicleConfigurationCalculations.GetWheelieParameters(this, vehicleSelection, weather);
+        VehicleSelectionData vehicleSelection,
+        RaceTrackCondition weather
+    ) => VehicleConfigurationCalculations.GetWheelieParameters(this, vehicleSelection, weather);
 
     /// <summary>How wide the shift windows are now. The result may be shared: don't change it.</summary>
     public QTEDifficulty GetQTEDifficulty(VehicleRaceStatsContext stats) => VehicleConfigurationCalculations.GetQTEDifficulty(this, stats);

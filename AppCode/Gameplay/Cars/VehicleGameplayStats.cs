@@ -5,9 +5,9 @@ namespace PDLX.Gameplay.Cars;
 /// <summary>What a car can do, whatever its class.</summary>
 public readonly record struct VehicleGameplayStats(float Power, float Torque, float Handling, float Endurance)
 {
-    public static VehicleGameplayStats FromSelection(VehicleSelectionData selection) => new(
-        selection.GameplayPowerStat, selection.GameplayTorqueStat, selection.GameplayHandlingStat, selection.GameplayEnduranceStat);
+    public static VehicleGameplayStats FromSelection(VehicleSelectionData selection) =>
+        new(selection.GameplayPowerStat, selection.GameplayTorqueStat, selection.GameplayHandlingStat, selection.GameplayEnduranceStat);
 
-    public static VehicleGameplayStats FromContext(EvaluatorVariables context) => new(
-        (float)context["power"], (float)context["torque"], (float)context["handling"], (float)context["endurance"]);
+    public static VehicleGameplayStats FromContext(EvaluatorVariables context) =>
+        new((float)context["power"], (float)context["torque"], (float)context["handling"], (float)context["endurance"]);
 }

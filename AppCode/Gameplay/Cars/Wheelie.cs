@@ -34,8 +34,7 @@ internal sealed class Wheelie(Transform layer, Vector3 rearAxle)
     private static float Rise(float t) => 1f - ((1f - t) * (1f - t));
 
     /// <summary>A bounce that dies out.</summary>
-    private static float Settle(float t) =>
-        t >= 1f ? 0f : Math.Max(0f, MathF.Exp(-3f * t) * MathF.Cos(MathF.Tau * t) * (1f - t));
+    private static float Settle(float t) => t >= 1f ? 0f : Math.Max(0f, MathF.Exp(-3f * t) * MathF.Cos(MathF.Tau * t) * (1f - t));
 
     private void Lift(float angle)
     {

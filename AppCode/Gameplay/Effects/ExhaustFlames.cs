@@ -10,7 +10,9 @@ namespace PDLX.Gameplay.Effects;
 internal sealed class ExhaustFlames(VehicleVFXComponents effects)
 {
     private readonly ParticleSystem[] flames = [.. (effects.FlameEffects ?? []).OfType<ParticleSystem>()];
-    private readonly ParticleSystem[] smoke = effects.FlameEffects is null ? [] : [.. (effects.RaceExhaustEffects ?? []).OfType<ParticleSystem>()];
+    private readonly ParticleSystem[] smoke = effects.FlameEffects is null
+        ? []
+        : [.. (effects.RaceExhaustEffects ?? []).OfType<ParticleSystem>()];
     private double? boostStart;
     private float boostSeconds;
     private float lastStrength = 1f;

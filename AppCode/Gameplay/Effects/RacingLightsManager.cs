@@ -55,7 +55,10 @@ public sealed class RacingLightsManager : Component, IInjectOnLoad
         gameManager.PlayerFalseStart += OnPlayerFalseStart;
         gameManager.RaceStateChanged += OnRaceStateChanged;
 
-        var (staging, falseStart) = (new ChristmasTreeLightFader(components.StagingLights), new ChristmasTreeLightFader(components.FalseStartLights));
+        var (staging, falseStart) = (
+            new ChristmasTreeLightFader(components.StagingLights),
+            new ChristmasTreeLightFader(components.FalseStartLights)
+        );
         var countdown = Array.ConvertAll(components.ChristmasTreeLights, static light => new ChristmasTreeLightFader(light));
         lamps = [staging, falseStart, .. countdown];
         ToggleStaging += staging.SetActive;

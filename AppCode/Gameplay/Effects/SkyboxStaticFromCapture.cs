@@ -87,7 +87,17 @@ public sealed class SkyboxStaticFromCapture : Component
         var origin = (OriginCamera ?? World.Rendering.MainCamera)?.Transform ?? Transform;
         var eye = new SceneObject("SkyboxCubemapCaptureCamera");
         eye.Transform.SetPositionAndRotation(origin.Position, origin.Rotation);
-        var camera = eye.AddComponent(new Camera { LayerMask = 0, FieldOfView = 90f, NearClip = 0.3f, FarClip = 1000f, Depth = -100f, IsEnabled = false });
+        var camera = eye.AddComponent(
+            new Camera
+            {
+                LayerMask = 0,
+                FieldOfView = 90f,
+                NearClip = 0.3f,
+                FarClip = 1000f,
+                Depth = -100f,
+                IsEnabled = false,
+            }
+        );
         SceneObject.Scene!.Add(eye);
         try
         {

@@ -85,9 +85,10 @@ public sealed class RacingVibration : Component, IInjectOnLoad
     private int DriveAmplitude() =>
         Round(RestAmplitude + (DriveRange * Math.Clamp(car.VehicleConfig.GetNormalizedRpm(car.CurrentRPM) * Scale, 0f, 1f)));
 
-    private int RevAmplitude() => car.RevAmount > 0f
-        ? Round(WaitingAmplitude + (RevRange * Math.Clamp(car.RevAmount * Scale, 0f, 1f)))
-        : Round(RestAmplitude * Scale);
+    private int RevAmplitude() =>
+        car.RevAmount > 0f
+            ? Round(WaitingAmplitude + (RevRange * Math.Clamp(car.RevAmount * Scale, 0f, 1f)))
+            : Round(RestAmplitude * Scale);
 
     private void Begin(int amplitude) => VibrationController.StartContinuous(PulseMs, BreakMs, ApplyVibrationMultipliers(amplitude));
 

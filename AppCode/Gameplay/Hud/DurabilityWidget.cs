@@ -73,7 +73,11 @@ public sealed class DurabilityWidget : UiComponent, IInjectOnLoad
         var (durability, most) = (Repair.Durability, Repair.MaxDurability);
         var share = most > 0 ? durability / most : 0f;
         DurabilityBarFill.FillAmount = share;
-        DurabilityBarColor.Color = (share > GreenAbove ? Palette.SignalGreen : share >= YellowFrom ? Palette.GradeYellow : Palette.GradeOrange).WithAlpha(BarAlpha);
+        DurabilityBarColor.Color = (
+            share > GreenAbove ? Palette.SignalGreen
+            : share >= YellowFrom ? Palette.GradeYellow
+            : Palette.GradeOrange
+        ).WithAlpha(BarAlpha);
         DurabilityValue.Text = $"{MathF.Round(durability)}/{most}";
         if (WrenchButton is null)
             return;

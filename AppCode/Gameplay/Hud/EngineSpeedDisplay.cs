@@ -43,7 +43,12 @@ public sealed class EngineSpeedDisplay : UiComponent
 
     private bool IsTopGear => car.CurrentGear >= Config.MaxGears;
 
-    public void Initialize(RacingGameManager gameManager, PlayerCarController vehicle, HumanInputController? humanInputController, RacingTutorialsUI tutorialsUI)
+    public void Initialize(
+        RacingGameManager gameManager,
+        PlayerCarController vehicle,
+        HumanInputController? humanInputController,
+        RacingTutorialsUI tutorialsUI
+    )
     {
         (raceManager, car, humanInput, tutorials) = (gameManager, vehicle, humanInputController, tutorialsUI);
         if (HashMarks is not null && HashMarkSprites.Length > 0)
@@ -75,9 +80,17 @@ public sealed class EngineSpeedDisplay : UiComponent
     /// <summary>Shows when to leave a gear.</summary>
     public void RefreshForGear(int gear)
     {
-        CurrentWindowRange = gear < Config.MaxGears
-            ? new QTEWindowRange(Config.GetGearBehavior(gear).ShiftPromptRPM, Config.GetQTEDifficulty(car.RaceStats))
-            : new QTEWindowRange(Config.MinIdleRPM, Config.MinIdleRPM, Config.MaxEngineRPM, Config.MaxEngineRPM, Config.MaxEngineRPM, Config.MaxEngineRPM);
+        CurrentWindowRange =
+            gear < Config.MaxGears
+                ? new QTEWindowRange(Config.GetGearBehavior(gear).ShiftPromptRPM, Config.GetQTEDifficulty(car.RaceStats))
+                : new QTEWindowRange(
+                    Config.MinIdleRPM,
+                    Config.MinIdleRPM,
+                    Config.MaxEngineRPM,
+                    Config.MaxEngineRPM,
+                    Config.MaxEngineRPM,
+                    Config.MaxEngineRPM
+                );
         RPMGauge.SetRadialGaugeRange(CurrentWindowRange);
     }
 
@@ -89,12 +102,14 @@ public sealed class EngineSpeedDisplay : UiComponent
             return;
 
         var rpm = tutorials.OverrideDisplayRPM(car.CurrentRPM, CurrentWindowRange);
-        RPMGauge.SetValue((state, car.CanMove) switch
-        {
-            (_, true) => rpm + GetTremble(rpm),
-            (RaceState.Racing, _) => Config.MinIdleRPM + Random.Shared.Next(-IdleTremble, IdleTremble),
-            _ => 0f,
-        });
+        RPMGauge.SetValue(
+            (state, car.CanMove) switch
+            {
+                (_, true) => rpm + GetTremble(rpm),
+                (RaceState.Racing, _) => Config.MinIdleRPM + Random.Shared.Next(-IdleTremble, IdleTremble),
+                _ => 0f,
+            }
+        );
         if (state == RaceState.Racing)
             ShowWhenToShift(rpm);
     }

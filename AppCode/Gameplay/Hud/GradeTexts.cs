@@ -6,29 +6,31 @@ namespace PDLX.Gameplay.Hud;
 /// <summary>What players read about their launches and shifts.</summary>
 internal static class GradeTexts
 {
-    public static Grade OfLaunch(LaunchData launch) => (QTEFeedbackEvaluator.GetLaunchRpmTier(launch), launch.RPMResult) switch
-    {
-        (LaunchFeedbackTier.Perfect, _) => new("Perfect!", Palette.SignalGreen, FeedbackTone.Praise),
-        (LaunchFeedbackTier.Great, _) => new("Great!", Palette.GradeYellow),
-        (LaunchFeedbackTier.Good, _) => new("Good!", Palette.GradeOrange),
-        (_, QTEResult.Redlight) => new("Red Light!", Palette.SignalRed, FeedbackTone.Blame),
-        (_, QTEResult.Late) => new("Too High!", Palette.SignalRed, FeedbackTone.Blame),
-        (_, QTEResult.Early) => new("Too Low!", Palette.SignalRed, FeedbackTone.Blame),
-        _ => new("?", null),
-    };
+    public static Grade OfLaunch(LaunchData launch) =>
+        (QTEFeedbackEvaluator.GetLaunchRpmTier(launch), launch.RPMResult) switch
+        {
+            (LaunchFeedbackTier.Perfect, _) => new("Perfect!", Palette.SignalGreen, FeedbackTone.Praise),
+            (LaunchFeedbackTier.Great, _) => new("Great!", Palette.GradeYellow),
+            (LaunchFeedbackTier.Good, _) => new("Good!", Palette.GradeOrange),
+            (_, QTEResult.Redlight) => new("Red Light!", Palette.SignalRed, FeedbackTone.Blame),
+            (_, QTEResult.Late) => new("Too High!", Palette.SignalRed, FeedbackTone.Blame),
+            (_, QTEResult.Early) => new("Too Low!", Palette.SignalRed, FeedbackTone.Blame),
+            _ => new("?", null),
+        };
 
     /// <summary>Null for a shift that nobody graded.</summary>
-    public static Grade? OfShift(ShiftData shift) => QTEFeedbackEvaluator.TryGetShiftTier(shift, out var tier)
-        ? (tier, shift.Quality) switch
-        {
-            (ShiftFeedbackTier.Great, QTEResult.Perfect) => new("Perfect!", Palette.SignalGreen, FeedbackTone.Praise),
-            (ShiftFeedbackTier.Great, _) => new("Great!", Palette.GradeYellow),
-            (ShiftFeedbackTier.Good, _) => new("Good!", Palette.GradeOrange),
-            (_, QTEResult.Missed) => new("Late!", Palette.GradeGrey, FeedbackTone.Blame),
-            (_, QTEResult.Early) => new("Early!", Palette.GradeMagenta, FeedbackTone.Blame),
-            _ => new("Late!", Palette.SignalRed, FeedbackTone.Blame),
-        }
-        : null;
+    public static Grade? OfShift(ShiftData shift) =>
+        QTEFeedbackEvaluator.TryGetShiftTier(shift, out var tier)
+            ? (tier, shift.Quality) switch
+            {
+                (ShiftFeedbackTier.Great, QTEResult.Perfect) => new("Perfect!", Palette.SignalGreen, FeedbackTone.Praise),
+                (ShiftFeedbackTier.Great, _) => new("Great!", Palette.GradeYellow),
+                (ShiftFeedbackTier.Good, _) => new("Good!", Palette.GradeOrange),
+                (_, QTEResult.Missed) => new("Late!", Palette.GradeGrey, FeedbackTone.Blame),
+                (_, QTEResult.Early) => new("Early!", Palette.GradeMagenta, FeedbackTone.Blame),
+                _ => new("Late!", Palette.SignalRed, FeedbackTone.Blame),
+            }
+            : null;
 
     /// <param name="Color">Null for the colour of the text around it.</param>
     public sealed record Grade(string Text, Color? Color, FeedbackTone Tone = FeedbackTone.Plain)

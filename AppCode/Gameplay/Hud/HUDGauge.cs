@@ -163,7 +163,12 @@ public sealed class HUDGauge : UiComponent
     {
         var runner = VerticalGaugeColorizer.GetActionRunner();
         runner.RemoveAllActions();
-        runner.AddAction(new RunnableBezierAction(
-            GaugeFlashAnimationDuration, values => VerticalGaugeColorizer.ColorMultiplier = values[0], [restingBrightness * from, restingBrightness * to]));
+        runner.AddAction(
+            new RunnableBezierAction(
+                GaugeFlashAnimationDuration,
+                values => VerticalGaugeColorizer.ColorMultiplier = values[0],
+                [restingBrightness * from, restingBrightness * to]
+            )
+        );
     }
 }

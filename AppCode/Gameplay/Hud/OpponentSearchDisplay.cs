@@ -42,7 +42,8 @@ public sealed class OpponentSearchDisplay : UiComponent, IInjectOnLoad
                     RaceSetupService.ManualCancelSetup();
             },
             config.ImpatientPromptWaitText,
-            config.ImpatientPromptCancelText);
+            config.ImpatientPromptCancelText
+        );
     }
 
     private void Say(string? text)

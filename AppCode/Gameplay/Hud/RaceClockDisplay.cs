@@ -34,7 +34,8 @@ public sealed class RaceClockDisplay : UiComponent
 
     public void ShowTarget(RaceEventOpponentModifier? opponent)
     {
-        TargetTime.IsActive = opponent is { Type: RaceEventOpponentModifier.OpponentType.NoOpponent } && float.IsFinite(opponent.OpponentTime);
+        TargetTime.IsActive =
+            opponent is { Type: RaceEventOpponentModifier.OpponentType.NoOpponent } && float.IsFinite(opponent.OpponentTime);
         if (TargetTime.IsActive)
             TargetTimeText.Text = RacingGameUI.FormatRaceTime(opponent!.OpponentTime);
     }

@@ -134,7 +134,8 @@ public sealed class RacingGameUI : Component, IInjectOnLoad
         PlayerCarController vehicle,
         HumanInputController? humanInputController,
         AbstractCarController? opponent,
-        RaceEventOpponentModifier? opponentModifier)
+        RaceEventOpponentModifier? opponentModifier
+    )
     {
         car = vehicle;
         EngineSpeed.Initialize(raceManager, car, humanInputController, TutorialsUI);
@@ -165,8 +166,13 @@ public sealed class RacingGameUI : Component, IInjectOnLoad
         World.Ui.Events.FindHits(screenPosition, hits);
         foreach (var hit in hits)
         {
-            var handler = EventSystem.FindHandler<IPointerClickHandler>(hit.Object) ?? EventSystem.FindHandler<IPointerDownHandler>(hit.Object);
-            if (handler is not null && IsInside(handler) && handler.GetComponent<Selectable>() is null or { IsActiveAndEnabled: true, CanInteract: true })
+            var handler =
+                EventSystem.FindHandler<IPointerClickHandler>(hit.Object) ?? EventSystem.FindHandler<IPointerDownHandler>(hit.Object);
+            if (
+                handler is not null
+                && IsInside(handler)
+                && handler.GetComponent<Selectable>() is null or { IsActiveAndEnabled: true, CanInteract: true }
+            )
                 return true;
         }
 
@@ -223,7 +229,9 @@ public sealed class RacingGameUI : Component, IInjectOnLoad
     private void UpdateCameraIndexText()
     {
         var style = World.Preferences.GetInt(RacingGameCameraManager.RacingGameCameraStyleKey, (int)RacingGameCameraStyleType.Dynamic);
-        CameraIndexText.Text = RacingGameCameraManager.GetCameraStyleOrder((RacingGameCameraStyleType)style).ToString(CultureInfo.InvariantCulture);
+        CameraIndexText.Text = RacingGameCameraManager
+            .GetCameraStyleOrder((RacingGameCameraStyleType)style)
+            .ToString(CultureInfo.InvariantCulture);
     }
 
     // The phases of the race

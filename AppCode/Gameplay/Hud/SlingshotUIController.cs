@@ -103,14 +103,21 @@ public sealed class SlingshotUIController : UiComponent, IPointerDownHandler, IP
     /// <summary>The car is on its way, or will never be.</summary>
     public void ShrinkAndHide()
     {
-        var fades = new FadeAction(SlingshotCanvasGroup, FadeSeconds, 0f)
+        var fades =
+            new FadeAction(SlingshotCanvasGroup, FadeSeconds, 0f)
             & new FadeAction(SlingshotLine.Renderer, FadeSeconds, 0f)
             & new RunnableBezierAction(FadeSeconds, scales => Rect.SetShownOffset(Vector2.Zero, scales[0]), [1f, 0f]);
-        this.AddAction(FadeSeconds + fades.EaseIn() + (() =>
-        {
-            SceneObject.IsActive = false;
-            SlingshotLine.SceneObject.IsActive = false;
-        }));
+        this.AddAction(
+            FadeSeconds
+                + fades.EaseIn()
+                + (
+                    () =>
+                    {
+                        SceneObject.IsActive = false;
+                        SlingshotLine.SceneObject.IsActive = false;
+                    }
+                )
+        );
     }
 
     void IPointerDownHandler.OnPointerDown(PointerEvent pointer) => StartDragSlingshotHandle(pointer);

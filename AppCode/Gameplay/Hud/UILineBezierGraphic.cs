@@ -15,11 +15,23 @@ public sealed class UILineBezierGraphic : MeshGraphic
 
     public UILineBezierGraphic() => IsHitTarget = false;
 
-    public Vector2 StartNormalized { get; set => SetLook(ref field, value); } = new(0.5f, 0f);
+    public Vector2 StartNormalized
+    {
+        get;
+        set => SetLook(ref field, value);
+    } = new(0.5f, 0f);
 
-    public Vector2 ControlNormalized { get; set => SetLook(ref field, value); } = new(0.5f, 0.5f);
+    public Vector2 ControlNormalized
+    {
+        get;
+        set => SetLook(ref field, value);
+    } = new(0.5f, 0.5f);
 
-    public Vector2 EndNormalized { get; set => SetLook(ref field, value); } = Vector2.One;
+    public Vector2 EndNormalized
+    {
+        get;
+        set => SetLook(ref field, value);
+    } = Vector2.One;
 
     /// <summary>The bend follows from both ends.</summary>
     public bool AutoControlPoint { get; set; }
@@ -30,17 +42,37 @@ public sealed class UILineBezierGraphic : MeshGraphic
     public float ControlYBlend { get; set; } = 0.5f;
 
     /// <summary>Its right border is the head.</summary>
-    public Sprite? Sprite { get; set => SetLook(ref field, value); }
+    public Sprite? Sprite
+    {
+        get;
+        set => SetLook(ref field, value);
+    }
 
-    public float Thickness { get; set => SetLook(ref field, value); } = 4f;
+    public float Thickness
+    {
+        get;
+        set => SetLook(ref field, value);
+    } = 4f;
 
     /// <summary>Multiplies the thickness on the way from start to end.</summary>
-    public AnimationCurve ThicknessCurve { get; set => SetLook(ref field, value); } = AnimationCurve.Constant(1f);
+    public AnimationCurve ThicknessCurve
+    {
+        get;
+        set => SetLook(ref field, value);
+    } = AnimationCurve.Constant(1f);
 
     /// <summary>Multiplies the colour on the way from start to end.</summary>
-    public Gradient? ColorGradient { get; set => SetLook(ref field, value); }
+    public Gradient? ColorGradient
+    {
+        get;
+        set => SetLook(ref field, value);
+    }
 
-    public int Segments { get; set => SetLook(ref field, value); } = 32;
+    public int Segments
+    {
+        get;
+        set => SetLook(ref field, value);
+    } = 32;
 
     public Vector2 StartPosition
     {
@@ -114,7 +146,8 @@ public sealed class UILineBezierGraphic : MeshGraphic
                 new MeshVertex(lower, color, mesh.Uv(u, 0f)),
                 new MeshVertex(upper, color, mesh.Uv(u, 1f)),
                 new MeshVertex(nextUpper, nextColor, mesh.Uv(nextU, 1f)),
-                new MeshVertex(nextLower, nextColor, mesh.Uv(nextU, 0f)));
+                new MeshVertex(nextLower, nextColor, mesh.Uv(nextU, 0f))
+            );
             (lower, upper) = (nextLower, nextUpper);
         }
     }

@@ -36,15 +36,21 @@ public sealed class VerticalGaugeColorizer : UiComponent, IMeshModifier, IMateri
             field = value;
             image?.MarkDirty();
         }
-    }
-    = 1f;
+    } = 1f;
 
     /// <summary>Moves the six sections to where the window lies on the scale of a gauge.</summary>
     public void SetQTESections(float valueMin, float valueMax, QTEWindowRange windowRange)
     {
         var perfectEnd = ShareOf(windowRange.PerfectWindowEnd);
         ReadOnlySpan<float> starts =
-            [0f, ShareOf(windowRange.PerfectWindowStart / 2f), ShareOf(windowRange.PerfectWindowStart), perfectEnd, perfectEnd + HardEdge, 1f];
+        [
+            0f,
+            ShareOf(windowRange.PerfectWindowStart / 2f),
+            ShareOf(windowRange.PerfectWindowStart),
+            perfectEnd,
+            perfectEnd + HardEdge,
+            1f,
+        ];
         for (var i = 0; i < starts.Length; i++)
             Sections[i] = Sections[i] with { StartT = starts[i] };
         image?.MarkDirty();
@@ -113,6 +119,7 @@ public sealed class VerticalGaugeColorizer : UiComponent, IMeshModifier, IMateri
             new MeshVertex(new Vector2(area.X, bottom), lower, mesh.Uv(0f, from)),
             new MeshVertex(new Vector2(area.Right, bottom), lower, mesh.Uv(1f, from)),
             new MeshVertex(new Vector2(area.Right, top), upper, mesh.Uv(1f, to)),
-            new MeshVertex(new Vector2(area.X, top), upper, mesh.Uv(0f, to)));
+            new MeshVertex(new Vector2(area.X, top), upper, mesh.Uv(0f, to))
+        );
     }
 }

@@ -73,7 +73,9 @@ public sealed class AIInputController : Component, IInjectOnLoad
             _ => (window.GoodWindowEnd, Config.MaximumStartRPM),
         };
         var angle = launch.Quality == QTEResult.Perfect ? QTEResult.Perfect : QTEResult.Good;
-        car.PerformLaunch(new LaunchData(launch.Quality, window, Between(from, to), angle, launch.AngleAccuracy, angleValue: 0f, fishtailMultiplier: 0f));
+        car.PerformLaunch(
+            new LaunchData(launch.Quality, window, Between(from, to), angle, launch.AngleAccuracy, angleValue: 0f, fishtailMultiplier: 0f)
+        );
         launch = null;
     }
 
@@ -106,7 +108,8 @@ public sealed class AIInputController : Component, IInjectOnLoad
         var difficulty = Config.GetQTEDifficulty(car.RaceStats);
         var (window, good, perfect) = (difficulty.Window / 2f, difficulty.GoodWindow / 2f, difficulty.PerfectWindow / 2f);
         var (skill, isEarly) = (Chance(), Chance() < 0.5f);
-        var target = skill < PerfectAIShiftChance ? Between(-perfect, perfect)
+        var target =
+            skill < PerfectAIShiftChance ? Between(-perfect, perfect)
             : skill < PerfectAIShiftChance + GoodAIShiftChance ? (isEarly ? -1f : 1f) * Between(Math.Min(good, perfect + 1f), good)
             : isEarly ? -Between(Math.Min(window, good + 1f), window)
             : good + Between(LateShiftRpm.From, LateShiftRpm.To);

@@ -20,7 +20,8 @@ public sealed class OpponentSearch(
     IMultiplayerDataManager history,
     IRaceResults results,
     RaceSetupData raceSetup,
-    RaceEventColor? raceColor)
+    RaceEventColor? raceColor
+)
 {
     private const string VehicleIdPrefix = "Vehicle_";
 
@@ -64,8 +65,21 @@ public sealed class OpponentSearch(
         var avatar = new AvatarSelection { AvatarId = script.OpponentAvatar?.ID, BannerId = script.OpponentBanner?.ID };
         return new GetNextGameResult
         {
-            BotTargets = [new GameResultBotTarget { Track = raceSetup.Track?.ID, TargetTime = script.OpponentTime, ExplicitVehicleId = script.Vehicle?.ID }],
-            BotPlayerData = new ReplayPlayerData { Name = script.OpponentName, Avatar = JsonRecord.Write(avatar), Level = 1 },
+            BotTargets =
+            [
+                new GameResultBotTarget
+                {
+                    Track = raceSetup.Track?.ID,
+                    TargetTime = script.OpponentTime,
+                    ExplicitVehicleId = script.Vehicle?.ID,
+                },
+            ],
+            BotPlayerData = new ReplayPlayerData
+            {
+                Name = script.OpponentName,
+                Avatar = JsonRecord.Write(avatar),
+                Level = 1,
+            },
         };
     }
 
@@ -129,7 +143,8 @@ public sealed class OpponentSearch(
             body.VehicleConfiguration!.PerformanceGroup,
             configuration.RaceTracks.GetAllTracksWithSameClass(raceSetup.Track!),
             FinalTargetWinRate.Value,
-            raceSetup.OpponentModifier.RaceTimeOffset);
+            raceSetup.OpponentModifier.RaceTimeOffset
+        );
 
         var seconds = configuration.AsyncMultiplayerConfig?.SearchTimeoutSeconds ?? 0f;
         if (seconds > 0f && await Task.WhenAny(search, Task.Delay(TimeSpan.FromSeconds(seconds), cancellation)) != search)
@@ -157,8 +172,7 @@ public sealed class OpponentSearch(
     /// <param name="Game">Null when the search was given up.</param>
     public sealed record Found(RaceSetupOpponentService.Result Result, GetNextGameResult? Game)
     {
-        public Found(GetNextGameResult game) : this(RaceSetupOpponentService.Result.Success, game)
-        {
-        }
+        public Found(GetNextGameResult game)
+            : this(RaceSetupOpponentService.Result.Success, game) { }
     }
 }

@@ -37,7 +37,8 @@ public sealed class OpponentSetup : IDisposable
         GameplayConfigurationConstantsManager constantsManager,
         Func<RaceSetupData, RaceEventColor?, OpponentSearch> createSearch,
         RaceSetupData raceSetup,
-        RaceEventColor? raceColor)
+        RaceEventColor? raceColor
+    )
     {
         (this.instantiator, this.garage, this.replays, this.recorder) = (instantiator, garage, replays, recorder);
         (this.configuration, this.constantsManager, this.raceSetup) = (configuration, constantsManager, raceSetup);
@@ -69,7 +70,11 @@ public sealed class OpponentSetup : IDisposable
 
     /// <param name="onReplayFetched">Called when it is known who the opponent is.</param>
     public async Task<(Result Result, AbstractCarController? Car)> GetVehicleAsync(
-        RacingGameManager race, RacingGameComponents components, Action? onReplayFetched, CancellationToken callerCancellation)
+        RacingGameManager race,
+        RacingGameComponents components,
+        Action? onReplayFetched,
+        CancellationToken callerCancellation
+    )
     {
         var found = await search.WaitAsync(callerCancellation);
         ThrowIfCancelled();
@@ -80,7 +85,8 @@ public sealed class OpponentSetup : IDisposable
         var selection = GetVehicleSelection();
         var body = selection.VehicleBody!;
         Log.D($"setup: opponent vehicle instantiate begin ({body.ID})");
-        var made = await instantiator.InstantiateAsync(body.VehiclePrefab, components.AIPlayerVehicleContainer.SceneObject, callerCancellation)
+        var made =
+            await instantiator.InstantiateAsync(body.VehiclePrefab, components.AIPlayerVehicleContainer.SceneObject, callerCancellation)
             ?? throw new OperationCanceledException("The race scene is gone.");
         Log.D($"setup: opponent vehicle instantiate end ({body.ID})");
         ThrowIfCancelled();
@@ -105,11 +111,12 @@ public sealed class OpponentSetup : IDisposable
         if (Game?.Replay is { } replay)
             return replays.GetPlayerData(replay);
 
-        return Game?.BotPlayerData ?? new ReplayPlayerData
-        {
-            Name = $"Player {SeededRandom.Shared.Next(100000, 1000000)}",
-            Level = SeededRandom.Shared.Next(1, 100),
-        };
+        return Game?.BotPlayerData
+            ?? new ReplayPlayerData
+            {
+                Name = $"Player {SeededRandom.Shared.Next(100000, 1000000)}",
+                Level = SeededRandom.Shared.Next(1, 100),
+            };
     }
 
     /// <summary>Tells the player's own recording whom he raced against.</summary>
@@ -131,13 +138,18 @@ public sealed class OpponentSetup : IDisposable
         var catalogue = configuration.Inventory;
         BotTarget ??= BotGarage.ChooseTarget(Game?.BotTargets, raceSetup.Track, configuration.RaceTracks);
         var playerGroup = garage.VehicleSelection.VehicleBody?.VehicleConfiguration?.PerformanceGroup;
-        var body = BotGarage.ChooseBody(BotTarget, catalogue.GetItems<VehicleBody>(), playerGroup)
+        var body =
+            BotGarage.ChooseBody(BotTarget, catalogue.GetItems<VehicleBody>(), playerGroup)
             ?? throw new InvalidOperationException("There is no car for the opponent.");
         return BotGarage.Equip(body, catalogue.GetItems<VehiclePart>());
     }
 
     private (AbstractCarController Car, Component Input) AddDriver(
-        SceneObject made, VehicleSelectionData selection, RacingGameManager race, RacingGameComponents components)
+        SceneObject made,
+        VehicleSelectionData selection,
+        RacingGameManager race,
+        RacingGameComponents components
+    )
     {
         var vehicle = made.GetComponentInChildren<AbstractVehicleComponents>()!;
         if (replays.IsValidReplay(Game?.Replay))
@@ -147,8 +159,10 @@ public sealed class OpponentSetup : IDisposable
             recordedCar.Initialize(vehicle, selection, race, Constants);
             var playback = instantiator.AddComponent<ReplayInputController>(made);
             playback.Initialize(race, replay);
-            Log.D($"opponent replay timing: (id:{Game.GameId}, recordedRT:{replays.GetReactionTime(replay):F3}, "
-                + $"launchToFinish:{replays.GetLaunchToFinishTime(replay):F3}, launchRelGreen:{replays.GetLaunchTimeRelativeToGreen(replay):F3})");
+            Log.D(
+                $"opponent replay timing: (id:{Game.GameId}, recordedRT:{replays.GetReactionTime(replay):F3}, "
+                    + $"launchToFinish:{replays.GetLaunchToFinishTime(replay):F3}, launchRelGreen:{replays.GetLaunchTimeRelativeToGreen(replay):F3})"
+            );
             return (recordedCar, playback);
         }
 

@@ -24,7 +24,9 @@ public sealed class ReplayInputController : Component, IInjectOnLoad
 
     /// <summary>What the car's reaction time counts from; 0 before the countdown.</summary>
     public double PlaybackGreenAnchorWallTime =>
-        !isCountingDown ? 0.0 : launchAfterGreen >= 0f ? gameManager.RaceStartTime : scheduledGreenAt;
+        !isCountingDown ? 0.0
+        : launchAfterGreen >= 0f ? gameManager.RaceStartTime
+        : scheduledGreenAt;
 
     [InjectedProperty]
     private AsyncReplayHandler ReplayHandler { get; set; } = null!;

@@ -49,7 +49,8 @@ public sealed class ScaledBotInputController : Component, IInjectOnLoad
 
     private float GetTrackLength(Transform finishLine)
     {
-        var line = finishLine.SceneObject.GetComponent<BoxCollider>()
+        var line =
+            finishLine.SceneObject.GetComponent<BoxCollider>()
             ?? throw new InvalidOperationException($"'{finishLine.SceneObject.Name}' has no box to finish at.");
         return line.ClosestPoint(Vector3.Zero).Z - car.GetFrontBumperWorldZ() + MetersBehindFinish;
     }

@@ -36,13 +36,17 @@ public static class DriverPlateTemplate
         place.AddSurface(Surfaces.NightPlate, leans: false);
         var frame = place.Fill().AddSurface(Surfaces.PictureFrame(Palette.Amber), leans: false);
         var tag = place.Inside(Edge.TopRight, 92f, 24f, -2f, -12f);
-        return place.AddComponent(new DriverPlate
-        {
-            Frame = frame,
-            DriverName = place.Strip(34f, 30f, 16f, 12f).AddText("", Lettering.Value with { Wraps = false, IsRich = false, AutoSize = (12f, 20f) }),
-            CarName = place.Strip(12f, 22f, 16f, 12f).AddText("", Lettering.Label with { Wraps = false }, Palette.Steel),
-            Tag = tag.AddTag("Winner", Palette.Amber),
-            TagPlate = tag.GetComponent<Image>()!,
-        });
+        return place.AddComponent(
+            new DriverPlate
+            {
+                Frame = frame,
+                DriverName = place
+                    .Strip(34f, 30f, 16f, 12f)
+                    .AddText("", Lettering.Value with { Wraps = false, IsRich = false, AutoSize = (12f, 20f) }),
+                CarName = place.Strip(12f, 22f, 16f, 12f).AddText("", Lettering.Label with { Wraps = false }, Palette.Steel),
+                Tag = tag.AddTag("Winner", Palette.Amber),
+                TagPlate = tag.GetComponent<Image>()!,
+            }
+        );
     }
 }

@@ -19,7 +19,12 @@ public sealed class RaceResultSheet : UiComponent, IRaceSlipPrinter
         foreach (var (row, line) in TimeSlip.Rows.Zip(slip.Lines))
         {
             (row.Left.Text, row.Right.Text) = (line.Player, line.Opponent);
-            row.Best = line.IsPlayerBetter switch { true => row.Left, false => row.Right, null => null };
+            row.Best = line.IsPlayerBetter switch
+            {
+                true => row.Left,
+                false => row.Right,
+                null => null,
+            };
         }
 
         TimeSlip.Feed();

@@ -28,28 +28,40 @@ public static class RaceResultTemplate
         AddShade(page.At(Edge.Top, 0f, 0f, 1f, .38f), new Gradient(Palette.Night.WithAlpha(0f), Shade), isVertical: true);
 
         var slip = page.At(Edge.TopLeft, .034f, .211f, .384f, .628f).AddTimeSlip(RaceSlip.LineNames);
-        page.AddComponent(new RaceResultSheet
-        {
-            TimeSlip = slip,
-            Player = page.At(Edge.TopLeft, .034f, .075f, PlateWidth, .111f).AddDriverPlate(),
-            Opponent = page.At(Edge.TopLeft, .23f, .075f, PlateWidth, .111f).AddDriverPlate(),
-        });
+        page.AddComponent(
+            new RaceResultSheet
+            {
+                TimeSlip = slip,
+                Player = page.At(Edge.TopLeft, .034f, .075f, PlateWidth, .111f).AddDriverPlate(),
+                Opponent = page.At(Edge.TopLeft, .23f, .075f, PlateWidth, .111f).AddDriverPlate(),
+            }
+        );
 
-        var title = page.At(Edge.TopRight, .45f, .06f, .519f, .13f).AddText("", Lettering.Display(72f) with { Wraps = false }, null, HorizontalAlignment.Right);
+        var title = page.At(Edge.TopRight, .45f, .06f, .519f, .13f)
+            .AddText("", Lettering.Display(72f) with { Wraps = false }, null, HorizontalAlignment.Right);
         title.Look = Lettering.Chrome with { Shadow = Color.Black, ShadowOffset = new Vector2(0f, -4f) };
         var message = page.At(Edge.TopRight, .45f, .19f, .519f, .06f).AddText("", Lettering.Value, null, HorizontalAlignment.Right);
         message.Look = OverScene;
         var next = page.At(Edge.BottomRight, .759f, .875f, .211f, .089f).AddButton("", ButtonStyle.Race).Button;
         next.SceneObject.IsActive = false;
-        return page.AddComponent(new PDLXDialog
-        {
-            MessageTextbox = message,
-            TitleTextbox = title,
-            Button = next,
-            Animator = page.AddComponent(new Animator { Controller = ShowAndHide.Plain, UsesUnscaledTime = true }),
-        });
+        return page.AddComponent(
+            new PDLXDialog
+            {
+                MessageTextbox = message,
+                TitleTextbox = title,
+                Button = next,
+                Animator = page.AddComponent(new Animator { Controller = ShowAndHide.Plain, UsesUnscaledTime = true }),
+            }
+        );
     }
 
     private static void AddShade(SceneObject place, Gradient gradient, bool isVertical) =>
-        place.AddComponent(new Image { Gradient = gradient, IsGradientVertical = isVertical, IsHitTarget = false });
+        place.AddComponent(
+            new Image
+            {
+                Gradient = gradient,
+                IsGradientVertical = isVertical,
+                IsHitTarget = false,
+            }
+        );
 }

@@ -56,13 +56,16 @@ public sealed record RaceSlip(RaceSlip.Driver Player, RaceSlip.Driver? Opponent,
     {
         public bool IsSpeed { get; init; }
 
-        public Line Compare(Run player, Run? opponent, bool isImperial) => Compare(Read(player), opponent is null ? 0f : Read(opponent), isImperial);
+        public Line Compare(Run player, Run? opponent, bool isImperial) =>
+            Compare(Read(player), opponent is null ? 0f : Read(opponent), isImperial);
 
         /// <summary>Whoever left before green has nothing to be proud of.</summary>
-        public Line Compare(float player, float opponent, bool isImperial) => new(
-            Write(player, isImperial),
-            Write(opponent, isImperial),
-            player <= 0f || opponent <= 0f || player == opponent ? null : player > opponent == IsSpeed);
+        public Line Compare(float player, float opponent, bool isImperial) =>
+            new(
+                Write(player, isImperial),
+                Write(opponent, isImperial),
+                player <= 0f || opponent <= 0f || player == opponent ? null : player > opponent == IsSpeed
+            );
 
         private string Write(float value, bool isImperial) =>
             value == 0f ? ""

@@ -92,9 +92,10 @@ public sealed class BurnoutSequenceController : Component, IInjectOnLoad
 
         var way = Math.Max(0f, car.VehicleConfig.BurnoutForwardSpeedMetersPerSecond) * Clock.DeltaTime;
         Place(Transform.Position + (way * Vector3.UnitZ));
-        var wheelspin = tires.TireRotationDegreesPerMeter > 0f
-            ? car.VehicleConfig.BurnoutRearWheelspinDegPerSec * Clock.DeltaTime / tires.TireRotationDegreesPerMeter
-            : 0f;
+        var wheelspin =
+            tires.TireRotationDegreesPerMeter > 0f
+                ? car.VehicleConfig.BurnoutRearWheelspinDegPerSec * Clock.DeltaTime / tires.TireRotationDegreesPerMeter
+                : 0f;
         tires.UpdateTireRotation(way, wheelspin, 0f);
     }
 

@@ -225,7 +225,8 @@ public sealed class HumanInputController : Component, IInjectOnLoad
     {
         var config = car.VehicleConfig;
         rpmNoiseTime += rpmVarianceFrequency * Clock.DeltaTime;
-        var rpm = (PullbackDistance * config.MaximumStartRPM * config.RevScaleFactor)
+        var rpm =
+            (PullbackDistance * config.MaximumStartRPM * config.RevScaleFactor)
             + (MathUtilities.SimplexNoise1D(rpmNoiseTime) * rpmVarianceAmplitude);
         RPMValue = Math.Clamp(rpm, 0f, config.MaximumStartRPM);
         car.RevAmount = config.MaximumStartRPM > 0f ? RPMValue / config.MaximumStartRPM : 0f;
@@ -239,23 +240,27 @@ public sealed class HumanInputController : Component, IInjectOnLoad
         isReadyToLaunch = false;
         var (rpmWindow, angleWindow) = (LaunchRPMWindowRange!, LaunchAngleWindowRange!);
         var (angleResult, angleAccuracy) = angleWindow.GetResult(AngleValue);
-        car.PerformLaunch(new LaunchData(
-            rpmWindow.GetResult(RPMValue).Result,
-            rpmWindow,
-            RPMValue,
-            angleResult,
-            angleAccuracy,
-            swing,
-            car.VehicleConfig.FishtailAngleMultiplier));
+        car.PerformLaunch(
+            new LaunchData(
+                rpmWindow.GetResult(RPMValue).Result,
+                rpmWindow,
+                RPMValue,
+                angleResult,
+                angleAccuracy,
+                swing,
+                car.VehicleConfig.FishtailAngleMultiplier
+            )
+        );
     }
 
-    private static float AccuracyOf(QTEResult result) => result switch
-    {
-        QTEResult.Perfect => 1f,
-        QTEResult.Good => 0.8f,
-        QTEResult.Early or QTEResult.Late => 0.5f,
-        _ => 0f,
-    };
+    private static float AccuracyOf(QTEResult result) =>
+        result switch
+        {
+            QTEResult.Perfect => 1f,
+            QTEResult.Good => 0.8f,
+            QTEResult.Early or QTEResult.Late => 0.5f,
+            _ => 0f,
+        };
 
     // What cannot wait
 
@@ -267,7 +272,11 @@ public sealed class HumanInputController : Component, IInjectOnLoad
     {
         if (isReadyToLaunch && CanLaunch && !Slingshot.IsDragging)
             EvaluateLaunch();
-        else if (!Paused && raceManager.CurrentRaceState >= RacingGameManager.RaceState.Racing && car is { CanMove: true, ShouldShift: true })
+        else if (
+            !Paused
+            && raceManager.CurrentRaceState >= RacingGameManager.RaceState.Racing
+            && car is { CanMove: true, ShouldShift: true }
+        )
             ShiftOnTouch();
     }
 

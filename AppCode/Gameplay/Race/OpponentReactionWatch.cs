@@ -7,7 +7,12 @@ namespace PDLX.Gameplay.Race;
 /// Measures how long after green the opponent breaks the staging beam, by whatever its kind of car knows best. Ends in silence
 /// when the car is gone or the race is over.
 /// </summary>
-internal sealed class OpponentReactionWatch(RacingGameManager race, AbstractCarController car, float beamDistance, float reactionWithoutProfile)
+internal sealed class OpponentReactionWatch(
+    RacingGameManager race,
+    AbstractCarController car,
+    float beamDistance,
+    float reactionWithoutProfile
+)
 {
     private bool IsPointless => !car.IsAlive() || car != race.PlayerAICar || race.CurrentRaceState == RacingGameManager.RaceState.RaceOver;
 
@@ -17,12 +22,13 @@ internal sealed class OpponentReactionWatch(RacingGameManager race, AbstractCarC
 
     private double Now => race.Clock.Time;
 
-    public IEnumerator Run() => car switch
-    {
-        ReplayCarController replay => WatchReplay(replay),
-        TimedCarController timed => WatchTimed(timed),
-        _ => WatchDriven(),
-    };
+    public IEnumerator Run() =>
+        car switch
+        {
+            ReplayCarController replay => WatchReplay(replay),
+            TimedCarController timed => WatchTimed(timed),
+            _ => WatchDriven(),
+        };
 
     /// <summary>The recorded car may leave early. Its reaction counts from its own green light.</summary>
     private IEnumerator WatchReplay(ReplayCarController replay)

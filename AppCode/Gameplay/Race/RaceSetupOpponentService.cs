@@ -9,7 +9,10 @@ namespace PDLX.Gameplay.Race;
 
 /// <summary>Finds out who the player races against, and builds that car.</summary>
 public sealed class RaceSetupOpponentService(
-    Func<RaceSetupData, RaceEventColor?, OpponentSetup> createSetup, IRaceResults results, AsyncReplayHandler replays)
+    Func<RaceSetupData, RaceEventColor?, OpponentSetup> createSetup,
+    IRaceResults results,
+    AsyncReplayHandler replays
+)
 {
     private OpponentSetup? current;
     private OpponentType opponentType;
@@ -52,7 +55,8 @@ public sealed class RaceSetupOpponentService(
         if (current is not null)
             throw new InvalidOperationException("attempting to ready an opponent without clearing the previous one!");
 
-        var raceSetup = raceEvent.GetCurrentRaceSetup(results.CurrentMultiRaceProgress)
+        var raceSetup =
+            raceEvent.GetCurrentRaceSetup(results.CurrentMultiRaceProgress)
             ?? throw new InvalidOperationException($"The event '{raceEvent.ID}' has no race.");
         opponentType = raceSetup.OpponentModifier.Type;
         if (opponentType == OpponentType.NoOpponent)
@@ -63,7 +67,11 @@ public sealed class RaceSetupOpponentService(
 
     /// <summary>A race without an opponent is a success without a car.</summary>
     public async Task<(Result Result, AbstractCarController? Car)> GetOpponentVehicleAsync(
-        RacingGameManager raceManager, RacingGameComponents components, Action? onReplayFetched, CancellationToken cancellation)
+        RacingGameManager raceManager,
+        RacingGameComponents components,
+        Action? onReplayFetched,
+        CancellationToken cancellation
+    )
     {
         if (opponentType == OpponentType.NoOpponent || current is null)
         {

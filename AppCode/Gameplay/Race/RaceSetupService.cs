@@ -36,7 +36,8 @@ public sealed class RaceSetupService(
     AsyncReplayRecorder recorder,
     IPlayerManager player,
     IAuthService account,
-    ICurrentTeam team)
+    ICurrentTeam team
+)
 {
     private const string GuildLogo = "logo";
 
@@ -87,7 +88,8 @@ public sealed class RaceSetupService(
     {
         var raceEvent = RaceEvent ?? throw new InvalidOperationException("There is no event to race.");
         var components = World.Current.Scenes.Find<RacingGameComponents>() ?? throw new InvalidOperationException("This is no race scene.");
-        var gameUI = instantiator.Instantiate(prefabs.GameUIPrefab, components.SceneObject)?.GetComponentInChildren<RacingGameUI>()
+        var gameUI =
+            instantiator.Instantiate(prefabs.GameUIPrefab, components.SceneObject)?.GetComponentInChildren<RacingGameUI>()
             ?? throw new InvalidOperationException("There is nothing to show over a race.");
         var race = instantiator.AddComponent<RacingGameManager>(components.SceneObject);
         gameUI.Initialize(race);
@@ -111,7 +113,10 @@ public sealed class RaceSetupService(
 
     /// <returns>Null for a race without weather.</returns>
     private async Task<TrackConditionData?> SetupTrackConditionsAsync(
-        RacingGameManager race, RacingGameComponents components, CancellationToken cancellation)
+        RacingGameManager race,
+        RacingGameComponents components,
+        CancellationToken cancellation
+    )
     {
         var entry = RaceSetup!.Track?.TrackConditions.FirstOrDefault(condition => condition.Condition == RaceSetup.WeatherCondition);
         if (entry?.Prefab is not { IsValid: true })
@@ -119,7 +124,8 @@ public sealed class RaceSetupService(
 
         var made = await instantiator.InstantiateAsync(entry.Prefab, components.WorldRoot.SceneObject, cancellation);
         cancellation.ThrowIfCancellationRequested();
-        var container = made?.GetComponentInChildren<TrackConditionContainer>()
+        var container =
+            made?.GetComponentInChildren<TrackConditionContainer>()
             ?? throw new InvalidOperationException($"'{entry.Prefab}' is no weather.");
         race.SetTrackConditions(container);
         container.SetWeight(entry.Weight);
@@ -146,12 +152,19 @@ public sealed class RaceSetupService(
 
     private static async Task ShowLoadingIndicatorLaterAsync(RacingGameUI gameUI, float delaySeconds, CancellationToken cancellation)
     {
-        await Task.Delay(TimeSpan.FromSeconds(delaySeconds), cancellation).ConfigureAwait(ConfigureAwaitOptions.ContinueOnCapturedContext | ConfigureAwaitOptions.SuppressThrowing);
+        await Task.Delay(TimeSpan.FromSeconds(delaySeconds), cancellation)
+            .ConfigureAwait(ConfigureAwaitOptions.ContinueOnCapturedContext | ConfigureAwaitOptions.SuppressThrowing);
         if (!cancellation.IsCancellationRequested && gameUI.IsAlive())
             gameUI.ShowLoadingIndicator();
     }
 
-    private void Describe(RacingGameManager race, AbstractRaceEvent raceEvent, RacingGameUI gameUI, RacingGameComponents components, float weatherWeight)
+    private void Describe(
+        RacingGameManager race,
+        AbstractRaceEvent raceEvent,
+        RacingGameUI gameUI,
+        RacingGameComponents components,
+        float weatherWeight
+    )
     {
         var (car, setup) = (race.PlayerHumanCar!, RaceSetup!);
         MoveToPlayerCarLayer(car);
@@ -162,7 +175,14 @@ public sealed class RaceSetupService(
         recorder.Initialize(garage.VehicleSelection, garage.GetSelectedParts(), car);
         recorder.SetTrackData(setup.Track!.ID, setup.WeatherCondition, weatherWeight, setup.Altitude, setup.Azimuth);
         recorder.SetPlayerData(
-            player.PlayerName, account.UserId, JsonRecord.Write(player.AvatarSelection), player.Level, rank: 0, team.Name, GuildLogo);
+            player.PlayerName,
+            account.UserId,
+            JsonRecord.Write(player.AvatarSelection),
+            player.Level,
+            rank: 0,
+            team.Name,
+            GuildLogo
+        );
         opponents.SetReplayRecorderOpponentData();
     }
 

@@ -30,12 +30,13 @@ public sealed partial class RacingGameManager
     /// <summary>-1 without an opponent.</summary>
     public float PlayerAITotalTime => PlayerAICar.IsAlive() ? PlayerAIFinishTime : -1f;
 
-    public OpponentSource CurrentOpponentSource => PlayerAICar.OrNone() switch
-    {
-        null => OpponentSource.None,
-        ReplayCarController => OpponentSource.AsyncReplay,
-        _ => OpponentSource.Bot,
-    };
+    public OpponentSource CurrentOpponentSource =>
+        PlayerAICar.OrNone() switch
+        {
+            null => OpponentSource.None,
+            ReplayCarController => OpponentSource.AsyncReplay,
+            _ => OpponentSource.Bot,
+        };
 
     public string? OpponentVehicleBodyId => PlayerAICar.OrNone()?.VehicleSelection.VehicleBody?.ID;
 
@@ -82,7 +83,8 @@ public sealed partial class RacingGameManager
         (FirstPlaceCar, FirstCarFinishTime) = (finishedCar, time);
         var isPlayer = finishedCar == PlayerHumanCar;
         var hasWon = CheatOverrideRaceSecondsDifference is { } difference ? difference >= 0f : isPlayer;
-        lastRaceResult = playerWasDisqualified || PlayerRedLighted ? RaceResult.PlayerDisqualified
+        lastRaceResult =
+            playerWasDisqualified || PlayerRedLighted ? RaceResult.PlayerDisqualified
             : hasWon ? RaceResult.PlayerWon
             : RaceResult.PlayerLost;
         RaceOver?.Invoke(lastRaceResult, isPlayer, time);
@@ -123,7 +125,8 @@ public sealed partial class RacingGameManager
         if (PlayerAICar.IsAlive())
         {
             var recorded = PlayerAICar is ReplayCarController replay ? $", recordedRT:{replay.RecordedReactionTimeFromReplay:F3}" : "";
-            opponent = $"opponent(finish:{PlayerAIFinishTime:F3}, rt:{PlayerAICar.ReactionTime:F3}{recorded}), "
+            opponent =
+                $"opponent(finish:{PlayerAIFinishTime:F3}, rt:{PlayerAICar.ReactionTime:F3}{recorded}), "
                 + $"playerMinusOpponent:{PlayerHumanFinishTime - PlayerAIFinishTime:F3}";
         }
 

@@ -114,7 +114,8 @@ public sealed partial class RacingGameManager
     {
         var body = humanVehicleSelection.VehicleBody!;
         Log.D($"setup: player vehicle instantiate begin ({body.ID})");
-        var made = await DI.InstantiateAsync(body.VehiclePrefab, RacingComponents.HumanPlayerVehicleContainer.SceneObject, cancellation)
+        var made =
+            await DI.InstantiateAsync(body.VehiclePrefab, RacingComponents.HumanPlayerVehicleContainer.SceneObject, cancellation)
             ?? throw new OperationCanceledException("The race scene is gone.");
         Log.D($"setup: player vehicle instantiate end ({body.ID})");
 

@@ -232,7 +232,9 @@ public sealed partial class RacingGameManager : Component, IInjectOnLoad
         if (PlayerAICar.IsAlive())
         {
             PlayerAICar.CaptureStagingBeamDistanceOrigin();
-            StartRoutine(new OpponentReactionWatch(this, PlayerAICar, Constants.StagingBeamCrossDistance, Constants.TimedBot.TimeFudge).Run());
+            StartRoutine(
+                new OpponentReactionWatch(this, PlayerAICar, Constants.StagingBeamCrossDistance, Constants.TimedBot.TimeFudge).Run()
+            );
         }
 
         yield return CountDown();

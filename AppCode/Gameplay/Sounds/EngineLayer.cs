@@ -95,7 +95,7 @@ internal sealed class EngineLayer(Component owner, AudioSource source)
     private IEnumerator Fade(float targetVolume, float seconds)
     {
         var from = source.Volume;
-        for (var time = 0f; time < seconds;)
+        for (var time = 0f; time < seconds; )
         {
             yield return null;
             time += owner.Clock.DeltaTime;

@@ -117,14 +117,20 @@ public sealed class RacingAudioManager : Component, IInjectOnLoad
         SetUpOpponentCar(race.PlayerAICar);
     }
 
-    private void StartAmbience(ContentAudioClipWithVolume? sound) => ContentLoaderHelper.LoadAudioClip(sound?.Clip, this, clip =>
-    {
-        if (AmbientAudioSource is not { } source)
-            return;
+    private void StartAmbience(ContentAudioClipWithVolume? sound) =>
+        ContentLoaderHelper.LoadAudioClip(
+            sound?.Clip,
+            this,
+            clip =>
+            {
+                if (AmbientAudioSource is not { } source)
+                    return;
 
-        (source.Clip, source.Volume) = (clip, sound!.Volume);
-        source.Play();
-    }, allowMultiple: true);
+                (source.Clip, source.Volume) = (clip, sound!.Volume);
+                source.Play();
+            },
+            allowMultiple: true
+        );
 
     private void ListenTo(RacingGameManager race)
     {

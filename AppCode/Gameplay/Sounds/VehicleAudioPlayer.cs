@@ -145,7 +145,8 @@ public sealed class VehicleAudioPlayer : Component
 
     public void RestoreDoppler() => SustainSource.DopplerLevel = SoundGroup?.DopplerLevel ?? 0f;
 
-    public void ApplyLiveRaceSpatialBlend() => SustainSource.SpatialBlend = SoundGroup?.LiveRaceSustainSpatialBlend ?? SustainSource.SpatialBlend;
+    public void ApplyLiveRaceSpatialBlend() =>
+        SustainSource.SpatialBlend = SoundGroup?.LiveRaceSustainSpatialBlend ?? SustainSource.SpatialBlend;
 
     /// <summary>The engine is heard wholly from where the car is.</summary>
     public void ApplyReplaySpatialBlend() => SustainSource.SpatialBlend = 1f;
@@ -181,7 +182,8 @@ public sealed class VehicleAudioPlayer : Component
         }
 
         var share = Share(sounds.EnginePitchCurve, CarConfig.GetNormalizedRpm(engineRpmOverride ?? car.CurrentRPM));
-        var pitch = float.Lerp(CarConfig.EngineStartPitch, CarConfig.EngineEndPitch, share) + (sounds.EngineShiftPitchAdjustment * upshiftCount);
+        var pitch =
+            float.Lerp(CarConfig.EngineStartPitch, CarConfig.EngineEndPitch, share) + (sounds.EngineShiftPitchAdjustment * upshiftCount);
         Glide(sustain, pitch, sounds);
     }
 
@@ -189,15 +191,20 @@ public sealed class VehicleAudioPlayer : Component
     {
         var elapsed = (float)(Clock.Time - burnoutStartTime);
         if (sounds.BurnoutDuration > 0f && elapsed <= sounds.BurnoutDuration)
-            burnout.Pitch = float.Lerp(CarConfig.BurnoutMinPitch, CarConfig.BurnoutMaxPitch, Share(sounds.BurnoutRpmCurve, elapsed / sounds.BurnoutDuration));
+            burnout.Pitch = float.Lerp(
+                CarConfig.BurnoutMinPitch,
+                CarConfig.BurnoutMaxPitch,
+                Share(sounds.BurnoutRpmCurve, elapsed / sounds.BurnoutDuration)
+            );
         else
             Glide(burnout, sounds.BurnoutPostDurationPitch, sounds);
     }
 
     private void Glide(EngineLayer layer, float pitch, VehicleSoundGroupConfiguration sounds) =>
-        layer.Pitch = sounds.EnginePitchChangeRatePerSecond > 0f
-            ? Smoothing.MoveTowards(layer.Pitch, pitch, sounds.EnginePitchChangeRatePerSecond * Clock.DeltaTime)
-            : pitch;
+        layer.Pitch =
+            sounds.EnginePitchChangeRatePerSecond > 0f
+                ? Smoothing.MoveTowards(layer.Pitch, pitch, sounds.EnginePitchChangeRatePerSecond * Clock.DeltaTime)
+                : pitch;
 
     private void OnGearChanged(int gear)
     {

@@ -10,7 +10,8 @@ public sealed class LaunchData(
     QTEResult angleResult,
     float angleAccuracy,
     float angleValue,
-    float fishtailMultiplier)
+    float fishtailMultiplier
+)
 {
     /// <summary>Becomes a red light when the car turns out to have left before green.</summary>
     public QTEResult RPMResult { get; set; } = rpmResult;

@@ -24,13 +24,14 @@ public static class QTEFeedbackEvaluator
     public static LaunchFeedbackTier GetLaunchRpmTier(LaunchData? launchData) =>
         launchData is null ? LaunchFeedbackTier.Bad : GetLaunchRpmTier(launchData.RPMResult, launchData.RPMAccuracy);
 
-    public static LaunchFeedbackTier GetLaunchRpmTier(QTEResult rpmResult, float accuracyWithinGood) => rpmResult switch
-    {
-        QTEResult.Perfect => LaunchFeedbackTier.Perfect,
-        QTEResult.Good when accuracyWithinGood >= LaunchGoodToGreatAccuracyMin => LaunchFeedbackTier.Great,
-        QTEResult.Good => LaunchFeedbackTier.Good,
-        _ => LaunchFeedbackTier.Bad,
-    };
+    public static LaunchFeedbackTier GetLaunchRpmTier(QTEResult rpmResult, float accuracyWithinGood) =>
+        rpmResult switch
+        {
+            QTEResult.Perfect => LaunchFeedbackTier.Perfect,
+            QTEResult.Good when accuracyWithinGood >= LaunchGoodToGreatAccuracyMin => LaunchFeedbackTier.Great,
+            QTEResult.Good => LaunchFeedbackTier.Good,
+            _ => LaunchFeedbackTier.Bad,
+        };
 
     /// <returns>False when there is nothing to say about the shift.</returns>
     public static bool TryGetShiftTier(ShiftData? shiftData, out ShiftFeedbackTier tier)

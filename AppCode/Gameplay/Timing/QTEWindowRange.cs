@@ -2,18 +2,24 @@ namespace PDLX.Gameplay.Timing;
 
 /// <summary>Three windows, each inside the one before, that a value is graded against: engine speeds or launch angles.</summary>
 public sealed class QTEWindowRange(
-    float windowStart, float goodWindowStart, float perfectWindowStart, float perfectWindowEnd, float goodWindowEnd, float windowEnd)
+    float windowStart,
+    float goodWindowStart,
+    float perfectWindowStart,
+    float perfectWindowEnd,
+    float goodWindowEnd,
+    float windowEnd
+)
 {
     /// <summary>An inner window that is too wide ends where the outer one does.</summary>
-    public QTEWindowRange(float center, QTEDifficulty difficulty) : this(
-        center - (difficulty.Window / 2f),
-        center - (Math.Min(difficulty.GoodWindow, difficulty.Window) / 2f),
-        center - (Math.Min(difficulty.PerfectWindow, Math.Min(difficulty.GoodWindow, difficulty.Window)) / 2f),
-        center + (Math.Min(difficulty.PerfectWindow, Math.Min(difficulty.GoodWindow, difficulty.Window)) / 2f),
-        center + (Math.Min(difficulty.GoodWindow, difficulty.Window) / 2f),
-        center + (difficulty.Window / 2f))
-    {
-    }
+    public QTEWindowRange(float center, QTEDifficulty difficulty)
+        : this(
+            center - (difficulty.Window / 2f),
+            center - (Math.Min(difficulty.GoodWindow, difficulty.Window) / 2f),
+            center - (Math.Min(difficulty.PerfectWindow, Math.Min(difficulty.GoodWindow, difficulty.Window)) / 2f),
+            center + (Math.Min(difficulty.PerfectWindow, Math.Min(difficulty.GoodWindow, difficulty.Window)) / 2f),
+            center + (Math.Min(difficulty.GoodWindow, difficulty.Window) / 2f),
+            center + (difficulty.Window / 2f)
+        ) { }
 
     public float WindowStart { get; } = windowStart;
 

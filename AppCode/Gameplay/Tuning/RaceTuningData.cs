@@ -23,9 +23,11 @@ public sealed class RaceTuningData : DataAsset
 
     public AnimationCurve TimedBotTimeWarpCurve_SlowStartFastEnd { get; set; } = AnimationCurve.Smooth((0f, 0f), (0.5f, 0.47f), (1f, 1f));
 
-    public AnimationCurve TimedBotTimeWarpCurve_FastStartFastEnd { get; set; } = AnimationCurve.Smooth((0f, 0f), (0.25f, 0.27f), (0.75f, 0.73f), (1f, 1f));
+    public AnimationCurve TimedBotTimeWarpCurve_FastStartFastEnd { get; set; } =
+        AnimationCurve.Smooth((0f, 0f), (0.25f, 0.27f), (0.75f, 0.73f), (1f, 1f));
 
-    public AnimationCurve TimedBotTimeWarpCurve_SlowStartSlowEnd { get; set; } = AnimationCurve.Smooth((0f, 0f), (0.25f, 0.23f), (0.75f, 0.77f), (1f, 1f));
+    public AnimationCurve TimedBotTimeWarpCurve_SlowStartSlowEnd { get; set; } =
+        AnimationCurve.Smooth((0f, 0f), (0.25f, 0.23f), (0.75f, 0.77f), (1f, 1f));
 
     public List<AnimationCurve> TimedBotTimeWarpCurve_RandomList { get; set; } = [AnimationCurve.Linear((0f, 0f), (1f, 1f))];
 }

@@ -21,11 +21,19 @@ public static class DialogTemplates
     {
         States =
         [
-            new AnimationState("Waiting", new AnimationClip("Waiting", BulbSeconds * (BulbCount + 1))
-            {
-                Loops = true,
-                Tracks = [.. Enumerable.Range(0, BulbCount).Select(bulb => new AnimationTrack(BulbName(bulb), AnimatedProperty.Alpha, BulbCurve(bulb)))],
-            }),
+            new AnimationState(
+                "Waiting",
+                new AnimationClip("Waiting", BulbSeconds * (BulbCount + 1))
+                {
+                    Loops = true,
+                    Tracks =
+                    [
+                        .. Enumerable
+                            .Range(0, BulbCount)
+                            .Select(bulb => new AnimationTrack(BulbName(bulb), AnimatedProperty.Alpha, BulbCurve(bulb))),
+                    ],
+                }
+            ),
         ],
     };
 
@@ -42,16 +50,18 @@ public static class DialogTemplates
         var frame = page.AddDialog("Dialog");
         var message = frame.Content.Cell().AddText("", Lettering.Body with { Size = 20f });
         addContent(frame.Content);
-        return page.AddComponent(new PDLXDialog
-        {
-            MessageTextbox = message,
-            TitleTextbox = frame.Title,
-            Button = AddButton(ButtonStyle.Default),
-            TaggedButtons = [new("<green>", AddButton(ButtonStyle.Confirm))],
-            CancelButton = AsTemplate(frame.CloseButton),
-            DarkBackground = frame.Background,
-            Animator = frame.Animator,
-        });
+        return page.AddComponent(
+            new PDLXDialog
+            {
+                MessageTextbox = message,
+                TitleTextbox = frame.Title,
+                Button = AddButton(ButtonStyle.Default),
+                TaggedButtons = [new("<green>", AddButton(ButtonStyle.Confirm))],
+                CancelButton = AsTemplate(frame.CloseButton),
+                DarkBackground = frame.Background,
+                Animator = frame.Animator,
+            }
+        );
 
         // Two fill the row, three share it.
         Button AddButton(ButtonStyle style) => AsTemplate(frame.Buttons.Cell(ButtonWidth, ButtonHeight).AddButton("", style));

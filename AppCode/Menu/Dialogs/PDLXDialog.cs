@@ -62,7 +62,11 @@ public sealed class PDLXDialog : AbstractDialog, IFocusable, IInjectOnLoad
         }
     }
 
-    public override string TitleText { get => TitleTextbox.Text; set => TitleTextbox.Text = value; }
+    public override string TitleText
+    {
+        get => TitleTextbox.Text;
+        set => TitleTextbox.Text = value;
+    }
 
     public override void AddButton(string title, Action action)
     {

@@ -78,7 +78,12 @@ public sealed class LoadingScreen : Component, IInjectOnLoad, IInjectionCallback
     /// <param name="showTipsForLevel">The player's level; 0 shows no tips.</param>
     /// <param name="configureDisplayedContent">Called once the screen stands empty.</param>
     /// <param name="onCoverComplete">Called when nothing else can be seen any more.</param>
-    public void ShowLoadingScreen(bool showLoadingProgress, int showTipsForLevel, Action? configureDisplayedContent, Action? onCoverComplete)
+    public void ShowLoadingScreen(
+        bool showLoadingProgress,
+        int showTipsForLevel,
+        Action? configureDisplayedContent,
+        Action? onCoverComplete
+    )
     {
         if (IsShowing)
         {
@@ -116,12 +121,15 @@ public sealed class LoadingScreen : Component, IInjectOnLoad, IInjectionCallback
         this.GetActionRunner().RemoveAllActions();
 
         // The wipe tells when it begins to leave; the screen goes when it has left.
-        QueueAfter(() => !IsWipeFullyCovering && Wipe.NormalizedTime >= 1f, () =>
-        {
-            onRevealComplete?.Invoke();
-            FocusManager.PopFocus(this);
-            SceneObject.IsActive = false;
-        });
+        QueueAfter(
+            () => !IsWipeFullyCovering && Wipe.NormalizedTime >= 1f,
+            () =>
+            {
+                onRevealComplete?.Invoke();
+                FocusManager.PopFocus(this);
+                SceneObject.IsActive = false;
+            }
+        );
     }
 
     /// <summary>For a scene that must be seen at once.</summary>
@@ -199,7 +207,11 @@ public sealed class LoadingScreen : Component, IInjectOnLoad, IInjectionCallback
 
     protected override void Update()
     {
-        if (maxEllipses.Length > 0 && !string.IsNullOrWhiteSpace(statusText) && DotCountAt(Clock.UnscaledTime - Clock.UnscaledDeltaTime) != DotCount)
+        if (
+            maxEllipses.Length > 0
+            && !string.IsNullOrWhiteSpace(statusText)
+            && DotCountAt(Clock.UnscaledTime - Clock.UnscaledDeltaTime) != DotCount
+        )
             WriteStatus();
     }
 
@@ -226,7 +238,9 @@ public sealed class LoadingScreen : Component, IInjectOnLoad, IInjectionCallback
     {
         var tips = (Configuration.Tips?.LoadingScreenTips ?? [])
             .Where(tip => tipLevel >= tip.MinLevel && (tip.MaxLevel < 1 || tip.MaxLevel >= tipLevel))
-            .Select(static tip => tip.Tip).Distinct().ToList();
+            .Select(static tip => tip.Tip)
+            .Distinct()
+            .ToList();
         if (tips.Count == 0)
         {
             TipText.Text = "";

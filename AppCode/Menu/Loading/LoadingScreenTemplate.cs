@@ -15,10 +15,18 @@ public static class LoadingScreenTemplate
     private const int SortOrder = 90;
 
     private static readonly (float X, float Width, Color Color)[] Bands =
-        [(0.713f, 0.103f, Color.FromHex(0xF7B733)), (0.833f, 0.066f, Color.FromHex(0xF96A28)), (0.916f, 0.036f, Color.FromHex(0xF0354A))];
+    [
+        (0.713f, 0.103f, Color.FromHex(0xF7B733)),
+        (0.833f, 0.066f, Color.FromHex(0xF96A28)),
+        (0.916f, 0.036f, Color.FromHex(0xF0354A)),
+    ];
 
     private static readonly Gradient Glow = new(
-        new GradientStop(0f, Palette.Night), new GradientStop(0.45f, Color.FromHex(0x1C0C07)), new GradientStop(0.75f, Color.FromHex(0x2A1007)), new GradientStop(1f, Color.FromHex(0x160A08)));
+        new GradientStop(0f, Palette.Night),
+        new GradientStop(0.45f, Color.FromHex(0x1C0C07)),
+        new GradientStop(0.75f, Color.FromHex(0x2A1007)),
+        new GradientStop(1f, Color.FromHex(0x160A08))
+    );
 
     public static SceneObject Build()
     {
@@ -37,8 +45,25 @@ public static class LoadingScreenTemplate
         progress.Name = "Progress of the load";
         var status = progress.At(Edge.BottomLeft, .05f, .694f, .484f, .047f).AddText("", Lettering.Value);
         var bar = progress.At(Edge.BottomLeft, .05f, .756f, .484f, .019f).AddProgressBar();
-        var share = progress.Fill().AddComponent(new Image { Color = Color.White.WithAlpha(0f), FillMethod = FillMethod.Horizontal, FillAmount = 0f, IsHitTarget = false });
-        page.AddComponent(new LoadingLights { Share = share, Bar = bar, Tree = tree });
+        var share = progress
+            .Fill()
+            .AddComponent(
+                new Image
+                {
+                    Color = Color.White.WithAlpha(0f),
+                    FillMethod = FillMethod.Horizontal,
+                    FillAmount = 0f,
+                    IsHitTarget = false,
+                }
+            );
+        page.AddComponent(
+            new LoadingLights
+            {
+                Share = share,
+                Bar = bar,
+                Tree = tree,
+            }
+        );
 
         var tip = page.At(Edge.BottomLeft, .05f, .833f, .469f, .089f);
         tip.Name = "Tip";
@@ -46,16 +71,18 @@ public static class LoadingScreenTemplate
         tip.Inside(Edge.TopLeft, 24f, 24f, 1f, 3f).AddIcon("info", Palette.Amber);
         var tipText = tip.Fill(left: 42f).AddText("", Lettering.Body with { Size = 18f, Vertical = Engine.Text.VerticalAlignment.Top });
 
-        var screen = root.AddComponent(new LoadingScreen
-        {
-            Wipe = wipe.Animator,
-            Logo = logo,
-            StatusText = status,
-            ProgressBarContainer = progress,
-            ProgressBar = share,
-            TipContainer = tip,
-            TipText = tipText,
-        });
+        var screen = root.AddComponent(
+            new LoadingScreen
+            {
+                Wipe = wipe.Animator,
+                Logo = logo,
+                StatusText = status,
+                ProgressBarContainer = progress,
+                ProgressBar = share,
+                TipContainer = tip,
+                TipText = tipText,
+            }
+        );
         tip.AddComponent(new Button { IsTabStop = false }).Clicked.Bind(screen.NextTip);
         root.Name = "Loading screen";
         return root;
@@ -65,15 +92,30 @@ public static class LoadingScreenTemplate
     /// <returns>The name.</returns>
     public static Image AddGround(SceneObject page)
     {
-        page.At(Edge.TopRight, .35f, 0f, .65f, 1f).AddComponent(new Image { Gradient = Glow, IsGradientVertical = false, IsHitTarget = false });
+        page.At(Edge.TopRight, .35f, 0f, .65f, 1f)
+            .AddComponent(
+                new Image
+                {
+                    Gradient = Glow,
+                    IsGradientVertical = false,
+                    IsHitTarget = false,
+                }
+            );
         foreach (var (x, width, color) in Bands)
         {
-            page.At(Edge.TopRight, x, 0f, width, 1f).AddComponent(new Image
-            {
-                Gradient = new Gradient(new GradientStop(0f, Color.Lerp(Palette.Night, color, 0.2f)), new GradientStop(0.55f, color), new GradientStop(1f, color)),
-                LeanDegrees = BasicTemplates.LeanDegrees,
-                IsHitTarget = false,
-            });
+            page.At(Edge.TopRight, x, 0f, width, 1f)
+                .AddComponent(
+                    new Image
+                    {
+                        Gradient = new Gradient(
+                            new GradientStop(0f, Color.Lerp(Palette.Night, color, 0.2f)),
+                            new GradientStop(0.55f, color),
+                            new GradientStop(1f, color)
+                        ),
+                        LeanDegrees = BasicTemplates.LeanDegrees,
+                        IsHitTarget = false,
+                    }
+                );
         }
 
         return page.At(Edge.Left, .045f, .244f, .5f, .25f).AddPicture(new LogoSprite("game", "Ember Flats", "Raceway"));

@@ -19,7 +19,8 @@ public sealed class SceneLoadLoadingScreenManager(
     LoadingScreenLocator locator,
     NotificationCenter notifications,
     Skarnel lifecycle,
-    IPlayerManager player)
+    IPlayerManager player
+)
 {
     private bool loadFinished;
     private bool setupReady;

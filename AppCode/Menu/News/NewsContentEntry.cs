@@ -17,17 +17,21 @@ public sealed class NewsContentEntry
 
     public bool DismissDialogOnClick { get; set; }
 
-    public bool IsButtonStyle => EntryType is NewsContentEntryType.Button or NewsContentEntryType.CancelButton or NewsContentEntryType.ActionButton;
+    public bool IsButtonStyle =>
+        EntryType is NewsContentEntryType.Button or NewsContentEntryType.CancelButton or NewsContentEntryType.ActionButton;
 
     /// <summary>False when there would be nothing to see or a button without effect, here or further inside.</summary>
-    public bool IsValid() => EntryType switch
-    {
-        NewsContentEntryType.Layout or NewsContentEntryType.HorizontalLayout or NewsContentEntryType.ScrollView or NewsContentEntryType.Box =>
-            Children.Count > 0 && Children.TrueForAll(static child => child.IsValid()),
-        NewsContentEntryType.Text or NewsContentEntryType.Title or NewsContentEntryType.Image or NewsContentEntryType.Video =>
-            Configuration.Count > 0,
-        _ => IsButtonStyle && Configuration.Count > 0 && (Action.Length > 0 || DismissDialogOnClick),
-    };
+    public bool IsValid() =>
+        EntryType switch
+        {
+            NewsContentEntryType.Layout
+            or NewsContentEntryType.HorizontalLayout
+            or NewsContentEntryType.ScrollView
+            or NewsContentEntryType.Box => Children.Count > 0 && Children.TrueForAll(static child => child.IsValid()),
+            NewsContentEntryType.Text or NewsContentEntryType.Title or NewsContentEntryType.Image or NewsContentEntryType.Video =>
+                Configuration.Count > 0,
+            _ => IsButtonStyle && Configuration.Count > 0 && (Action.Length > 0 || DismissDialogOnClick),
+        };
 }
 
 /// <summary>The kinds of elements. Hosted configuration may name them or give the numbers.</summary>

@@ -70,7 +70,14 @@ public sealed class NewsPopupConfiguration
 
     private static bool TryParse(string text, out DateTime date)
     {
-        if (!DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal | DateTimeStyles.AllowWhiteSpaces, out date))
+        if (
+            !DateTime.TryParse(
+                text,
+                CultureInfo.InvariantCulture,
+                DateTimeStyles.AdjustToUniversal | DateTimeStyles.AllowWhiteSpaces,
+                out date
+            )
+        )
             return false;
 
         if (date.Kind != DateTimeKind.Utc)

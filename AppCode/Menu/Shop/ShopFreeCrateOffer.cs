@@ -56,7 +56,12 @@ public sealed class ShopFreeCrateOffer : ShopOffer
             return null;
 
         var metadata = new Metadata { ID = silver > context.Rng.NextSingle() * total ? SilverID : GoldID };
-        var entry = new ShopItemSaveEntry { Kind = ShopItemSaveKind.FreeCrate, OfferID = ID, Metadata = ReflectionSerializer.SerializeToJSON(metadata) };
+        var entry = new ShopItemSaveEntry
+        {
+            Kind = ShopItemSaveKind.FreeCrate,
+            OfferID = ID,
+            Metadata = ReflectionSerializer.SerializeToJSON(metadata),
+        };
         return CreateItem(metadata, context) is { } item ? (item, entry) : null;
     }
 

@@ -13,7 +13,9 @@ public sealed class ShopLiteralOffer : ShopOffer
     public override bool CanSelect(EvaluatorVariables variables) => StoreItem is not null && base.CanSelect(variables);
 
     public override (ShopItem Item, ShopItemSaveEntry Entry)? PickItem(ShopOfferContext context) =>
-        StoreItem is null ? null : (CreateItem(StoreItem, Display, context), new ShopItemSaveEntry { Kind = ShopItemSaveKind.Literal, OfferID = ID });
+        StoreItem is null
+            ? null
+            : (CreateItem(StoreItem, Display, context), new ShopItemSaveEntry { Kind = ShopItemSaveKind.Literal, OfferID = ID });
 
     public override ShopItem? ResolveItem(ShopOfferContext context, ShopItemSaveEntry entry) =>
         StoreItem is null ? null : CreateItem(StoreItem, Display, context);

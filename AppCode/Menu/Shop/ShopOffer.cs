@@ -25,27 +25,24 @@ public abstract class ShopOffer : Item
     /// <summary>Makes a chosen item again; null when it is no longer possible.</summary>
     public abstract ShopItem? ResolveItem(ShopOfferContext context, ShopItemSaveEntry entry);
 
-    public virtual void Purchased(ShopItemSaveEntry entry, ShopOfferContext context)
-    {
-    }
+    public virtual void Purchased(ShopItemSaveEntry entry, ShopOfferContext context) { }
 
     /// <summary>Lets the formulas of store items know the item.</summary>
-    public virtual void PopulatePurchaseVariables(EvaluatorVariables variables, ShopItemSaveEntry? entry)
-    {
-    }
+    public virtual void PopulatePurchaseVariables(EvaluatorVariables variables, ShopItemSaveEntry? entry) { }
 
     /// <param name="purchase">Buys what it is given; an offer may give another item, or ask the player first.</param>
     public virtual void WillPurchase(StoreItem storeItem, ShopOfferContext context, Action<StoreItem> purchase) => purchase(storeItem);
 
     /// <summary>A store item as it is now.</summary>
-    protected ShopItem CreateItem(StoreItem storeItem, ShopItemDisplay? display, ShopOfferContext context, object? metadata = null) => new()
-    {
-        Offer = this,
-        StoreItem = storeItem,
-        Display = display,
-        IsHidden = storeItem.GetHidden(null, context.Evaluator),
-        IsAvailable = storeItem.GetAvailable(null, context.Evaluator),
-        Quantity = storeItem.Quantity,
-        Metadata = metadata,
-    };
+    protected ShopItem CreateItem(StoreItem storeItem, ShopItemDisplay? display, ShopOfferContext context, object? metadata = null) =>
+        new()
+        {
+            Offer = this,
+            StoreItem = storeItem,
+            Display = display,
+            IsHidden = storeItem.GetHidden(null, context.Evaluator),
+            IsAvailable = storeItem.GetAvailable(null, context.Evaluator),
+            Quantity = storeItem.Quantity,
+            Metadata = metadata,
+        };
 }

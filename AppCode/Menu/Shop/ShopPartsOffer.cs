@@ -25,13 +25,23 @@ public sealed class ShopPartsOffer : ShopOffer
 
     public override (ShopItem Item, ShopItemSaveEntry Entry)? PickItem(ShopOfferContext context)
     {
-        var parts = context.AppConfiguration.Inventory.GetItems<VehiclePart>()
-            .Where(part => Fits(part) && context.RewardDataContext.Inventory[part.ID] > 0).ToArray();
+        var parts = context
+            .AppConfiguration.Inventory.GetItems<VehiclePart>()
+            .Where(part => Fits(part) && context.RewardDataContext.Inventory[part.ID] > 0)
+            .ToArray();
         if (parts.Length == 0)
             return null;
 
         var part = parts[context.Rng.Next(parts.Length)];
-        return (CreateItem(part, context), new ShopItemSaveEntry { Kind = ShopItemSaveKind.VehicleParts, OfferID = ID, Metadata = part.ID });
+        return (
+            CreateItem(part, context),
+            new ShopItemSaveEntry
+            {
+                Kind = ShopItemSaveKind.VehicleParts,
+                OfferID = ID,
+                Metadata = part.ID,
+            }
+        );
     }
 
     public override ShopItem? ResolveItem(ShopOfferContext context, ShopItemSaveEntry entry) =>

@@ -14,8 +14,8 @@ public sealed class LoadRaceState(
     RaceSetupOpponentService opponents,
     IGarageModel garage,
     IRaceResults results,
-    IRaceCalendar calendar)
-    : LoadSceneState(sceneLoader)
+    IRaceCalendar calendar
+) : LoadSceneState(sceneLoader)
 {
     private ContentHandle? car;
 

@@ -23,7 +23,8 @@ public sealed class RaceState : SubStateMachineState
         RaceSetupOpponentService opponents,
         IRaceResults results,
         MessageQueueManager messages,
-        AppConfiguration configuration)
+        AppConfiguration configuration
+    )
     {
         (this.raceStateMachine, this.race, this.opponents, this.results) = (raceStateMachine, race, opponents, results);
         (this.messages, this.configuration) = (messages, configuration);
@@ -49,7 +50,6 @@ public sealed class RaceState : SubStateMachineState
     private void OnSetupFailed()
     {
         results.CancelRace();
-        messages.GameMessages.QueueAlert(
-            configuration.AsyncMultiplayerConfig?.FailedToFindOpponentText ?? "", callback: OnRaceEnded);
+        messages.GameMessages.QueueAlert(configuration.AsyncMultiplayerConfig?.FailedToFindOpponentText ?? "", callback: OnRaceEnded);
     }
 }

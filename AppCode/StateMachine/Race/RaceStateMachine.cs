@@ -4,7 +4,12 @@ namespace PDLX.StateMachine.Race;
 public sealed class RaceStateMachine : StateMachine
 {
     public RaceStateMachine(
-        RaceSetupState setup, RacingCountdownState countdown, RacingRaceState race, RacingResultsState results, ErrorSceneState error)
+        RaceSetupState setup,
+        RacingCountdownState countdown,
+        RacingRaceState race,
+        RacingResultsState results,
+        ErrorSceneState error
+    )
     {
         InitialState = setup;
         RegisterStates(setup, countdown, race, results, error);

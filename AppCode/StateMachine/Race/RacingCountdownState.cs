@@ -5,7 +5,8 @@ using static PDLX.RaceEvents.RaceEventPoolSaveData;
 namespace PDLX.StateMachine.Race;
 
 /// <summary>From the intro to the green light. A touch skips the intro.</summary>
-public sealed class RacingCountdownState(InputService input, RaceControlService race, LoadingScreenLocator loadingScreens) : RunningRaceState(race)
+public sealed class RacingCountdownState(InputService input, RaceControlService race, LoadingScreenLocator loadingScreens)
+    : RunningRaceState(race)
 {
     public override void Enter()
     {

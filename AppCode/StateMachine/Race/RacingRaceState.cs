@@ -29,8 +29,10 @@ public sealed class RacingRaceState(RaceControlService race, AppConfiguration co
     public override void Update()
     {
         var now = World.Current.Clock.Time;
-        if (now - playerFinishedAt >= configuration.RaceTuningData.MinDelayAfterLocalPlayerFinish
-            && now - secondFinishedAt >= configuration.RaceTuningData.MinDelayAfterOpponentFinish)
+        if (
+            now - playerFinishedAt >= configuration.RaceTuningData.MinDelayAfterLocalPlayerFinish
+            && now - secondFinishedAt >= configuration.RaceTuningData.MinDelayAfterOpponentFinish
+        )
             StateMachine.TransitionTo<RacingResultsState>();
     }
 

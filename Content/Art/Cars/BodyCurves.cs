@@ -22,10 +22,22 @@ public sealed class BodyCurves
     public BodyCurves(BodyShape shape)
     {
         Shape = shape;
-        (Width, Sill, Shoulder, Top) = (BodyShape.Curve(shape.Width), BodyShape.Curve(shape.Sill), BodyShape.Curve(shape.Shoulder), BodyShape.Curve(shape.Top));
-        (side, crown, nose, tail) = (BodyShape.Curve(shape.Side), BodyShape.Curve(shape.Crown), BodyShape.Curve(shape.Nose), BodyShape.Curve(shape.Tail));
+        (Width, Sill, Shoulder, Top) = (
+            BodyShape.Curve(shape.Width),
+            BodyShape.Curve(shape.Sill),
+            BodyShape.Curve(shape.Shoulder),
+            BodyShape.Curve(shape.Top)
+        );
+        (side, crown, nose, tail) = (
+            BodyShape.Curve(shape.Side),
+            BodyShape.Curve(shape.Crown),
+            BodyShape.Curve(shape.Nose),
+            BodyShape.Curve(shape.Tail)
+        );
         HasCabin = shape is { Roof: not null, Glass: not null };
-        (roof, glass) = HasCabin ? (BodyShape.Curve(shape.Roof!), BodyShape.Curve(shape.Glass!)) : (AnimationCurve.Constant(0f), AnimationCurve.Constant(0f));
+        (roof, glass) = HasCabin
+            ? (BodyShape.Curve(shape.Roof!), BodyShape.Curve(shape.Glass!))
+            : (AnimationCurve.Constant(0f), AnimationCurve.Constant(0f));
     }
 
     public BodyShape Shape { get; }

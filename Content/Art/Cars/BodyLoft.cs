@@ -34,7 +34,11 @@ public sealed class BodyLoft
     private BodyLoft(MeshBuilder builder, BodyCurves curves)
     {
         (this.builder, this.curves, shape) = (builder, curves, curves.Shape);
-        (sidePoints, edgePoints, topPoints) = (builder.Corners(SidePoints, 8), builder.Corners(EdgePoints, 2), builder.Corners(TopPoints, 5));
+        (sidePoints, edgePoints, topPoints) = (
+            builder.Corners(SidePoints, 8),
+            builder.Corners(EdgePoints, 2),
+            builder.Corners(TopPoints, 5)
+        );
     }
 
     /// <summary>The index at which the side's picture gives way to the top's: the middle of the rounded edge.</summary>
@@ -77,7 +81,11 @@ public sealed class BodyLoft
         // Creases of the curves must not fall between two places.
         foreach (var key in curves.Top.Keys.Concat(curves.Shoulder.Keys))
         {
-            if (builder.Detail >= 1f && places.All(place => MathF.Abs(place.Z - key.Time) > 0.01f) && shape.Arches.All(arch => MathF.Abs(key.Time - arch.Z) > arch.Radius + ArchFlareWidth))
+            if (
+                builder.Detail >= 1f
+                && places.All(place => MathF.Abs(place.Z - key.Time) > 0.01f)
+                && shape.Arches.All(arch => MathF.Abs(key.Time - arch.Z) > arch.Radius + ArchFlareWidth)
+            )
                 places.Add(new Station(key.Time, null));
         }
 
@@ -201,14 +209,18 @@ public sealed class BodyLoft
         var (low, high) = (section[0].Y, section[^1].Y);
         var (middle, half, width) = ((low + high) / 2f, (high - low) / 2f, section.Max(point => point.X));
         var depth = rounding.Depth * (view == BodyView.Front ? sin : -sin);
-        return Array.ConvertAll(section, point =>
-        {
-            var up = (point.Y - middle) / half;
-            return new Vector3(
-                point.X * (1f - (rounding.Sides * (1f - cos) / width)),
-                point.Y - ((up > 0f ? rounding.Top : rounding.Bottom) * (1f - cos) * up),
-                point.Z + depth);
-        });
+        return Array.ConvertAll(
+            section,
+            point =>
+            {
+                var up = (point.Y - middle) / half;
+                return new Vector3(
+                    point.X * (1f - (rounding.Sides * (1f - cos) / width)),
+                    point.Y - ((up > 0f ? rounding.Top : rounding.Bottom) * (1f - cos) * up),
+                    point.Z + depth
+                );
+            }
+        );
     }
 
     /// <summary>Faces between two cross-sections, on the right as given and mirrored on the left.</summary>

@@ -50,30 +50,37 @@ public sealed class BodyPictures : IDisposable
     {
         On(colors, view, draw);
         using var tint = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(Grey(metallic), SKBlendMode.SrcIn) };
-        On(metal, view, canvas =>
-        {
-            canvas.SaveLayer(tint);
-            draw(canvas);
-            canvas.Restore();
-        });
+        On(
+            metal,
+            view,
+            canvas =>
+            {
+                canvas.SaveLayer(tint);
+                draw(canvas);
+                canvas.Restore();
+            }
+        );
         return this;
     }
 
     /// <summary>The same on the left and on the right.</summary>
-    public BodyPictures PaintSides(Action<SKCanvas> draw, float metallic = 0f) => Paint(BodyView.Left, draw, metallic).Paint(BodyView.Right, draw, metallic);
+    public BodyPictures PaintSides(Action<SKCanvas> draw, float metallic = 0f) =>
+        Paint(BodyView.Left, draw, metallic).Paint(BodyView.Right, draw, metallic);
 
     /// <summary>
     /// Paints lettering: at the given point of the side, x runs in reading direction and y downwards, still in metres.
     /// </summary>
-    public BodyPictures Write(BodyView view, Vector2 at, Action<SKCanvas> draw, float metallic = 0f) => Paint(
-        view,
-        canvas =>
-        {
-            canvas.Translate(at.X, at.Y);
-            canvas.Scale(view is BodyView.Left or BodyView.Front or BodyView.WingLeft ? -1f : 1f, view == BodyView.Top ? 1f : -1f);
-            draw(canvas);
-        },
-        metallic);
+    public BodyPictures Write(BodyView view, Vector2 at, Action<SKCanvas> draw, float metallic = 0f) =>
+        Paint(
+            view,
+            canvas =>
+            {
+                canvas.Translate(at.X, at.Y);
+                canvas.Scale(view is BodyView.Left or BodyView.Front or BodyView.WingLeft ? -1f : 1f, view == BodyView.Top ? 1f : -1f);
+                draw(canvas);
+            },
+            metallic
+        );
 
     /// <summary>Paints with <see cref="Glass"/>, <see cref="Gap"/>, <see cref="Chrome"/> or <see cref="Hole"/>.</summary>
     public BodyPictures Mask(BodyView view, Action<SKCanvas> draw)

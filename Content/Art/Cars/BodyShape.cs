@@ -69,11 +69,18 @@ public sealed record BodyShape
     {
         try
         {
-            return AnimationCurve.Smooth([.. points.Split(',').Select(point =>
-            {
-                var numbers = point.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-                return (float.Parse(numbers[0], CultureInfo.InvariantCulture), float.Parse(numbers[1], CultureInfo.InvariantCulture));
-            })]);
+            return AnimationCurve.Smooth([
+                .. points
+                    .Split(',')
+                    .Select(point =>
+                    {
+                        var numbers = point.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+                        return (
+                            float.Parse(numbers[0], CultureInfo.InvariantCulture),
+                            float.Parse(numbers[1], CultureInfo.InvariantCulture)
+                        );
+                    }),
+            ]);
         }
         catch (Exception failure) when (failure is FormatException or IndexOutOfRangeException)
         {

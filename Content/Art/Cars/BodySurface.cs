@@ -23,7 +23,8 @@ public sealed class BodySurface(Mesh body)
 
     public Vector3 FromTop(float x, float z) => Find(new Vector3(x, 20f, z), 1, -1f);
 
-    private static (int, int) CellOf(float first, float second) => ((int)MathF.Floor(first / CellSize), (int)MathF.Floor(second / CellSize));
+    private static (int, int) CellOf(float first, float second) =>
+        ((int)MathF.Floor(first / CellSize), (int)MathF.Floor(second / CellSize));
 
     private Vector3 Find(Vector3 from, int axis, float way)
     {
@@ -49,7 +50,10 @@ public sealed class BodySurface(Mesh body)
         for (var i = 0; i < body.Indices.Length; i += 3)
         {
             var (a, b, c) = Corners(i);
-            var (low, high) = (Vector3.Min(a, Vector3.Min(b, c)) - new Vector3(Seam), Vector3.Max(a, Vector3.Max(b, c)) + new Vector3(Seam));
+            var (low, high) = (
+                Vector3.Min(a, Vector3.Min(b, c)) - new Vector3(Seam),
+                Vector3.Max(a, Vector3.Max(b, c)) + new Vector3(Seam)
+            );
             var (from, to) = (CellOf(low[first], low[second]), CellOf(high[first], high[second]));
             for (var x = from.Item1; x <= to.Item1; x++)
             {
@@ -65,8 +69,12 @@ public sealed class BodySurface(Mesh body)
         return grid;
     }
 
-    private (Vector3 A, Vector3 B, Vector3 C) Corners(int index) => (
-        body.Vertices[body.Indices[index]].Position, body.Vertices[body.Indices[index + 1]].Position, body.Vertices[body.Indices[index + 2]].Position);
+    private (Vector3 A, Vector3 B, Vector3 C) Corners(int index) =>
+        (
+            body.Vertices[body.Indices[index]].Position,
+            body.Vertices[body.Indices[index + 1]].Position,
+            body.Vertices[body.Indices[index + 2]].Position
+        );
 
     /// <summary>The way to a triangle; endless when the ray misses it.</summary>
     private static float Measure(Vector3 from, Vector3 direction, Vector3 a, Vector3 b, Vector3 c)

@@ -69,7 +69,15 @@ public sealed class CabinLoft
         {
             var (right, left) = i < sideEnd ? (BodyView.Right, BodyView.Left) : (BodyView.Top, BodyView.Top);
             BodyFaces.Add(builder, views, right, rear[i], rear[i + 1], front[i + 1], front[i]);
-            BodyFaces.Add(builder, views, left, BodyFaces.Mirror(front[i]), BodyFaces.Mirror(front[i + 1]), BodyFaces.Mirror(rear[i + 1]), BodyFaces.Mirror(rear[i]));
+            BodyFaces.Add(
+                builder,
+                views,
+                left,
+                BodyFaces.Mirror(front[i]),
+                BodyFaces.Mirror(front[i + 1]),
+                BodyFaces.Mirror(rear[i + 1]),
+                BodyFaces.Mirror(rear[i])
+            );
         }
     }
 }

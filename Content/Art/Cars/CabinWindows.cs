@@ -26,8 +26,20 @@ public sealed record CabinWindows(float Windscreen, float RearScreen, (float Fro
     public void Paint(BodyPictures pictures, BodyCurves curves)
     {
         using var rounded = SKPathEffect.CreateCorner(CornerRadius);
-        using var glass = new SKPaint { Color = BodyPictures.Glass, IsAntialias = true, PathEffect = rounded };
-        using var frame = new SKPaint { Color = BodyPictures.Chrome, IsAntialias = true, PathEffect = rounded, Style = SKPaintStyle.Stroke, StrokeWidth = FrameWidth };
+        using var glass = new SKPaint
+        {
+            Color = BodyPictures.Glass,
+            IsAntialias = true,
+            PathEffect = rounded,
+        };
+        using var frame = new SKPaint
+        {
+            Color = BodyPictures.Chrome,
+            IsAntialias = true,
+            PathEffect = rounded,
+            Style = SKPaintStyle.Stroke,
+            StrokeWidth = FrameWidth,
+        };
         foreach (var (from, to) in SideWindows)
         {
             using var outline = SideWindow(curves, from, to);
@@ -37,11 +49,14 @@ public sealed record CabinWindows(float Windscreen, float RearScreen, (float Fro
         // Both go down into the body.
         using var front = Screen(curves, Windscreen, curves.CabinFront + 0.1f, 1f);
         using var rear = Screen(curves, RearScreen, curves.CabinRear - 0.05f, RearScreenShare);
-        pictures.Mask(BodyView.Top, canvas =>
-        {
-            Draw(canvas, front);
-            Draw(canvas, rear);
-        });
+        pictures.Mask(
+            BodyView.Top,
+            canvas =>
+            {
+                Draw(canvas, front);
+                Draw(canvas, rear);
+            }
+        );
 
         void Draw(SKCanvas canvas, SKPath outline)
         {

@@ -19,7 +19,8 @@ public static class CarLibrary
     };
 
     /// <summary>The resource of each car, by its ID.</summary>
-    private static readonly Dictionary<string, string> Resources = typeof(CarLibrary).Assembly.GetManifestResourceNames()
+    private static readonly Dictionary<string, string> Resources = typeof(CarLibrary)
+        .Assembly.GetManifestResourceNames()
         .Where(name => name.StartsWith(Folder, StringComparison.Ordinal))
         .ToDictionary(name => PartsOf(name)[^1]);
 

@@ -20,22 +20,30 @@ public sealed class CarModel
     private CarModel(CarData car, CarKind kind)
     {
         (Car, Kind, Curves) = (car, kind, new BodyCurves(kind.Shape));
-        CarAssembly? full = null, reduced = null;
+        CarAssembly? full = null,
+            reduced = null;
         Parallel.Invoke(
             () => (Colors, Mask) = PaintPictures(),
             () => full = Assemble(1f),
             () => reduced = Assemble(ReducedDetail),
             () => FrontWheel = Pair(builder => AddWheel(builder, kind.Front, car.FrontRims)),
             () => RearWheel = Pair(builder => AddWheel(builder, kind.Rear, car.RearRims)),
-            () => Cabin = Pair(builder => CabinLoft.Add(builder, Curves)));
+            () => Cabin = Pair(builder => CabinLoft.Add(builder, Curves))
+        );
         Skin = Pair(full!.Skin, reduced!.Skin);
         Parts = Pair(full.Parts, reduced.Parts);
         Headlamps = Pair(full.Headlamps, reduced.Headlamps);
         Taillamps = Pair(full.Taillamps, reduced.Taillamps);
 
         var shell = Matrix4x4.CreateRotationX(-kind.Rake * MathF.PI / 180f) * Matrix4x4.CreateTranslation(0f, kind.Lift, 0f);
-        PipeEnds = full.PipeEnds.ConvertAll(pipe => new PipeEnd(Vector3.Transform(pipe.Position, shell), Vector3.TransformNormal(pipe.Direction, shell)));
-        Box = full.Surface.Bounds.Transformed(shell).With(new Vector3(kind.Rear.X, kind.Rear.Radius, -kind.Rear.Radius)).With(new Vector3(-kind.Rear.X, kind.Rear.Radius, -kind.Rear.Radius));
+        PipeEnds = full.PipeEnds.ConvertAll(pipe => new PipeEnd(
+            Vector3.Transform(pipe.Position, shell),
+            Vector3.TransformNormal(pipe.Direction, shell)
+        ));
+        Box = full
+            .Surface.Bounds.Transformed(shell)
+            .With(new Vector3(kind.Rear.X, kind.Rear.Radius, -kind.Rear.Radius))
+            .With(new Vector3(-kind.Rear.X, kind.Rear.Radius, -kind.Rear.Radius));
     }
 
     public CarData Car { get; }
@@ -69,7 +77,8 @@ public sealed class CarModel
     public Bounds Box { get; }
 
     /// <summary>Height of bonnet, roof or boot in the middle of the car.</summary>
-    public float TopAt(float z) => Kind.Lift + (z * MathF.Tan(Kind.Rake * MathF.PI / 180f)) + Math.Max(Curves.Top.Evaluate(z), Curves.HasCabin ? Curves.Roof(z) : 0f);
+    public float TopAt(float z) =>
+        Kind.Lift + (z * MathF.Tan(Kind.Rake * MathF.PI / 180f)) + Math.Max(Curves.Top.Evaluate(z), Curves.HasCabin ? Curves.Roof(z) : 0f);
 
     public static CarModel Build(CarData car) => new(car, CarKinds.Find(car.Kind));
 

@@ -5,7 +5,13 @@ namespace PDLX.Content.Art.Cars;
 /// <summary>Draws the gaps between doors, bonnet and boot into the mask.</summary>
 public sealed class PanelGaps(BodyPictures pictures, BodyCurves curves) : IDisposable
 {
-    private readonly SKPaint gap = new() { Color = BodyPictures.Gap, Style = SKPaintStyle.Stroke, StrokeWidth = 0.009f, IsAntialias = true };
+    private readonly SKPaint gap = new()
+    {
+        Color = BodyPictures.Gap,
+        Style = SKPaintStyle.Stroke,
+        StrokeWidth = 0.009f,
+        IsAntialias = true,
+    };
 
     /// <summary>From the sill up to the windows, with round lower corners.</summary>
     /// <param name="lean">How much further back the upper ends lie.</param>

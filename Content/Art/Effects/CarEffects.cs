@@ -11,9 +11,18 @@ namespace PDLX.Content.Art.Effects;
 public static class CarEffects
 {
     private static readonly Material Smoke = new(ShaderFiles.Surface("Smoke"), "tyre smoke");
-    private static readonly Material Dust = new Material(ShaderFiles.Surface("Smoke"), "dust").Set("_BaseColor", new Color(0.62f, 0.55f, 0.46f));
-    private static readonly Material Exhaust = new Material(ShaderFiles.Surface("Smoke"), "exhaust").Set("_BaseColor", new Color(0.55f, 0.56f, 0.6f));
-    private static readonly Material Water = new Material(ShaderFiles.Surface("Smoke"), "spray").Set("_BaseColor", new Color(0.72f, 0.78f, 0.86f));
+    private static readonly Material Dust = new Material(ShaderFiles.Surface("Smoke"), "dust").Set(
+        "_BaseColor",
+        new Color(0.62f, 0.55f, 0.46f)
+    );
+    private static readonly Material Exhaust = new Material(ShaderFiles.Surface("Smoke"), "exhaust").Set(
+        "_BaseColor",
+        new Color(0.55f, 0.56f, 0.6f)
+    );
+    private static readonly Material Water = new Material(ShaderFiles.Surface("Smoke"), "spray").Set(
+        "_BaseColor",
+        new Color(0.72f, 0.78f, 0.86f)
+    );
     private static readonly Material Flame = new(ShaderFiles.Surface("Flame"), "flame");
     private static readonly Material Spark = new Material(ShaderFiles.Surface("Spark"), "spark").Set("_Glow", 6f);
     private static readonly Material Rubber = new(ShaderFiles.Surface("Rubber"), "rubber");
@@ -26,7 +35,11 @@ public static class CarEffects
     {
         var smoke = Add(car, "tyre smoke", place, Smoke);
         (smoke.EmissionRate, smoke.MaxParticles) = (34f, 110);
-        (smoke.StartSpeed, smoke.StartLifetime, smoke.StartSize) = (new FloatRange(2.8f, 4.6f), new FloatRange(2.4f, 3.2f), new FloatRange(0.95f, 1.3f));
+        (smoke.StartSpeed, smoke.StartLifetime, smoke.StartSize) = (
+            new FloatRange(2.8f, 4.6f),
+            new FloatRange(2.4f, 3.2f),
+            new FloatRange(0.95f, 1.3f)
+        );
         (smoke.Shape, smoke.ShapeAngle, smoke.ShapeScale) = (EmitterShape.Cone, 17f, new Vector3(0.2f, 0.05f, 0f));
         (smoke.Drag, smoke.Force, smoke.Turbulence) = (1.1f, new Vector3(0f, 0.85f, 0f), 0.3f);
         smoke.StartColor = Color.White.WithAlpha(0.58f);
@@ -40,7 +53,11 @@ public static class CarEffects
     {
         var spray = Add(car, "spray", place, Water);
         (spray.EmissionRate, spray.EmissionRateOverDistance, spray.MaxParticles) = (0f, 1.6f, 90);
-        (spray.StartSpeed, spray.StartLifetime, spray.StartSize) = (new FloatRange(3f, 6f), new FloatRange(0.3f, 0.6f), new FloatRange(0.5f, 0.9f));
+        (spray.StartSpeed, spray.StartLifetime, spray.StartSize) = (
+            new FloatRange(3f, 6f),
+            new FloatRange(0.3f, 0.6f),
+            new FloatRange(0.5f, 0.9f)
+        );
         (spray.Shape, spray.ShapeAngle, spray.ShapeScale) = (EmitterShape.Cone, 16f, new Vector3(0.15f, 0.05f, 0f));
         (spray.InheritedVelocity, spray.Force, spray.Drag) = (0.7f, new Vector3(0f, -2f, 0f), 0.6f);
         (spray.Look, spray.StretchSeconds, spray.StretchesPastCamera) = (ParticleLook.Stretched, 0.12f, true);
@@ -65,7 +82,11 @@ public static class CarEffects
         var flame = Add(car, "flame", place, Flame);
         flame.Transform.LocalEulerAngles = eulerAngles;
         (flame.SimulatesInWorld, flame.EmissionRate, flame.Burst, flame.MaxParticles) = (false, 12f, 2, 6);
-        (flame.StartSpeed, flame.StartLifetime, flame.StartSize) = (new FloatRange(length * 8f, length * 13f), new FloatRange(0.16f, 0.28f), new FloatRange(0.32f, 0.46f));
+        (flame.StartSpeed, flame.StartLifetime, flame.StartSize) = (
+            new FloatRange(length * 8f, length * 13f),
+            new FloatRange(0.16f, 0.28f),
+            new FloatRange(0.32f, 0.46f)
+        );
         (flame.Look, flame.StretchSeconds, flame.Shape, flame.ShapeAngle) = (ParticleLook.Tongue, 0.1f, EmitterShape.Cone, 6f);
         flame.AlphaOverLifetime = AnimationCurve.Smooth((0f, 0f), (0.2f, 1f), (0.6f, 1f), (1f, 0f));
         return flame;
@@ -76,7 +97,11 @@ public static class CarEffects
     {
         var smoke = Add(car, "race exhaust", place, Exhaust);
         (smoke.EmissionRate, smoke.MaxParticles, smoke.StartLifetime) = (16f, 30, new FloatRange(0.7f, 1.1f));
-        (smoke.StartSpeed, smoke.StartSize, smoke.StartColor) = (new FloatRange(1f, 2f), new FloatRange(0.4f, 0.6f), Color.White.WithAlpha(0.12f));
+        (smoke.StartSpeed, smoke.StartSize, smoke.StartColor) = (
+            new FloatRange(1f, 2f),
+            new FloatRange(0.4f, 0.6f),
+            Color.White.WithAlpha(0.12f)
+        );
         (smoke.Shape, smoke.ShapeAngle, smoke.Drag) = (EmitterShape.Cone, 20f, 1.5f);
         return Billow(smoke);
     }
@@ -86,7 +111,11 @@ public static class CarEffects
     {
         var trail = Add(car, "exhaust trail", place, Exhaust);
         (trail.EmissionRate, trail.MaxParticles, trail.StartLifetime) = (40f, 70, new FloatRange(0.9f, 1.5f));
-        (trail.StartSpeed, trail.StartSize, trail.StartColor) = (new FloatRange(0.3f, 1f), new FloatRange(0.5f, 0.9f), Color.White.WithAlpha(0.1f));
+        (trail.StartSpeed, trail.StartSize, trail.StartColor) = (
+            new FloatRange(0.3f, 1f),
+            new FloatRange(0.5f, 0.9f),
+            Color.White.WithAlpha(0.1f)
+        );
         (trail.Shape, trail.ShapeAngle, trail.Drag, trail.Force) = (EmitterShape.Cone, 25f, 0.8f, new Vector3(0f, 0.4f, 0f));
         return Billow(trail);
     }
@@ -96,7 +125,11 @@ public static class CarEffects
     {
         var breath = Add(car, "idle exhaust", place, Exhaust);
         (breath.EmissionRate, breath.MaxParticles, breath.StartLifetime) = (9f, 20, new FloatRange(1f, 1.6f));
-        (breath.StartSpeed, breath.StartSize, breath.StartColor) = (new FloatRange(0.5f, 0.9f), new FloatRange(0.2f, 0.32f), Color.White.WithAlpha(0.16f));
+        (breath.StartSpeed, breath.StartSize, breath.StartColor) = (
+            new FloatRange(0.5f, 0.9f),
+            new FloatRange(0.2f, 0.32f),
+            Color.White.WithAlpha(0.16f)
+        );
         (breath.Shape, breath.ShapeAngle, breath.Drag, breath.Force) = (EmitterShape.Cone, 14f, 0.9f, new Vector3(0f, 0.35f, 0f));
         return Billow(breath);
     }
@@ -105,10 +138,28 @@ public static class CarEffects
     public static ParticleSystem AddBoost(SceneObject car, Vector3 place)
     {
         var sparks = Add(car, "boost", place, Spark);
-        (sparks.SimulatesInWorld, sparks.EmissionRate, sparks.MaxParticles, sparks.StartLifetime) = (false, 45f, 12, new FloatRange(0.08f, 0.2f));
-        (sparks.StartSpeed, sparks.StartSize, sparks.StartColor) = (new FloatRange(4f, 9f), new FloatRange(0.008f, 0.015f), new Color(1f, 0.62f, 0.2f));
-        (sparks.Shape, sparks.ShapeAngle, sparks.ShapeScale, sparks.Force) = (EmitterShape.Cone, 28f, new Vector3(0.4f, 0.05f, 0f), new Vector3(0f, -9.8f, 0f));
-        (sparks.Look, sparks.StretchSeconds, sparks.AlphaOverLifetime) = (ParticleLook.Stretched, 0.022f, AnimationCurve.Linear((0f, 1f), (1f, 0f)));
+        (sparks.SimulatesInWorld, sparks.EmissionRate, sparks.MaxParticles, sparks.StartLifetime) = (
+            false,
+            45f,
+            12,
+            new FloatRange(0.08f, 0.2f)
+        );
+        (sparks.StartSpeed, sparks.StartSize, sparks.StartColor) = (
+            new FloatRange(4f, 9f),
+            new FloatRange(0.008f, 0.015f),
+            new Color(1f, 0.62f, 0.2f)
+        );
+        (sparks.Shape, sparks.ShapeAngle, sparks.ShapeScale, sparks.Force) = (
+            EmitterShape.Cone,
+            28f,
+            new Vector3(0.4f, 0.05f, 0f),
+            new Vector3(0f, -9.8f, 0f)
+        );
+        (sparks.Look, sparks.StretchSeconds, sparks.AlphaOverLifetime) = (
+            ParticleLook.Stretched,
+            0.022f,
+            AnimationCurve.Linear((0f, 1f), (1f, 0f))
+        );
         sparks.Transform.LocalEulerAngles = new Vector3(-12f, 180f, 0f);
         return sparks;
     }
@@ -118,7 +169,11 @@ public static class CarEffects
     {
         var dust = Add(parent, "dust", place, Dust);
         (dust.EmissionRate, dust.MaxParticles, dust.StartLifetime) = (22f, 60, new FloatRange(1.2f, 2.2f));
-        (dust.StartSpeed, dust.StartSize, dust.StartColor) = (new FloatRange(0.6f, 1.6f), new FloatRange(0.7f, 1.1f), Color.White.WithAlpha(0.08f));
+        (dust.StartSpeed, dust.StartSize, dust.StartColor) = (
+            new FloatRange(0.6f, 1.6f),
+            new FloatRange(0.7f, 1.1f),
+            Color.White.WithAlpha(0.08f)
+        );
         (dust.Shape, dust.ShapeAngle, dust.Force) = (EmitterShape.Cone, 40f, new Vector3(0f, 0.25f, 0f));
         dust.GroundHeight = 0.1f;
         return Billow(dust);

@@ -7,8 +7,14 @@ namespace PDLX.Content.Art.Effects;
 /// <summary>What falls from the sky, and what the wind carries past a camera that moves.</summary>
 public static class WeatherEffects
 {
-    private static readonly Material Drop = new Material(ShaderFiles.Surface("Spark"), "rain").Set("_BaseColor", new Color(0.8f, 0.85f, 0.92f, 0.46f));
-    private static readonly Material Dust = new Material(ShaderFiles.Surface("Spark"), "dust in the wind").Set("_BaseColor", new Color(1f, 0.84f, 0.64f, 0.35f));
+    private static readonly Material Drop = new Material(ShaderFiles.Surface("Spark"), "rain").Set(
+        "_BaseColor",
+        new Color(0.8f, 0.85f, 0.92f, 0.46f)
+    );
+    private static readonly Material Dust = new Material(ShaderFiles.Surface("Spark"), "dust in the wind").Set(
+        "_BaseColor",
+        new Color(1f, 0.84f, 0.64f, 0.35f)
+    );
 
     /// <summary>The rain of one cell of the air; it falls along its object's forward direction.</summary>
     public static SceneObject CreateRain()

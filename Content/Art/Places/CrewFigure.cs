@@ -44,24 +44,47 @@ public static class CrewFigure
     private static void AddBody(MeshBuilder person)
     {
         var upright = Matrix4x4.CreateRotationX(-MathF.PI / 2f);
-        person.AddPlaced(upright, static body =>
-        {
-            body.Color = Dark;
-            body.Hull([new(0.82f, 0f, 0.13f, 0.09f, 2.6f), new(0.9f, 0f, 0.175f, 0.12f, 2.6f), new(0.99f, 0f, 0.165f, 0.115f, 2.6f)], 14, 2);
-            body.Color = Cloth;
-            body.Hull([new(0.94f, 0f, 0.165f, 0.12f, 2.6f), new(1.12f, 0f, 0.17f, 0.12f, 2.6f), new(1.32f, 0f, 0.21f, 0.125f, 2.6f), new(1.43f, 0f, 0.19f, 0.1f), new(1.5f, 0f, 0.07f, 0.06f)], 16, 3);
-        });
+        person.AddPlaced(
+            upright,
+            static body =>
+            {
+                body.Color = Dark;
+                body.Hull(
+                    [new(0.82f, 0f, 0.13f, 0.09f, 2.6f), new(0.9f, 0f, 0.175f, 0.12f, 2.6f), new(0.99f, 0f, 0.165f, 0.115f, 2.6f)],
+                    14,
+                    2
+                );
+                body.Color = Cloth;
+                body.Hull(
+                    [
+                        new(0.94f, 0f, 0.165f, 0.12f, 2.6f),
+                        new(1.12f, 0f, 0.17f, 0.12f, 2.6f),
+                        new(1.32f, 0f, 0.21f, 0.125f, 2.6f),
+                        new(1.43f, 0f, 0.19f, 0.1f),
+                        new(1.5f, 0f, 0.07f, 0.06f),
+                    ],
+                    16,
+                    3
+                );
+            }
+        );
     }
 
     private static void AddHead(MeshBuilder person)
     {
         person.Color = Skin;
         person.Tube(new Vector3(0f, 1.44f, 0f), new Vector3(0f, 1.58f, 0.01f), 0.052f, 8);
-        person.AddPlaced(Matrix4x4.CreateScale(0.86f, 1.12f, 1f) * Matrix4x4.CreateTranslation(0f, 1.65f, 0.015f), static head => head.Sphere(Vector3.Zero, 0.105f, 14));
+        person.AddPlaced(
+            Matrix4x4.CreateScale(0.86f, 1.12f, 1f) * Matrix4x4.CreateTranslation(0f, 1.65f, 0.015f),
+            static head => head.Sphere(Vector3.Zero, 0.105f, 14)
+        );
 
         // A cap with its peak.
         person.Color = Dark;
-        person.AddPlaced(Matrix4x4.CreateScale(0.92f, 0.92f, 1.02f) * Matrix4x4.CreateTranslation(0f, 1.69f, 0.005f), static cap => cap.Sphere(Vector3.Zero, 0.112f, 14));
+        person.AddPlaced(
+            Matrix4x4.CreateScale(0.92f, 0.92f, 1.02f) * Matrix4x4.CreateTranslation(0f, 1.69f, 0.005f),
+            static cap => cap.Sphere(Vector3.Zero, 0.112f, 14)
+        );
         person.RoundedBox(new Vector3(0f, 1.69f, 0.13f), new Vector3(0.15f, 0.02f, 0.13f), 0.01f, 1);
     }
 }

@@ -71,28 +71,35 @@ public static class FinishGantry
     {
         const float width = 2f * Reach * PixelsPerMeter;
         const float height = SignHeight * PixelsPerMeter;
-        var sprite = new PaintedSprite("gantry sign", new Vector2(width, height), canvas =>
-        {
-            using var dark = new SKPaint { Color = new SKColor(0x14, 0x13, 0x18) };
-            using var light = new SKPaint { Color = new SKColor(0xF4, 0xF1, 0xEA), IsAntialias = true };
-            canvas.DrawRect(0f, 0f, width, height, dark);
-
-            // Chequers at both ends.
-            const float square = height / 6f;
-            for (var i = 0; i < 54; i++)
+        var sprite = new PaintedSprite(
+            "gantry sign",
+            new Vector2(width, height),
+            canvas =>
             {
-                var (column, row) = (i / 6, i % 6);
-                if ((column + row) % 2 != 0)
-                    continue;
+                using var dark = new SKPaint { Color = new SKColor(0x14, 0x13, 0x18) };
+                using var light = new SKPaint { Color = new SKColor(0xF4, 0xF1, 0xEA), IsAntialias = true };
+                canvas.DrawRect(0f, 0f, width, height, dark);
 
-                canvas.DrawRect(column * square, row * square, square, square, light);
-                canvas.DrawRect(width - ((column + 1) * square), row * square, square, square, light);
+                // Chequers at both ends.
+                const float square = height / 6f;
+                for (var i = 0; i < 54; i++)
+                {
+                    var (column, row) = (i / 6, i % 6);
+                    if ((column + row) % 2 != 0)
+                        continue;
+
+                    canvas.DrawRect(column * square, row * square, square, square, light);
+                    canvas.DrawRect(width - ((column + 1) * square), row * square, square, square, light);
+                }
+
+                using var letters = CarLettering.Outline(placeName.ToUpperInvariant(), height * 0.56f, narrow: 1f);
+                canvas.Translate(width / 2f, height / 2f);
+                canvas.DrawPath(letters, light);
             }
-
-            using var letters = CarLettering.Outline(placeName.ToUpperInvariant(), height * 0.56f, narrow: 1f);
-            canvas.Translate(width / 2f, height / 2f);
-            canvas.DrawPath(letters, light);
-        });
-        return new Material(ShaderFiles.Surface("Picture"), sprite.Name).Set("_MainTex", new PaintedTexture(sprite.Name, sprite.ToPixels(1f)) { IsOnlyDrawn = true });
+        );
+        return new Material(ShaderFiles.Surface("Picture"), sprite.Name).Set(
+            "_MainTex",
+            new PaintedTexture(sprite.Name, sprite.ToPixels(1f)) { IsOnlyDrawn = true }
+        );
     }
 }

@@ -16,8 +16,8 @@ public static class FloodlightMasts
     public static IReadOnlyList<Vector3> Places { get; } =
     [
         .. from number in Enumerable.Range(0, (int)((TrackLayout.FarEndZ - TrackLayout.FirstMastZ) / TrackLayout.MastSpacing))
-           from side in (float[])[-1f, 1f]
-           select new Vector3(TrackLayout.MastX * side, TrackLayout.MastHeight, TrackLayout.FirstMastZ + (number * TrackLayout.MastSpacing)),
+        from side in (float[])[-1f, 1f]
+        select new Vector3(TrackLayout.MastX * side, TrackLayout.MastHeight, TrackLayout.FirstMastZ + (number * TrackLayout.MastSpacing)),
     ];
 
     public static Mesh BuildMasts()

@@ -23,8 +23,17 @@ public static class GarageHall
     public static SceneObject Build()
     {
         var hall = new SceneObject("Garage");
-        Add("Floor", new Material(ShaderFiles.Surface("Floor")), static floor =>
-            floor.Quad(new Vector3(-HalfWidth, 0f, -HalfLength), new Vector3(-HalfWidth, 0f, HalfLength), new Vector3(HalfWidth, 0f, HalfLength), new Vector3(HalfWidth, 0f, -HalfLength)));
+        Add(
+            "Floor",
+            new Material(ShaderFiles.Surface("Floor")),
+            static floor =>
+                floor.Quad(
+                    new Vector3(-HalfWidth, 0f, -HalfLength),
+                    new Vector3(-HalfWidth, 0f, HalfLength),
+                    new Vector3(HalfWidth, 0f, HalfLength),
+                    new Vector3(HalfWidth, 0f, -HalfLength)
+                )
+        );
         Add("Walls", new Material(ShaderFiles.Surface("Solid")), AddWalls).IsStatic = true;
         Add("Equipment", new Material(ShaderFiles.Surface("Solid")), AddEquipment).IsStatic = true;
         Add("Bright bands", Lamp(new Color(1.5f, 1.55f, 1.7f)), AddBands).IsStatic = true;
@@ -34,18 +43,29 @@ public static class GarageHall
         Add("Neon line", Lamp(new Color(3f, 0.42f, 0.01f)), AddNeonLine);
 
         // Shiny surfaces compute these from the light boxes, so they stay out of the baked surroundings.
-        Add("Ceiling lamps", Lamp(new Color(3f, 3f, 3f)), static lamps =>
-        {
-            foreach (var box in LightBoxes)
-                lamps.Box(box.Center, new Vector3(box.Size.X, 0.06f, box.Size.Y));
-        });
+        Add(
+            "Ceiling lamps",
+            Lamp(new Color(3f, 3f, 3f)),
+            static lamps =>
+            {
+                foreach (var box in LightBoxes)
+                    lamps.Box(box.Center, new Vector3(box.Size.X, 0.06f, box.Size.Y));
+            }
+        );
         return hall;
 
         MeshRenderer Add(string name, Material material, Action<MeshBuilder> shape)
         {
             var builder = new MeshBuilder();
             shape(builder);
-            return new SceneObject(name, hall).AddComponent(new MeshRenderer { Mesh = builder.Build(name), Materials = [material], CastsShadows = false });
+            return new SceneObject(name, hall).AddComponent(
+                new MeshRenderer
+                {
+                    Mesh = builder.Build(name),
+                    Materials = [material],
+                    CastsShadows = false,
+                }
+            );
         }
     }
 
@@ -55,7 +75,9 @@ public static class GarageHall
     {
         walls.Color = Gloss.Paint(Color.FromHex(0x15161A), 0.1f);
         walls.Box(new Vector3(0f, Height + 0.1f, 0f), new Vector3(2f * HalfWidth, 0.2f, 2f * HalfLength));
-        walls.AddMirrored(static half => half.Box(new Vector3(HalfWidth + 0.05f, Height / 2f, 0f), new Vector3(0.2f, Height, 2f * HalfLength)));
+        walls.AddMirrored(static half =>
+            half.Box(new Vector3(HalfWidth + 0.05f, Height / 2f, 0f), new Vector3(0.2f, Height, 2f * HalfLength))
+        );
         foreach (var z in (float[])[-HalfLength - 0.05f, HalfLength + 0.05f])
             walls.Box(new Vector3(0f, Height / 2f, z), new Vector3(2f * HalfWidth, Height, 0.2f));
 
@@ -81,22 +103,24 @@ public static class GarageHall
     }
 
     /// <summary>Around the hall.</summary>
-    private static void AddNeonLine(MeshBuilder neon) => neon.AddMirrored(static half =>
-    {
-        half.Box(new Vector3(HalfWidth - 0.12f, 1.32f, 0f), new Vector3(0.04f, 0.045f, 2f * HalfLength));
-        foreach (var z in (float[])[-HalfLength + 0.12f, HalfLength - 0.12f])
-            half.Box(new Vector3(HalfWidth / 2f, 1.32f, z), new Vector3(HalfWidth, 0.045f, 0.04f));
-    });
+    private static void AddNeonLine(MeshBuilder neon) =>
+        neon.AddMirrored(static half =>
+        {
+            half.Box(new Vector3(HalfWidth - 0.12f, 1.32f, 0f), new Vector3(0.04f, 0.045f, 2f * HalfLength));
+            foreach (var z in (float[])[-HalfLength + 0.12f, HalfLength - 0.12f])
+                half.Box(new Vector3(HalfWidth / 2f, 1.32f, z), new Vector3(HalfWidth, 0.045f, 0.04f));
+        });
 
     /// <summary>Three leaning bars on either side wall.</summary>
-    private static void AddNeonBars(MeshBuilder neon) => neon.AddMirrored(static half =>
-    {
-        for (var bar = 0; bar < 3; bar++)
+    private static void AddNeonBars(MeshBuilder neon) =>
+        neon.AddMirrored(static half =>
         {
-            var foot = new Vector3(HalfWidth - 0.2f, 1.7f, -5.6f + (bar * 0.9f));
-            half.Tube(foot, foot + new Vector3(0f, 2.2f, 1f), 0.07f);
-        }
-    });
+            for (var bar = 0; bar < 3; bar++)
+            {
+                var foot = new Vector3(HalfWidth - 0.2f, 1.7f, -5.6f + (bar * 0.9f));
+                half.Tube(foot, foot + new Vector3(0f, 2.2f, 1f), 0.07f);
+            }
+        });
 
     private static void AddEquipment(MeshBuilder things)
     {
@@ -128,8 +152,21 @@ public static class GarageHall
         stack.Color = Gloss.Paint(Color.FromHex(0x2A2A2D), 0.25f);
         for (var tyre = 0; tyre < count; tyre++)
         {
-            var lying = Matrix4x4.CreateRotationZ(MathF.PI / 2f) * Matrix4x4.CreateTranslation(place + new Vector3(0f, 0.15f + (tyre * 0.3f), 0f));
-            stack.AddPlaced(lying, static shape => shape.Lathe([new(-0.13f, 0.2f), new(-0.145f, 0.32f), new(-0.1f, 0.38f), new(0.1f, 0.38f), new(0.145f, 0.32f), new(0.13f, 0.2f), new(-0.13f, 0.2f)]));
+            var lying =
+                Matrix4x4.CreateRotationZ(MathF.PI / 2f) * Matrix4x4.CreateTranslation(place + new Vector3(0f, 0.15f + (tyre * 0.3f), 0f));
+            stack.AddPlaced(
+                lying,
+                static shape =>
+                    shape.Lathe([
+                        new(-0.13f, 0.2f),
+                        new(-0.145f, 0.32f),
+                        new(-0.1f, 0.38f),
+                        new(0.1f, 0.38f),
+                        new(0.145f, 0.32f),
+                        new(0.13f, 0.2f),
+                        new(-0.13f, 0.2f),
+                    ])
+            );
         }
     }
 

@@ -48,7 +48,12 @@ public static class Grandstand
     {
         var boards = new MeshBuilder();
         for (var i = 0; i < Length / BoardLength; i++)
-            boards.AddBoard(firstSponsor + (i * 3), new Vector3(-0.1f, 0.12f, (i + 1) * BoardLength), new Vector3(-0.1f, 0.12f, i * BoardLength), 1.05f);
+            boards.AddBoard(
+                firstSponsor + (i * 3),
+                new Vector3(-0.1f, 0.12f, (i + 1) * BoardLength),
+                new Vector3(-0.1f, 0.12f, i * BoardLength),
+                1.05f
+            );
         return boards.Build("stand boards");
     }
 
@@ -73,8 +78,16 @@ public static class Grandstand
                 if (random.NextSingle() < ShareOfEmptySeats || z % BlockLength < StairWidth)
                     continue;
 
-                var place = new Vector3((row + 0.55f) * RowDepth, FirstRowHeight + (row * RowRise), z + ((random.NextSingle() - 0.5f) * 0.12f));
-                people.Add(Matrix4x4.CreateScale(0.92f + (random.NextSingle() * 0.16f)) * Matrix4x4.CreateRotationY((random.NextSingle() - 0.5f) * 0.7f) * Matrix4x4.CreateTranslation(place));
+                var place = new Vector3(
+                    (row + 0.55f) * RowDepth,
+                    FirstRowHeight + (row * RowRise),
+                    z + ((random.NextSingle() - 0.5f) * 0.12f)
+                );
+                people.Add(
+                    Matrix4x4.CreateScale(0.92f + (random.NextSingle() * 0.16f))
+                        * Matrix4x4.CreateRotationY((random.NextSingle() - 0.5f) * 0.7f)
+                        * Matrix4x4.CreateTranslation(place)
+                );
             }
         }
 
@@ -89,12 +102,20 @@ public static class Grandstand
             var below = row == 0 ? 0f : y - RowRise;
             stand.Color = Concrete;
             stand.Quad(new Vector3(x, below, Length), new Vector3(x, y, Length), new Vector3(x, y, 0f), new Vector3(x, below, 0f));
-            stand.Quad(new Vector3(x, y, Length), new Vector3(x + RowDepth, y, Length), new Vector3(x + RowDepth, y, 0f), new Vector3(x, y, 0f));
+            stand.Quad(
+                new Vector3(x, y, Length),
+                new Vector3(x + RowDepth, y, Length),
+                new Vector3(x + RowDepth, y, 0f),
+                new Vector3(x, y, 0f)
+            );
 
             // One bench from stairs to stairs.
             stand.Color = seats;
             for (var block = 0f; block < Length; block += BlockLength)
-                stand.Box(new Vector3(x + 0.5f, y + 0.2f, block + ((BlockLength + StairWidth) / 2f)), new Vector3(0.34f, 0.08f, BlockLength - StairWidth));
+                stand.Box(
+                    new Vector3(x + 0.5f, y + 0.2f, block + ((BlockLength + StairWidth) / 2f)),
+                    new Vector3(0.34f, 0.08f, BlockLength - StairWidth)
+                );
         }
 
         AddSides(stand);

@@ -46,26 +46,43 @@ public static class Horizon
     {
         var sea = new MeshBuilder();
         sea.Quad(
-            new Vector3(-SeaReach, 0.03f, -SeaReach), new Vector3(-SeaReach, 0.03f, SeaReach), new Vector3(-distance, 0.03f, SeaReach), new Vector3(-distance, 0.03f, -SeaReach));
+            new Vector3(-SeaReach, 0.03f, -SeaReach),
+            new Vector3(-SeaReach, 0.03f, SeaReach),
+            new Vector3(-distance, 0.03f, SeaReach),
+            new Vector3(-distance, 0.03f, -SeaReach)
+        );
         return sea.Build("sea");
     }
 
     private static void AddLine(MeshBuilder hills, PlaceData place, HillData hill, int number)
     {
         hills.Color = Gloss.Paint(hill.Color, 0f);
-        hills.Grid(3, Columns + 1, (row, column) =>
-        {
-            var heading = (column % Columns / (float)Columns * MathF.Tau) - MathF.PI;
-            var height = HeightAt(hill, heading, number);
-            var distance = hill.Distance + (row * hill.Height * 0.9f);
-            var position = PlaceOn(heading, distance, row switch { 0 => -3f, 1 => height * (0.55f + (0.3f * hill.Steepness)), _ => height });
+        hills.Grid(
+            3,
+            Columns + 1,
+            (row, column) =>
+            {
+                var heading = (column % Columns / (float)Columns * MathF.Tau) - MathF.PI;
+                var height = HeightAt(hill, heading, number);
+                var distance = hill.Distance + (row * hill.Height * 0.9f);
+                var position = PlaceOn(
+                    heading,
+                    distance,
+                    row switch
+                    {
+                        0 => -3f,
+                        1 => height * (0.55f + (0.3f * hill.Steepness)),
+                        _ => height,
+                    }
+                );
 
-            // Far across the water there is only the last line of hills.
-            if (number < place.Hills.Count - 1 && IsAtSea(place, PlaceOn(heading, hill.Distance, 0f)))
-                position.Y = -3f;
-            var slope = Vector3.Normalize((Center - position) with { Y = hill.Distance * (1.4f - hill.Steepness) });
-            return new MeshVertex(position, slope + (Across(heading) * ((PerlinNoise.At(heading * 14f, number) - 0.5f) * 1.6f)));
-        });
+                // Far across the water there is only the last line of hills.
+                if (number < place.Hills.Count - 1 && IsAtSea(place, PlaceOn(heading, hill.Distance, 0f)))
+                    position.Y = -3f;
+                var slope = Vector3.Normalize((Center - position) with { Y = hill.Distance * (1.4f - hill.Steepness) });
+                return new MeshVertex(position, slope + (Across(heading) * ((PerlinNoise.At(heading * 14f, number) - 0.5f) * 1.6f)));
+            }
+        );
     }
 
     /// <summary>Soft hills follow the noise; steep ones break off at a height and have flat tops.</summary>

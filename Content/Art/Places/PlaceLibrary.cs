@@ -15,11 +15,18 @@ public static class PlaceLibrary
     };
 
     public static IReadOnlyList<string> Ids { get; } =
-        [.. typeof(PlaceLibrary).Assembly.GetManifestResourceNames().Where(name => name.StartsWith(Folder, StringComparison.Ordinal)).Select(name => name[Folder.Length..])];
+    [
+        .. typeof(PlaceLibrary)
+            .Assembly.GetManifestResourceNames()
+            .Where(name => name.StartsWith(Folder, StringComparison.Ordinal))
+            .Select(name => name[Folder.Length..]),
+    ];
 
     public static PlaceData Read(string id)
     {
-        using var file = typeof(PlaceLibrary).Assembly.GetManifestResourceStream(Folder + id) ?? throw new KeyNotFoundException($"There is no place '{id}'.");
+        using var file =
+            typeof(PlaceLibrary).Assembly.GetManifestResourceStream(Folder + id)
+            ?? throw new KeyNotFoundException($"There is no place '{id}'.");
         try
         {
             return JsonSerializer.Deserialize<PlaceData>(file, Format)! with { Id = id };

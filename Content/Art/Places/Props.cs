@@ -31,7 +31,15 @@ public static class Props
             throw new KeyNotFoundException($"There is no prop '{name}', but {string.Join(", ", Builders.Keys)}.");
 
         var prop = new SceneObject(name);
-        prop.AddComponent(new MeshRenderer { Mesh = Shape(1f), ReducedMesh = Shape(ReducedDetail), Materials = [Plain], IsStatic = true });
+        prop.AddComponent(
+            new MeshRenderer
+            {
+                Mesh = Shape(1f),
+                ReducedMesh = Shape(ReducedDetail),
+                Materials = [Plain],
+                IsStatic = true,
+            }
+        );
         return prop;
 
         Mesh Shape(float detail)
@@ -105,8 +113,12 @@ public static class Props
     private static void AddGable(MeshBuilder house, float width, float length, float height, float rise)
     {
         var (x, z) = (width / 2f, length / 2f);
-        Vector3 ridgeNear = new(0f, height + rise, -z), ridgeFar = new(0f, height + rise, z);
-        Vector3 leftNear = new(-x, height, -z), leftFar = new(-x, height, z), rightNear = new(x, height, -z), rightFar = new(x, height, z);
+        Vector3 ridgeNear = new(0f, height + rise, -z),
+            ridgeFar = new(0f, height + rise, z);
+        Vector3 leftNear = new(-x, height, -z),
+            leftFar = new(-x, height, z),
+            rightNear = new(x, height, -z),
+            rightFar = new(x, height, z);
         house.Quad(leftNear, leftFar, ridgeFar, ridgeNear);
         house.Quad(ridgeNear, ridgeFar, rightFar, rightNear);
         house.Quad(leftNear, ridgeNear, rightNear, rightNear);
@@ -173,14 +185,18 @@ public static class Props
         var sides = builder.Corners(corners, 6);
         var rows = Math.Max(3, sides / 2);
         var first = builder.TriangleCount;
-        builder.Grid(rows + 1, sides + 1, (row, column) =>
-        {
-            var (height, around) = MathF.SinCos((MathF.PI * row / rows) - (MathF.PI / 2f));
-            var (z, x) = MathF.SinCos(MathF.Tau * (column % sides) / sides);
-            var normal = new Vector3(x * around, height, z * around);
-            var size = 0.78f + (0.5f * PerlinNoise.At((normal.X * 1.7f) + (seed * 7f), (normal.Z * 1.7f) + (normal.Y * 1.3f) + seed));
-            return new MeshVertex(center + (normal * radius * size), normal);
-        });
+        builder.Grid(
+            rows + 1,
+            sides + 1,
+            (row, column) =>
+            {
+                var (height, around) = MathF.SinCos((MathF.PI * row / rows) - (MathF.PI / 2f));
+                var (z, x) = MathF.SinCos(MathF.Tau * (column % sides) / sides);
+                var normal = new Vector3(x * around, height, z * around);
+                var size = 0.78f + (0.5f * PerlinNoise.At((normal.X * 1.7f) + (seed * 7f), (normal.Z * 1.7f) + (normal.Y * 1.3f) + seed));
+                return new MeshVertex(center + (normal * radius * size), normal);
+            }
+        );
         builder.Smooth(first, 50f);
     }
 

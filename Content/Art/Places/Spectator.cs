@@ -7,7 +7,9 @@ namespace PDLX.Content.Art.Places;
 /// <summary>Somebody in a grandstand: a flat picture that turns to the camera, because there are thousands of them.</summary>
 public static class Spectator
 {
-    private static readonly Lazy<Material> Painted = new(static () => new Material(ShaderFiles.Surface("Spectators"), "spectators").Set("_MainTex", SpectatorPicture.Paint()));
+    private static readonly Lazy<Material> Painted = new(static () =>
+        new Material(ShaderFiles.Surface("Spectators"), "spectators").Set("_MainTex", SpectatorPicture.Paint())
+    );
 
     public static Material Material => Painted.Value;
 
@@ -18,7 +20,12 @@ public static class Spectator
     {
         const float x = SpectatorPicture.Width / 2f;
         var card = new MeshBuilder();
-        card.Quad(new Vector3(-x, 0f, 0f), new Vector3(-x, SpectatorPicture.Height, 0f), new Vector3(x, SpectatorPicture.Height, 0f), new Vector3(x, 0f, 0f));
+        card.Quad(
+            new Vector3(-x, 0f, 0f),
+            new Vector3(-x, SpectatorPicture.Height, 0f),
+            new Vector3(x, SpectatorPicture.Height, 0f),
+            new Vector3(x, 0f, 0f)
+        );
         return card.Build("spectator");
     }
 }

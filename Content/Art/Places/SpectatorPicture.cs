@@ -28,8 +28,14 @@ internal static class SpectatorPicture
 
     private static readonly Look[] Looks =
     [
-        new(), new(HasLongHair: true), new(Hat: 1), new(HasSleeves: true, HasOpenJacket: true), new(HasLongHair: true, HasSleeves: true),
-        new(Hat: 2), new(HasSleeves: true, Hat: 1), new(IsStriped: true),
+        new(),
+        new(HasLongHair: true),
+        new(Hat: 1),
+        new(HasSleeves: true, HasOpenJacket: true),
+        new(HasLongHair: true, HasSleeves: true),
+        new(Hat: 2),
+        new(HasSleeves: true, Hat: 1),
+        new(IsStriped: true),
     ];
 
     private enum Stuff
@@ -42,21 +48,25 @@ internal static class SpectatorPicture
     public static PaintedTexture Paint()
     {
         var size = new Vector2(Width * Looks.Length, Height * Poses.Length);
-        var sprite = new PaintedSprite("spectators", size, static canvas =>
-        {
-            for (var row = 0; row < Poses.Length; row++)
+        var sprite = new PaintedSprite(
+            "spectators",
+            size,
+            static canvas =>
             {
-                for (var column = 0; column < Looks.Length; column++)
+                for (var row = 0; row < Poses.Length; row++)
                 {
-                    canvas.Save();
-                    canvas.ClipRect(SKRect.Create(column * Width, row * Height, Width, Height));
-                    canvas.Translate((column + 0.5f) * Width, (row + 1f) * Height);
-                    canvas.Scale(1f, -1f);
-                    PaintPerson(canvas, Looks[column], Poses[row]);
-                    canvas.Restore();
+                    for (var column = 0; column < Looks.Length; column++)
+                    {
+                        canvas.Save();
+                        canvas.ClipRect(SKRect.Create(column * Width, row * Height, Width, Height));
+                        canvas.Translate((column + 0.5f) * Width, (row + 1f) * Height);
+                        canvas.Scale(1f, -1f);
+                        PaintPerson(canvas, Looks[column], Poses[row]);
+                        canvas.Restore();
+                    }
                 }
             }
-        });
+        );
         return new PaintedTexture(sprite.Name, sprite.ToPixels(PixelsPerMetre)) { IsOnlyDrawn = true };
     }
 
@@ -131,7 +141,8 @@ internal static class SpectatorPicture
         Limb(canvas, cloth, 0.028f, new Vector2(look.Hat == 1 ? -0.09f : -0.17f, 1.16f), new Vector2(look.Hat == 1 ? 0.09f : 0.17f, 1.16f));
     }
 
-    private static void Oval(SKCanvas canvas, SKPaint paint, float x, float y, float halfWidth, float halfHeight) => canvas.DrawOval(x, y, halfWidth, halfHeight, paint);
+    private static void Oval(SKCanvas canvas, SKPaint paint, float x, float y, float halfWidth, float halfHeight) =>
+        canvas.DrawOval(x, y, halfWidth, halfHeight, paint);
 
     private static void Limb(SKCanvas canvas, SKPaint paint, float width, Vector2 from, Vector2 to)
     {
@@ -144,12 +155,23 @@ internal static class SpectatorPicture
     private static SKPaint Brush(Stuff stuff, float bright, float shaded)
     {
         using var shader = SKShader.CreateLinearGradient(
-            new SKPoint(-0.2f, 1.1f), new SKPoint(0.24f, 0.45f), [Mix(bright), Mix((bright + shaded) / 2f), Mix(shaded)], SKShaderTileMode.Clamp);
+            new SKPoint(-0.2f, 1.1f),
+            new SKPoint(0.24f, 0.45f),
+            [Mix(bright), Mix((bright + shaded) / 2f), Mix(shaded)],
+            SKShaderTileMode.Clamp
+        );
         return new SKPaint { Shader = shader, IsAntialias = true };
 
-        SKColor Mix(float light) => new((byte)(light * 255f), (byte)(stuff == Stuff.Cloth ? 255 : 0), (byte)(stuff == Stuff.Skin ? 255 : 0));
+        SKColor Mix(float light) =>
+            new((byte)(light * 255f), (byte)(stuff == Stuff.Cloth ? 255 : 0), (byte)(stuff == Stuff.Skin ? 255 : 0));
     }
 
     /// <param name="Hat">0 none, 1 a cap, 2 one with a brim.</param>
-    private sealed record Look(bool HasLongHair = false, bool HasSleeves = false, bool HasOpenJacket = false, bool IsStriped = false, int Hat = 0);
+    private sealed record Look(
+        bool HasLongHair = false,
+        bool HasSleeves = false,
+        bool HasOpenJacket = false,
+        bool IsStriped = false,
+        int Hat = 0
+    );
 }

@@ -12,7 +12,9 @@ public static class SponsorBoards
     private const int BoardWidth = 1024;
     private const int BoardHeight = 104;
 
-    private static readonly Lazy<Material> Painted = new(() => new Material(ShaderFiles.Surface("Picture"), "boards").Set("_MainTex", Paint()));
+    private static readonly Lazy<Material> Painted = new(() =>
+        new Material(ShaderFiles.Surface("Picture"), "boards").Set("_MainTex", Paint())
+    );
 
     public static Material Material => Painted.Value;
 
@@ -23,19 +25,30 @@ public static class SponsorBoards
         var count = Sponsors.All.Count;
         var row = count - 1 - (((sponsor % count) + count) % count);
         var up = new Vector3(0f, height, 0f);
-        builder.Quad(lowerLeft, lowerLeft + up, lowerRight + up, lowerRight, new Vector2(0f, row / (float)count), new Vector2(1f, (row + 1f) / count));
+        builder.Quad(
+            lowerLeft,
+            lowerLeft + up,
+            lowerRight + up,
+            lowerRight,
+            new Vector2(0f, row / (float)count),
+            new Vector2(1f, (row + 1f) / count)
+        );
     }
 
     private static PaintedTexture Paint()
     {
-        var sprite = new PaintedSprite("boards", new Vector2(BoardWidth, BoardHeight * Sponsors.All.Count), static canvas =>
-        {
-            foreach (var sponsor in Sponsors.All)
+        var sprite = new PaintedSprite(
+            "boards",
+            new Vector2(BoardWidth, BoardHeight * Sponsors.All.Count),
+            static canvas =>
             {
-                PaintBoard(canvas, sponsor);
-                canvas.Translate(0f, BoardHeight);
+                foreach (var sponsor in Sponsors.All)
+                {
+                    PaintBoard(canvas, sponsor);
+                    canvas.Translate(0f, BoardHeight);
+                }
             }
-        });
+        );
         return new PaintedTexture(sprite.Name, sprite.ToPixels(1f)) { IsOnlyDrawn = true };
     }
 

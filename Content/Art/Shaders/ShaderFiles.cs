@@ -61,7 +61,8 @@ public static class ShaderFiles
         if (!read.Add(name))
             return;
 
-        using var stream = typeof(ShaderFiles).Assembly.GetManifestResourceStream($"shaders/{name}")
+        using var stream =
+            typeof(ShaderFiles).Assembly.GetManifestResourceStream($"shaders/{name}")
             ?? throw new FileNotFoundException($"There is no shader '{name}'.");
         using var reader = new StreamReader(stream);
         Mark(1);

@@ -30,7 +30,10 @@ internal sealed class DialogBoard : Component, IInjectOnLoad
     {
         var canvas = scene.CreateUi("Canvas");
         canvas.AddComponent<Canvas>();
-        SceneObject.CreateUi("Backdrop", canvas).AddComponent(new Image { Gradient = new Gradient(Palette.Night, Palette.Card) }).Rect.Stretch();
+        SceneObject
+            .CreateUi("Backdrop", canvas)
+            .AddComponent(new Image { Gradient = new Gradient(Palette.Night, Palette.Card) })
+            .Rect.Stretch();
         canvas.AddComponent<DialogBoard>();
         DialogLayer.AddTo(scene);
     }
@@ -39,15 +42,35 @@ internal sealed class DialogBoard : Component, IInjectOnLoad
     {
         var column = SceneObject.At(Edge.TopLeft, 0.05f, 0.08f, 0.25f, 0.8f).StackDown(14f);
         answer = column.Cell(height: 30f).AddText("No answer yet", Lettering.Value);
-        Add("Tell", () => Messages.GameMessages.QueueAlert("Your car needs more room than your garage has. Sell one first.", "Garage full", () => Show("Seen")));
+        Add(
+            "Tell",
+            () =>
+                Messages.GameMessages.QueueAlert(
+                    "Your car needs more room than your garage has. Sell one first.",
+                    "Garage full",
+                    () => Show("Seen")
+                )
+        );
         Add("Ask", () => Messages.GameMessages.QueueMessage("Discard changes?", callback: Show));
-        Add("Offer", () => Messages.GameMessages.QueueMessage(
-            "Signing in keeps your cars when you change your device.", "Save your progress?", Show, "<green>Sign In", "Later"));
-        Add("Ask twice", () =>
-        {
-            Messages.GameMessages.QueueYesNoCancel("Race against another player?", callback: Show);
-            Messages.SystemMessages.QueueAlert("This one is more important and goes first.", "Hold on", () => Show("Seen"));
-        });
+        Add(
+            "Offer",
+            () =>
+                Messages.GameMessages.QueueMessage(
+                    "Signing in keeps your cars when you change your device.",
+                    "Save your progress?",
+                    Show,
+                    "<green>Sign In",
+                    "Later"
+                )
+        );
+        Add(
+            "Ask twice",
+            () =>
+            {
+                Messages.GameMessages.QueueYesNoCancel("Race against another player?", callback: Show);
+                Messages.SystemMessages.QueueAlert("This one is more important and goes first.", "Hold on", () => Show("Seen"));
+            }
+        );
         Add("Wait", () => StartRoutine(Wait()));
 
         void Add(string title, Action action) => column.Cell(height: 48f).AddButton(title).Clicked.Add(action);

@@ -53,7 +53,12 @@ public sealed class IconSheet : Component, IScreenLayer
             painter.Draw(World.Text.Lay(Lines[i], Line, new Vector2(900f, 40f)), new Vector2(32f, 90f - (i * 36f)), Palette.Chalk);
         painter.Draw(ProgramIcon.Sprite, new Rect(250f, 112f, 64f, 64f), Color.White);
         painter.Fill(new Rect(330f, 128f, 260f, 14f), Palette.Heat.Evaluate(0f), Palette.Heat.Evaluate(0.5f));
-        painter.Draw(World.Text.Lay("1,250 / 2,000 with a rim", Lettering.Display(16f), new Vector2(300f, 30f)), new Vector2(350f, 145f), Palette.Chalk, Lettering.Rim);
+        painter.Draw(
+            World.Text.Lay("1,250 / 2,000 with a rim", Lettering.Display(16f), new Vector2(300f, 30f)),
+            new Vector2(350f, 145f),
+            Palette.Chalk,
+            Lettering.Rim
+        );
         painter.Draw(World.Text.Lay("142", Lettering.Hero, new Vector2(400f, 150f)), new Vector2(960f, 150f), Palette.Chalk, Chrome);
     }
 }

@@ -17,9 +17,16 @@ internal static class StartScene
     {
         var start = new SceneObject("Start");
         start.AddComponent(new DialogInitializationWithPrefab { DialogPrefab = DialogTemplates.BuildDefault() });
-        start.AddComponent(new DialogInitializationWithPrefab { DialogPrefab = DialogTemplates.BuildWait(), Style = WaitMessageHandler.Style });
+        start.AddComponent(
+            new DialogInitializationWithPrefab { DialogPrefab = DialogTemplates.BuildWait(), Style = WaitMessageHandler.Style }
+        );
         start.AddComponent(new DialogInitializationWithPrefab { DialogPrefab = RaceResultTemplate.Build(), Style = ResultsMessage.Style });
-        start.AddComponent(new ConfigurationHolder { Configuration = new LattixConfiguration { RatingsPrompt = new(), UpdateManager = new() } });
+        start.AddComponent(
+            new ConfigurationHolder
+            {
+                Configuration = new LattixConfiguration { RatingsPrompt = new(), UpdateManager = new() },
+            }
+        );
         MenuSpeakers.AddGeneral(start, scene.World);
         start.AddComponent(new ConfigurationHolder { Configuration = CatalogueLoader.Load() });
         start.AddComponent(new RemoteConfigDefaults { Entries = [.. CatalogueLoader.LoadRemoteConfigDefaults().GetEntries()] });

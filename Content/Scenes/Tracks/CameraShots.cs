@@ -19,7 +19,14 @@ internal static class CameraShots
     /// <param name="seconds">How long it takes to catch up to the side, in height and ahead.</param>
     public static VirtualCamera Following(this VirtualCamera shot, Vector3 offset, Vector3 seconds = default)
     {
-        shot.SceneObject.AddComponent(new CameraFollow { FollowOffset = offset, PositionDamping = seconds, RotationDamping = 0.4f });
+        shot.SceneObject.AddComponent(
+            new CameraFollow
+            {
+                FollowOffset = offset,
+                PositionDamping = seconds,
+                RotationDamping = 0.4f,
+            }
+        );
         return shot;
     }
 
@@ -27,7 +34,14 @@ internal static class CameraShots
     /// <param name="aside">Where it shows: 0 is the middle, 0.5 the right edge.</param>
     public static VirtualCamera Watching(this VirtualCamera shot, Vector3 offset = default, float seconds = 0f, float aside = 0f)
     {
-        shot.SceneObject.AddComponent(new RotationComposer { TargetOffset = offset, Damping = seconds, ScreenPosition = new Vector2(aside, 0f) });
+        shot.SceneObject.AddComponent(
+            new RotationComposer
+            {
+                TargetOffset = offset,
+                Damping = seconds,
+                ScreenPosition = new Vector2(aside, 0f),
+            }
+        );
         return shot;
     }
 

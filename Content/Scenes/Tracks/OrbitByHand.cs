@@ -20,7 +20,11 @@ public sealed class OrbitByHand : Component
     {
         orbit = GetComponent<OrbitalFollow>() ?? throw new InvalidOperationException($"'{Name}' does not orbit.");
         turn = World.Devices.AddAction("Turn camera", InputBinding.PointerDrag(Degrees));
-        zoom = World.Devices.AddAction("Zoom camera", InputBinding.Wheel(ZoomPerWheelStep), InputBinding.Device<PinchZoomDevice>(static device => device.Delta));
+        zoom = World.Devices.AddAction(
+            "Zoom camera",
+            InputBinding.Wheel(ZoomPerWheelStep),
+            InputBinding.Device<PinchZoomDevice>(static device => device.Delta)
+        );
     }
 
     protected override void OnEnabled()

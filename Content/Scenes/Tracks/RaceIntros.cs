@@ -38,30 +38,87 @@ internal sealed class RaceIntros
 
     private IEnumerable<Shot> OverTheStands(SceneObject intro)
     {
-        yield return new(2.6f, Film(intro, 54f), [new(0f, new Vector3(3f, 15f, 74f), new Vector3(13f, 184f, 0f)), new(2.6f, new Vector3(1.5f, 6f, 34f), new Vector3(9f, 181f, 0f))]);
-        yield return new(2.1f, Film(intro, 40f, rig.PlayerTarget).Watching(new Vector3(0f, -0.25f, -1f)).Handheld(0.4f), Way(2.1f, new(6.2f, 0.45f, -8.8f), new(5.9f, 0.6f, -7.6f)));
-        yield return new(1.9f, Film(intro, 48f, rig.PlayerTarget).Watching(Ahead).Handheld(), Way(1.9f, new(-0.4f, 0.5f, -7.4f), new(0.9f, 2.3f, -10.6f)));
+        yield return new(
+            2.6f,
+            Film(intro, 54f),
+            [
+                new(0f, new Vector3(3f, 15f, 74f), new Vector3(13f, 184f, 0f)),
+                new(2.6f, new Vector3(1.5f, 6f, 34f), new Vector3(9f, 181f, 0f)),
+            ]
+        );
+        yield return new(
+            2.1f,
+            Film(intro, 40f, rig.PlayerTarget).Watching(new Vector3(0f, -0.25f, -1f)).Handheld(0.4f),
+            Way(2.1f, new(6.2f, 0.45f, -8.8f), new(5.9f, 0.6f, -7.6f))
+        );
+        yield return new(
+            1.9f,
+            Film(intro, 48f, rig.PlayerTarget).Watching(Ahead).Handheld(),
+            Way(1.9f, new(-0.4f, 0.5f, -7.4f), new(0.9f, 2.3f, -10.6f))
+        );
     }
 
     private IEnumerable<Shot> OutOfTheSmoke(SceneObject intro)
     {
-        yield return new(2.2f, Film(intro, 46f, rig.PlayerTarget).Watching().Handheld(0.4f), Way(2.2f, new(1.6f, 0.7f, -13f), new(2.6f, 1.1f, -10.5f)));
-        yield return new(2f, Film(intro, 42f, rig.OpponentTarget).Watching().Handheld(), Way(2f, new(-6.3f, 0.7f, 3.4f), new(-6.5f, 0.9f, 1.2f)));
-        yield return new(2.1f, Film(intro, 50f, rig.PlayerTarget).Watching(Ahead).Handheld(), Way(2.1f, new(-5.4f, 5.6f, -4f), new(0.4f, 3f, -10.8f)));
+        yield return new(
+            2.2f,
+            Film(intro, 46f, rig.PlayerTarget).Watching().Handheld(0.4f),
+            Way(2.2f, new(1.6f, 0.7f, -13f), new(2.6f, 1.1f, -10.5f))
+        );
+        yield return new(
+            2f,
+            Film(intro, 42f, rig.OpponentTarget).Watching().Handheld(),
+            Way(2f, new(-6.3f, 0.7f, 3.4f), new(-6.5f, 0.9f, 1.2f))
+        );
+        yield return new(
+            2.1f,
+            Film(intro, 50f, rig.PlayerTarget).Watching(Ahead).Handheld(),
+            Way(2.1f, new(-5.4f, 5.6f, -4f), new(0.4f, 3f, -10.8f))
+        );
     }
 
     private IEnumerable<Shot> AlongTheWall(SceneObject intro)
     {
-        yield return new(2.4f, Film(intro, 58f), [new(0f, new Vector3(6.4f, 1f, 46f), new Vector3(1f, 186f, 0f)), new(2.4f, new Vector3(6.2f, 1.1f, 15f), new Vector3(1f, 192f, 0f))]);
-        yield return new(2f, Film(intro, 40f, rig.PlayerTarget).Watching().Handheld(), Way(2f, new(6.6f, 0.8f, 0.4f), new(6.6f, 0.9f, -4.6f)));
-        yield return new(1.8f, Film(intro, 46f, rig.PlayerTarget).Watching(Ahead).Handheld(), Way(1.8f, new(6.4f, 2f, -6.2f), new(3.4f, 2.9f, -10.8f)));
+        yield return new(
+            2.4f,
+            Film(intro, 58f),
+            [
+                new(0f, new Vector3(6.4f, 1f, 46f), new Vector3(1f, 186f, 0f)),
+                new(2.4f, new Vector3(6.2f, 1.1f, 15f), new Vector3(1f, 192f, 0f)),
+            ]
+        );
+        yield return new(
+            2f,
+            Film(intro, 40f, rig.PlayerTarget).Watching().Handheld(),
+            Way(2f, new(6.6f, 0.8f, 0.4f), new(6.6f, 0.9f, -4.6f))
+        );
+        yield return new(
+            1.8f,
+            Film(intro, 46f, rig.PlayerTarget).Watching(Ahead).Handheld(),
+            Way(1.8f, new(6.4f, 2f, -6.2f), new(3.4f, 2.9f, -10.8f))
+        );
     }
 
     private IEnumerable<Shot> UnderTheTree(SceneObject intro)
     {
-        yield return new(2f, Film(intro, 40f), [new(0f, new Vector3(-1.5f, 0.9f, 2.2f), new Vector3(-12f, 24f, 0f)), new(2f, new Vector3(-1f, 1.7f, 0.6f), new Vector3(-4f, 12f, 0f))]);
-        yield return new(2.2f, Film(intro, 38f, rig.PlayerTarget).Watching().Handheld(0.5f), Way(2.2f, new(2.9f, 0.6f, 8f), new(2.2f, 0.8f, 5.8f)));
-        yield return new(2f, Film(intro, 46f, rig.PlayerTarget).Watching(Ahead).Handheld(), Way(2f, new(0.3f, 1f, -3.4f), new(1f, 2.6f, -10.6f)));
+        yield return new(
+            2f,
+            Film(intro, 40f),
+            [
+                new(0f, new Vector3(-1.5f, 0.9f, 2.2f), new Vector3(-12f, 24f, 0f)),
+                new(2f, new Vector3(-1f, 1.7f, 0.6f), new Vector3(-4f, 12f, 0f)),
+            ]
+        );
+        yield return new(
+            2.2f,
+            Film(intro, 38f, rig.PlayerTarget).Watching().Handheld(0.5f),
+            Way(2.2f, new(2.9f, 0.6f, 8f), new(2.2f, 0.8f, 5.8f))
+        );
+        yield return new(
+            2f,
+            Film(intro, 46f, rig.PlayerTarget).Watching(Ahead).Handheld(),
+            Way(2f, new(0.3f, 1f, -3.4f), new(1f, 2.6f, -10.6f))
+        );
     }
 
     private static VirtualCamera Film(SceneObject intro, float fieldOfView, Transform? target = null)
@@ -85,11 +142,9 @@ internal sealed class RaceIntros
             (last, start) = (start, start + shot.Seconds);
         }
 
-        var timeline = intro.AddComponent(new TimelinePlayer
-        {
-            Tracks = tracks,
-            Signals = [new(FinalCameraStarted, last), new(IntroFinished, start)],
-        });
+        var timeline = intro.AddComponent(
+            new TimelinePlayer { Tracks = tracks, Signals = [new(FinalCameraStarted, last), new(IntroFinished, start)] }
+        );
         timeline.SignalEmitted += receiver.ReceiveSignal;
     }
 

@@ -23,8 +23,14 @@ internal sealed class RaceRig
     {
         root = new SceneObject("Cameras", race);
         Selector = root.AddComponent<CameraSelector>();
-        (PlayerTarget, OpponentTarget) = (AddTarget("Player's car", TrackPlaces.PlayerCar), AddTarget("Opponent's car", TrackPlaces.OpponentCar));
-        (FollowTarget, LookBehindTarget) = (AddTarget("Player's car from behind", TrackPlaces.PlayerCar), AddTarget("Player's car from ahead", TrackPlaces.PlayerCar));
+        (PlayerTarget, OpponentTarget) = (
+            AddTarget("Player's car", TrackPlaces.PlayerCar),
+            AddTarget("Opponent's car", TrackPlaces.OpponentCar)
+        );
+        (FollowTarget, LookBehindTarget) = (
+            AddTarget("Player's car from behind", TrackPlaces.PlayerCar),
+            AddTarget("Player's car from ahead", TrackPlaces.PlayerCar)
+        );
 
         var waiting = root.AddShot("Waiting", 52f, PlayerTarget).At(-3.4f, 4.6f, -21f);
         Show(waiting.Watching(new Vector3(-1.5f, 1.2f, 6f)).Handheld(), static (phase, _) => phase == BeforeStart);
@@ -36,7 +42,8 @@ internal sealed class RaceRig
         Show(Start.Watching(new Vector3(0f, 0.6f, 6f), 0.25f).Handheld(0f), static (phase, _) => phase == Launching);
 
         // Measured from the front axle, so that long cars don't run over the camera. The time slip will need the left side.
-        var finish = root.AddShot("Finish", 56f, LookBehindTarget).Following(new Vector3(-2.6f, -0.45f, 4.3f), new Vector3(0.5f, 0.2f, 0.12f));
+        var finish = root.AddShot("Finish", 56f, LookBehindTarget)
+            .Following(new Vector3(-2.6f, -0.45f, 4.3f), new Vector3(0.5f, 0.2f, 0.12f));
         Show(finish.Watching(new Vector3(-0.1f, -0.05f, -1.2f), aside: 0.12f).Handheld(), static (phase, _) => phase == Over);
 
         Dynamic = AddDynamic();
@@ -78,20 +85,45 @@ internal sealed class RaceRig
     {
         var dynamic = root.AddShot("Dynamic", 54f, PlayerTarget);
         dynamic.Transform.LocalEulerAngles = new Vector3(4f, 0f, 0f);
-        dynamic.SceneObject.AddComponent(new PositionComposer { CameraDistance = 7.6f, ScreenPosition = new Vector2(0f, -0.07f), Damping = new Vector3(0.35f, 0.25f, 0.16f) });
+        dynamic.SceneObject.AddComponent(
+            new PositionComposer
+            {
+                CameraDistance = 7.6f,
+                ScreenPosition = new Vector2(0f, -0.07f),
+                Damping = new Vector3(0.35f, 0.25f, 0.16f),
+            }
+        );
         dynamic.SceneObject.AddComponent<SpeedLens>();
         return ShowRacing(dynamic.Handheld(0f), RacingGameCameraStyleType.Dynamic);
     }
 
     private void AddRacingShots()
     {
-        var follow = root.AddShot("Follow", 58f, FollowTarget).Following(new Vector3(0f, 0.55f, -5.2f), new Vector3(0.15f, 0.15f, 0.1f)).Watching(new Vector3(0f, 0.35f, 9f));
-        follow.SceneObject.AddComponent(new SpeedLens { Widening = 18f, Sinking = 0.2f, Closing = 1.8f });
+        var follow = root.AddShot("Follow", 58f, FollowTarget)
+            .Following(new Vector3(0f, 0.55f, -5.2f), new Vector3(0.15f, 0.15f, 0.1f))
+            .Watching(new Vector3(0f, 0.35f, 9f));
+        follow.SceneObject.AddComponent(
+            new SpeedLens
+            {
+                Widening = 18f,
+                Sinking = 0.2f,
+                Closing = 1.8f,
+            }
+        );
         Shaking(follow, RacingGameCameraStyleType.Follow);
 
-        Shaking(root.AddShot("Locked", 56f, FollowTarget).Following(new Vector3(0f, 1.3f, -6.6f)).Watching(new Vector3(0f, 0.4f, 8f)), RacingGameCameraStyleType.Locked);
-        Shaking(root.AddShot("Back", 56f, LookBehindTarget).Following(new Vector3(0f, 0.5f, 5.4f)).Watching(new Vector3(0f, 0.2f, -4f)), RacingGameCameraStyleType.Behind);
-        Shaking(Riding("Driver", static points => points.FirstPerson, new Vector3(0f, 0.06f, 0.16f)), RacingGameCameraStyleType.FirstPerson);
+        Shaking(
+            root.AddShot("Locked", 56f, FollowTarget).Following(new Vector3(0f, 1.3f, -6.6f)).Watching(new Vector3(0f, 0.4f, 8f)),
+            RacingGameCameraStyleType.Locked
+        );
+        Shaking(
+            root.AddShot("Back", 56f, LookBehindTarget).Following(new Vector3(0f, 0.5f, 5.4f)).Watching(new Vector3(0f, 0.2f, -4f)),
+            RacingGameCameraStyleType.Behind
+        );
+        Shaking(
+            Riding("Driver", static points => points.FirstPerson, new Vector3(0f, 0.06f, 0.16f)),
+            RacingGameCameraStyleType.FirstPerson
+        );
         Shaking(Riding("Bonnet", static points => points.Hood, new Vector3(0f, 0.05f, 0.95f)), RacingGameCameraStyleType.Hood);
 
         var free = root.AddShot("Free", 50f, PlayerTarget);
@@ -111,7 +143,10 @@ internal sealed class RaceRig
 
         void Shaking(VirtualCamera shot, RacingGameCameraStyleType style)
         {
-            shot.Handheld(0f).SceneObject.AddComponent(new SharedShake { Source = Dynamic.GetComponent<CameraNoise>()!, Own = shot.GetComponent<CameraNoise>()! });
+            shot.Handheld(0f)
+                .SceneObject.AddComponent(
+                    new SharedShake { Source = Dynamic.GetComponent<CameraNoise>()!, Own = shot.GetComponent<CameraNoise>()! }
+                );
             ShowRacing(shot, style);
         }
     }
@@ -122,9 +157,16 @@ internal sealed class RaceRig
     private VirtualCamera Show(VirtualCamera shot, Func<int, RacingGameCameraStyleType, bool> when)
     {
         shot.SceneObject.IsActive = false;
-        Selector.Show(shot.SceneObject, values => when(
-            values.GetBool(RacingGameCameraManager.LoadingValue) ? BeforeStart : values.GetInteger(RacingGameCameraManager.RaceStateValue),
-            (RacingGameCameraStyleType)values.GetInteger(RacingGameCameraManager.CameraStyleValue)));
+        Selector.Show(
+            shot.SceneObject,
+            values =>
+                when(
+                    values.GetBool(RacingGameCameraManager.LoadingValue)
+                        ? BeforeStart
+                        : values.GetInteger(RacingGameCameraManager.RaceStateValue),
+                    (RacingGameCameraStyleType)values.GetInteger(RacingGameCameraManager.CameraStyleValue)
+                )
+        );
         return shot;
     }
 

@@ -19,59 +19,126 @@ internal sealed class ReplayRig(SceneObject race, RaceRig rig)
 
     private readonly SceneObject root = new("Replay cameras", race);
 
-    public ReplayCameraComponents Build() => root.AddComponent(new ReplayCameraComponents
-    {
-        Establishing = new EstablishingCameras
-        {
-            FrontCenter = Moving("Front", 44f, new(0f, 1.1f, 13f), new(0f, 3.6f, 16f), rig.PlayerTarget, new(-TrackLayout.LaneX, 0f, 0f)),
-            FrontPlayerSide = Moving("Front, player's side", 36f, new(5.8f, 0.6f, 9f), new(4f, 1f, 8f), rig.PlayerTarget),
-            FrontOpponentSide = Moving("Front, opponent's side", 36f, new(-5.8f, 0.6f, 9f), new(-4f, 1f, 8f), rig.OpponentTarget),
-            BackPlayerSide = Moving("Back, player's side", 42f, new(6.2f, 1.2f, -13f), new(5.2f, 1.9f, -12f), rig.PlayerTarget),
-            BackOpponentSide = Moving("Back, opponent's side", 42f, new(-6.2f, 1.2f, -13f), new(-5.2f, 1.9f, -12f), rig.OpponentTarget),
-        },
-        PreLaunch = new PreLaunchCameras
-        {
-            BackCenter = Moving("Back", 46f, new(0f, 1.3f, -13f), new(0f, 1.6f, -11f), rig.PlayerTarget, new(-TrackLayout.LaneX, 0.4f, 5f)),
-            SideCarView = Moving("Flank", 34f, new(TrackSide, 0.7f, -4.4f), new(TrackSide, 0.8f, -1.6f), rig.PlayerTarget),
-            FrontPlayerSide = Moving("Nose, player's side", 30f, new(5.4f, 0.45f, 6f), new(4.9f, 0.5f, 5.4f), rig.PlayerTarget),
-            FrontOpponentSide = Moving("Nose, opponent's side", 30f, new(-5.4f, 0.45f, 6f), new(-4.9f, 0.5f, 5.4f), rig.OpponentTarget),
-        },
-        Launch = new LaunchCameras
-        {
-            FrontCenter = Moving("Launch from the front", 40f, new(0.4f, 0.6f, 22f), new(0.4f, 0.7f, 20f), rig.PlayerTarget),
-            SideView = Moving("Launch from the side", 44f, new(TrackSide, 0.6f, 3f), new(TrackSide, 0.7f, 7f), rig.PlayerTarget),
-            TracksidePlayerSide = Moving("Launch from the wall", 38f, new(TrackSide, 1f, 16f), new(TrackSide, 1f, 16f), rig.PlayerTarget),
-            BehindForward = Moving("Launch from behind", 44f, new(1.2f, 0.7f, -12f), new(1.4f, 1.1f, -10f), rig.PlayerTarget),
-        },
-        Race = new RaceCameras
-        {
-            BackRightWheel = Riding("On the rear wheel", 62f, new(0.25f, 0.25f, -1.7f), new(-0.9f, 0.2f, 6f)),
-            FrontRightWheel = Riding("On the front wheel", 58f, new(0.35f, 0.2f, 1.4f), new(-1.1f, 0.3f, -5f)),
-            TracksidePlayerSide = Moving("Wall, player's side", 34f, new(TrackSide, 1f, 130f), new(TrackSide, 1f, 130f)),
-            TracksideOpponentSide = Moving("Wall, opponent's side", 34f, new(-TrackSide, 1f, 130f), new(-TrackSide, 1f, 130f)),
-            Roof = Riding("On the roof", 64f, new(0f, 0.35f, -1.2f), new(0f, -0.2f, 9f)),
-            UpTracksidePlayerSide = Moving("Over the wall", 30f, new(11f, 7f, 165f), new(11f, 6f, 175f)),
-            TracksideCenter = Moving("Between the lanes", 30f, new(0f, 0.5f, 175f), new(0f, 0.5f, 175f)),
-        },
-        Finish = new FinishCameras
-        {
-            TracksideOpponentSide = Moving("Finish, opponent's side", 36f, new(-TrackSide, 0.8f, Finish + 9f), new(-TrackSide, 0.8f, Finish + 9f)),
-            TracksidePlayerSide = Moving("Finish, player's side", 36f, new(TrackSide, 0.8f, Finish + 9f), new(TrackSide, 0.8f, Finish + 9f)),
-            PlayerHood = Riding("On the bonnet", 56f, new(0f, 0.25f, 0.3f), default),
-            PlayerTrunk = Riding("On the boot", 56f, new(0f, 0.7f, -1.6f), default),
-            PhotoFinishTopDown = TopDown(),
-            AngledPlayerSide = Moving("Gantry, player's side", 34f, new(8.6f, 5.2f, Finish + 16f), new(8.6f, 4.6f, Finish + 14f), rig.PlayerTarget),
-            AngledOpponentSide = Moving("Gantry, opponent's side", 34f, new(-8.6f, 5.2f, Finish + 16f), new(-8.6f, 4.6f, Finish + 14f), rig.OpponentTarget),
-        },
-        Universal = new UniversalCameras
-        {
-            Launch = Moving("Launch", 42f, new(0.2f, 0.8f, 15f), new(-0.2f, 1.1f, 17f)),
-            Race = Riding("Beside the leader", 48f, new(-3.4f, 0.35f, 6.5f), new(0.4f, -0.1f, -0.6f)),
-            Finish = Moving("Finish", 34f, new(0f, 1f, Finish + 26f), new(0f, 1.4f, Finish + 24f)),
-            PhotoFinishPlayerSide = Moving("Photo finish, player's side", 40f, new(TrackSide, 0.7f, Finish + 1.5f), new(TrackSide, 0.7f, Finish + 1.5f)),
-            PhotoFinishOpponentSide = Moving("Photo finish, opponent's side", 40f, new(-TrackSide, 0.7f, Finish + 1.5f), new(-TrackSide, 0.7f, Finish + 1.5f)),
-        },
-    });
+    public ReplayCameraComponents Build() =>
+        root.AddComponent(
+            new ReplayCameraComponents
+            {
+                Establishing = new EstablishingCameras
+                {
+                    FrontCenter = Moving(
+                        "Front",
+                        44f,
+                        new(0f, 1.1f, 13f),
+                        new(0f, 3.6f, 16f),
+                        rig.PlayerTarget,
+                        new(-TrackLayout.LaneX, 0f, 0f)
+                    ),
+                    FrontPlayerSide = Moving("Front, player's side", 36f, new(5.8f, 0.6f, 9f), new(4f, 1f, 8f), rig.PlayerTarget),
+                    FrontOpponentSide = Moving("Front, opponent's side", 36f, new(-5.8f, 0.6f, 9f), new(-4f, 1f, 8f), rig.OpponentTarget),
+                    BackPlayerSide = Moving("Back, player's side", 42f, new(6.2f, 1.2f, -13f), new(5.2f, 1.9f, -12f), rig.PlayerTarget),
+                    BackOpponentSide = Moving(
+                        "Back, opponent's side",
+                        42f,
+                        new(-6.2f, 1.2f, -13f),
+                        new(-5.2f, 1.9f, -12f),
+                        rig.OpponentTarget
+                    ),
+                },
+                PreLaunch = new PreLaunchCameras
+                {
+                    BackCenter = Moving(
+                        "Back",
+                        46f,
+                        new(0f, 1.3f, -13f),
+                        new(0f, 1.6f, -11f),
+                        rig.PlayerTarget,
+                        new(-TrackLayout.LaneX, 0.4f, 5f)
+                    ),
+                    SideCarView = Moving("Flank", 34f, new(TrackSide, 0.7f, -4.4f), new(TrackSide, 0.8f, -1.6f), rig.PlayerTarget),
+                    FrontPlayerSide = Moving("Nose, player's side", 30f, new(5.4f, 0.45f, 6f), new(4.9f, 0.5f, 5.4f), rig.PlayerTarget),
+                    FrontOpponentSide = Moving(
+                        "Nose, opponent's side",
+                        30f,
+                        new(-5.4f, 0.45f, 6f),
+                        new(-4.9f, 0.5f, 5.4f),
+                        rig.OpponentTarget
+                    ),
+                },
+                Launch = new LaunchCameras
+                {
+                    FrontCenter = Moving("Launch from the front", 40f, new(0.4f, 0.6f, 22f), new(0.4f, 0.7f, 20f), rig.PlayerTarget),
+                    SideView = Moving("Launch from the side", 44f, new(TrackSide, 0.6f, 3f), new(TrackSide, 0.7f, 7f), rig.PlayerTarget),
+                    TracksidePlayerSide = Moving(
+                        "Launch from the wall",
+                        38f,
+                        new(TrackSide, 1f, 16f),
+                        new(TrackSide, 1f, 16f),
+                        rig.PlayerTarget
+                    ),
+                    BehindForward = Moving("Launch from behind", 44f, new(1.2f, 0.7f, -12f), new(1.4f, 1.1f, -10f), rig.PlayerTarget),
+                },
+                Race = new RaceCameras
+                {
+                    BackRightWheel = Riding("On the rear wheel", 62f, new(0.25f, 0.25f, -1.7f), new(-0.9f, 0.2f, 6f)),
+                    FrontRightWheel = Riding("On the front wheel", 58f, new(0.35f, 0.2f, 1.4f), new(-1.1f, 0.3f, -5f)),
+                    TracksidePlayerSide = Moving("Wall, player's side", 34f, new(TrackSide, 1f, 130f), new(TrackSide, 1f, 130f)),
+                    TracksideOpponentSide = Moving("Wall, opponent's side", 34f, new(-TrackSide, 1f, 130f), new(-TrackSide, 1f, 130f)),
+                    Roof = Riding("On the roof", 64f, new(0f, 0.35f, -1.2f), new(0f, -0.2f, 9f)),
+                    UpTracksidePlayerSide = Moving("Over the wall", 30f, new(11f, 7f, 165f), new(11f, 6f, 175f)),
+                    TracksideCenter = Moving("Between the lanes", 30f, new(0f, 0.5f, 175f), new(0f, 0.5f, 175f)),
+                },
+                Finish = new FinishCameras
+                {
+                    TracksideOpponentSide = Moving(
+                        "Finish, opponent's side",
+                        36f,
+                        new(-TrackSide, 0.8f, Finish + 9f),
+                        new(-TrackSide, 0.8f, Finish + 9f)
+                    ),
+                    TracksidePlayerSide = Moving(
+                        "Finish, player's side",
+                        36f,
+                        new(TrackSide, 0.8f, Finish + 9f),
+                        new(TrackSide, 0.8f, Finish + 9f)
+                    ),
+                    PlayerHood = Riding("On the bonnet", 56f, new(0f, 0.25f, 0.3f), default),
+                    PlayerTrunk = Riding("On the boot", 56f, new(0f, 0.7f, -1.6f), default),
+                    PhotoFinishTopDown = TopDown(),
+                    AngledPlayerSide = Moving(
+                        "Gantry, player's side",
+                        34f,
+                        new(8.6f, 5.2f, Finish + 16f),
+                        new(8.6f, 4.6f, Finish + 14f),
+                        rig.PlayerTarget
+                    ),
+                    AngledOpponentSide = Moving(
+                        "Gantry, opponent's side",
+                        34f,
+                        new(-8.6f, 5.2f, Finish + 16f),
+                        new(-8.6f, 4.6f, Finish + 14f),
+                        rig.OpponentTarget
+                    ),
+                },
+                Universal = new UniversalCameras
+                {
+                    Launch = Moving("Launch", 42f, new(0.2f, 0.8f, 15f), new(-0.2f, 1.1f, 17f)),
+                    Race = Riding("Beside the leader", 48f, new(-3.4f, 0.35f, 6.5f), new(0.4f, -0.1f, -0.6f)),
+                    Finish = Moving("Finish", 34f, new(0f, 1f, Finish + 26f), new(0f, 1.4f, Finish + 24f)),
+                    PhotoFinishPlayerSide = Moving(
+                        "Photo finish, player's side",
+                        40f,
+                        new(TrackSide, 0.7f, Finish + 1.5f),
+                        new(TrackSide, 0.7f, Finish + 1.5f)
+                    ),
+                    PhotoFinishOpponentSide = Moving(
+                        "Photo finish, opponent's side",
+                        40f,
+                        new(-TrackSide, 0.7f, Finish + 1.5f),
+                        new(-TrackSide, 0.7f, Finish + 1.5f)
+                    ),
+                },
+            }
+        );
 
     /// <summary>Glides from place to place, keeps its target in the middle and zooms in on it.</summary>
     private CameraSet Moving(string name, float fieldOfView, Vector3 from, Vector3 to, Transform? target = null, Vector3 offset = default)
@@ -86,7 +153,11 @@ internal sealed class ReplayRig(SceneObject race, RaceRig rig)
     {
         var (set, camera) = Create(name, fieldOfView, rig.PlayerTarget);
         camera.Following(offset).Watching(aim).Handheld(0.5f);
-        return Direct(set, camera, new CurveTrack(AnimationCurve.EaseInOut(0f, fieldOfView, Seconds, fieldOfView + 4f), degrees => camera.FieldOfView = degrees));
+        return Direct(
+            set,
+            camera,
+            new CurveTrack(AnimationCurve.EaseInOut(0f, fieldOfView, Seconds, fieldOfView + 4f), degrees => camera.FieldOfView = degrees)
+        );
     }
 
     /// <summary>Straight down on the line, so that everybody sees who was first.</summary>
@@ -94,7 +165,15 @@ internal sealed class ReplayRig(SceneObject race, RaceRig rig)
     {
         var (set, camera) = Create("Photo finish from above", 38f, null);
         var down = new Vector3(90f, 0f, 0f);
-        return Direct(set, camera, new PoseTrack(camera.Transform, new PoseKey(0f, new Vector3(0f, 15f, Finish - 1f), down), new PoseKey(Seconds, new Vector3(0f, 13f, Finish), down)));
+        return Direct(
+            set,
+            camera,
+            new PoseTrack(
+                camera.Transform,
+                new PoseKey(0f, new Vector3(0f, 15f, Finish - 1f), down),
+                new PoseKey(Seconds, new Vector3(0f, 13f, Finish), down)
+            )
+        );
     }
 
     private (SceneObject Set, VirtualCamera Camera) Create(string name, float fieldOfView, Transform? target)

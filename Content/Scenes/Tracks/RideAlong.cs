@@ -15,7 +15,10 @@ public sealed class RideAlong : CameraBehavior
 
     protected override void Apply(VirtualCamera camera, ref CameraState state, float deltaTime)
     {
-        if (camera.TrackingTarget?.SceneObject.GetComponentInParent<AbstractVehicleComponents>()?.CommonVehicleComponents is { } car && Point(car.ReplayPoints) is { } point)
+        if (
+            camera.TrackingTarget?.SceneObject.GetComponentInParent<AbstractVehicleComponents>()?.CommonVehicleComponents is { } car
+            && Point(car.ReplayPoints) is { } point
+        )
             (state.RawPosition, state.RawOrientation) = (point.TransformPoint(Offset), point.Rotation);
     }
 }

@@ -34,7 +34,10 @@ public sealed class Scoreboard : Component
     protected override void Update()
     {
         race ??= World.Scenes.Find<RacingGameManager>();
-        var car = race is null ? null : IsPlayerLane ? race.PlayerHumanCar.OrNone() : race.PlayerAICar.OrNone();
+        var car =
+            race is null ? null
+            : IsPlayerLane ? race.PlayerHumanCar.OrNone()
+            : race.PlayerAICar.OrNone();
         Show(car is { HasFinishedRace: true, FinalSpeedMetersPerSecond: > 0f } ? (TimeOf(car), car.FinalSpeedMetersPerSecond) : default);
 
         var isFlashing = car is not null && race!.FirstPlaceCar == car && Clock.Time % (2f * FlashSeconds) < FlashSeconds;
@@ -50,9 +53,15 @@ public sealed class Scoreboard : Component
             return;
 
         shown = result;
-        Digits.Mesh = result.Time > 0f
-            ? ScoreDigits.Write(Width, Height, Write(result.Time, "0.000"), Write(Units.GetDisplaySpeed(result.Speed, isImperial: true), "0.00"))
-            : ScoreDigits.Write(Width, Height, "      ", "      ");
+        Digits.Mesh =
+            result.Time > 0f
+                ? ScoreDigits.Write(
+                    Width,
+                    Height,
+                    Write(result.Time, "0.000"),
+                    Write(Units.GetDisplaySpeed(result.Speed, isImperial: true), "0.00")
+                )
+                : ScoreDigits.Write(Width, Height, "      ", "      ");
     }
 
     private static string Write(float value, string format) => value.ToString(format, CultureInfo.InvariantCulture).PadLeft(6);

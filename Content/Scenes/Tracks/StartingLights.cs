@@ -21,7 +21,9 @@ internal sealed class StartingLights
     {
         tree = new SceneObject("Starting tree", race);
         tree.Transform.LocalPosition = new Vector3(0f, 0f, TrackLayout.TreeZ);
-        tree.AddComponent(new MeshRenderer { Mesh = StartingTree.BuildCase(), Materials = [new Material(ShaderFiles.Surface("Solid"), "starting tree")] });
+        tree.AddComponent(
+            new MeshRenderer { Mesh = StartingTree.BuildCase(), Materials = [new Material(ShaderFiles.Surface("Solid"), "starting tree")] }
+        );
         tree.AddComponent(new ContactShadow { Size = new Vector3(0.9f, 3f, 0.5f) });
 
         // From the top. The countdown's numbers run upwards to green, which is 0.
@@ -43,7 +45,9 @@ internal sealed class StartingLights
         var lamp = new SceneObject(name, tree).AddComponent(new MeshRenderer { Mesh = StartingTree.BuildBulbs(row), Materials = [lit] });
         foreach (var place in StartingTree.GlarePlaces(row))
         {
-            var glare = new SceneObject("Glare", lamp.SceneObject).AddComponent(new MeshRenderer { Mesh = Glare.Square, Materials = [Glare.Material] });
+            var glare = new SceneObject("Glare", lamp.SceneObject).AddComponent(
+                new MeshRenderer { Mesh = Glare.Square, Materials = [Glare.Material] }
+            );
             (glare.Transform.LocalPosition, glare.Transform.LocalScale) = (place, new Vector3(GlareSize));
             glare.SceneObject.AddComponent(new LampGlare { Lamp = lamp, Own = glare });
         }

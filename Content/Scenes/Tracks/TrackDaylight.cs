@@ -22,7 +22,12 @@ public sealed class TrackDaylight : Component
 
     /// <summary>By the height of the sun in degrees.</summary>
     private static readonly (float Altitude, LightPreset Light)[] Times =
-        [(-14f, LightPresets.Night), (-4f, LightPresets.Dusk), (9f, LightPresets.Evening), (30f, LightPresets.Day)];
+    [
+        (-14f, LightPresets.Night),
+        (-4f, LightPresets.Dusk),
+        (9f, LightPresets.Evening),
+        (30f, LightPresets.Day),
+    ];
 
     private readonly Material sky = new(ShaderFiles.Surface("Sky"), "sky");
     private (Vector3 Sun, float Ambient, float Wetness) shown;
@@ -40,7 +45,13 @@ public sealed class TrackDaylight : Component
     {
         var look = World.Rendering.Look;
         look.Sky = sky;
-        look.Floodlights = new FloodlightRows(TrackLayout.MastX, TrackLayout.MastHeight, TrackLayout.MastSpacing, TrackLayout.FirstMastZ, TrackLayout.FarEndZ);
+        look.Floodlights = new FloodlightRows(
+            TrackLayout.MastX,
+            TrackLayout.MastHeight,
+            TrackLayout.MastSpacing,
+            TrackLayout.FirstMastZ,
+            TrackLayout.FarEndZ
+        );
         (look.LightBoxes, look.ReflectionCenter) = ([], new Vector3(0f, 1.2f, 6f));
         World.Rendering.VirtualCameras.Activated += OnCameraActivated;
         World.PicturePrepares += TurnFloodlights;
@@ -96,10 +107,18 @@ public sealed class TrackDaylight : Component
 
         // A copy stands in for the sky while the cars are on their way.
         foreach (var clouds in (ReadOnlySpan<Material>)[sky, look.Sky ?? sky])
-            clouds.Set(CloudCover, float.Lerp(0.38f - (0.09f * light.Floodlights), 0.9f, Wetness)).Set(CloudDensity, float.Lerp(1f, 0.6f, Wetness));
+            clouds
+                .Set(CloudCover, float.Lerp(0.38f - (0.09f * light.Floodlights), 0.9f, Wetness))
+                .Set(CloudDensity, float.Lerp(1f, 0.6f, Wetness));
 
         // The presets know how bright it is in all; the sun's own rule for the light from all sides must not count twice.
-        look.Apply(light with { SkyLight = light.SkyLight / look.AmbientIntensity, GroundLight = light.GroundLight / look.AmbientIntensity });
+        look.Apply(
+            light with
+            {
+                SkyLight = light.SkyLight / look.AmbientIntensity,
+                GroundLight = light.GroundLight / look.AmbientIntensity,
+            }
+        );
         foreach (var fog in World.Scenes.FindAll<EnableFog>())
         {
             fog.FogColor = look.FogColor;

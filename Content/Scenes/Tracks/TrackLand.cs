@@ -24,7 +24,9 @@ internal sealed record TrackLand(SceneObject Root, SceneObject Strip, Transform 
         var sun = new SceneObject("Sun", land);
         sun.Transform.LocalEulerAngles = new Vector3(LightPresets.Day.KeyElevation, 0f, 0f);
         sun.AddComponent<Light>();
-        var color = sun.AddComponent(new FastSkySunColor { DayColor = ColorOf(LightPresets.Day), EveningColor = ColorOf(LightPresets.Evening) });
+        var color = sun.AddComponent(
+            new FastSkySunColor { DayColor = ColorOf(LightPresets.Day), EveningColor = ColorOf(LightPresets.Evening) }
+        );
 
         var floodlights = new SceneObject("Floodlights", land).AddComponent<Light>();
         land.AddComponent(new TrackDaylight { Sun = color, Floodlights = floodlights });

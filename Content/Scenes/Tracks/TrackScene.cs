@@ -19,33 +19,42 @@ internal static class TrackScene
         var race = new SceneObject("Race");
         var receiver = race.AddComponent<CutsceneSignalReceiver>();
         var (rig, lights) = (new RaceRig(race), new StartingLights(race));
-        race.AddComponent(new RacingGameComponents
-        {
-            HumanPlayerVehicleContainer = AddLane("Player's lane", TrackLayout.LaneX),
-            AIPlayerVehicleContainer = AddLane("Opponent's lane", -TrackLayout.LaneX),
-            HumanPlayerCameraTarget = rig.PlayerTarget,
-            AIPlayerCameraTarget = rig.OpponentTarget,
-            FollowCameraTarget = rig.FollowTarget,
-            LookBehindCameraTarget = rig.LookBehindTarget,
-            CameraStateAnimator = rig.Selector,
-            InGameVirtualCamera = rig.Dynamic.SceneObject,
-            PostProcessingVolume = AddVolume("Look of the race", new VolumeProfile("race")
-                .With<MotionBlur>(static blur => blur.Intensity.Override(0.6f)).With<SmoothMotionBlur>(static blur => blur.Intensity.Override(0.6f))),
-            BulletTimeVolume = AddVolume("Look of slow motion", new VolumeProfile("slow motion").With<ColorAdjustments>(static colors => colors.Saturation.Override(-60f))),
-            WorldRoot = new SceneObject("World", race).Transform,
-            CutsceneSignalReceiver = receiver,
-            IntroSequenceSelector = new RaceIntros(race, receiver, rig).Selector,
-            FinishLine = AddFinishLine(race, land.Strip),
-            StagingLights = lights.Staged,
-            FalseStartLights = lights.FalseStart,
-            ChristmasTreeLights = lights.Countdown,
-            ReplayCameraComponents = new ReplayRig(race, rig).Build(),
-            CinematicBrain = AddCamera(race),
-            DynamicFollowCamera = rig.Dynamic.GetComponent<PositionComposer>(),
-            RaceStartCamera = rig.Start.GetComponent<CameraFollow>(),
-            RaceStartRotationComposer = rig.Start.GetComponent<RotationComposer>(),
-            Sun = land.Sun,
-        });
+        race.AddComponent(
+            new RacingGameComponents
+            {
+                HumanPlayerVehicleContainer = AddLane("Player's lane", TrackLayout.LaneX),
+                AIPlayerVehicleContainer = AddLane("Opponent's lane", -TrackLayout.LaneX),
+                HumanPlayerCameraTarget = rig.PlayerTarget,
+                AIPlayerCameraTarget = rig.OpponentTarget,
+                FollowCameraTarget = rig.FollowTarget,
+                LookBehindCameraTarget = rig.LookBehindTarget,
+                CameraStateAnimator = rig.Selector,
+                InGameVirtualCamera = rig.Dynamic.SceneObject,
+                PostProcessingVolume = AddVolume(
+                    "Look of the race",
+                    new VolumeProfile("race")
+                        .With<MotionBlur>(static blur => blur.Intensity.Override(0.6f))
+                        .With<SmoothMotionBlur>(static blur => blur.Intensity.Override(0.6f))
+                ),
+                BulletTimeVolume = AddVolume(
+                    "Look of slow motion",
+                    new VolumeProfile("slow motion").With<ColorAdjustments>(static colors => colors.Saturation.Override(-60f))
+                ),
+                WorldRoot = new SceneObject("World", race).Transform,
+                CutsceneSignalReceiver = receiver,
+                IntroSequenceSelector = new RaceIntros(race, receiver, rig).Selector,
+                FinishLine = AddFinishLine(race, land.Strip),
+                StagingLights = lights.Staged,
+                FalseStartLights = lights.FalseStart,
+                ChristmasTreeLights = lights.Countdown,
+                ReplayCameraComponents = new ReplayRig(race, rig).Build(),
+                CinematicBrain = AddCamera(race),
+                DynamicFollowCamera = rig.Dynamic.GetComponent<PositionComposer>(),
+                RaceStartCamera = rig.Start.GetComponent<CameraFollow>(),
+                RaceStartRotationComposer = rig.Start.GetComponent<RotationComposer>(),
+                Sun = land.Sun,
+            }
+        );
         RaceSpeakers.AddTo(race);
 
         // The light follows the camera, so the camera comes first.
@@ -60,7 +69,8 @@ internal static class TrackScene
             return lane;
         }
 
-        Volume AddVolume(string name, VolumeProfile profile) => new SceneObject(name, race).AddComponent(new Volume { SharedProfile = profile, Weight = 0f });
+        Volume AddVolume(string name, VolumeProfile profile) =>
+            new SceneObject(name, race).AddComponent(new Volume { SharedProfile = profile, Weight = 0f });
     }
 
     private static CameraBrain AddCamera(SceneObject race)
@@ -75,8 +85,22 @@ internal static class TrackScene
     {
         const float depth = 1f;
         var line = new SceneObject("Finish", race) { Tag = "FinishLine" };
-        line.AddComponent(new BoxCollider { Center = new Vector3(0f, 1f, depth / 2f), Size = new Vector3(2f * TrackLayout.WallX, 2f, depth), IsTrigger = true });
-        race.AddComponent(new TrackManager { Track = strip, FinishLine = line.Transform, ExtraLength = TrackLayout.ExtraLength })
+        line.AddComponent(
+            new BoxCollider
+            {
+                Center = new Vector3(0f, 1f, depth / 2f),
+                Size = new Vector3(2f * TrackLayout.WallX, 2f, depth),
+                IsTrigger = true,
+            }
+        );
+        race.AddComponent(
+                new TrackManager
+                {
+                    Track = strip,
+                    FinishLine = line.Transform,
+                    ExtraLength = TrackLayout.ExtraLength,
+                }
+            )
             .UpdateTrackLength(TrackLayout.FinishZ);
         return line.Transform;
     }

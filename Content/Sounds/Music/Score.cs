@@ -21,7 +21,16 @@ internal sealed class Score(double beatsPerMinute, int bars)
     /// <param name="pan">-1 is left, 1 is right.</param>
     /// <param name="echo">How much of it is sent into the room.</param>
     /// <param name="swing">How late every second step comes, as a share of a step.</param>
-    public Score Play(Instrument instrument, string part, int from, int to, double gain, double pan = 0.0, double echo = 0.0, double swing = 0.0)
+    public Score Play(
+        Instrument instrument,
+        string part,
+        int from,
+        int to,
+        double gain,
+        double pan = 0.0,
+        double echo = 0.0,
+        double swing = 0.0
+    )
     {
         var written = part.Split('|', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
         for (var bar = from; bar <= to; bar++)
@@ -46,7 +55,9 @@ internal sealed class Score(double beatsPerMinute, int bars)
     public Wave[] Render()
     {
         // A note that comes back is played once and put down many times. Music can wait: one processor must do while others draw the game.
-        var played = notes.Select(static note => note.Sound).Distinct()
+        var played = notes
+            .Select(static note => note.Sound)
+            .Distinct()
             .ToDictionary(static sound => sound, static sound => sound.Instrument(sound.Hertz, sound.Seconds).Peak(1.0));
         return [RenderSide(0, played), RenderSide(1, played)];
     }
@@ -68,7 +79,15 @@ internal sealed class Score(double beatsPerMinute, int bars)
 
     private readonly record struct Sound(Instrument Instrument, double Hertz, double Seconds);
 
-    private readonly record struct Note(Instrument Instrument, double Hertz, double Seconds, double At, double Gain, double Pan, double Echo)
+    private readonly record struct Note(
+        Instrument Instrument,
+        double Hertz,
+        double Seconds,
+        double At,
+        double Gain,
+        double Pan,
+        double Echo
+    )
     {
         public Sound Sound => new(Instrument, Hertz, Math.Round(Seconds, 4));
     }

@@ -22,7 +22,7 @@ internal static class Loudness
 
             var sum = 0.0;
             for (var i = 0; i < moment.Length; i++)
-                {
+            {
                 var sample = heard[i] + (0.6 * sharp[i]);
                 sum += sample * sample;
             }

@@ -28,6 +28,5 @@ internal sealed class Scatter(double seconds, bool isLoop, uint seed)
     }
 
     /// <summary>Puts all of it into a space and gives both sides.</summary>
-    public Wave[] In(double echoSeconds, double gain) =>
-        [Left.Echo(echoSeconds, gain), Right.Echo(echoSeconds, gain, side: 1)];
+    public Wave[] In(double echoSeconds, double gain) => [Left.Echo(echoSeconds, gain), Right.Echo(echoSeconds, gain, side: 1)];
 }

@@ -36,7 +36,14 @@ public sealed class CarLamps : Component
         {
             var glare = new SceneObject("Glare", Headlamps.SceneObject);
             (glare.Transform.LocalPosition, glare.Transform.LocalScale) = (middle * new Vector3(side, 1f, 1f), new Vector3(GlareSize));
-            glare.AddComponent(new MeshRenderer { Mesh = Glare.Square, Materials = [Glow], CastsShadows = false });
+            glare.AddComponent(
+                new MeshRenderer
+                {
+                    Mesh = Glare.Square,
+                    Materials = [Glow],
+                    CastsShadows = false,
+                }
+            );
             glares.Add(glare);
         }
     }

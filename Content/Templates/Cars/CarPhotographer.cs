@@ -37,10 +37,22 @@ internal static class CarPhotographer
         Vignette = 0f,
     };
 
-    private static readonly QualityLevel Full = new("photograph") { SmoothsEdges = true, AntiAliasing = 4, ShadowDistance = 30f, LodBias = 20f };
+    private static readonly QualityLevel Full = new("photograph")
+    {
+        SmoothsEdges = true,
+        AntiAliasing = 4,
+        ShadowDistance = 30f,
+        LodBias = 20f,
+    };
 
     /// <summary>For machines that draw without a graphics card.</summary>
-    private static readonly QualityLevel Plain = new("plain photograph") { IsPlain = true, HasShadows = false, PixelLightCount = 0, LodBias = 20f };
+    private static readonly QualityLevel Plain = new("plain photograph")
+    {
+        IsPlain = true,
+        HasShadows = false,
+        PixelLightCount = 0,
+        LodBias = 20f,
+    };
 
     /// <summary>Once before black and once before white. Call it on the main thread, with a device that draws.</summary>
     public static (TexturePixels Dark, TexturePixels Bright) Photograph(World world, CarModel model)
@@ -55,8 +67,13 @@ internal static class CarPhotographer
             car.Transform.LocalPosition = Vector3.Zero;
             SetLayer(car);
             var camera = AddCamera(studio, model.Box);
-            TexturePixels? dark = null, bright = null;
-            world.Rendering.DrawApart(look, world.Rendering.Quality.Current.IsPlain ? Plain : Full, () => (dark, bright) = (Draw(world, camera, Color.Black), Draw(world, camera, Color.White)));
+            TexturePixels? dark = null,
+                bright = null;
+            world.Rendering.DrawApart(
+                look,
+                world.Rendering.Quality.Current.IsPlain ? Plain : Full,
+                () => (dark, bright) = (Draw(world, camera, Color.Black), Draw(world, camera, Color.White))
+            );
             return (dark!, bright!);
         }
         finally
@@ -77,33 +94,41 @@ internal static class CarPhotographer
         {
             Sun = sun,
             ReflectionCenter = Studio + Vector3.UnitY,
-            LightBoxes = [new LightBox(Studio + new Vector3(-1.6f, 5f, 1.5f), new Vector2(1.1f, 9f), new Vector3(3.4f)), new LightBox(Studio + new Vector3(1.6f, 5f, 1.5f), new Vector2(1.1f, 9f), new Vector3(3f))],
+            LightBoxes =
+            [
+                new LightBox(Studio + new Vector3(-1.6f, 5f, 1.5f), new Vector2(1.1f, 9f), new Vector3(3.4f)),
+                new LightBox(Studio + new Vector3(1.6f, 5f, 1.5f), new Vector2(1.1f, 9f), new Vector3(3f)),
+            ],
         };
         look.Apply(Light);
 
         var walls = new MeshBuilder();
         walls.AddMirrored(static half => half.Box(new Vector3(9f, 2.6f, 1f), new Vector3(0.2f, 1.1f, 16f)));
         walls.Box(new Vector3(0f, 2.4f, 12f), new Vector3(12f, 0.8f, 0.2f));
-        new SceneObject("Bright walls", studio).AddComponent(new MeshRenderer
-        {
-            Mesh = walls.Build("bright walls"),
-            Materials = [new Material(ShaderFiles.Surface("Bulb")).Set("_EmissionColor", new Color(1.5f, 1.5f, 1.6f))],
-            IsStatic = true,
-            CastsShadows = false,
-        });
+        new SceneObject("Bright walls", studio).AddComponent(
+            new MeshRenderer
+            {
+                Mesh = walls.Build("bright walls"),
+                Materials = [new Material(ShaderFiles.Surface("Bulb")).Set("_EmissionColor", new Color(1.5f, 1.5f, 1.6f))],
+                IsStatic = true,
+                CastsShadows = false,
+            }
+        );
         return look;
     }
 
     private static Camera AddCamera(SceneObject studio, Bounds car)
     {
-        var camera = new SceneObject("Camera", studio).AddComponent(new Camera
-        {
-            FieldOfView = FieldOfView,
-            Clear = CameraClear.SolidColor,
-            LayerMask = 1u << StudioLayer,
-            HasEffects = false,
-            Target = new RenderTexture("photograph", Width * 2, Height * 2),
-        });
+        var camera = new SceneObject("Camera", studio).AddComponent(
+            new Camera
+            {
+                FieldOfView = FieldOfView,
+                Clear = CameraClear.SolidColor,
+                LayerMask = 1u << StudioLayer,
+                HasEffects = false,
+                Target = new RenderTexture("photograph", Width * 2, Height * 2),
+            }
+        );
         var distance = car.Size.Length() * 0.62f / MathF.Tan(FieldOfView * MathF.PI / 360f) * Height / Width * 1.25f;
         (camera.NearClip, camera.FarClip) = (distance * 0.5f, distance * 2f);
         camera.Transform.Position = Studio + car.Center + (Side * distance);
@@ -144,7 +169,12 @@ internal static class CarPhotographer
             var scale = Math.Min(Width * (1f - (2f * Margin)) / seen.Width, Height * (1f - (2f * Margin)) / seen.Height);
             var (width, height) = (seen.Width * scale, seen.Height * scale);
             using var surface = SKSurface.Create(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul));
-            surface.Canvas.DrawImage(photograph, seen, SKRect.Create((Width - width) / 2f, (Height - height) / 2f, width, height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            surface.Canvas.DrawImage(
+                photograph,
+                seen,
+                SKRect.Create((Width - width) / 2f, (Height - height) / 2f, width, height),
+                new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)
+            );
             return surface.Snapshot();
         }
     }

@@ -14,9 +14,17 @@ public static class CarTemplate
     private const float MassKg = 1200f;
 
     private static readonly Material Plain = new(ShaderFiles.Surface("Solid"), "car parts");
-    private static readonly Material Lettering = new Material(ShaderFiles.Surface("Picture"), "tyre lettering").Set("_MainTex", TyreLettering.Sharp).Set("_Gloss", 0.14f);
-    private static readonly Material Headlamp = new Material(ShaderFiles.Surface("Bulb"), "headlamps").Set("_BaseColor", Color.FromHex(0x646C75));
-    private static readonly Material Taillamp = new Material(ShaderFiles.Surface("Bulb"), "tail lamps").Set("_BaseColor", Color.FromHex(0x8E0B08));
+    private static readonly Material Lettering = new Material(ShaderFiles.Surface("Picture"), "tyre lettering")
+        .Set("_MainTex", TyreLettering.Sharp)
+        .Set("_Gloss", 0.14f);
+    private static readonly Material Headlamp = new Material(ShaderFiles.Surface("Bulb"), "headlamps").Set(
+        "_BaseColor",
+        Color.FromHex(0x646C75)
+    );
+    private static readonly Material Taillamp = new Material(ShaderFiles.Surface("Bulb"), "tail lamps").Set(
+        "_BaseColor",
+        Color.FromHex(0x8E0B08)
+    );
 
     /// <summary>In its lane the car stands with its front on the line. From the outside in: root (body and box), pitch layer, then the shell beside the four tyres and what only races need.</summary>
     public static SceneObject Build(CarModel model)
@@ -27,17 +35,22 @@ public static class CarTemplate
         var pitch = new SceneObject("Pitch", root);
         var body = new SceneObject("Body", pitch);
         var shell = AddShell(model, body);
-        var (backLeft, backRight) = (AddTire(model, pitch, "Back left tyre", model.Kind.Rear, -1f), AddTire(model, pitch, "Back right tyre", model.Kind.Rear, 1f));
-        var car = root.AddComponent(new AbstractVehicleComponents
-        {
-            VehicleRb = root.GetComponent<Body>(),
-            PitchLayer = pitch.Transform,
-            VehicleBody = body.Transform,
-            FrontLeftTire = AddTire(model, pitch, "Front left tyre", model.Kind.Front, -1f),
-            FrontRightTire = AddTire(model, pitch, "Front right tyre", model.Kind.Front, 1f),
-            BackLeftTire = backLeft,
-            BackRightTire = backRight,
-        });
+        var (backLeft, backRight) = (
+            AddTire(model, pitch, "Back left tyre", model.Kind.Rear, -1f),
+            AddTire(model, pitch, "Back right tyre", model.Kind.Rear, 1f)
+        );
+        var car = root.AddComponent(
+            new AbstractVehicleComponents
+            {
+                VehicleRb = root.GetComponent<Body>(),
+                PitchLayer = pitch.Transform,
+                VehicleBody = body.Transform,
+                FrontLeftTire = AddTire(model, pitch, "Front left tyre", model.Kind.Front, -1f),
+                FrontRightTire = AddTire(model, pitch, "Front right tyre", model.Kind.Front, 1f),
+                BackLeftTire = backLeft,
+                BackRightTire = backRight,
+            }
+        );
         root.AddComponent(new CarMotion { Shell = shell.Transform, Slicks = [backLeft, backRight] });
         car.CommonVehicleComponents = RaceGear.Add(model, pitch, car);
         return root;
@@ -47,12 +60,14 @@ public static class CarTemplate
     private static void AddSolidBody(CarModel model, SceneObject root)
     {
         var box = model.Box;
-        root.AddComponent(new Body
-        {
-            Mass = MassKg,
-            CenterOfMass = new Vector3(0f, box.Center.Y, model.Kind.Front.Z * 0.42f),
-            InertiaSize = box.Size,
-        });
+        root.AddComponent(
+            new Body
+            {
+                Mass = MassKg,
+                CenterOfMass = new Vector3(0f, box.Center.Y, model.Kind.Front.Z * 0.42f),
+                InertiaSize = box.Size,
+            }
+        );
         root.AddComponent(new BoxCollider { Center = box.Center, Size = box.Size });
         root.AddComponent(new ContactShadow { Size = box.Size with { Y = box.Max.Y }, Center = box.Center with { Y = 0.1f } });
     }
@@ -67,11 +82,15 @@ public static class CarTemplate
         if (model.Curves.HasCabin)
             Add(shell, "Cabin", model.Cabin, Painted("Cabin"), Painted("Glass"));
         Add(shell, "Parts", model.Parts, Plain);
-        var (headlamps, taillamps) = (Add(shell, "Headlamps", model.Headlamps, Headlamp), Add(shell, "Taillamps", model.Taillamps, Taillamp));
+        var (headlamps, taillamps) = (
+            Add(shell, "Headlamps", model.Headlamps, Headlamp),
+            Add(shell, "Taillamps", model.Taillamps, Taillamp)
+        );
         shell.AddComponent(new CarLamps { Headlamps = headlamps, Taillamps = taillamps });
         return shell;
 
-        Material Painted(string surface) => new Material(ShaderFiles.Surface(surface)).Set("_MainTex", model.Colors).Set("_MaskTex", model.Mask);
+        Material Painted(string surface) =>
+            new Material(ShaderFiles.Surface(surface)).Set("_MainTex", model.Colors).Set("_MaskTex", model.Mask);
     }
 
     private static Transform AddTire(CarModel model, SceneObject parent, string name, Axle axle, float side)
@@ -87,11 +106,13 @@ public static class CarTemplate
     }
 
     private static MeshRenderer Add(SceneObject parent, string name, MeshPair meshes, params Material[] materials) =>
-        new SceneObject(name, parent).AddComponent(new MeshRenderer
-        {
-            Mesh = meshes.Full,
-            ReducedMesh = meshes.Reduced,
-            Materials = materials,
-            StaysSharp = true,
-        });
+        new SceneObject(name, parent).AddComponent(
+            new MeshRenderer
+            {
+                Mesh = meshes.Full,
+                ReducedMesh = meshes.Reduced,
+                Materials = materials,
+                StaysSharp = true,
+            }
+        );
 }

@@ -17,13 +17,16 @@ public static class CarTemplates
         foreach (var id in CarLibrary.Ids)
         {
             var address = AddressOf(id);
-            world.Content.Register(address, async () =>
-            {
-                var model = await garage.FindAsync(id);
-                var template = new ObjectTemplate(address, () => CarTemplate.Build(model));
-                await world.Rendering.Delivery.SendAsync(template.Original);
-                return template;
-            });
+            world.Content.Register(
+                address,
+                async () =>
+                {
+                    var model = await garage.FindAsync(id);
+                    var template = new ObjectTemplate(address, () => CarTemplate.Build(model));
+                    await world.Rendering.Delivery.SendAsync(template.Original);
+                    return template;
+                }
+            );
             world.Content.Register(address, () => album.FindAsync(id));
         }
     }

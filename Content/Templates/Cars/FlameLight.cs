@@ -22,7 +22,15 @@ public sealed class FlameLight : Component
 
     protected override void OnCreated()
     {
-        light = new SceneObject("Light", SceneObject).AddComponent(new Light { Kind = LightKind.Point, Color = Heat, Range = 4.5f, CastsShadows = false });
+        light = new SceneObject("Light", SceneObject).AddComponent(
+            new Light
+            {
+                Kind = LightKind.Point,
+                Color = Heat,
+                Range = 4.5f,
+                CastsShadows = false,
+            }
+        );
         light.Transform.LocalPosition = new Vector3(0f, 0f, Length / 2f);
     }
 

@@ -31,29 +31,31 @@ internal static class RaceGear
 
         // Cameras that follow the car must not rear up with it.
         var level = new SceneObject("Cameras", car.SceneObject);
-        return gear.AddComponent(new CommonVehicleComponents
-        {
-            BoostEffect = Inactive(CarEffects.AddBoost(gear, new Vector3(0f, 0.2f, box.Min.Z))),
-            VFXComponents = AddEffects(model, gear),
-            VehicleTireAnimator = AddTireAnimator(model, gear, car),
-            AimingArrowContainer = AddAimingLine(gear, new Vector3(0f, box.Max.Y, box.Center.Z)),
-            CameraTarget = Point(level, "Camera target", new Vector3(0f, 0.9f, kind.Front.Z * 0.4f)),
-            FollowCameraTarget = Point(level, "Follow camera target", new Vector3(0f, box.Max.Y * 0.8f, 0.4f)),
-            LookBehindCameraTarget = Point(level, "Look-behind camera target", new Vector3(0f, 1f, kind.Front.Z)),
-            FollowDistance = kind.FollowDistance,
-            StartHeightOffset = kind.StartCameraHeight,
-            ReplayPoints = new CommonVehicleComponents.ReplayCameraPoints
+        return gear.AddComponent(
+            new CommonVehicleComponents
             {
-                FrontLeftWheel = Point(gear, "Front left wheel", new Vector3(-kind.Front.X - 0.45f, kind.Front.Radius, kind.Front.Z)),
-                FrontRightWheel = Point(gear, "Front right wheel", new Vector3(kind.Front.X + 0.45f, kind.Front.Radius, kind.Front.Z)),
-                BackLeftWheel = Point(gear, "Back left wheel", new Vector3(-kind.Rear.X - 0.55f, kind.Rear.Radius, 0f)),
-                BackRightWheel = Point(gear, "Back right wheel", new Vector3(kind.Rear.X + 0.55f, kind.Rear.Radius, 0f)),
-                FirstPerson = Point(gear, "First person", kind.Eyes),
-                Hood = Point(gear, "Hood", new Vector3(0f, model.TopAt(kind.Front.Z * 0.72f) + 0.28f, kind.Front.Z * 0.72f)),
-                Roof = Point(gear, "Roof", new Vector3(0f, model.TopAt(kind.Eyes.Z) + 0.35f, kind.Eyes.Z)),
-                Trunk = Point(gear, "Trunk", new Vector3(0f, box.Max.Y * 0.9f, box.Min.Z - 0.3f)),
-            },
-        });
+                BoostEffect = Inactive(CarEffects.AddBoost(gear, new Vector3(0f, 0.2f, box.Min.Z))),
+                VFXComponents = AddEffects(model, gear),
+                VehicleTireAnimator = AddTireAnimator(model, gear, car),
+                AimingArrowContainer = AddAimingLine(gear, new Vector3(0f, box.Max.Y, box.Center.Z)),
+                CameraTarget = Point(level, "Camera target", new Vector3(0f, 0.9f, kind.Front.Z * 0.4f)),
+                FollowCameraTarget = Point(level, "Follow camera target", new Vector3(0f, box.Max.Y * 0.8f, 0.4f)),
+                LookBehindCameraTarget = Point(level, "Look-behind camera target", new Vector3(0f, 1f, kind.Front.Z)),
+                FollowDistance = kind.FollowDistance,
+                StartHeightOffset = kind.StartCameraHeight,
+                ReplayPoints = new CommonVehicleComponents.ReplayCameraPoints
+                {
+                    FrontLeftWheel = Point(gear, "Front left wheel", new Vector3(-kind.Front.X - 0.45f, kind.Front.Radius, kind.Front.Z)),
+                    FrontRightWheel = Point(gear, "Front right wheel", new Vector3(kind.Front.X + 0.45f, kind.Front.Radius, kind.Front.Z)),
+                    BackLeftWheel = Point(gear, "Back left wheel", new Vector3(-kind.Rear.X - 0.55f, kind.Rear.Radius, 0f)),
+                    BackRightWheel = Point(gear, "Back right wheel", new Vector3(kind.Rear.X + 0.55f, kind.Rear.Radius, 0f)),
+                    FirstPerson = Point(gear, "First person", kind.Eyes),
+                    Hood = Point(gear, "Hood", new Vector3(0f, model.TopAt(kind.Front.Z * 0.72f) + 0.28f, kind.Front.Z * 0.72f)),
+                    Roof = Point(gear, "Roof", new Vector3(0f, model.TopAt(kind.Eyes.Z) + 0.35f, kind.Eyes.Z)),
+                    Trunk = Point(gear, "Trunk", new Vector3(0f, box.Max.Y * 0.9f, box.Min.Z - 0.3f)),
+                },
+            }
+        );
     }
 
     private static VehicleVFXComponents AddEffects(CarModel model, SceneObject gear)
@@ -69,20 +71,22 @@ internal static class RaceGear
         var flames = pipes.Select(pipe => CarEffects.AddFlame(gear, pipe.Position, Turn(pipe), model.Kind.FlameLength)).ToArray();
         foreach (var side in flames.GroupBy(flame => flame.Transform.LocalPosition.X > 0f))
             side.First().SceneObject.AddComponent(new FlameLight { Flame = side.First(), Length = model.Kind.FlameLength });
-        return gear.AddComponent(new VehicleVFXComponents
-        {
-            FlameBoost = FlameBoost,
-            FlameBoostDurationLaunch = LaunchFlameSeconds,
-            FlameBoostDurationShift = ShiftFlameSeconds,
-            ShowFlamesWhenNotShifting = model.Kind.BurnsAllTheWay,
-            FlameEffects = [.. flames],
-            RaceExhaustEffects = [.. outer.Select(pipe => Turned(CarEffects.AddRaceExhaust(gear, pipe.Position), pipe))],
-            RaceExhaustTrail = CarEffects.AddExhaustTrail(gear, new Vector3(0f, 0.4f, model.Box.Min.Z)),
-            IdleExhaustEffects = [.. outer.Select(pipe => Turned(CarEffects.AddIdleExhaust(gear, pipe.Position), pipe))],
-            SmokePuffEffects = [.. tyres.Select(place => CarEffects.AddSmokePuff(gear, place))],
-            BurnoutSmokeEffects = [.. tyres.Select(place => CarEffects.AddTyreSmoke(gear, place))],
-            HeatEffects = [.. outer.Select(pipe => AddHeat(gear, pipe))],
-        });
+        return gear.AddComponent(
+            new VehicleVFXComponents
+            {
+                FlameBoost = FlameBoost,
+                FlameBoostDurationLaunch = LaunchFlameSeconds,
+                FlameBoostDurationShift = ShiftFlameSeconds,
+                ShowFlamesWhenNotShifting = model.Kind.BurnsAllTheWay,
+                FlameEffects = [.. flames],
+                RaceExhaustEffects = [.. outer.Select(pipe => Turned(CarEffects.AddRaceExhaust(gear, pipe.Position), pipe))],
+                RaceExhaustTrail = CarEffects.AddExhaustTrail(gear, new Vector3(0f, 0.4f, model.Box.Min.Z)),
+                IdleExhaustEffects = [.. outer.Select(pipe => Turned(CarEffects.AddIdleExhaust(gear, pipe.Position), pipe))],
+                SmokePuffEffects = [.. tyres.Select(place => CarEffects.AddSmokePuff(gear, place))],
+                BurnoutSmokeEffects = [.. tyres.Select(place => CarEffects.AddTyreSmoke(gear, place))],
+                HeatEffects = [.. outer.Select(pipe => AddHeat(gear, pipe))],
+            }
+        );
 
         static Vector3 Turn(PipeEnd pipe) => Rotations.Looking(pipe.Direction).ToEulerDegrees();
 
@@ -97,23 +101,32 @@ internal static class RaceGear
     {
         var quad = new MeshBuilder();
         quad.Quad(new Vector3(-0.28f, 0.1f, 0f), new Vector3(-0.28f, 0.9f, 0f), new Vector3(0.28f, 0.9f, 0f), new Vector3(0.28f, 0.1f, 0f));
-        var heat = new SceneObject("Heat", gear).AddComponent(new MeshRenderer { Mesh = quad.Build("heat"), Materials = [Haze], CastsShadows = false });
+        var heat = new SceneObject("Heat", gear).AddComponent(
+            new MeshRenderer
+            {
+                Mesh = quad.Build("heat"),
+                Materials = [Haze],
+                CastsShadows = false,
+            }
+        );
         heat.Transform.LocalPosition = pipe.Position;
         return heat;
     }
 
     private static VehicleTireAnimator AddTireAnimator(CarModel model, SceneObject gear, AbstractVehicleComponents car)
     {
-        return gear.AddComponent(new VehicleTireAnimator
-        {
-            FrontLeftTire = car.FrontLeftTire,
-            FrontRightTire = car.FrontRightTire,
-            BackLeftTire = car.BackLeftTire,
-            BackRightTire = car.BackRightTire,
-            FrontSkidmarks = [Skidmark(model.Kind.Front, -1f), Skidmark(model.Kind.Front, 1f)],
-            BackSkidmarks = [Skidmark(model.Kind.Rear, -1f), Skidmark(model.Kind.Rear, 1f)],
-            TireRotationDegreesPerMeter = 180f / (MathF.PI * model.Kind.Rear.Radius),
-        });
+        return gear.AddComponent(
+            new VehicleTireAnimator
+            {
+                FrontLeftTire = car.FrontLeftTire,
+                FrontRightTire = car.FrontRightTire,
+                BackLeftTire = car.BackLeftTire,
+                BackRightTire = car.BackRightTire,
+                FrontSkidmarks = [Skidmark(model.Kind.Front, -1f), Skidmark(model.Kind.Front, 1f)],
+                BackSkidmarks = [Skidmark(model.Kind.Rear, -1f), Skidmark(model.Kind.Rear, 1f)],
+                TireRotationDegreesPerMeter = 180f / (MathF.PI * model.Kind.Rear.Radius),
+            }
+        );
 
         TrailRenderer Skidmark(Art.Cars.Kinds.Axle axle, float side) =>
             CarEffects.AddSkidmark(gear, new Vector3(axle.X * side, 0f, axle.Z), axle.Width * 0.9f);

@@ -12,11 +12,16 @@ internal sealed class HeadWind : Component
 
     public required AudioSource Source { get; set; }
 
-    protected override void Start() => ContentLoaderHelper.LoadAudioClip("Sounds/Weather/Wind", this, clip =>
-    {
-        Source.Clip = clip;
-        Source.Play();
-    });
+    protected override void Start() =>
+        ContentLoaderHelper.LoadAudioClip(
+            "Sounds/Weather/Wind",
+            this,
+            clip =>
+            {
+                Source.Clip = clip;
+                Source.Play();
+            }
+        );
 
     protected override void Update()
     {

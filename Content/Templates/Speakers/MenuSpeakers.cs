@@ -11,34 +11,38 @@ public static class MenuSpeakers
     public static void AddGeneral(SceneObject parent, World world)
     {
         var place = new SceneObject("General sounds", parent);
-        place.AddComponent(new GeneralAudioController
-        {
-            UiAudioSource = AddSource(place),
-            SfxAudioSource = AddSource(place),
-            NormalButtonClick = Keep(world, "Menu/Click"),
-            SpendButtonClick = Keep(world, "Menu/Spend"),
-            CancelButtonClick = Keep(world, "Menu/Cancel"),
-            ErrorTone = Keep(world, "Menu/Error"),
-            RepairSound = Keep(world, "Menu/Repair"),
-        });
+        place.AddComponent(
+            new GeneralAudioController
+            {
+                UiAudioSource = AddSource(place),
+                SfxAudioSource = AddSource(place),
+                NormalButtonClick = Keep(world, "Menu/Click"),
+                SpendButtonClick = Keep(world, "Menu/Spend"),
+                CancelButtonClick = Keep(world, "Menu/Cancel"),
+                ErrorTone = Keep(world, "Menu/Error"),
+                RepairSound = Keep(world, "Menu/Repair"),
+            }
+        );
     }
 
     /// <summary>The fanfares and coins of a menu.</summary>
     public static void AddMenu(SceneObject parent)
     {
         var place = new SceneObject("Menu sounds", parent);
-        place.AddComponent(new MenuAudioController
-        {
-            AudioSource = AddSource(place),
-            DefaultFlyingCoinCollection = Sound("Coin1"),
-            NewCarUnlockReveal = Sound("NewCar"),
-            RestorationCompleteFanfare = Sound("Restoration"),
-            DefaultReward = Sound("Reward"),
-            RewardBundleClaimChime = Sound("Bundle"),
-            PartsSwapped = Sound("PartsSwapped"),
-            PartsUpgradeSuccessful = Sound("Upgraded"),
-            SponsorshipCardFlip = Sound("CardFlip1"),
-        });
+        place.AddComponent(
+            new MenuAudioController
+            {
+                AudioSource = AddSource(place),
+                DefaultFlyingCoinCollection = Sound("Coin1"),
+                NewCarUnlockReveal = Sound("NewCar"),
+                RestorationCompleteFanfare = Sound("Restoration"),
+                DefaultReward = Sound("Reward"),
+                RewardBundleClaimChime = Sound("Bundle"),
+                PartsSwapped = Sound("PartsSwapped"),
+                PartsUpgradeSuccessful = Sound("Upgraded"),
+                SponsorshipCardFlip = Sound("CardFlip1"),
+            }
+        );
     }
 
     private static AudioSource AddSource(SceneObject place) => place.AddComponent(new AudioSource { Group = AudioGroup.Sfx });

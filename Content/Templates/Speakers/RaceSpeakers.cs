@@ -32,42 +32,65 @@ public static class RaceSpeakers
     {
         var place = new SceneObject("Sounds", race);
         place.AddComponent<RaceMusic>();
-        place.AddComponent(new HeadWind
-        {
-            Source = place.AddComponent(new AudioSource { IsLooping = true, Group = AudioGroup.Sfx, FollowsTime = true }),
-        });
-        return place.AddComponent(new RacingAudioManager
-        {
-            GameplayAudioConfig = Configuration,
-            GameplaySfxAudioSource = place.AddComponent<AudioSource>(),
-            AmbientAudioSource = place.AddComponent(new AudioSource { IsLooping = true }),
-            VehicleAudioPlayerPrefab = BuildEngine(),
-        });
+        place.AddComponent(
+            new HeadWind
+            {
+                Source = place.AddComponent(
+                    new AudioSource
+                    {
+                        IsLooping = true,
+                        Group = AudioGroup.Sfx,
+                        FollowsTime = true,
+                    }
+                ),
+            }
+        );
+        return place.AddComponent(
+            new RacingAudioManager
+            {
+                GameplayAudioConfig = Configuration,
+                GameplaySfxAudioSource = place.AddComponent<AudioSource>(),
+                AmbientAudioSource = place.AddComponent(new AudioSource { IsLooping = true }),
+                VehicleAudioPlayerPrefab = BuildEngine(),
+            }
+        );
     }
 
     /// <summary>Falls on everything alike.</summary>
-    public static void AddRain(SceneObject weather) => weather.AddComponent(new WeatherSound
-    {
-        Clip = "Sounds/Weather/Rain",
-        Source = weather.AddComponent(new AudioSource { IsLooping = true, Group = AudioGroup.Sfx }),
-    });
+    public static void AddRain(SceneObject weather) =>
+        weather.AddComponent(
+            new WeatherSound
+            {
+                Clip = "Sounds/Weather/Rain",
+                Source = weather.AddComponent(new AudioSource { IsLooping = true, Group = AudioGroup.Sfx }),
+            }
+        );
 
     private static ContentAudioClipWithVolume Sound(string name) => new() { Clip = $"Sounds/{name}" };
 
     private static VehicleAudioPlayer BuildEngine()
     {
         var engine = new SceneObject("Engine sound");
-        return engine.AddComponent(new VehicleAudioPlayer
-        {
-            IdleSource = AddLoop(StandingEngineSpatialBlend),
-            RevSource = AddLoop(0f),
-            SustainSource = AddLoop(StandingEngineSpatialBlend),
-            BurnoutSource = AddLoop(StandingEngineSpatialBlend),
-        });
+        return engine.AddComponent(
+            new VehicleAudioPlayer
+            {
+                IdleSource = AddLoop(StandingEngineSpatialBlend),
+                RevSource = AddLoop(0f),
+                SustainSource = AddLoop(StandingEngineSpatialBlend),
+                BurnoutSource = AddLoop(StandingEngineSpatialBlend),
+            }
+        );
 
-        AudioSource AddLoop(float spatialBlend) => engine.AddComponent(new AudioSource
-        {
-            IsLooping = true, Group = AudioGroup.Sfx, FollowsTime = true, SpatialBlend = spatialBlend, FullVolumeMetres = EngineFullVolumeMetres,
-        });
+        AudioSource AddLoop(float spatialBlend) =>
+            engine.AddComponent(
+                new AudioSource
+                {
+                    IsLooping = true,
+                    Group = AudioGroup.Sfx,
+                    FollowsTime = true,
+                    SpatialBlend = spatialBlend,
+                    FullVolumeMetres = EngineFullVolumeMetres,
+                }
+            );
     }
 }

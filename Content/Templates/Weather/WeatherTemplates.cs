@@ -37,28 +37,34 @@ public static class WeatherTemplates
         weather.AddComponent(new EnableFog { FogDensity = 0.006f });
         weather.AddComponent<WetTrack>();
         RaceSpeakers.AddRain(weather);
-        weather.AddComponent(new GridParticleSystemController
-        {
-            RainParticleSystemPrefab = WeatherEffects.CreateRain().GetComponent<ParticleSystem>(),
-            CellSize = new Vector3(14f, 16f, 14f),
-            RainFarPlane = RainDistance,
-        });
+        weather.AddComponent(
+            new GridParticleSystemController
+            {
+                RainParticleSystemPrefab = WeatherEffects.CreateRain().GetComponent<ParticleSystem>(),
+                CellSize = new Vector3(14f, 16f, 14f),
+                RainFarPlane = RainDistance,
+            }
+        );
 
-        var look = weather.AddComponent(new Volume
-        {
-            SharedProfile = new VolumeProfile("rain")
-                .With<ColorAdjustments>(static colors => colors.Saturation.Override(-14f))
-                .With<DepthOfField>(static focus => focus.Mode.Override(DepthOfFieldMode.Gaussian)),
-        });
-        weather.AddComponent(new TrackConditionVolumeWeightSetter
-        {
-            Volume = look,
-            ControlDepthOfField = true,
-            MinStartDepthOfFieldWeight = 300f,
-            MinEndDepthOfFieldWeight = 900f,
-            MaxStartDepthOfFieldWeight = 60f,
-            MaxEndDepthOfFieldWeight = 320f,
-        });
+        var look = weather.AddComponent(
+            new Volume
+            {
+                SharedProfile = new VolumeProfile("rain")
+                    .With<ColorAdjustments>(static colors => colors.Saturation.Override(-14f))
+                    .With<DepthOfField>(static focus => focus.Mode.Override(DepthOfFieldMode.Gaussian)),
+            }
+        );
+        weather.AddComponent(
+            new TrackConditionVolumeWeightSetter
+            {
+                Volume = look,
+                ControlDepthOfField = true,
+                MinStartDepthOfFieldWeight = 300f,
+                MinEndDepthOfFieldWeight = 900f,
+                MaxStartDepthOfFieldWeight = 60f,
+                MaxEndDepthOfFieldWeight = 320f,
+            }
+        );
         return weather;
     }
 

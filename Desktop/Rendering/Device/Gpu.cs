@@ -42,9 +42,9 @@ internal static unsafe class Gpu
     private static Func<string, nint> FindFunctions()
     {
         var (library, getter) =
-            OperatingSystem.IsWindows() ? ("opengl32.dll", "wglGetProcAddress") :
-            OperatingSystem.IsMacOS() ? ("/System/Library/Frameworks/OpenGL.framework/OpenGL", "") :
-            ("libGL.so.1", "glXGetProcAddressARB");
+            OperatingSystem.IsWindows() ? ("opengl32.dll", "wglGetProcAddress")
+            : OperatingSystem.IsMacOS() ? ("/System/Library/Frameworks/OpenGL.framework/OpenGL", "")
+            : ("libGL.so.1", "glXGetProcAddressARB");
         var driver = NativeLibrary.Load(library);
         var find = NativeLibrary.TryGetExport(driver, getter, out var address) ? (delegate* unmanaged<byte*, nint>)address : null;
         return name =>

@@ -26,10 +26,21 @@ internal sealed class GpuMesh : GpuResource
     public void Bind() => Gl.BindVertexArray(vertexArray);
 
     public static unsafe void Draw(SubMesh part) =>
-        Gl.DrawElements(PrimitiveType.Triangles, (uint)part.IndexCount, DrawElementsType.UnsignedInt, (void*)(part.FirstIndex * sizeof(int)));
+        Gl.DrawElements(
+            PrimitiveType.Triangles,
+            (uint)part.IndexCount,
+            DrawElementsType.UnsignedInt,
+            (void*)(part.FirstIndex * sizeof(int))
+        );
 
-    public static unsafe void Draw(SubMesh part, int instances) => Gl.DrawElementsInstanced(
-        PrimitiveType.Triangles, (uint)part.IndexCount, DrawElementsType.UnsignedInt, (void*)(part.FirstIndex * sizeof(int)), (uint)instances);
+    public static unsafe void Draw(SubMesh part, int instances) =>
+        Gl.DrawElementsInstanced(
+            PrimitiveType.Triangles,
+            (uint)part.IndexCount,
+            DrawElementsType.UnsignedInt,
+            (void*)(part.FirstIndex * sizeof(int)),
+            (uint)instances
+        );
 
     /// <summary>Tells the bound vertex array what the bound buffer holds.</summary>
     public static void DescribeVertices()

@@ -74,7 +74,9 @@ internal sealed partial class GpuProgram : GpuResource
 
         var log = Gl.GetShaderInfoLog(shader);
         var line = ErrorLine().Match(log) is { Success: true } match ? int.Parse(match.Groups[1].Value) : 1;
-        throw new InvalidOperationException($"Shader '{Name}' does not compile at {ShaderFiles.Locate(text, line)}: {string.Join('\n', log.Trim().Split('\n').Take(3))}");
+        throw new InvalidOperationException(
+            $"Shader '{Name}' does not compile at {ShaderFiles.Locate(text, line)}: {string.Join('\n', log.Trim().Split('\n').Take(3))}"
+        );
     }
 
     [GeneratedRegex(@"\b0[:(](\d+)")]

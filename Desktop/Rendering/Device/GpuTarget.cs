@@ -52,14 +52,21 @@ internal sealed class GpuTarget : GpuResource
             }
 
             if (hasDepth || format == TargetFormat.ShadowDepth)
-                DepthTexture = Attach(FramebufferAttachment.DepthAttachment, InternalFormat.DepthComponent24, PixelFormat.DepthComponent, 1);
+                DepthTexture = Attach(
+                    FramebufferAttachment.DepthAttachment,
+                    InternalFormat.DepthComponent24,
+                    PixelFormat.DepthComponent,
+                    1
+                );
             if (format == TargetFormat.ShadowDepth)
                 MakeComparable();
         }
 
         var state = Gl.CheckFramebufferStatus(FramebufferTarget.Framebuffer);
         if (state != GLEnum.FramebufferComplete)
-            throw new InvalidOperationException($"The graphics card cannot draw into a {width} x {height} picture of {format} with {samples} samples: {state}.");
+            throw new InvalidOperationException(
+                $"The graphics card cannot draw into a {width} x {height} picture of {format} with {samples} samples: {state}."
+            );
     }
 
     public int Width { get; }
@@ -87,7 +94,13 @@ internal sealed class GpuTarget : GpuResource
     public void BindMip(int mip)
     {
         Gl.BindFramebuffer(FramebufferTarget.Framebuffer, Frame);
-        Gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, Texture, mip);
+        Gl.FramebufferTexture2D(
+            FramebufferTarget.Framebuffer,
+            FramebufferAttachment.ColorAttachment0,
+            TextureTarget.Texture2D,
+            Texture,
+            mip
+        );
         Bind(mip);
     }
 
@@ -119,7 +132,18 @@ internal sealed class GpuTarget : GpuResource
     {
         Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, Frame);
         Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, target.Frame);
-        Gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, target.Width, target.Height, ClearBufferMask.DepthBufferBit, BlitFramebufferFilter.Nearest);
+        Gl.BlitFramebuffer(
+            0,
+            0,
+            Width,
+            Height,
+            0,
+            0,
+            target.Width,
+            target.Height,
+            ClearBufferMask.DepthBufferBit,
+            BlitFramebufferFilter.Nearest
+        );
     }
 
     protected override void Free()
@@ -131,13 +155,14 @@ internal sealed class GpuTarget : GpuResource
         Gl.DeleteRenderbuffer(depthBuffer);
     }
 
-    private static InternalFormat InternalFormatOf(TargetFormat format) => format switch
-    {
-        TargetFormat.Light => InternalFormat.Rgba16f,
-        TargetFormat.SmallLight => InternalFormat.R11fG11fB10f,
-        TargetFormat.Motion => InternalFormat.RG16f,
-        _ => InternalFormat.Rgba8,
-    };
+    private static InternalFormat InternalFormatOf(TargetFormat format) =>
+        format switch
+        {
+            TargetFormat.Light => InternalFormat.Rgba16f,
+            TargetFormat.SmallLight => InternalFormat.R11fG11fB10f,
+            TargetFormat.Motion => InternalFormat.RG16f,
+            _ => InternalFormat.Rgba8,
+        };
 
     private uint Buffer(FramebufferAttachment place, InternalFormat format)
     {
@@ -153,13 +178,27 @@ internal sealed class GpuTarget : GpuResource
         var texture = Gl.GenTexture();
         Gl.BindTexture(TextureTarget.Texture2D, texture);
         for (var mip = 0; mip < mips; mip++)
-            Gl.TexImage2D(TextureTarget.Texture2D, mip, format, (uint)Math.Max(1, Width >> mip), (uint)Math.Max(1, Height >> mip), 0, pixels, PixelType.Float, null);
+            Gl.TexImage2D(
+                TextureTarget.Texture2D,
+                mip,
+                format,
+                (uint)Math.Max(1, Width >> mip),
+                (uint)Math.Max(1, Height >> mip),
+                0,
+                pixels,
+                PixelType.Float,
+                null
+            );
 
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, mips - 1);
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)GLEnum.ClampToEdge);
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)GLEnum.ClampToEdge);
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
-        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)(mips > 1 ? GLEnum.LinearMipmapLinear : GLEnum.Linear));
+        Gl.TexParameter(
+            TextureTarget.Texture2D,
+            TextureParameterName.TextureMinFilter,
+            (int)(mips > 1 ? GLEnum.LinearMipmapLinear : GLEnum.Linear)
+        );
         Gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, place, TextureTarget.Texture2D, texture, 0);
         return texture;
     }

@@ -56,12 +56,16 @@ internal sealed class GpuTexture : GpuResource
 
         Gl.ActiveTexture(SpareUnit);
         Gl.BindTexture(TextureTarget.Texture2D, Id);
-        Gl.TexParameter(TextureTarget.Texture2D, (TextureParameterName)GLEnum.TextureMaxAnisotropy, wanted switch
-        {
-            AnisotropicFiltering.Disable => 1f,
-            AnisotropicFiltering.Enable => 4f,
-            _ => 16f,
-        });
+        Gl.TexParameter(
+            TextureTarget.Texture2D,
+            (TextureParameterName)GLEnum.TextureMaxAnisotropy,
+            wanted switch
+            {
+                AnisotropicFiltering.Disable => 1f,
+                AnisotropicFiltering.Enable => 4f,
+                _ => 16f,
+            }
+        );
     }
 
     private static void Upload(PaintedTexture texture, int first)
@@ -76,7 +80,11 @@ internal sealed class GpuTexture : GpuResource
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, wrap);
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, wrap);
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)near);
-        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)(texture.HasMips ? GLEnum.LinearMipmapLinear : near));
+        Gl.TexParameter(
+            TextureTarget.Texture2D,
+            TextureParameterName.TextureMinFilter,
+            (int)(texture.HasMips ? GLEnum.LinearMipmapLinear : near)
+        );
         if (first == 0)
             texture.Release();
     }
@@ -85,14 +93,33 @@ internal sealed class GpuTexture : GpuResource
     private static unsafe void UploadRows(TexturePixels pixels, int level)
     {
         var (width, height) = (pixels.Width, pixels.Height);
-        Gl.TexImage2D(TextureTarget.Texture2D, level, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
+        Gl.TexImage2D(
+            TextureTarget.Texture2D,
+            level,
+            InternalFormat.Rgba8,
+            (uint)width,
+            (uint)height,
+            0,
+            PixelFormat.Rgba,
+            PixelType.UnsignedByte,
+            null
+        );
         var slice = ArrayPool<byte>.Shared.Rent(width * 4 * Math.Min(SliceRows, height));
         for (var top = 0; top < height; top += SliceRows)
         {
             var rows = Math.Min(SliceRows, height - top);
             pixels.FlipInto(slice, top, rows);
             Gl.TexSubImage2D<byte>(
-                TextureTarget.Texture2D, level, 0, height - top - rows, (uint)width, (uint)rows, PixelFormat.Rgba, PixelType.UnsignedByte, slice);
+                TextureTarget.Texture2D,
+                level,
+                0,
+                height - top - rows,
+                (uint)width,
+                (uint)rows,
+                PixelFormat.Rgba,
+                PixelType.UnsignedByte,
+                slice
+            );
         }
 
         ArrayPool<byte>.Shared.Return(slice);

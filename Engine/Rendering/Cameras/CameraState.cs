@@ -5,20 +5,27 @@ namespace Engine.Rendering.Cameras;
 /// <param name="Shake">Added to the position, in the camera's own directions.</param>
 /// <param name="ShakeTurn">A turn after the aim.</param>
 public record struct CameraState(
-    Vector3 RawPosition, Quaternion RawOrientation, float FieldOfView, float Roll, Vector3 Shake, Quaternion ShakeTurn)
+    Vector3 RawPosition,
+    Quaternion RawOrientation,
+    float FieldOfView,
+    float Roll,
+    Vector3 Shake,
+    Quaternion ShakeTurn
+)
 {
-    public readonly Quaternion Orientation =>
-        RawOrientation * ShakeTurn * Rotations.AboutAxis(Vector3.UnitZ, Roll);
+    public readonly Quaternion Orientation => RawOrientation * ShakeTurn * Rotations.AboutAxis(Vector3.UnitZ, Roll);
 
     public readonly Vector3 Position => RawPosition + Vector3.Transform(Shake, RawOrientation);
 
-    public static CameraState Blend(in CameraState from, in CameraState to, float amount) => new(
-        Vector3.Lerp(from.RawPosition, to.RawPosition, amount),
-        Quaternion.Slerp(from.RawOrientation, to.RawOrientation, amount),
-        float.Lerp(from.FieldOfView, to.FieldOfView, amount),
-        float.Lerp(from.Roll, to.Roll, amount),
-        Vector3.Lerp(from.Shake, to.Shake, amount),
-        Quaternion.Slerp(from.ShakeTurn, to.ShakeTurn, amount));
+    public static CameraState Blend(in CameraState from, in CameraState to, float amount) =>
+        new(
+            Vector3.Lerp(from.RawPosition, to.RawPosition, amount),
+            Quaternion.Slerp(from.RawOrientation, to.RawOrientation, amount),
+            float.Lerp(from.FieldOfView, to.FieldOfView, amount),
+            float.Lerp(from.Roll, to.Roll, amount),
+            Vector3.Lerp(from.Shake, to.Shake, amount),
+            Quaternion.Slerp(from.ShakeTurn, to.ShakeTurn, amount)
+        );
 }
 
 /// <summary>The steps in which a virtual camera finds its picture.</summary>
@@ -35,7 +42,11 @@ public abstract class CameraExtension : Component
 {
     /// <param name="deltaTime">Seconds since the camera's last frame; negative when it has just cut to a new place.</param>
     protected internal abstract void PostPipelineStageCallback(
-        VirtualCamera camera, CameraStage stage, ref CameraState state, float deltaTime);
+        VirtualCamera camera,
+        CameraStage stage,
+        ref CameraState state,
+        float deltaTime
+    );
 }
 
 /// <summary>A part of a virtual camera that places or aims it.</summary>

@@ -43,13 +43,7 @@ public sealed class VirtualCamera : Component
 
         var time = hasState ? deltaTime : -1f;
         CollectParts();
-        state = State with
-        {
-            FieldOfView = FieldOfView,
-            Roll = Roll,
-            Shake = Vector3.Zero,
-            ShakeTurn = Quaternion.Identity,
-        };
+        state = State with { FieldOfView = FieldOfView, Roll = Roll, Shake = Vector3.Zero, ShakeTurn = Quaternion.Identity };
         if (!Has(CameraStage.Body))
             state.RawPosition = Transform.Position;
         if (!Has(CameraStage.Aim))
@@ -82,8 +76,7 @@ public sealed class VirtualCamera : Component
 
     protected internal override void OnDisabled() => World.Rendering.VirtualCameras.Disable(this);
 
-    private CameraState RestState() =>
-        new(Transform.Position, Transform.Rotation, FieldOfView, Roll, Vector3.Zero, Quaternion.Identity);
+    private CameraState RestState() => new(Transform.Position, Transform.Rotation, FieldOfView, Roll, Vector3.Zero, Quaternion.Identity);
 
     private void CollectParts()
     {

@@ -10,10 +10,12 @@ public sealed class Material : GraphicsAsset
     private Shader shader;
     private int? renderQueue;
 
-    public Material(Shader shader, string? name = null) : base(name ?? shader.Name) => this.shader = shader;
+    public Material(Shader shader, string? name = null)
+        : base(name ?? shader.Name) => this.shader = shader;
 
     /// <summary>A copy with values of its own.</summary>
-    public Material(Material original) : this(original.shader, original.Name)
+    public Material(Material original)
+        : this(original.shader, original.Name)
     {
         Values.CopyFrom(original.Values);
         renderQueue = original.renderQueue;

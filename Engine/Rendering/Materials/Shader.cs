@@ -49,7 +49,8 @@ public sealed class Shader : GraphicsAsset
 {
     private readonly Dictionary<PropertyId, ShaderProperty> byId;
 
-    public Shader(string name, string source) : base(name)
+    public Shader(string name, string source)
+        : base(name)
     {
         Source = source;
         Properties = ShaderText.ReadProperties(name, source);

@@ -15,7 +15,11 @@ internal static partial class ShaderText
         var properties = new List<ShaderProperty>();
         foreach (Match match in Setting().Matches(source))
         {
-            var (type, name, words) = (match.Groups["type"].Value, match.Groups["name"].Value, match.Groups["default"].Value.Split(' ', StringSplitOptions.RemoveEmptyEntries));
+            var (type, name, words) = (
+                match.Groups["type"].Value,
+                match.Groups["name"].Value,
+                match.Groups["default"].Value.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            );
             var isColor = words is ["color", ..];
             var kind = type switch
             {
@@ -26,9 +30,12 @@ internal static partial class ShaderText
                 "vec4" => isColor ? PropertyKind.Color : PropertyKind.Vector,
                 _ => throw new FormatException($"Shader '{shader}' has a setting '{name}' of the unknown type '{type}'."),
             };
-            var start = kind == PropertyKind.Texture
-                ? words is ["black" or "black;", ..] ? Vector4.Zero : Vector4.One
-                : ReadDefault(words.AsSpan(isColor ? 1 : 0));
+            var start =
+                kind == PropertyKind.Texture
+                    ? words is ["black" or "black;", ..]
+                        ? Vector4.Zero
+                        : Vector4.One
+                    : ReadDefault(words.AsSpan(isColor ? 1 : 0));
             if (properties.All(property => property.Name != name))
                 properties.Add(new ShaderProperty(name, kind, start));
         }

@@ -16,7 +16,13 @@ public sealed partial class MeshBuilder
         var sides = Corners(corners, 8);
         var steps = ((rings.Length - 1) * Corners(stepsBetween, 1)) + 1;
         var places = rings.ToArray();
-        var curves = new[] { Curve(ring => ring.Y), Curve(ring => ring.HalfWidth), Curve(ring => ring.HalfHeight), Curve(ring => ring.Squareness) };
+        var curves = new[]
+        {
+            Curve(ring => ring.Y),
+            Curve(ring => ring.HalfWidth),
+            Curve(ring => ring.HalfHeight),
+            Curve(ring => ring.Squareness),
+        };
         Vector3[]? last = null;
         for (var step = 0; step < steps; step++)
         {
@@ -37,7 +43,12 @@ public sealed partial class MeshBuilder
         {
             var from = Math.Min((int)place, places.Length - 2);
             var z = float.Lerp(places[from].Z, places[from + 1].Z, place - from);
-            var (y, width, height, power) = (curves[0].Evaluate(z), curves[1].Evaluate(z), curves[2].Evaluate(z), 2f / curves[3].Evaluate(z));
+            var (y, width, height, power) = (
+                curves[0].Evaluate(z),
+                curves[1].Evaluate(z),
+                curves[2].Evaluate(z),
+                2f / curves[3].Evaluate(z)
+            );
             var points = new Vector3[sides + 1];
             for (var i = 0; i <= sides; i++)
             {
@@ -131,7 +142,13 @@ public sealed partial class MeshBuilder
             {
                 var vertex = vertices[index];
                 twins[index] = twin = vertices.Count;
-                vertices.Add(vertex with { Position = Vector3.Transform(vertex.Position, mirror), Normal = Vector3.TransformNormal(vertex.Normal, mirror) });
+                vertices.Add(
+                    vertex with
+                    {
+                        Position = Vector3.Transform(vertex.Position, mirror),
+                        Normal = Vector3.TransformNormal(vertex.Normal, mirror),
+                    }
+                );
             }
 
             return twin;
@@ -146,8 +163,20 @@ public sealed partial class MeshBuilder
         {
             var from = Math.Min(i / stepsBetween, corners.Length - 2);
             var t = (i / (float)stepsBetween) - from;
-            var (before, a, b, after) = (corners[Math.Max(from - 1, 0)], corners[from], corners[from + 1], corners[Math.Min(from + 2, corners.Length - 1)]);
-            path[i] = 0.5f * ((2f * a) + ((b - before) * t) + (((2f * before) - (5f * a) + (4f * b) - after) * t * t) + (((3f * a) - before - (3f * b) + after) * t * t * t));
+            var (before, a, b, after) = (
+                corners[Math.Max(from - 1, 0)],
+                corners[from],
+                corners[from + 1],
+                corners[Math.Min(from + 2, corners.Length - 1)]
+            );
+            path[i] =
+                0.5f
+                * (
+                    (2f * a)
+                    + ((b - before) * t)
+                    + (((2f * before) - (5f * a) + (4f * b) - after) * t * t)
+                    + (((3f * a) - before - (3f * b) + after) * t * t * t)
+                );
         }
 
         return path;

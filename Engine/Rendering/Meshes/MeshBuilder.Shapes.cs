@@ -29,23 +29,32 @@ public sealed partial class MeshBuilder
         {
             var axis = side / 2;
             var sign = side % 2 == 0 ? 1f : -1f;
-            Grid((steps * 2) + 2, (steps * 2) + 2, (row, column) =>
-            {
-                var direction = Vector3.Zero;
-                direction[axis] = sign;
-                direction[(axis + 1) % 3] = Reach(row, steps) * sign;
-                direction[(axis + 2) % 3] = Reach(column, steps);
-                var normal = Vector3.Normalize(direction);
-                var corner = new Vector3(MathF.CopySign(core.X, direction.X), MathF.CopySign(core.Y, direction.Y), MathF.CopySign(core.Z, direction.Z));
-                corner[axis] = core[axis] * sign;
-                return new MeshVertex(center + corner + (normal * radius), normal);
-            });
+            Grid(
+                (steps * 2) + 2,
+                (steps * 2) + 2,
+                (row, column) =>
+                {
+                    var direction = Vector3.Zero;
+                    direction[axis] = sign;
+                    direction[(axis + 1) % 3] = Reach(row, steps) * sign;
+                    direction[(axis + 2) % 3] = Reach(column, steps);
+                    var normal = Vector3.Normalize(direction);
+                    var corner = new Vector3(
+                        MathF.CopySign(core.X, direction.X),
+                        MathF.CopySign(core.Y, direction.Y),
+                        MathF.CopySign(core.Z, direction.Z)
+                    );
+                    corner[axis] = core[axis] * sign;
+                    return new MeshVertex(center + corner + (normal * radius), normal);
+                }
+            );
         }
 
         // The first half of the steps belongs to the lower rounded edge, the second to the upper one.
-        static float Reach(int index, int steps) => index <= steps
-            ? -MathF.Tan(MathF.PI / 4f * (steps - index) / steps) - 1e-6f
-            : MathF.Tan(MathF.PI / 4f * (index - steps - 1) / steps) + 1e-6f;
+        static float Reach(int index, int steps) =>
+            index <= steps
+                ? -MathF.Tan(MathF.PI / 4f * (steps - index) / steps) - 1e-6f
+                : MathF.Tan(MathF.PI / 4f * (index - steps - 1) / steps) + 1e-6f;
     }
 
     /// <summary>Turns a profile about the x axis. Each point is a place along x and a distance from it; their order runs with x for a front outside.</summary>
@@ -114,13 +123,17 @@ public sealed partial class MeshBuilder
     public void Sphere(Vector3 center, float radius, int corners = 16)
     {
         var rows = Corners(corners, 6);
-        Grid((rows / 2) + 1, rows + 1, (row, column) =>
-        {
-            var (height, around) = MathF.SinCos((MathF.PI * row / (rows / 2)) - (MathF.PI / 2f));
-            var (z, x) = MathF.SinCos(MathF.Tau * column / rows);
-            var normal = new Vector3(x * around, height, z * around);
-            return new MeshVertex(center + (normal * radius), normal, new Vector2(column / (float)rows, row / (rows / 2f)));
-        });
+        Grid(
+            (rows / 2) + 1,
+            rows + 1,
+            (row, column) =>
+            {
+                var (height, around) = MathF.SinCos((MathF.PI * row / (rows / 2)) - (MathF.PI / 2f));
+                var (z, x) = MathF.SinCos(MathF.Tau * column / rows);
+                var normal = new Vector3(x * around, height, z * around);
+                return new MeshVertex(center + (normal * radius), normal, new Vector2(column / (float)rows, row / (rows / 2f)));
+            }
+        );
     }
 
     private static Vector3 AnyAcross(Vector3 direction) =>
@@ -133,8 +146,16 @@ public sealed partial class MeshBuilder
         {
             var (sin, cos) = MathF.SinCos(MathF.Tau * corner / sides);
             var u = corner / (float)sides;
-            Vertex(at + new Vector3(from.X, from.Y * cos, from.Y * sin), new Vector3(fromNormal.X, fromNormal.Y * cos, fromNormal.Y * sin), new Vector2(u, from.X));
-            Vertex(at + new Vector3(to.X, to.Y * cos, to.Y * sin), new Vector3(toNormal.X, toNormal.Y * cos, toNormal.Y * sin), new Vector2(u, to.X));
+            Vertex(
+                at + new Vector3(from.X, from.Y * cos, from.Y * sin),
+                new Vector3(fromNormal.X, fromNormal.Y * cos, fromNormal.Y * sin),
+                new Vector2(u, from.X)
+            );
+            Vertex(
+                at + new Vector3(to.X, to.Y * cos, to.Y * sin),
+                new Vector3(toNormal.X, toNormal.Y * cos, toNormal.Y * sin),
+                new Vector2(u, to.X)
+            );
         }
 
         for (var corner = 0; corner < sides; corner++)

@@ -93,6 +93,5 @@ public sealed partial class MeshBuilder
         return Vector3.Cross(b - a, c - a);
     }
 
-    private static Vector3 SafeNormalize(Vector3 vector) =>
-        vector.LengthSquared() > 1e-18f ? Vector3.Normalize(vector) : Vector3.UnitY;
+    private static Vector3 SafeNormalize(Vector3 vector) => vector.LengthSquared() > 1e-18f ? Vector3.Normalize(vector) : Vector3.UnitY;
 }

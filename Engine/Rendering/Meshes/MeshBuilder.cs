@@ -38,8 +38,9 @@ public sealed partial class MeshBuilder(float detail = 1f)
 
     public int Vertex(Vector3 position, Vector3 normal, Vector2 uv = default)
     {
-        vertices.Add(new MeshVertex(
-            Vector3.Transform(position, Placement), Vector3.Normalize(Vector3.TransformNormal(normal, Placement)), uv, Color));
+        vertices.Add(
+            new MeshVertex(Vector3.Transform(position, Placement), Vector3.Normalize(Vector3.TransformNormal(normal, Placement)), uv, Color)
+        );
         return vertices.Count - 1;
     }
 

@@ -6,11 +6,22 @@ public sealed class EffectStack
     private readonly List<Volume> inOrder = [];
     private readonly VolumeEffect[] effects;
 
-    public EffectStack() => effects =
-    [
-        Tonemapping, Bloom, DepthOfField, FilmGrain, ColorAdjustments, ShadowsMidtonesHighlights, Vignette, WhiteBalance,
-        SplitToning, ChromaticAberration, LensDistortion, MotionBlur, SmoothMotionBlur,
-    ];
+    public EffectStack() =>
+        effects = [
+            Tonemapping,
+            Bloom,
+            DepthOfField,
+            FilmGrain,
+            ColorAdjustments,
+            ShadowsMidtonesHighlights,
+            Vignette,
+            WhiteBalance,
+            SplitToning,
+            ChromaticAberration,
+            LensDistortion,
+            MotionBlur,
+            SmoothMotionBlur,
+        ];
 
     public Tonemapping Tonemapping { get; } = new();
 

@@ -34,6 +34,8 @@ public abstract class VolumeEffect
     }
 
     private IEnumerable<VolumeParameter> ListParameters() =>
-        GetType().GetProperties().Where(property => property.PropertyType.IsAssignableTo(typeof(VolumeParameter)))
+        GetType()
+            .GetProperties()
+            .Where(property => property.PropertyType.IsAssignableTo(typeof(VolumeParameter)))
             .Select(property => (VolumeParameter)property.GetValue(this)!);
 }

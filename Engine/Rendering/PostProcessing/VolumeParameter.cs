@@ -14,7 +14,8 @@ public abstract class VolumeParameter
 }
 
 /// <param name="start">The value that changes nothing in the picture, or the usual one.</param>
-public abstract class VolumeParameter<T>(T start) : VolumeParameter where T : struct
+public abstract class VolumeParameter<T>(T start) : VolumeParameter
+    where T : struct
 {
     private readonly T start = start;
 
@@ -31,8 +32,7 @@ public abstract class VolumeParameter<T>(T start) : VolumeParameter where T : st
 
     internal abstract T Mix(T from, T to, float amount);
 
-    internal override void Approach(VolumeParameter target, float amount) =>
-        Value = Mix(Value, ((VolumeParameter<T>)target).Value, amount);
+    internal override void Approach(VolumeParameter target, float amount) => Value = Mix(Value, ((VolumeParameter<T>)target).Value, amount);
 
     internal override void Reset() => Value = start;
 
@@ -41,7 +41,8 @@ public abstract class VolumeParameter<T>(T start) : VolumeParameter where T : st
 }
 
 /// <summary>A choice, a switch or a count: it changes as a whole as soon as a volume has any weight.</summary>
-public sealed class ChoiceParameter<T>(T start) : VolumeParameter<T>(start) where T : struct
+public sealed class ChoiceParameter<T>(T start) : VolumeParameter<T>(start)
+    where T : struct
 {
     internal override T Mix(T from, T to, float amount) => amount > 0f ? to : from;
 }

@@ -7,7 +7,8 @@ public sealed class VolumeProfile(string name) : GraphicsAsset(name)
 
     public IReadOnlyList<VolumeEffect> Effects => effects;
 
-    public T? Get<T>() where T : VolumeEffect
+    public T? Get<T>()
+        where T : VolumeEffect
     {
         foreach (var effect in effects)
         {
@@ -19,7 +20,8 @@ public sealed class VolumeProfile(string name) : GraphicsAsset(name)
     }
 
     /// <summary>A new effect with nothing overridden; the one that is there when the profile has it already.</summary>
-    public T Add<T>() where T : VolumeEffect, new()
+    public T Add<T>()
+        where T : VolumeEffect, new()
     {
         if (Get<T>() is { } existing)
             return existing;
@@ -30,7 +32,8 @@ public sealed class VolumeProfile(string name) : GraphicsAsset(name)
     }
 
     /// <summary>Adds an effect and sets it up in one go.</summary>
-    public VolumeProfile With<T>(Action<T> setUp) where T : VolumeEffect, new()
+    public VolumeProfile With<T>(Action<T> setUp)
+        where T : VolumeEffect, new()
     {
         setUp(Add<T>());
         return this;

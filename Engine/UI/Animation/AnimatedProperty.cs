@@ -20,12 +20,12 @@ public abstract class AnimatedProperty
         Of<RectTransform>(rect => rect.SizeDelta.Y, (rect, height) => rect.SizeDelta = rect.SizeDelta with { Y = height });
 
     /// <summary>How far to the right of its place the rectangle is shown; suits clips that serve many places.</summary>
-    public static AnimatedProperty ShownX { get; } = Of<RectTransform>(
-        rect => rect.ShownOffset.X, (rect, x) => rect.SetShownOffset(rect.ShownOffset with { X = x }, rect.ShownScale));
+    public static AnimatedProperty ShownX { get; } =
+        Of<RectTransform>(rect => rect.ShownOffset.X, (rect, x) => rect.SetShownOffset(rect.ShownOffset with { X = x }, rect.ShownScale));
 
     /// <summary>How far above its place the rectangle is shown.</summary>
-    public static AnimatedProperty ShownY { get; } = Of<RectTransform>(
-        rect => rect.ShownOffset.Y, (rect, y) => rect.SetShownOffset(rect.ShownOffset with { Y = y }, rect.ShownScale));
+    public static AnimatedProperty ShownY { get; } =
+        Of<RectTransform>(rect => rect.ShownOffset.Y, (rect, y) => rect.SetShownOffset(rect.ShownOffset with { Y = y }, rect.ShownScale));
 
     public static AnimatedProperty Scale { get; } =
         Of<Transform>(place => place.LocalScale.X, (place, scale) => place.LocalScale = new Vector3(scale));
@@ -53,7 +53,8 @@ public abstract class AnimatedProperty
     public static AnimatedProperty Active { get; } = new ObjectProperty();
 
     /// <summary>Any number of a component, or of the object's transform.</summary>
-    public static AnimatedProperty Of<T>(Func<T, float> read, Action<T, float> write) where T : class => new PropertyOf<T>(read, write);
+    public static AnimatedProperty Of<T>(Func<T, float> read, Action<T, float> write)
+        where T : class => new PropertyOf<T>(read, write);
 
     /// <summary>What carries the property on an object; none when the object lacks it.</summary>
     internal abstract object? FindOwner(SceneObject sceneObject);
@@ -62,7 +63,8 @@ public abstract class AnimatedProperty
 
     internal abstract void Write(object owner, float value);
 
-    private sealed class PropertyOf<T>(Func<T, float> read, Action<T, float> write) : AnimatedProperty where T : class
+    private sealed class PropertyOf<T>(Func<T, float> read, Action<T, float> write) : AnimatedProperty
+        where T : class
     {
         internal override object? FindOwner(SceneObject sceneObject) => sceneObject.Transform as T ?? sceneObject.GetComponent<T>();
 

@@ -11,7 +11,11 @@ public sealed record AnimationClip(string Name, float Seconds)
 
     public IReadOnlyList<AnimationTrack> Tracks { get; init; } = [];
 
-    public IReadOnlyList<AnimationEvent> Events { get; init => field = [.. value.OrderBy(call => call.Seconds)]; } = [];
+    public IReadOnlyList<AnimationEvent> Events
+    {
+        get;
+        init => field = [.. value.OrderBy(call => call.Seconds)];
+    } = [];
 }
 
 /// <param name="Path">Names of the objects on the way down from the animator's, with "/" between them; empty for its own.</param>
@@ -19,16 +23,40 @@ public sealed record AnimationClip(string Name, float Seconds)
 public sealed record AnimationTrack(string Path, AnimatedProperty Property, AnimationCurve Curve)
 {
     /// <summary>From one value to the other between two moments, slowing down towards the end.</summary>
-    public static AnimationTrack EaseOut(string path, AnimatedProperty property, float from, float to, float endSeconds, float startSeconds = 0f) =>
-        new(path, property, new AnimationCurve(
-            new CurveKey(startSeconds, from, 0f, 3f * (to - from) / (endSeconds - startSeconds)),
-            new CurveKey(endSeconds, to)));
+    public static AnimationTrack EaseOut(
+        string path,
+        AnimatedProperty property,
+        float from,
+        float to,
+        float endSeconds,
+        float startSeconds = 0f
+    ) =>
+        new(
+            path,
+            property,
+            new AnimationCurve(
+                new CurveKey(startSeconds, from, 0f, 3f * (to - from) / (endSeconds - startSeconds)),
+                new CurveKey(endSeconds, to)
+            )
+        );
 
     /// <summary>From one value to the other between two moments, faster and faster.</summary>
-    public static AnimationTrack EaseIn(string path, AnimatedProperty property, float from, float to, float endSeconds, float startSeconds = 0f) =>
-        new(path, property, new AnimationCurve(
-            new CurveKey(startSeconds, from),
-            new CurveKey(endSeconds, to, 3f * (to - from) / (endSeconds - startSeconds))));
+    public static AnimationTrack EaseIn(
+        string path,
+        AnimatedProperty property,
+        float from,
+        float to,
+        float endSeconds,
+        float startSeconds = 0f
+    ) =>
+        new(
+            path,
+            property,
+            new AnimationCurve(
+                new CurveKey(startSeconds, from),
+                new CurveKey(endSeconds, to, 3f * (to - from) / (endSeconds - startSeconds))
+            )
+        );
 
     /// <summary>Holds one value while the clip plays.</summary>
     public static AnimationTrack Hold(string path, AnimatedProperty property, float value) =>

@@ -47,14 +47,15 @@ public sealed record AnimationCondition(string Parameter, Comparison Comparison,
 
     public static AnimationCondition Below(string name, float value) => new(name, Comparison.Less, value);
 
-    internal bool Holds(float value) => Comparison switch
-    {
-        Comparison.Triggered => value != 0f,
-        Comparison.Equal => value == Value,
-        Comparison.NotEqual => value != Value,
-        Comparison.Greater => value > Value,
-        _ => value < Value,
-    };
+    internal bool Holds(float value) =>
+        Comparison switch
+        {
+            Comparison.Triggered => value != 0f,
+            Comparison.Equal => value == Value,
+            Comparison.NotEqual => value != Value,
+            Comparison.Greater => value > Value,
+            _ => value < Value,
+        };
 }
 
 public enum Comparison

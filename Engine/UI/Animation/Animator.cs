@@ -46,7 +46,8 @@ public sealed class Animator : Component
     /// <summary>Jumps into a state, at a share of its length; its properties are set at once.</summary>
     public void Play(string state, float normalizedTime = 0f)
     {
-        var next = Controller?.States.FirstOrDefault(known => known.Name == state)
+        var next =
+            Controller?.States.FirstOrDefault(known => known.Name == state)
             ?? throw new ArgumentException($"The animator of '{Name}' has no state '{state}'.", nameof(state));
         Enter(next, normalizedTime, blendSeconds: 0f);
     }

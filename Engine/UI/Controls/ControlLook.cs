@@ -28,12 +28,15 @@ public readonly record struct StateLook()
     /// <summary>Replaces the sprite of the target image; none keeps it.</summary>
     public Sprite? Sprite { get; init; }
 
-    internal static StateLook Between(StateLook from, StateLook to, float share) => share >= 1f ? to : new StateLook
-    {
-        Tint = Color.Lerp(from.Tint, to.Tint, share),
-        Offset = Vector2.Lerp(from.Offset, to.Offset, share),
-        Scale = float.Lerp(from.Scale, to.Scale, share),
-    };
+    internal static StateLook Between(StateLook from, StateLook to, float share) =>
+        share >= 1f
+            ? to
+            : new StateLook
+            {
+                Tint = Color.Lerp(from.Tint, to.Tint, share),
+                Offset = Vector2.Lerp(from.Offset, to.Offset, share),
+                Scale = float.Lerp(from.Scale, to.Scale, share),
+            };
 }
 
 /// <summary>The looks of a control in all its states, and how fast one turns into the other.</summary>
@@ -55,15 +58,15 @@ public sealed record ControlLook
 
     public float ChangeSeconds { get; init; } = 0.06f;
 
-    internal bool ChangesSprite =>
-        (Normal.Sprite ?? Hover?.Sprite ?? Pressed?.Sprite ?? Selected?.Sprite ?? Disabled?.Sprite) is not null;
+    internal bool ChangesSprite => (Normal.Sprite ?? Hover?.Sprite ?? Pressed?.Sprite ?? Selected?.Sprite ?? Disabled?.Sprite) is not null;
 
-    public StateLook this[ControlState state] => state switch
-    {
-        ControlState.Hover => Hover,
-        ControlState.Pressed => Pressed,
-        ControlState.Selected => Selected,
-        ControlState.Disabled => Disabled,
-        _ => Normal,
-    } ?? Normal;
+    public StateLook this[ControlState state] =>
+        state switch
+        {
+            ControlState.Hover => Hover,
+            ControlState.Pressed => Pressed,
+            ControlState.Selected => Selected,
+            ControlState.Disabled => Disabled,
+            _ => Normal,
+        } ?? Normal;
 }

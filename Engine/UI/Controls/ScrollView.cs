@@ -284,7 +284,12 @@ public sealed class ScrollView : UiComponent, IPotentialDragHandler, IBeginDragH
         var toView = Content.LocalToWorld * View.WorldToLocal;
         var bounds = Content.Rect.Transformed(toView.Flat());
         var (missing, pivot) = (Vector2.Max(View.Size - bounds.Size, Vector2.Zero), Content.Pivot);
-        return new Rect(bounds.X - (missing.X * pivot.X), bounds.Y - (missing.Y * pivot.Y), bounds.Width + missing.X, bounds.Height + missing.Y);
+        return new Rect(
+            bounds.X - (missing.X * pivot.X),
+            bounds.Y - (missing.Y * pivot.Y),
+            bounds.Width + missing.X,
+            bounds.Height + missing.Y
+        );
     }
 
     /// <summary>How far the content would have to go back into the view after a move.</summary>
@@ -296,7 +301,8 @@ public sealed class ScrollView : UiComponent, IPotentialDragHandler, IBeginDragH
         var (view, bounds) = (View.Rect, ContentBounds());
         return new Vector2(
             Horizontal ? Back(view.X, view.Right, bounds.X + move.X, bounds.Right + move.X) : 0f,
-            Vertical ? Back(view.Y, view.Top, bounds.Y + move.Y, bounds.Top + move.Y) : 0f);
+            Vertical ? Back(view.Y, view.Top, bounds.Y + move.Y, bounds.Top + move.Y) : 0f
+        );
 
         static float Back(float viewStart, float viewEnd, float start, float end)
         {

@@ -4,8 +4,14 @@ using Engine.UI.Graphics;
 namespace Engine.UI.Controls;
 
 /// <summary>Something that reacts to the pointer, can have the keyboard, and shows both.</summary>
-public class Selectable : UiComponent,
-    IPointerEnterHandler, IPointerExitHandler, IPointerDownHandler, IPointerUpHandler, ISelectHandler, IDeselectHandler
+public class Selectable
+    : UiComponent,
+        IPointerEnterHandler,
+        IPointerExitHandler,
+        IPointerDownHandler,
+        IPointerUpHandler,
+        ISelectHandler,
+        IDeselectHandler
 {
     private bool isHovered;
     private bool isPressed;
@@ -59,13 +65,9 @@ public class Selectable : UiComponent,
 
     public virtual void OnPointerUp(PointerEvent pointer) => isPressed = false;
 
-    public virtual void OnSelected()
-    {
-    }
+    public virtual void OnSelected() { }
 
-    public virtual void OnDeselected()
-    {
-    }
+    public virtual void OnDeselected() { }
 
     /// <summary>Whether having the keyboard changes the look.</summary>
     protected virtual bool ShowsSelection => World.Ui.Events.IsFocusVisible;

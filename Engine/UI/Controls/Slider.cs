@@ -17,11 +17,23 @@ public sealed class Slider : Selectable, IPotentialDragHandler, IDragHandler, IM
     [Serialized]
     public UiEvent<float> Changed { get; } = new();
 
-    public float MinValue { get; set => SetRange(ref field, value); }
+    public float MinValue
+    {
+        get;
+        set => SetRange(ref field, value);
+    }
 
-    public float MaxValue { get; set => SetRange(ref field, value); } = 1f;
+    public float MaxValue
+    {
+        get;
+        set => SetRange(ref field, value);
+    } = 1f;
 
-    public bool WholeNumbers { get; set => SetRange(ref field, value); }
+    public bool WholeNumbers
+    {
+        get;
+        set => SetRange(ref field, value);
+    }
 
     public Direction Direction { get; set; }
 
@@ -51,7 +63,11 @@ public sealed class Slider : Selectable, IPotentialDragHandler, IDragHandler, IM
     {
         base.OnPointerDown(pointer);
         grabOffset = Vector2.Zero;
-        if (Handle is { } handle && handle.TryFindPoint(pointer.Position, pointer.PressCamera, out var point) && handle.Rect.Contains(point))
+        if (
+            Handle is { } handle
+            && handle.TryFindPoint(pointer.Position, pointer.PressCamera, out var point)
+            && handle.Rect.Contains(point)
+        )
             grabOffset = point - handle.Rect.Center;
         else
             Follow(pointer);

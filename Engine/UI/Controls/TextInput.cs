@@ -34,9 +34,17 @@ public sealed class TextInput : Selectable, IPotentialDragHandler, IDragHandler,
     /// <summary>Shown while the text is empty.</summary>
     public Graphic? Placeholder { get; set; }
 
-    public ContentType ContentType { get; set => SetOption(ref field, value); }
+    public ContentType ContentType
+    {
+        get;
+        set => SetOption(ref field, value);
+    }
 
-    public char MaskCharacter { get; set => SetOption(ref field, value); } = '•';
+    public char MaskCharacter
+    {
+        get;
+        set => SetOption(ref field, value);
+    } = '•';
 
     /// <summary>0 sets no limit.</summary>
     public int CharacterLimit { get; set; }
@@ -106,7 +114,11 @@ public sealed class TextInput : Selectable, IPotentialDragHandler, IDragHandler,
             return;
 
         // What players type is never read as tags.
-        label.Style = label.Style with { IsRich = false, Wraps = IsMultiLine };
+        label.Style = label.Style with
+        {
+            IsRich = false,
+            Wraps = IsMultiLine,
+        };
         label.Text = ContentType.IsHidden() ? new string(MaskCharacter, text.Length) : text;
         if (IsFocused)
             ScrollToCaret(label);

@@ -39,7 +39,8 @@ public sealed class EventSystem
     public bool IsFocusVisible { get; private set; }
 
     /// <summary>The nearest object, from here upwards, that handles a kind of event.</summary>
-    public static SceneObject? FindHandler<T>(SceneObject? from) where T : class
+    public static SceneObject? FindHandler<T>(SceneObject? from)
+        where T : class
     {
         for (var place = from; place is not null; place = place.Parent)
         {
@@ -86,7 +87,8 @@ public sealed class EventSystem
     public bool IsPressHeld(int pointerId = 0) => world.Devices.FindTouch(pointerId) is { IsPressed: true };
 
     /// <summary>Calls every component of an object that handles an event. One that fails does not stop the others.</summary>
-    internal static void Send<T, TArgument>(SceneObject? receiver, TArgument argument, Action<T, TArgument> call) where T : class
+    internal static void Send<T, TArgument>(SceneObject? receiver, TArgument argument, Action<T, TArgument> call)
+        where T : class
     {
         if (receiver is null)
             return;
@@ -174,7 +176,8 @@ public sealed class EventSystem
         Send<IKeyboardHandler, World>(
             FindHandler<IKeyboardHandler>(selected),
             world,
-            static (handler, world) => world.Devices.IsKeyboardCaptured |= handler.OnKeyboard(world.Input));
+            static (handler, world) => world.Devices.IsKeyboardCaptured |= handler.OnKeyboard(world.Input)
+        );
         if (devices.IsKeyboardCaptured)
             return;
 
@@ -193,7 +196,9 @@ public sealed class EventSystem
     /// <summary>Goes to the next control that the pointer could reach as well, round and round.</summary>
     private void MoveFocus(bool isBackwards)
     {
-        var controls = world.Ui.FindRootsFromFront().ToArray()
+        var controls = world
+            .Ui.FindRootsFromFront()
+            .ToArray()
             .SelectMany(canvas => canvas.SceneObject.GetComponentsInChildren<Selectable>())
             .Where(control => control.IsTabStop && control.IsActiveAndEnabled && control.CanInteract)
             .ToList();

@@ -63,11 +63,11 @@ internal sealed class PointerTracker(int id, World world)
     }
 
     /// <summary>Gives the event to the nearest object, from here upwards, that handles its kind.</summary>
-    private void SendUp<T>(SceneObject? from, Action<T, PointerEvent> call) where T : class =>
-        Send(EventSystem.FindHandler<T>(from), call);
+    private void SendUp<T>(SceneObject? from, Action<T, PointerEvent> call)
+        where T : class => Send(EventSystem.FindHandler<T>(from), call);
 
-    private void Send<T>(SceneObject? receiver, Action<T, PointerEvent> call) where T : class =>
-        EventSystem.Send(receiver, Event, call);
+    private void Send<T>(SceneObject? receiver, Action<T, PointerEvent> call)
+        where T : class => EventSystem.Send(receiver, Event, call);
 
     private void Press(in TouchState touch, UiHit? hit)
     {

@@ -27,10 +27,18 @@ public sealed class FigureText : Graphic
     }
 
     /// <summary>The text has one line, and its size stays as it is.</summary>
-    public TextStyle Style { get; set => SetLook(ref field, value with { FixedDigits = true, Wraps = false, AutoSize = null }); } = TextStyle.Default;
+    public TextStyle Style
+    {
+        get;
+        set => SetLook(ref field, value with { FixedDigits = true, Wraps = false, AutoSize = null });
+    } = TextStyle.Default;
 
     /// <summary>Rim, shadow and gradient of the letters.</summary>
-    public TextLook? Look { get; set => SetLook(ref field, value); }
+    public TextLook? Look
+    {
+        get;
+        set => SetLook(ref field, value);
+    }
 
     protected override float Overhang => Style.Size / 2f;
 
@@ -56,7 +64,16 @@ public sealed class FigureText : Graphic
 
         var area = Area;
         var room = area.Width - width;
-        var x = area.X + (Style.Horizontal switch { HorizontalAlignment.Right => room, HorizontalAlignment.Center => room / 2f, _ => 0f });
+        var x =
+            area.X
+            + (
+                Style.Horizontal switch
+                {
+                    HorizontalAlignment.Right => room,
+                    HorizontalAlignment.Center => room / 2f,
+                    _ => 0f,
+                }
+            );
         var top = area.Center.Y + (Style.Size * TextLayout.LineHeight / 2f);
         foreach (var character in Written)
         {

@@ -3,10 +3,18 @@ namespace Engine.UI.Graphics;
 /// <summary>A line along the edges of its rectangle, on the inside.</summary>
 public sealed class Frame : MeshGraphic
 {
-    public float Thickness { get; set => SetLook(ref field, value); } = 2f;
+    public float Thickness
+    {
+        get;
+        set => SetLook(ref field, value);
+    } = 2f;
 
     /// <summary>Shears the shape about its centre, top to the right.</summary>
-    public float LeanDegrees { get; set => SetLook(ref field, value); }
+    public float LeanDegrees
+    {
+        get;
+        set => SetLook(ref field, value);
+    }
 
     protected override void BuildMesh(UiMesh mesh) => Build(mesh, Area, Thickness, Color, LeanDegrees);
 

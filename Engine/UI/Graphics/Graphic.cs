@@ -15,19 +15,35 @@ public abstract class Graphic : UiComponent
     /// <summary>Raised when masks begin to hide the whole graphic (true) or stop doing so.</summary>
     public event Action<bool>? CullChanged;
 
-    public Color Color { get; set => SetLook(ref field, value); } = Color.White;
+    public Color Color
+    {
+        get;
+        set => SetLook(ref field, value);
+    } = Color.White;
 
     /// <summary>When off, the pointer goes through to what lies behind.</summary>
     public bool IsHitTarget { get; set; } = true;
 
     /// <summary>When off, masks above leave this graphic whole.</summary>
-    public bool IsMaskable { get; set => SetLook(ref field, value); } = true;
+    public bool IsMaskable
+    {
+        get;
+        set => SetLook(ref field, value);
+    } = true;
 
     /// <summary>None for the usual one.</summary>
-    public Material? Material { get; set => SetLook(ref field, value); }
+    public Material? Material
+    {
+        get;
+        set => SetLook(ref field, value);
+    }
 
     /// <summary>1 adds the colours to what lies behind, as light does; 0 covers it.</summary>
-    public float Glow { get; set => SetLook(ref field, value); }
+    public float Glow
+    {
+        get;
+        set => SetLook(ref field, value);
+    }
 
     /// <summary>A fade of its own, beside the colour.</summary>
     public CanvasRenderer Renderer => renderer ??= new CanvasRenderer(this);

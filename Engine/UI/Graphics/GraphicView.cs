@@ -77,7 +77,11 @@ internal sealed class GraphicView(Graphic graphic)
     private void Refresh(IAtlas nowAtlas, Canvas canvas, in Color nowTint, QuadRecorder recorder)
     {
         var hasMoved = placeVersion != Graphic.Rect.PlaceVersion;
-        var isStale = Graphic.IsDirty || tint != nowTint || atlas != nowAtlas || atlasGeneration != nowAtlas.Generation
+        var isStale =
+            Graphic.IsDirty
+            || tint != nowTint
+            || atlas != nowAtlas
+            || atlasGeneration != nowAtlas.Generation
             || materialVersion != (Graphic.Material?.Values.Version ?? 0);
         if (!hasMoved && !isStale && !isMoving)
             return;

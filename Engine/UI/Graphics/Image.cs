@@ -23,34 +23,74 @@ public enum FillMethod
 /// </summary>
 public class Image : MeshGraphic, ILayoutElement
 {
-    public Sprite? Sprite { get; set => SetPicture(ref field, value); }
+    public Sprite? Sprite
+    {
+        get;
+        set => SetPicture(ref field, value);
+    }
 
     /// <summary>Shown in place of the sprite while it is set.</summary>
-    public Sprite? OverrideSprite { get; set => SetPicture(ref field, value); }
+    public Sprite? OverrideSprite
+    {
+        get;
+        set => SetPicture(ref field, value);
+    }
 
     public Sprite? ShownSprite => OverrideSprite ?? Sprite;
 
     /// <summary>Makes the picture as large as fits without distorting it.</summary>
-    public bool PreservesAspect { get; set => SetLook(ref field, value); }
+    public bool PreservesAspect
+    {
+        get;
+        set => SetLook(ref field, value);
+    }
 
-    public FillMethod FillMethod { get; set => SetLook(ref field, value); }
+    public FillMethod FillMethod
+    {
+        get;
+        set => SetLook(ref field, value);
+    }
 
-    public bool IsFillReversed { get; set => SetLook(ref field, value); }
+    public bool IsFillReversed
+    {
+        get;
+        set => SetLook(ref field, value);
+    }
 
     /// <summary>The share of the picture that is shown, 0 to 1.</summary>
-    public float FillAmount { get; set => SetLook(ref field, Math.Clamp(value, 0f, 1f)); } = 1f;
+    public float FillAmount
+    {
+        get;
+        set => SetLook(ref field, Math.Clamp(value, 0f, 1f));
+    } = 1f;
 
     /// <summary>Colours from one edge to the other; they multiply the graphic's own.</summary>
-    public Gradient? Gradient { get; set => SetLook(ref field, value); }
+    public Gradient? Gradient
+    {
+        get;
+        set => SetLook(ref field, value);
+    }
 
     /// <summary>The gradient runs upwards instead of to the right.</summary>
-    public bool IsGradientVertical { get; set => SetLook(ref field, value); } = true;
+    public bool IsGradientVertical
+    {
+        get;
+        set => SetLook(ref field, value);
+    } = true;
 
     /// <summary>The gradient ends where the fill does, and not at the end of the whole picture.</summary>
-    public bool IsGradientFilled { get; set => SetLook(ref field, value); }
+    public bool IsGradientFilled
+    {
+        get;
+        set => SetLook(ref field, value);
+    }
 
     /// <summary>Shears the shape about its centre, top to the right.</summary>
-    public float LeanDegrees { get; set => SetLook(ref field, value); }
+    public float LeanDegrees
+    {
+        get;
+        set => SetLook(ref field, value);
+    }
 
     float ILayoutElement.PreferredWidth => NaturalSize.X;
 
@@ -59,12 +99,13 @@ public class Image : MeshGraphic, ILayoutElement
     protected sealed override Sprite? MeshSprite => ShownSprite;
 
     /// <summary>What the layout is told: a stretching picture needs room for its borders only.</summary>
-    private Vector2 NaturalSize => ShownSprite switch
-    {
-        null => Vector2.Zero,
-        { Border: { IsNone: false } border } => new Vector2(border.Left + border.Right, border.Bottom + border.Top),
-        var sprite => sprite.Size,
-    };
+    private Vector2 NaturalSize =>
+        ShownSprite switch
+        {
+            null => Vector2.Zero,
+            { Border: { IsNone: false } border } => new Vector2(border.Left + border.Right, border.Bottom + border.Top),
+            var sprite => sprite.Size,
+        };
 
     public void SetNativeSize()
     {
@@ -129,10 +170,13 @@ public class Image : MeshGraphic, ILayoutElement
             return;
         }
 
-        var (axis, start, length) = FillMethod == FillMethod.Vertical ? (Vector2.UnitY, area.Y, area.Height) : (Vector2.UnitX, area.X, area.Width);
-        mesh.Slice([IsFillReversed
-            ? MeshSlice.Band(axis, start + ((1f - FillAmount) * length), float.PositiveInfinity, Color.White, Color.White)
-            : MeshSlice.Band(axis, float.NegativeInfinity, start + (FillAmount * length), Color.White, Color.White)]);
+        var (axis, start, length) =
+            FillMethod == FillMethod.Vertical ? (Vector2.UnitY, area.Y, area.Height) : (Vector2.UnitX, area.X, area.Width);
+        mesh.Slice([
+            IsFillReversed
+                ? MeshSlice.Band(axis, start + ((1f - FillAmount) * length), float.PositiveInfinity, Color.White, Color.White)
+                : MeshSlice.Band(axis, float.NegativeInfinity, start + (FillAmount * length), Color.White, Color.White),
+        ]);
     }
 
     private void FillRound(UiMesh mesh, Vector2 center)
@@ -151,8 +195,7 @@ public class Image : MeshGraphic, ILayoutElement
             return new Vector2(IsFillReversed ? -sin : sin, cos);
         }
 
-        MeshSlice Wedge(Vector2 from, Vector2 to) =>
-            IsFillReversed ? MeshSlice.Wedge(center, to, from) : MeshSlice.Wedge(center, from, to);
+        MeshSlice Wedge(Vector2 from, Vector2 to) => IsFillReversed ? MeshSlice.Wedge(center, to, from) : MeshSlice.Wedge(center, from, to);
     }
 
     protected override float Overhang => (ShownSprite?.Margin ?? 0f) + (LeanDegrees == 0f ? 0f : Area.Height / 2f);

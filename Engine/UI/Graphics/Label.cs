@@ -13,10 +13,18 @@ public sealed class Label : Graphic, ILayoutElement
     private Vector2 preferredSize;
     private bool isInLayout;
 
-    public string Text { get; set => SetText(ref field, value ?? ""); } = "";
+    public string Text
+    {
+        get;
+        set => SetText(ref field, value ?? "");
+    } = "";
 
     /// <summary>All settings of the text at once; the properties below change single ones.</summary>
-    public TextStyle Style { get; set => SetText(ref field, value); } = TextStyle.Default;
+    public TextStyle Style
+    {
+        get;
+        set => SetText(ref field, value);
+    } = TextStyle.Default;
 
     public float FontSize
     {
@@ -74,12 +82,24 @@ public sealed class Label : Graphic, ILayoutElement
     }
 
     /// <summary>Rim, shadow and gradient of the letters.</summary>
-    public TextLook? Look { get; set => SetLook(ref field, value); }
+    public TextLook? Look
+    {
+        get;
+        set => SetLook(ref field, value);
+    }
 
-    public Margins Margins { get; set => SetText(ref field, value); }
+    public Margins Margins
+    {
+        get;
+        set => SetText(ref field, value);
+    }
 
     /// <summary>How many characters are shown, for texts that appear letter by letter.</summary>
-    public int MaxVisibleCharacters { get; set => SetLook(ref field, value); } = int.MaxValue;
+    public int MaxVisibleCharacters
+    {
+        get;
+        set => SetLook(ref field, value);
+    } = int.MaxValue;
 
     /// <summary>The text with every letter in its place, for the label's present size.</summary>
     public TextLayout Layout
@@ -105,11 +125,15 @@ public sealed class Label : Graphic, ILayoutElement
 
     /// <summary>The link under a point of the window; none where there is no link.</summary>
     public string? LinkAt(Vector2 screenPoint, Camera? camera = null) =>
-        ToText(screenPoint, camera) is { } point ? Layout.Links.Cast<TextLink?>().FirstOrDefault(link => link!.Value.Area.Contains(point))?.Id : null;
+        ToText(screenPoint, camera) is { } point
+            ? Layout.Links.Cast<TextLink?>().FirstOrDefault(link => link!.Value.Area.Contains(point))?.Id
+            : null;
 
     /// <summary>The link closest to a point of the window; none in a text without links.</summary>
     public string? NearestLink(Vector2 screenPoint, Camera? camera = null) =>
-        ToText(screenPoint, camera) is { } point && Layout.Links.Count > 0 ? Layout.Links.MinBy(link => link.Area.DistanceTo(point)).Id : null;
+        ToText(screenPoint, camera) is { } point && Layout.Links.Count > 0
+            ? Layout.Links.MinBy(link => link.Area.DistanceTo(point)).Id
+            : null;
 
     /// <summary>The character of the text closest to a point of the window.</summary>
     public int CharacterAt(Vector2 screenPoint, Camera? camera = null) =>
@@ -130,11 +154,14 @@ public sealed class Label : Graphic, ILayoutElement
         painter.Draw(ShownLayout, new Vector2(area.X, area.Top), Color, Look);
     }
 
-    private TextLayout ShownLayout => MaxVisibleCharacters >= Text.Length ? Layout : Layout with
-    {
-        Glyphs = [.. Layout.Glyphs.Where(glyph => glyph.TextIndex < MaxVisibleCharacters)],
-        Icons = [.. Layout.Icons.Where(icon => icon.TextIndex < MaxVisibleCharacters)],
-    };
+    private TextLayout ShownLayout =>
+        MaxVisibleCharacters >= Text.Length
+            ? Layout
+            : Layout with
+            {
+                Glyphs = [.. Layout.Glyphs.Where(glyph => glyph.TextIndex < MaxVisibleCharacters)],
+                Icons = [.. Layout.Icons.Where(icon => icon.TextIndex < MaxVisibleCharacters)],
+            };
 
     private Vector2? ToText(Vector2 screenPoint, Camera? camera)
     {

@@ -12,13 +12,25 @@ public sealed class Mask : UiComponent
     private int outerVersion = -1;
 
     /// <summary>Rounds the corners.</summary>
-    public float Radius { get; set => Set(ref field, value); }
+    public float Radius
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     /// <summary>Shears the edges about the centre, top to the right.</summary>
-    public float LeanDegrees { get; set => Set(ref field, value); }
+    public float LeanDegrees
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     /// <summary>Moves the edges inwards; below 0 outwards.</summary>
-    public Margins Margins { get; set => Set(ref field, value); }
+    public Margins Margins
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     internal Mask? Outer { get; set; }
 
@@ -58,18 +70,17 @@ public sealed class Mask : UiComponent
 
         var bounds = area.Transformed(toWindow);
         ScreenBounds = Outer is null ? bounds : bounds.Intersect(Outer.ScreenBounds);
-        Shape = Radius <= 0f && toWindow is { M12: 0f, M21: 0f }
-            ? Upright(ScreenBounds)
-            : new ClipShape(area, Inverse(toWindow), Radius) { Frame = Outer?.ScreenBounds };
+        Shape =
+            Radius <= 0f && toWindow is { M12: 0f, M21: 0f }
+                ? Upright(ScreenBounds)
+                : new ClipShape(area, Inverse(toWindow), Radius) { Frame = Outer?.ScreenBounds };
     }
 
     /// <summary>A turned shape further out keeps cutting: what is inside it can only be hidden more by an upright edge.</summary>
-    private ClipShape Upright(Rect bounds) => Outer?.Shape is { IsUpright: false } turned
-        ? turned with { Frame = bounds }
-        : new ClipShape(bounds, Matrix3x2.Identity);
+    private ClipShape Upright(Rect bounds) =>
+        Outer?.Shape is { IsUpright: false } turned ? turned with { Frame = bounds } : new ClipShape(bounds, Matrix3x2.Identity);
 
-    private static Matrix3x2 Inverse(in Matrix3x2 matrix) =>
-        Matrix3x2.Invert(matrix, out var inverse) ? inverse : Matrix3x2.Identity;
+    private static Matrix3x2 Inverse(in Matrix3x2 matrix) => Matrix3x2.Invert(matrix, out var inverse) ? inverse : Matrix3x2.Identity;
 
     private void Set<T>(ref T setting, T value)
     {

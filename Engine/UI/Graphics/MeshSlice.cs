@@ -22,11 +22,13 @@ internal readonly record struct MeshSlice(MeshEdge From, MeshEdge To, Color From
         new(new MeshEdge(axis, Math.Max(from, -Endless)), new MeshEdge(-axis, -Math.Min(to, Endless)), fromColor, toColor);
 
     /// <summary>Up to half a turn about a point, clockwise from one direction to another.</summary>
-    public static MeshSlice Wedge(Vector2 center, Vector2 from, Vector2 to) => new(
-        MeshEdge.Through(center, new Vector2(from.Y, -from.X)),
-        MeshEdge.Through(center, new Vector2(-to.Y, to.X)),
-        Color.White,
-        Color.White);
+    public static MeshSlice Wedge(Vector2 center, Vector2 from, Vector2 to) =>
+        new(
+            MeshEdge.Through(center, new Vector2(from.Y, -from.X)),
+            MeshEdge.Through(center, new Vector2(-to.Y, to.X)),
+            Color.White,
+            Color.White
+        );
 
     /// <summary>Cuts a corner list down to this slice.</summary>
     /// <param name="corners">Holds <see cref="MostCorners"/>; the first ones are given.</param>
@@ -63,8 +65,6 @@ internal readonly record struct MeshSlice(MeshEdge From, MeshEdge To, Color From
         return next;
     }
 
-    private static MeshVertex Between(in MeshVertex from, in MeshVertex to, float share) => new(
-        Vector2.Lerp(from.Position, to.Position, share),
-        Color.Lerp(from.Color, to.Color, share),
-        Vector2.Lerp(from.Uv, to.Uv, share));
+    private static MeshVertex Between(in MeshVertex from, in MeshVertex to, float share) =>
+        new(Vector2.Lerp(from.Position, to.Position, share), Color.Lerp(from.Color, to.Color, share), Vector2.Lerp(from.Uv, to.Uv, share));
 }

@@ -56,7 +56,13 @@ internal sealed class QuadRecorder
 
             list.Clear();
             for (var copy = 0; copy < shadow.Copies; copy++)
-                quads.AddShadowTo(painter!, Vector2.TransformNormal(shadow.OffsetOf(copy), toPixels), shadow.Color, alpha, shadow.UsesGraphicAlpha);
+                quads.AddShadowTo(
+                    painter!,
+                    Vector2.TransformNormal(shadow.OffsetOf(copy), toPixels),
+                    shadow.Color,
+                    alpha,
+                    shadow.UsesGraphicAlpha
+                );
             quads.AddTo(painter!);
             quads.TakeFrom(list);
         }

@@ -7,23 +7,45 @@ namespace Engine.UI.Graphics;
 /// <param name="Size">Height in units of the canvas.</param>
 /// <param name="RemainingLifetime">Seconds; with the total it says how far the particle is through its life.</param>
 public readonly record struct SpriteParticle(
-    Vector3 Position, float Rotation, float Size, Color Color, float RemainingLifetime, float TotalLifetime);
+    Vector3 Position,
+    float Rotation,
+    float Size,
+    Color Color,
+    float RemainingLifetime,
+    float TotalLifetime
+);
 
 /// <summary>Draws many copies of a sprite that someone else moves, such as coins on their way to a counter.</summary>
 public sealed class SpriteBatch : Graphic
 {
     private SpriteParticle[] particles = [];
 
-    public Sprite? Sprite { get; set => SetLook(ref field, value); }
+    public Sprite? Sprite
+    {
+        get;
+        set => SetLook(ref field, value);
+    }
 
     /// <summary>Multiplies the size of each particle.</summary>
-    public float StartSize { get; set => SetLook(ref field, value); } = 1f;
+    public float StartSize
+    {
+        get;
+        set => SetLook(ref field, value);
+    } = 1f;
 
     /// <summary>Multiplies the size on the way from birth (0) to death (1).</summary>
-    public AnimationCurve? SizeOverLifetime { get; set => SetLook(ref field, value); }
+    public AnimationCurve? SizeOverLifetime
+    {
+        get;
+        set => SetLook(ref field, value);
+    }
 
     /// <summary>Multiplies the colour on the way from birth (0) to death (1).</summary>
-    public Gradient? ColorOverLifetime { get; set => SetLook(ref field, value); }
+    public Gradient? ColorOverLifetime
+    {
+        get;
+        set => SetLook(ref field, value);
+    }
 
     public int Count { get; private set; }
 

@@ -12,11 +12,17 @@ public static class UiMaterials
     public static readonly PropertyId ColorMultiplier = "_ColorMultiplier";
 
     /// <summary>What graphics without a material of their own use.</summary>
-    public static Material Default { get; } = new(new Shader("UI", """
-        // blend: premultiplied
-        uniform float _GrayscaleStrength; // 0
-        uniform float _ColorMultiplier; // 1
-        """));
+    public static Material Default { get; } =
+        new(
+            new Shader(
+                "UI",
+                """
+                // blend: premultiplied
+                uniform float _GrayscaleStrength; // 0
+                uniform float _ColorMultiplier; // 1
+                """
+            )
+        );
 }
 
 /// <summary>A component that gives the graphic on its object another material whenever the graphic is painted.</summary>

@@ -39,8 +39,7 @@ public sealed class UiMesh
         (room[0], room[1], room[2], room[3]) = (first, second, third, fourth);
     }
 
-    public void AddTriangle(in MeshVertex first, in MeshVertex second, in MeshVertex third) =>
-        AddQuad(first, second, third, third);
+    public void AddTriangle(in MeshVertex first, in MeshVertex second, in MeshVertex third) => AddQuad(first, second, third, third);
 
     /// <summary>An upright rectangle that shows a part of the picture.</summary>
     /// <param name="part">In fractions of the picture, y up.</param>
@@ -51,7 +50,8 @@ public sealed class UiMesh
             new MeshVertex(new Vector2(rect.X, rect.Y), color, min),
             new MeshVertex(new Vector2(rect.X, rect.Top), color, new Vector2(min.X, max.Y)),
             new MeshVertex(new Vector2(rect.Right, rect.Top), color, max),
-            new MeshVertex(new Vector2(rect.Right, rect.Y), color, new Vector2(max.X, min.Y)));
+            new MeshVertex(new Vector2(rect.Right, rect.Y), color, new Vector2(max.X, min.Y))
+        );
     }
 
     public void AddRect(Rect rect, Color color) => AddRect(rect, color, new Rect(0f, 0f, 1f, 1f));
@@ -79,7 +79,9 @@ public sealed class UiMesh
 
     /// <summary>How far edges have to fade out to look straight. Upper and lower ones stay level under a lean and need none of it.</summary>
     internal Vector2 SoftnessUnder(float leanDegrees) =>
-        isTurned ? new Vector2(halfPixel) : leanDegrees != 0f ? new Vector2(halfPixel, 0f) : Vector2.Zero;
+        isTurned ? new Vector2(halfPixel)
+        : leanDegrees != 0f ? new Vector2(halfPixel, 0f)
+        : Vector2.Zero;
 
     /// <summary>The whole sprite with its margin; one with borders keeps their width and stretches only what lies between.</summary>
     internal void AddSprite(Sprite sprite, Rect area, Color color, Vector2 softness)
@@ -92,7 +94,8 @@ public sealed class UiMesh
                 new MeshVertex(new Vector2(part.Area.X, part.Area.Y), color, part.UvMin),
                 new MeshVertex(new Vector2(part.Area.X, part.Area.Top), color, new Vector2(part.UvMin.X, part.UvMax.Y)),
                 new MeshVertex(new Vector2(part.Area.Right, part.Area.Top), color, part.UvMax),
-                new MeshVertex(new Vector2(part.Area.Right, part.Area.Y), color, new Vector2(part.UvMax.X, part.UvMin.Y)));
+                new MeshVertex(new Vector2(part.Area.Right, part.Area.Y), color, new Vector2(part.UvMax.X, part.UvMin.Y))
+            );
         }
 
         if (softness != Vector2.Zero)
@@ -151,8 +154,15 @@ public sealed class UiMesh
         foreach (ref var vertex in Vertices)
         {
             var side = new Vector2(
-                softness.X <= 0f ? 0f : vertex.Position.X <= first.X ? -1f : vertex.Position.X >= last.Right ? 1f : 0f,
-                softness.Y <= 0f ? 0f : vertex.Position.Y <= first.Y ? -1f : vertex.Position.Y >= last.Top ? 1f : 0f);
+                softness.X <= 0f ? 0f
+                    : vertex.Position.X <= first.X ? -1f
+                    : vertex.Position.X >= last.Right ? 1f
+                    : 0f,
+                softness.Y <= 0f ? 0f
+                    : vertex.Position.Y <= first.Y ? -1f
+                    : vertex.Position.Y >= last.Top ? 1f
+                    : 0f
+            );
             vertex.Position += side * softness;
             vertex.Uv += side * step;
         }
@@ -170,7 +180,8 @@ public sealed class UiMesh
         Clear();
         SetPicture(painter.Atlas.White, null);
         toPixels = painter.Transform;
-        isScaled = MathF.Abs(toPixels.M11 - painter.CanvasScale) + MathF.Abs(toPixels.M22 - painter.CanvasScale) > 0.001f * painter.CanvasScale;
+        isScaled =
+            MathF.Abs(toPixels.M11 - painter.CanvasScale) + MathF.Abs(toPixels.M22 - painter.CanvasScale) > 0.001f * painter.CanvasScale;
         halfPixel = 0.5f / Math.Max(0.001f, new Vector2(toPixels.M11, toPixels.M12).Length());
         isTurned = toPixels is not { M12: 0f, M21: 0f };
     }

@@ -11,13 +11,29 @@ public enum GridConstraint
 /// <summary>Puts its children into cells of one size, row by row.</summary>
 public sealed class GridGroup : LayoutGroup
 {
-    public Vector2 CellSize { get; set => SetLayout(ref field, value); } = new(100f, 100f);
+    public Vector2 CellSize
+    {
+        get;
+        set => SetLayout(ref field, value);
+    } = new(100f, 100f);
 
-    public Vector2 Spacing { get; set => SetLayout(ref field, value); }
+    public Vector2 Spacing
+    {
+        get;
+        set => SetLayout(ref field, value);
+    }
 
-    public GridConstraint Constraint { get; set => SetLayout(ref field, value); }
+    public GridConstraint Constraint
+    {
+        get;
+        set => SetLayout(ref field, value);
+    }
 
-    public int ConstraintCount { get; set => SetLayout(ref field, Math.Max(value, 1)); } = 2;
+    public int ConstraintCount
+    {
+        get;
+        set => SetLayout(ref field, Math.Max(value, 1));
+    } = 2;
 
     protected override (float Min, float Preferred, float Flexible) Measure(Axis axis)
     {
@@ -37,7 +53,8 @@ public sealed class GridGroup : LayoutGroup
     {
         var columns = Columns;
         var used = axis == Axis.Horizontal ? Math.Min(columns, Children.Length) : RowsFor(columns);
-        var start = (axis == Axis.Horizontal ? Padding.Left : Padding.Top)
+        var start =
+            (axis == Axis.Horizontal ? Padding.Left : Padding.Top)
             + ((Rect.Size.Along(axis) - Extent(axis, used)) * AlignmentShare.Along(axis));
         for (var i = 0; i < Children.Length; i++)
         {
@@ -46,12 +63,13 @@ public sealed class GridGroup : LayoutGroup
         }
     }
 
-    private int Columns => Constraint switch
-    {
-        GridConstraint.FixedColumnCount => ConstraintCount,
-        GridConstraint.FixedRowCount => Math.Max(1, (Children.Length + ConstraintCount - 1) / ConstraintCount),
-        _ => ColumnsThatFit,
-    };
+    private int Columns =>
+        Constraint switch
+        {
+            GridConstraint.FixedColumnCount => ConstraintCount,
+            GridConstraint.FixedRowCount => Math.Max(1, (Children.Length + ConstraintCount - 1) / ConstraintCount),
+            _ => ColumnsThatFit,
+        };
 
     private int ColumnsThatFit
     {
@@ -59,7 +77,9 @@ public sealed class GridGroup : LayoutGroup
         {
             var step = CellSize.X + Spacing.X;
             // The small addition keeps a grid of exactly n cells from losing one to rounding.
-            return step <= 0f ? Math.Max(Children.Length, 1) : Math.Max(1, (int)((Rect.Size.X - Padding.Horizontal + Spacing.X + 0.001f) / step));
+            return step <= 0f
+                ? Math.Max(Children.Length, 1)
+                : Math.Max(1, (int)((Rect.Size.X - Padding.Horizontal + Spacing.X + 0.001f) / step));
         }
     }
 
@@ -67,5 +87,6 @@ public sealed class GridGroup : LayoutGroup
 
     private float Extent(Axis axis, int cells) =>
         (axis == Axis.Horizontal ? Padding.Horizontal : Padding.Vertical)
-        + (cells * CellSize.Along(axis)) + (Math.Max(cells - 1, 0) * Spacing.Along(axis));
+        + (cells * CellSize.Along(axis))
+        + (Math.Max(cells - 1, 0) * Spacing.Along(axis));
 }

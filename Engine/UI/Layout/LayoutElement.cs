@@ -4,19 +4,51 @@ namespace Engine.UI.Layout;
 public class LayoutElement : UiComponent, ILayoutElement
 {
     /// <summary>Groups act as if the object were not there.</summary>
-    public bool IgnoresLayout { get; set => SetLayout(ref field, value); }
+    public bool IgnoresLayout
+    {
+        get;
+        set => SetLayout(ref field, value);
+    }
 
-    public float MinWidth { get; set => SetLayout(ref field, value); } = -1f;
+    public float MinWidth
+    {
+        get;
+        set => SetLayout(ref field, value);
+    } = -1f;
 
-    public float PreferredWidth { get; set => SetLayout(ref field, value); } = -1f;
+    public float PreferredWidth
+    {
+        get;
+        set => SetLayout(ref field, value);
+    } = -1f;
 
-    public float FlexibleWidth { get; set => SetLayout(ref field, value); } = -1f;
+    public float FlexibleWidth
+    {
+        get;
+        set => SetLayout(ref field, value);
+    } = -1f;
 
-    public float MinHeight { get; set => SetLayout(ref field, value); } = -1f;
+    public float MinHeight
+    {
+        get;
+        set => SetLayout(ref field, value);
+    } = -1f;
 
-    public float PreferredHeight { get; set => SetLayout(ref field, value); } = -1f;
+    public float PreferredHeight
+    {
+        get;
+        set => SetLayout(ref field, value);
+    } = -1f;
 
-    public float FlexibleHeight { get; set => SetLayout(ref field, value); } = -1f;
+    public float FlexibleHeight
+    {
+        get;
+        set => SetLayout(ref field, value);
+    } = -1f;
 
-    public int LayoutPriority { get; set => SetLayout(ref field, value); } = 1;
+    public int LayoutPriority
+    {
+        get;
+        set => SetLayout(ref field, value);
+    } = 1;
 }

@@ -34,9 +34,17 @@ public abstract class LayoutGroup : UiComponent, ILayoutElement, ILayoutControll
     private Vector2 preferred;
     private Vector2 flexible;
 
-    public Padding Padding { get; set => SetLayout(ref field, value); }
+    public Padding Padding
+    {
+        get;
+        set => SetLayout(ref field, value);
+    }
 
-    public Alignment ChildAlignment { get; set => SetLayout(ref field, value); }
+    public Alignment ChildAlignment
+    {
+        get;
+        set => SetLayout(ref field, value);
+    }
 
     public float MinWidth => min.X;
 

@@ -18,17 +18,21 @@ public static class LayoutSizes
         return false;
     }
 
-    internal static float Min(RectTransform rect, Axis axis) => axis == Axis.Horizontal
-        ? Find(rect, static element => element.MinWidth)
-        : Find(rect, static element => element.MinHeight);
+    internal static float Min(RectTransform rect, Axis axis) =>
+        axis == Axis.Horizontal ? Find(rect, static element => element.MinWidth) : Find(rect, static element => element.MinHeight);
 
-    internal static float Preferred(RectTransform rect, Axis axis) => Math.Max(Min(rect, axis), axis == Axis.Horizontal
-        ? Find(rect, static element => element.PreferredWidth)
-        : Find(rect, static element => element.PreferredHeight));
+    internal static float Preferred(RectTransform rect, Axis axis) =>
+        Math.Max(
+            Min(rect, axis),
+            axis == Axis.Horizontal
+                ? Find(rect, static element => element.PreferredWidth)
+                : Find(rect, static element => element.PreferredHeight)
+        );
 
-    internal static float Flexible(RectTransform rect, Axis axis) => axis == Axis.Horizontal
-        ? Find(rect, static element => element.FlexibleWidth)
-        : Find(rect, static element => element.FlexibleHeight);
+    internal static float Flexible(RectTransform rect, Axis axis) =>
+        axis == Axis.Horizontal
+            ? Find(rect, static element => element.FlexibleWidth)
+            : Find(rect, static element => element.FlexibleHeight);
 
     private static float Find(RectTransform rect, Func<ILayoutElement, float> read)
     {

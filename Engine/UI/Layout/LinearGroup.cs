@@ -15,17 +15,37 @@ public sealed class VerticalGroup : LinearGroup
 /// <summary>One row or column of children.</summary>
 public abstract class LinearGroup : LayoutGroup
 {
-    public float Spacing { get; set => SetLayout(ref field, value); }
+    public float Spacing
+    {
+        get;
+        set => SetLayout(ref field, value);
+    }
 
     /// <summary>Gives the children the widths they would like; else they keep their own.</summary>
-    public bool ControlsChildWidth { get; set => SetLayout(ref field, value); } = true;
+    public bool ControlsChildWidth
+    {
+        get;
+        set => SetLayout(ref field, value);
+    } = true;
 
-    public bool ControlsChildHeight { get; set => SetLayout(ref field, value); } = true;
+    public bool ControlsChildHeight
+    {
+        get;
+        set => SetLayout(ref field, value);
+    } = true;
 
     /// <summary>Shares left-over room among all children, also those that did not ask for it.</summary>
-    public bool ExpandsWidth { get; set => SetLayout(ref field, value); }
+    public bool ExpandsWidth
+    {
+        get;
+        set => SetLayout(ref field, value);
+    }
 
-    public bool ExpandsHeight { get; set => SetLayout(ref field, value); }
+    public bool ExpandsHeight
+    {
+        get;
+        set => SetLayout(ref field, value);
+    }
 
     protected abstract Axis Direction { get; }
 
@@ -36,9 +56,10 @@ public abstract class LinearGroup : LayoutGroup
         foreach (var child in Children)
         {
             var wish = WishOf(child, axis);
-            (min, preferred, flexible) = axis == Direction
-                ? (min + wish.Min, preferred + wish.Preferred, flexible + wish.Flexible)
-                : (Math.Max(min, wish.Min), Math.Max(preferred, wish.Preferred), Math.Max(flexible, wish.Flexible));
+            (min, preferred, flexible) =
+                axis == Direction
+                    ? (min + wish.Min, preferred + wish.Preferred, flexible + wish.Flexible)
+                    : (Math.Max(min, wish.Min), Math.Max(preferred, wish.Preferred), Math.Max(flexible, wish.Flexible));
         }
 
         if (axis == Direction && Children.Length > 1)

@@ -7,11 +7,15 @@ namespace Lattix.Saving.DataStorage;
 public sealed class InventoryData : ReflectionSerializable
 {
     // Stored under these names.
-    [IgnoreNonTrivialValue] private Dictionary<string, int> inventoryEarned = [];
+    [IgnoreNonTrivialValue]
+    private Dictionary<string, int> inventoryEarned = [];
     private Dictionary<string, int> inventorySpent = [];
-    [IgnoreNonTrivialValue] private List<string> owned = [];
 
-    [DoNotSerialize] private HashSet<string> ownedSet = [];
+    [IgnoreNonTrivialValue]
+    private List<string> owned = [];
+
+    [DoNotSerialize]
+    private HashSet<string> ownedSet = [];
 
     public InventoryData() => AddDefaultItems();
 

@@ -8,14 +8,18 @@ namespace Lattix.Saving.DataStorage;
 public sealed partial class MergedTransactionData
 {
     /// <summary>What expired up to then is gone, and does not come back from another device.</summary>
-    [Serialize] private DateTime LastExpirationDateApplied { get; set; }
+    [Serialize]
+    private DateTime LastExpirationDateApplied { get; set; }
 
-    [Serialize] private Dictionary<string, OfferwallData> OfferwallBalances { get; set; } = [];
+    [Serialize]
+    private Dictionary<string, OfferwallData> OfferwallBalances { get; set; } = [];
 
-    [Serialize] private Dictionary<string, OfferNetworkData> OfferNetworkBalances { get; set; } = [];
+    [Serialize]
+    private Dictionary<string, OfferNetworkData> OfferNetworkBalances { get; set; } = [];
 
     // Stored under this name.
-    [Serialize] private Dictionary<CurrencyType, int> _brannocBalances { get; set; } = [];
+    [Serialize]
+    private Dictionary<CurrencyType, int> _brannocBalances { get; set; } = [];
 
     /// <summary>Takes the later copy of each transaction that both know, and the higher totals. What only the other has stays there.</summary>
     public void Merge(MergedTransactionData other)
@@ -90,7 +94,8 @@ public sealed partial class MergedTransactionData
     private static bool HasExpired(TransactionData transaction, DateTime horizon) =>
         transaction.ExpirationDate != default && transaction.ExpirationDate <= horizon;
 
-    private static void MergeTotals<T>(Dictionary<string, T> own, Dictionary<string, T> others) where T : ServiceTotal
+    private static void MergeTotals<T>(Dictionary<string, T> own, Dictionary<string, T> others)
+        where T : ServiceTotal
     {
         foreach (var (device, theirs) in others)
         {
@@ -102,7 +107,8 @@ public sealed partial class MergedTransactionData
     }
 
     /// <summary>The first report of a device only says where its counting begins.</summary>
-    private static int SetTotal<T>(Dictionary<string, T> balances, int newTotal) where T : ServiceTotal, new()
+    private static int SetTotal<T>(Dictionary<string, T> balances, int newTotal)
+        where T : ServiceTotal, new()
     {
         var device = DeviceUID.GetStandardDeviceID() ?? "";
         if (!balances.TryGetValue(device, out var balance))

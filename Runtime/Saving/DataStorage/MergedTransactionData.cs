@@ -28,10 +28,12 @@ public sealed partial class MergedTransactionData : ReflectionSerializable, ITra
 
     public int Count => Transactions.Count;
 
-    [Serialize] private List<TransactionData> Transactions { get; set; } = [];
+    [Serialize]
+    private List<TransactionData> Transactions { get; set; } = [];
 
     /// <summary>Noted, but not yet the player's.</summary>
-    [Serialize] private List<TransactionData> UnclaimedTransactions { get; set; } = [];
+    [Serialize]
+    private List<TransactionData> UnclaimedTransactions { get; set; } = [];
 
     public void Initialize(ISaveGameBase game, ITimeSource clock, RewardDataContext context) =>
         (saveGame, timeSource, rewardDataContext) = (game, clock, context);
@@ -95,11 +97,18 @@ public sealed partial class MergedTransactionData : ReflectionSerializable, ITra
     /// <summary>Forgets everything, and tells the expirable items whose time changes with it.</summary>
     public void ClearTransactions(IAppConfiguration configuration, ISaveGameBase game)
     {
-        var items = Transactions.SelectMany(static transaction => transaction.GetExpirables()).Distinct()
-            .Select(configuration.Expirables.Get).OfType<IExpirableItem>().ToArray();
+        var items = Transactions
+            .SelectMany(static transaction => transaction.GetExpirables())
+            .Distinct()
+            .Select(configuration.Expirables.Get)
+            .OfType<IExpirableItem>()
+            .ToArray();
         var changes = items
-            .Select(item => (Item: item, Old: game.Expirables.GetExpirationDate(item), New: game.Expirables.Expirables.GetExpirationDate(item.ID)))
-            .Where(static change => change.Old != change.New).ToArray();
+            .Select(item =>
+                (Item: item, Old: game.Expirables.GetExpirationDate(item), New: game.Expirables.Expirables.GetExpirationDate(item.ID))
+            )
+            .Where(static change => change.Old != change.New)
+            .ToArray();
         foreach (var change in changes)
             change.Item.WillUpdateExpirationDate(change.New);
 
@@ -120,10 +129,14 @@ public sealed partial class MergedTransactionData : ReflectionSerializable, ITra
         if (knownExpirationDates.TryGetValue(item.ID, out var known))
             return known;
 
-        var purchases = Transactions.Where(transaction => transaction.HasExpirable(item.ID))
-            .Select(static transaction => transaction.TransactionDate.ToUniversalTime()).Order();
+        var purchases = Transactions
+            .Where(transaction => transaction.HasExpirable(item.ID))
+            .Select(static transaction => transaction.TransactionDate.ToUniversalTime())
+            .Order();
         return knownExpirationDates[item.ID] = purchases.Aggregate(
-            DateTime.MinValue, (end, date) => item.CalculateExpirationDate(date > end ? date : end));
+            DateTime.MinValue,
+            (end, date) => item.CalculateExpirationDate(date > end ? date : end)
+        );
     }
 
     // Amounts in a named transaction, which comes into being with the first
@@ -135,8 +148,11 @@ public sealed partial class MergedTransactionData : ReflectionSerializable, ITra
         AddEntryToTransaction(RewardEntryInventory.Spend(itemID, amount), transactionID);
 
     /// <param name="generic">The catalogue need not know the item.</param>
-    public void AddInventoryAsTransaction(string itemID, int amount, string transactionID, bool generic) => AddEntryToTransaction(
-        generic ? new RewardEntryGenericInventory(itemID, amount) : new RewardEntryInventory(itemID, amount), transactionID);
+    public void AddInventoryAsTransaction(string itemID, int amount, string transactionID, bool generic) =>
+        AddEntryToTransaction(
+            generic ? new RewardEntryGenericInventory(itemID, amount) : new RewardEntryInventory(itemID, amount),
+            transactionID
+        );
 
     public int RemoveCurrencyFromTransaction(CurrencyType type, string transactionID) =>
         RemoveEntryFromTransaction(transactionID, contents => contents.GetCurrency(type));
@@ -153,7 +169,8 @@ public sealed partial class MergedTransactionData : ReflectionSerializable, ITra
     /// <inheritdoc cref="WithdrawAll"/>
     public bool WithdrawForTransaction(TransactionData transaction, DateTime now) => transaction.WithdrawFromAll(saveGame, now);
 
-    public int GetWithdrawableCurrency(DateTime now, CurrencyType type) => Transactions.Sum(transaction => transaction.GetWithdrawableCurrency(now, type));
+    public int GetWithdrawableCurrency(DateTime now, CurrencyType type) =>
+        Transactions.Sum(transaction => transaction.GetWithdrawableCurrency(now, type));
 
     public int CountTransactionsWithWithdrawableCurrency(DateTime now, CurrencyType? type = null) =>
         GetTransactionsWithWithdrawableCurrency(now, type).Count;
@@ -161,7 +178,8 @@ public sealed partial class MergedTransactionData : ReflectionSerializable, ITra
     public List<TransactionData> GetTransactionsWithWithdrawableCurrency(DateTime now, CurrencyType? type = null) =>
         Transactions.FindAll(transaction => transaction.GetWithdrawableCurrency(now, type) > 0);
 
-    public int GetTotalRemainingTrustFundBalance(CurrencyType type) => Transactions.Sum(transaction => transaction.GetRemainingTrustFundCurrency(type));
+    public int GetTotalRemainingTrustFundBalance(CurrencyType type) =>
+        Transactions.Sum(transaction => transaction.GetRemainingTrustFundCurrency(type));
 
     public override string ToString() =>
         $"[{nameof(MergedTransactionData)}: {string.Join('\n', Transactions)}, Unclaimed: {string.Join('\n', UnclaimedTransactions)}]";
@@ -212,5 +230,6 @@ public sealed partial class MergedTransactionData : ReflectionSerializable, ITra
         SendPurchaseCountAnalytic();
     }
 
-    private void SendPurchaseCountAnalytic() => LattixAnalyticsEvents.SetVerifiedPurchaseCount(Transactions.Count(static transaction => transaction.Verified));
+    private void SendPurchaseCountAnalytic() =>
+        LattixAnalyticsEvents.SetVerifiedPurchaseCount(Transactions.Count(static transaction => transaction.Verified));
 }

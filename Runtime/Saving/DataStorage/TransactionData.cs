@@ -13,9 +13,7 @@ public sealed class TransactionData : ReflectionSerializable, IEquatable<Transac
     // Stored under this name.
     private TransactionRewardData contents = [];
 
-    public TransactionData()
-    {
-    }
+    public TransactionData() { }
 
     public TransactionData(string identifier, DateTime transactionDate)
     {
@@ -64,7 +62,8 @@ public sealed class TransactionData : ReflectionSerializable, IEquatable<Transac
     public int GetInventory(string itemID) => contents.GetInventory(itemID)?.Amount ?? 0;
 
     /// <summary>With what its trust funds have paid.</summary>
-    public int GetCurrency(CurrencyType type) => (contents.GetCurrency(type)?.Amount ?? 0) + TrustFunds(type).Sum(static fund => fund.Withdrawn);
+    public int GetCurrency(CurrencyType type) =>
+        (contents.GetCurrency(type)?.Amount ?? 0) + TrustFunds(type).Sum(static fund => fund.Withdrawn);
 
     public bool HasTrustFund(CurrencyType? type = null) => TrustFunds(type).Any();
 
@@ -100,7 +99,8 @@ public sealed class TransactionData : ReflectionSerializable, IEquatable<Transac
         {
             var before = fund.Withdrawn;
             hasPaid |= fund.Withdraw(now);
-            saveGame.Currency.GetCurrency(fund.Currency)
+            saveGame
+                .Currency.GetCurrency(fund.Currency)
                 .CurrencyGained(Source ?? TrustFundSource, Currency.CurrencySourceType.Withdrawn, fund.Withdrawn - before);
         }
 
@@ -130,7 +130,10 @@ public sealed class TransactionData : ReflectionSerializable, IEquatable<Transac
 
     /// <summary>Whether both record the same event with the same contents.</summary>
     public bool Equals(TransactionData? other) =>
-        other is not null && Identifier == other.Identifier && TransactionDate == other.TransactionDate && contents.SequenceEqual(other.contents);
+        other is not null
+        && Identifier == other.Identifier
+        && TransactionDate == other.TransactionDate
+        && contents.SequenceEqual(other.contents);
 
     public override bool Equals(object? obj) => ReferenceEquals(this, obj);
 
@@ -145,9 +148,7 @@ public sealed class TransactionData : ReflectionSerializable, IEquatable<Transac
     /// <summary>Keeps entries in the form for transactions, and also what was spent.</summary>
     public sealed class TransactionRewardData : RewardData
     {
-        public TransactionRewardData()
-        {
-        }
+        public TransactionRewardData() { }
 
         public TransactionRewardData(RewardData reward)
         {

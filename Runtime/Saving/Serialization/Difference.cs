@@ -6,13 +6,20 @@ namespace Lattix.Saving.Serialization;
 public sealed record Difference(string Path, string OriginalValue, string NewValue)
 {
     /// <summary>Adds what differs between two entries of a collection.</summary>
-    public delegate void DifferenceAdder<in T>(List<Difference> differences, string? prefix, string name, T? originalValue, T? newValue) where T : class;
+    public delegate void DifferenceAdder<in T>(List<Difference> differences, string? prefix, string name, T? originalValue, T? newValue)
+        where T : class;
 
     public static string AppendPath(string? prefix, string name) => string.IsNullOrEmpty(prefix) ? name : $"{prefix}.{name}";
 
     /// <param name="toString">Null takes the value's own text.</param>
     public static void AddNewIfDifferent<T>(
-        List<Difference> differences, string? prefix, string name, T? originalValue, T? newValue, Func<T?, string>? toString = null)
+        List<Difference> differences,
+        string? prefix,
+        string name,
+        T? originalValue,
+        T? newValue,
+        Func<T?, string>? toString = null
+    )
     {
         toString ??= static value => value.SafeToString();
         if (!Equals(originalValue, newValue))
@@ -27,11 +34,13 @@ public sealed record Difference(string Path, string OriginalValue, string NewVal
         IEnumerable<T?>? originalValue,
         IEnumerable<T?>? newValue,
         Func<T?, string>? toString = null,
-        DifferenceAdder<T>? elementDifferenceAdder = null)
+        DifferenceAdder<T>? elementDifferenceAdder = null
+    )
         where T : class
     {
         toString ??= static value => value.SafeToString();
-        elementDifferenceAdder ??= (all, prefix, name, original, updated) => AddNewIfDifferent(all, prefix, name, original, updated, toString);
+        elementDifferenceAdder ??= (all, prefix, name, original, updated) =>
+            AddNewIfDifferent(all, prefix, name, original, updated, toString);
         if (originalValue is null || newValue is null)
         {
             if (originalValue != newValue)
@@ -41,9 +50,16 @@ public sealed record Difference(string Path, string OriginalValue, string NewVal
 
         var (originals, updates) = (originalValue.ToArray(), newValue.ToArray());
         for (var i = 0; i < Math.Max(originals.Length, updates.Length); i++)
-            elementDifferenceAdder(differences, listPrefix, i.ToStringInvariant(), originals.ElementAtOrDefault(i), updates.ElementAtOrDefault(i));
+            elementDifferenceAdder(
+                differences,
+                listPrefix,
+                i.ToStringInvariant(),
+                originals.ElementAtOrDefault(i),
+                updates.ElementAtOrDefault(i)
+            );
 
-        string Describe(IEnumerable<T?>? values) => values is null ? toString(default) : $"{{{string.Join(", ", values.Select(toString))}}}";
+        string Describe(IEnumerable<T?>? values) =>
+            values is null ? toString(default) : $"{{{string.Join(", ", values.Select(toString))}}}";
     }
 
     /// <summary>First what the new map has, then what it lacks. A missing map is one difference.</summary>
@@ -55,12 +71,14 @@ public sealed record Difference(string Path, string OriginalValue, string NewVal
         IReadOnlyDictionary<TKey, TValue?>? newValue,
         Func<TKey, string>? keyToString = null,
         Func<TValue?, string>? valueToString = null,
-        DifferenceAdder<TValue>? valueDifferenceAdder = null)
+        DifferenceAdder<TValue>? valueDifferenceAdder = null
+    )
         where TValue : class
     {
         keyToString ??= static key => key.SafeToString();
         valueToString ??= static value => value.SafeToString();
-        valueDifferenceAdder ??= (all, prefix, name, original, updated) => AddNewIfDifferent(all, prefix, name, original, updated, valueToString);
+        valueDifferenceAdder ??= (all, prefix, name, original, updated) =>
+            AddNewIfDifferent(all, prefix, name, original, updated, valueToString);
         if (originalValue is null || newValue is null)
         {
             if (originalValue != newValue)
@@ -73,9 +91,10 @@ public sealed record Difference(string Path, string OriginalValue, string NewVal
         foreach (var (key, original) in originalValue.Where(entry => !newValue.ContainsKey(entry.Key)))
             valueDifferenceAdder(differences, dictionaryPrefix, keyToString(key), original, default);
 
-        string Describe(IReadOnlyDictionary<TKey, TValue?>? map) => map is null
-            ? valueToString(default)
-            : $"{{{string.Join(", ", map.Select(entry => $"{keyToString(entry.Key)}={valueToString(entry.Value)}"))}}}";
+        string Describe(IReadOnlyDictionary<TKey, TValue?>? map) =>
+            map is null
+                ? valueToString(default)
+                : $"{{{string.Join(", ", map.Select(entry => $"{keyToString(entry.Key)}={valueToString(entry.Value)}"))}}}";
     }
 
     public override string ToString() => $"[Difference: Path={Path}; OriginalValue={OriginalValue}, NewValue={NewValue}]";

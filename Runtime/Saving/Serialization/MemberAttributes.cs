@@ -2,7 +2,8 @@ namespace Lattix.Saving.Serialization;
 
 /// <summary>Which members of exactly this type are stored.</summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct, Inherited = false)]
-public sealed class SerializationInclusionStrategyAttribute(InclusionStrategyLevel includeProperties, InclusionStrategyLevel includeFields) : Attribute
+public sealed class SerializationInclusionStrategyAttribute(InclusionStrategyLevel includeProperties, InclusionStrategyLevel includeFields)
+    : Attribute
 {
     public InclusionStrategyLevel IncludeProperties { get; } = includeProperties;
 

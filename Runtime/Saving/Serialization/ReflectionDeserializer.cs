@@ -8,7 +8,10 @@ namespace Lattix.Saving.Serialization;
 
 /// <summary>Makes objects from the plain values of one map, as <see cref="ReflectionSerializer"/> writes them, and from maps within it.</summary>
 public sealed class ReflectionDeserializer(
-    IReadOnlyDictionary<string, object?> values, bool allowInconsistentData = false, ReflectionInclusionStrategy? strategy = null) : IDeserializer
+    IReadOnlyDictionary<string, object?> values,
+    bool allowInconsistentData = false,
+    ReflectionInclusionStrategy? strategy = null
+) : IDeserializer
 {
     public bool AllowsInconsistentData => allowInconsistentData;
 
@@ -19,17 +22,31 @@ public sealed class ReflectionDeserializer(
     /// <param name="allowInconsistentData">Missing values leave what the objects were made with, instead of failing.</param>
     /// <exception cref="FormatException">The text is no JSON object, or a text in it does not fit.</exception>
     /// <exception cref="InvalidDataException">A required value is missing.</exception>
-    public static T? DeserializeFromJSON<T>(string json, bool allowInconsistentData = false, ReflectionInclusionStrategy? strategy = null) =>
+    public static T? DeserializeFromJSON<T>(
+        string json,
+        bool allowInconsistentData = false,
+        ReflectionInclusionStrategy? strategy = null
+    ) =>
         DeserializeFromDict<T>(
-            JsonText.Parse(json) as JsonMap ?? throw new FormatException("The JSON text is not an object."), allowInconsistentData, strategy);
+            JsonText.Parse(json) as JsonMap ?? throw new FormatException("The JSON text is not an object."),
+            allowInconsistentData,
+            strategy
+        );
 
     /// <inheritdoc cref="DeserializeFromJSON"/>
-    public static T? DeserializeFromDict<T>(JsonMap? dict, bool allowInconsistentData = false, ReflectionInclusionStrategy? strategy = null) =>
-        (T?)DeserializeFromDict(typeof(T), dict, allowInconsistentData, strategy);
+    public static T? DeserializeFromDict<T>(
+        JsonMap? dict,
+        bool allowInconsistentData = false,
+        ReflectionInclusionStrategy? strategy = null
+    ) => (T?)DeserializeFromDict(typeof(T), dict, allowInconsistentData, strategy);
 
     /// <inheritdoc cref="DeserializeFromJSON"/>
-    public static object? DeserializeFromDict(Type type, JsonMap? dict, bool allowInconsistentData = false, ReflectionInclusionStrategy? strategy = null) =>
-        new ReflectionDeserializer(dict ?? [], allowInconsistentData, strategy).DeserializeObject(dict, type);
+    public static object? DeserializeFromDict(
+        Type type,
+        JsonMap? dict,
+        bool allowInconsistentData = false,
+        ReflectionInclusionStrategy? strategy = null
+    ) => new ReflectionDeserializer(dict ?? [], allowInconsistentData, strategy).DeserializeObject(dict, type);
 
     public object? Deserialize(string key, Type type)
     {
@@ -61,7 +78,9 @@ public sealed class ReflectionDeserializer(
             case var fitting when type.IsInstanceOfType(fitting):
                 return fitting;
             case string text:
-                return text.Length > 0 ? ReadText(text, Nullable.GetUnderlyingType(type) ?? type) : type == typeof(Guid?) ? null : text;
+                return text.Length > 0 ? ReadText(text, Nullable.GetUnderlyingType(type) ?? type)
+                    : type == typeof(Guid?) ? null
+                    : text;
             case bool:
                 return value;
             default:

@@ -21,7 +21,8 @@ public sealed class ReflectionInclusionStrategy(InclusionStrategyLevel fields, I
 
     private static IEnumerable<FieldInfo> FindProperties(Type type, InclusionStrategyLevel level) =>
         from property in type.GetProperties(Declared).OrderBy(static property => property.MetadataToken)
-        where property is { GetMethod: { } getter, SetMethod: not null }
+        where
+            property is { GetMethod: { } getter, SetMethod: not null }
             && getter.IsDefined(typeof(CompilerGeneratedAttribute))
             && IsIncluded(property, level, getter.IsPublic)
         select type.GetField($"<{property.Name}>k__BackingField", Declared);
@@ -52,7 +53,11 @@ public sealed class ReflectionInclusionStrategy(InclusionStrategyLevel fields, I
 
         // Of two members with one name, the base type's takes the place of the other.
         var found = new OrderedDictionary<string, SerializedMember>();
-        foreach (var storage in family.SelectMany(level => FindProperties(level, propertyLevel)).Concat(family.SelectMany(level => FindFields(level, fieldLevel))))
+        foreach (
+            var storage in family
+                .SelectMany(level => FindProperties(level, propertyLevel))
+                .Concat(family.SelectMany(level => FindFields(level, fieldLevel)))
+        )
         {
             var member = new SerializedMember(storage);
             found[member.Key] = member;

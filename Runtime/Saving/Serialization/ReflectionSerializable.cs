@@ -10,7 +10,8 @@ public abstract class ReflectionSerializable
 {
     private static string validationLog = "";
 
-    [DoNotSerialize] private JsonMap? unknownData;
+    [DoNotSerialize]
+    private JsonMap? unknownData;
 
     /// <summary>Why records were found invalid or different since the last <see cref="ClearValidationLog"/>.</summary>
     public static string ValidationLog => validationLog;
@@ -58,7 +59,11 @@ public abstract class ReflectionSerializable
 
     /// <param name="original">A record of the same type.</param>
     public virtual void CollectDifferences(
-        ReflectionSerializable original, List<Difference> differences, string? prefix, CollectDifferencesContext context)
+        ReflectionSerializable original,
+        List<Difference> differences,
+        string? prefix,
+        CollectDifferencesContext context
+    )
     {
         foreach (var member in Members.Values)
             member.CollectDifferences(member.GetValue(this), member.GetValue(original), differences, prefix, context);

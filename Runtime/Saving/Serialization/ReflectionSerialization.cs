@@ -13,7 +13,12 @@ namespace Lattix.Saving.Serialization;
 public static class ReflectionSerialization
 {
     /// <summary>Dates are written in the first and read in any.</summary>
-    internal static readonly string[] Iso8601Format = [@"yyyy-MM-dd\THH:mm:ss.FFFFFFF\Z", @"yyyy-MM-dd\THH:mm:ss\Z", @"yyyy-MM-dd\THH:mm:ssK"];
+    internal static readonly string[] Iso8601Format =
+    [
+        @"yyyy-MM-dd\THH:mm:ss.FFFFFFF\Z",
+        @"yyyy-MM-dd\THH:mm:ss\Z",
+        @"yyyy-MM-dd\THH:mm:ssK",
+    ];
 
     private static TypeRegistry<Func<object, object?>> serializers = new();
     private static TypeRegistry<Func<Type, object?, object?>> deserializers = new();
@@ -27,8 +32,8 @@ public static class ReflectionSerialization
 
     /// <param name="deserializer">Makes a value of the given type from a plain one; null when there is none.</param>
     /// <param name="includeSubclasses">Also for every type that can stand in its place.</param>
-    public static void SetDeserializer<T>(Func<Type, object?, T?> deserializer, bool includeSubclasses = false) where T : class =>
-        deserializers.Set(typeof(T), deserializer, includeSubclasses);
+    public static void SetDeserializer<T>(Func<Type, object?, T?> deserializer, bool includeSubclasses = false)
+        where T : class => deserializers.Set(typeof(T), deserializer, includeSubclasses);
 
     /// <summary>Null for a type that is stored field by field.</summary>
     public static Func<object, object?>? GetSerializer(Type type) => serializers.Find(type);
@@ -70,13 +75,21 @@ public static class ReflectionSerialization
     internal static void Reset()
     {
         (serializers, deserializers) = (new(), new());
-        SetDeserializer((_, value) => value is JsonMap map ? JsonRecord.Read<SerializableExpression>(map.ToString()) : ToText(value) is { } text ? new SerializableExpression(text) : null);
+        SetDeserializer(
+            (_, value) =>
+                value is JsonMap map ? JsonRecord.Read<SerializableExpression>(map.ToString())
+                : ToText(value) is { } text ? new SerializableExpression(text)
+                : null
+        );
         SetSerializer<JSONField>(static field => JsonText.TryParseMap(field.JSON) ?? (object)field.JSON);
         SetDeserializer((_, value) => ToText(value) is { } text ? new JSONField(text) : null);
         SetDeserializer<AssetReference>(ReadReference, includeSubclasses: true);
         SetSerializer<RewardData>(static reward => reward.ToDictionary(), includeSubclasses: true);
         SetDeserializer((_, value) => StoredReward.Read(value));
-        SetDeserializer((_, value) => StoredReward.Read(value, allowSpending: true) is { } reward ? new TransactionData.TransactionRewardData(reward) : null);
+        SetDeserializer(
+            (_, value) =>
+                StoredReward.Read(value, allowSpending: true) is { } reward ? new TransactionData.TransactionRewardData(reward) : null
+        );
     }
 
     private static void SetDefault(object instance, SerializedMember member, bool mayFail)
@@ -88,16 +101,20 @@ public static class ReflectionSerialization
         catch (Exception failure)
         {
             if (!mayFail)
-                throw new InvalidDataException($"No serialized value for {member.Key} in {instance.GetType().Name} and no default instance could be created.", failure);
+                throw new InvalidDataException(
+                    $"No serialized value for {member.Key} in {instance.GetType().Name} and no default instance could be created.",
+                    failure
+                );
         }
     }
 
-    private static AssetReference? ReadReference(Type type, object? value) => value switch
-    {
-        JsonMap map => (AssetReference)JsonRecord.Read(type, map.ToString()),
-        string text when !string.IsNullOrWhiteSpace(text) => (AssetReference)Activator.CreateInstance(type, text)!,
-        _ => null,
-    };
+    private static AssetReference? ReadReference(Type type, object? value) =>
+        value switch
+        {
+            JsonMap map => (AssetReference)JsonRecord.Read(type, map.ToString()),
+            string text when !string.IsNullOrWhiteSpace(text) => (AssetReference)Activator.CreateInstance(type, text)!,
+            _ => null,
+        };
 
     /// <summary>Anything but a text as it stands in JSON.</summary>
     private static string? ToText(object? value) => value as string ?? (value is null ? null : JsonText.Write(value));

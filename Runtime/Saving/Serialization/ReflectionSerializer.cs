@@ -27,7 +27,9 @@ public sealed class ReflectionSerializer : ISerializer
     {
         using var writer = new JsonWriter();
         new ReflectionSerializer(writer, allDataOptional, strategy).Write(root);
-        return writer.Written is ['{', ..] ? writer.ToString() : throw new InvalidOperationException($"Can't serialize {root}; not an object.");
+        return writer.Written is ['{', ..]
+            ? writer.ToString()
+            : throw new InvalidOperationException($"Can't serialize {root}; not an object.");
     }
 
     /// <summary>The same as plain values.</summary>

@@ -24,7 +24,10 @@ public sealed class SerializedMember
         NullabilityInfo nullability;
         if (storage.Name is ['<', .. var rest])
         {
-            var property = storage.DeclaringType!.GetProperty(rest[..rest.IndexOf('>')], BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)!;
+            var property = storage.DeclaringType!.GetProperty(
+                rest[..rest.IndexOf('>')],
+                BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly
+            )!;
             (member, nullability) = (property, context.Create(property));
         }
         else
@@ -34,7 +37,8 @@ public sealed class SerializedMember
 
         Key = member.Name;
         typeInfo = TypeInfo.Of(Type);
-        Optional = Type.IsValueType || nullability.ReadState == NullabilityState.Nullable ? MissingValueBehavior.Optional
+        Optional =
+            Type.IsValueType || nullability.ReadState == NullabilityState.Nullable ? MissingValueBehavior.Optional
             : member.IsDefined(typeof(RequiredMemberAttribute)) ? MissingValueBehavior.Error
             : MissingValueBehavior.EnsureNotNull;
 
@@ -42,7 +46,8 @@ public sealed class SerializedMember
         AlwaysTrivial = member.IsDefined(typeof(IgnoreNonTrivialValueAttribute));
         trivialValue = member.GetCustomAttribute<TrivialValueAttribute>() is { } trivial ? trivial.Value : typeInfo.Default;
         collectsDifferences = !member.IsDefined(typeof(DoNotCollectDifferencesAttribute));
-        allowsNullEntries = member.IsDefined(typeof(AllowNullEntriesAttribute))
+        allowsNullEntries =
+            member.IsDefined(typeof(AllowNullEntriesAttribute))
             || nullability.ElementType?.ReadState == NullabilityState.Nullable
             || Array.Exists(nullability.GenericTypeArguments, static argument => argument.ReadState == NullabilityState.Nullable);
     }
@@ -70,7 +75,13 @@ public sealed class SerializedMember
 
     public bool Validate(object? value) => typeInfo.Validate(value, Optional == MissingValueBehavior.Optional, allowsNullEntries);
 
-    public void CollectDifferences(object? updated, object? original, List<Difference> differences, string? prefix, CollectDifferencesContext context)
+    public void CollectDifferences(
+        object? updated,
+        object? original,
+        List<Difference> differences,
+        string? prefix,
+        CollectDifferencesContext context
+    )
     {
         if (collectsDifferences)
             typeInfo.CollectDifferences(updated, original, differences, prefix, Key, context);

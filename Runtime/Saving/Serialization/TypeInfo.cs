@@ -29,7 +29,8 @@ internal abstract class TypeInfo(Type type)
 
     public virtual bool DiffersFrom(object? a, object? b) => a is null || b is null ? a != b : PresentDiffers(a, b);
 
-    public virtual bool IsTrivial(object? value, object? trivialValue) => value is null || value.Equals(trivialValue) || IsPresentTrivial(value);
+    public virtual bool IsTrivial(object? value, object? trivialValue) =>
+        value is null || value.Equals(trivialValue) || IsPresentTrivial(value);
 
     public virtual bool Validate(object? value, bool nullAllowed, bool nullEntriesAllowed) =>
         value is null ? nullAllowed : ValidatePresent(value, nullEntriesAllowed);
@@ -38,7 +39,13 @@ internal abstract class TypeInfo(Type type)
     public virtual object CreateDefaultValue() => type == typeof(string) ? "" : Activator.CreateInstance(type)!;
 
     public abstract void CollectDifferences(
-        object? updated, object? original, List<Difference> differences, string? prefix, string name, CollectDifferencesContext context);
+        object? updated,
+        object? original,
+        List<Difference> differences,
+        string? prefix,
+        string name,
+        CollectDifferencesContext context
+    );
 
     protected abstract bool PresentDiffers(object a, object b);
 
@@ -58,27 +65,38 @@ internal abstract class TypeInfo(Type type)
 
     /// <summary>What a type is made for as one of a kind, such as all lists.</summary>
     private static Type[]? FindArguments(Type type, Type genericInterface) =>
-        type.GetInterfaces().Prepend(type).FirstOrDefault(face => face.IsGenericType && face.GetGenericTypeDefinition() == genericInterface)?.GetGenericArguments();
+        type.GetInterfaces()
+            .Prepend(type)
+            .FirstOrDefault(face => face.IsGenericType && face.GetGenericTypeDefinition() == genericInterface)
+            ?.GetGenericArguments();
 
     private static bool EntryDiffers(object? a, object? b) =>
         a is null || b is null ? a != b : a.GetType() != b.GetType() || Of(a).DiffersFrom(a, b);
 
     private static bool IsEntryTrivial(object? entry) => entry is null || (Of(entry) is var info && info.IsTrivial(entry, info.Default));
 
-    private static bool ValidateEntry(object? entry, bool nullAllowed) => entry is null ? nullAllowed : Of(entry).Validate(entry, nullAllowed, nullAllowed);
+    private static bool ValidateEntry(object? entry, bool nullAllowed) =>
+        entry is null ? nullAllowed : Of(entry).Validate(entry, nullAllowed, nullAllowed);
 
-    private static Difference.DifferenceAdder<object> EntryAdder(CollectDifferencesContext context) => (differences, prefix, name, original, updated) =>
-    {
-        if (original is null || updated is null)
-            Difference.AddNewIfDifferent(differences, prefix, name, original, updated, context.EntryToString);
-        else
-            Of(original).CollectDifferences(updated, original, differences, prefix, name, context);
-    };
+    private static Difference.DifferenceAdder<object> EntryAdder(CollectDifferencesContext context) =>
+        (differences, prefix, name, original, updated) =>
+        {
+            if (original is null || updated is null)
+                Difference.AddNewIfDifferent(differences, prefix, name, original, updated, context.EntryToString);
+            else
+                Of(original).CollectDifferences(updated, original, differences, prefix, name, context);
+        };
 
     private sealed class RecordInfo(Type type) : TypeInfo(type)
     {
         public override void CollectDifferences(
-            object? updated, object? original, List<Difference> differences, string? prefix, string name, CollectDifferencesContext context)
+            object? updated,
+            object? original,
+            List<Difference> differences,
+            string? prefix,
+            string name,
+            CollectDifferencesContext context
+        )
         {
             var path = Difference.AppendPath(prefix, name);
             if (updated is not null && original is not null)
@@ -96,22 +114,31 @@ internal abstract class TypeInfo(Type type)
 
     private sealed class ListInfo(Type type) : TypeInfo(type)
     {
-        public override object CreateDefaultValue() => Type.IsArray ? Array.CreateInstance(Type.GetElementType()!, 0) : base.CreateDefaultValue();
+        public override object CreateDefaultValue() =>
+            Type.IsArray ? Array.CreateInstance(Type.GetElementType()!, 0) : base.CreateDefaultValue();
 
         public override void CollectDifferences(
-            object? updated, object? original, List<Difference> differences, string? prefix, string name, CollectDifferencesContext context) =>
+            object? updated,
+            object? original,
+            List<Difference> differences,
+            string? prefix,
+            string name,
+            CollectDifferencesContext context
+        ) =>
             Difference.CollectEnumerableDifferences(
                 differences,
                 Difference.AppendPath(prefix, name),
                 (original as IList)?.Cast<object?>(),
                 (updated as IList)?.Cast<object?>(),
                 context.EntryToString,
-                EntryAdder(context));
+                EntryAdder(context)
+            );
 
         protected override bool PresentDiffers(object a, object b)
         {
             var (mine, theirs) = ((IList)a, (IList)b);
-            return mine.Count != theirs.Count || mine.Cast<object?>().Zip(theirs.Cast<object?>()).Any(static pair => EntryDiffers(pair.First, pair.Second));
+            return mine.Count != theirs.Count
+                || mine.Cast<object?>().Zip(theirs.Cast<object?>()).Any(static pair => EntryDiffers(pair.First, pair.Second));
         }
 
         protected override bool IsPresentTrivial(object value) => ((IList)value).Cast<object?>().All(IsEntryTrivial);
@@ -123,7 +150,13 @@ internal abstract class TypeInfo(Type type)
     private sealed class DictionaryInfo(Type type) : TypeInfo(type)
     {
         public override void CollectDifferences(
-            object? updated, object? original, List<Difference> differences, string? prefix, string name, CollectDifferencesContext context) =>
+            object? updated,
+            object? original,
+            List<Difference> differences,
+            string? prefix,
+            string name,
+            CollectDifferencesContext context
+        ) =>
             Difference.CollectDictionaryDifferences(
                 differences,
                 Difference.AppendPath(prefix, name),
@@ -131,7 +164,8 @@ internal abstract class TypeInfo(Type type)
                 ToMap(updated as IDictionary),
                 context.EntryToString,
                 context.EntryToString,
-                EntryAdder(context));
+                EntryAdder(context)
+            );
 
         protected override bool PresentDiffers(object a, object b)
         {
@@ -142,9 +176,11 @@ internal abstract class TypeInfo(Type type)
 
         protected override bool IsPresentTrivial(object value) => Entries(value).All(IsEntryTrivial);
 
-        protected override bool ValidatePresent(object value, bool nullEntriesAllowed) => Entries(value).All(entry => ValidateEntry(entry, nullEntriesAllowed));
+        protected override bool ValidatePresent(object value, bool nullEntriesAllowed) =>
+            Entries(value).All(entry => ValidateEntry(entry, nullEntriesAllowed));
 
-        private static IEnumerable<object?> Entries(object map) => ((IDictionary)map).Keys.Cast<object?>().Concat(((IDictionary)map).Values.Cast<object?>());
+        private static IEnumerable<object?> Entries(object map) =>
+            ((IDictionary)map).Keys.Cast<object?>().Concat(((IDictionary)map).Values.Cast<object?>());
 
         private static OrderedDictionary<object, object?>? ToMap(IDictionary? map) =>
             map is null ? null : new(map.Keys.Cast<object>().Select(key => KeyValuePair.Create(key, map[key])));
@@ -157,8 +193,13 @@ internal abstract class TypeInfo(Type type)
         public override bool IsTrivial(object? value, object? trivialValue) => Equals(value, trivialValue);
 
         public override void CollectDifferences(
-            object? updated, object? original, List<Difference> differences, string? prefix, string name, CollectDifferencesContext context) =>
-            Difference.AddNewIfDifferent(differences, prefix, name, original, updated, context.EntryToString);
+            object? updated,
+            object? original,
+            List<Difference> differences,
+            string? prefix,
+            string name,
+            CollectDifferencesContext context
+        ) => Difference.AddNewIfDifferent(differences, prefix, name, original, updated, context.EntryToString);
 
         protected override bool PresentDiffers(object a, object b) => !a.Equals(b);
 

@@ -91,7 +91,14 @@ public static class CollectionUtil
 
     /// <summary>Adds every combination that fills <paramref name="data"/> from <paramref name="index"/> on with elements from start to end.</summary>
     public static void GenerateCombinationsUtil<T>(
-        IReadOnlyList<T> arr, T[] data, List<List<T>> target, int start, int end, int index, int r)
+        IReadOnlyList<T> arr,
+        T[] data,
+        List<List<T>> target,
+        int start,
+        int end,
+        int index,
+        int r
+    )
     {
         if (index == r)
         {

@@ -93,7 +93,10 @@ public static class DictionaryExtensions
     }
 
     /// <summary>Follows a path through maps in maps and makes what is missing, in place of whatever else is there.</summary>
-    public static IDictionary<string, object?> CreateChildDictionary(this IDictionary<string, object?> dict, params ReadOnlySpan<string> keys)
+    public static IDictionary<string, object?> CreateChildDictionary(
+        this IDictionary<string, object?> dict,
+        params ReadOnlySpan<string> keys
+    )
     {
         ArgumentNullException.ThrowIfNull(dict);
         foreach (var key in keys)
@@ -147,7 +150,10 @@ public static class DictionaryExtensions
 
     /// <summary>Whether both hold equal values under the same keys. Maps and lists inside must be the same objects, numbers of the same type.</summary>
     public static bool DictionaryEquals<TKey, TValue>(
-        this IDictionary<TKey, TValue> dict, IDictionary<TKey, TValue>? otherDict, IEqualityComparer<TValue>? comparer = null)
+        this IDictionary<TKey, TValue> dict,
+        IDictionary<TKey, TValue>? otherDict,
+        IEqualityComparer<TValue>? comparer = null
+    )
     {
         ArgumentNullException.ThrowIfNull(dict);
         if (otherDict is null || dict.Count != otherDict.Count)
@@ -166,12 +172,13 @@ public static class DictionaryExtensions
     public static bool VerifyExistsNotNull<TKey, TValue>(this IDictionary<TKey, TValue>? dict, params TKey[] keys) =>
         dict is not null && Array.TrueForAll(keys, key => dict.TryGetValue(key, out var value) && value is not null);
 
-    internal static object? CloneValue(object? value) => value switch
-    {
-        IDictionary<string, object?> map => map.Clone(),
-        IList list => list.Clone(),
-        _ => value,
-    };
+    internal static object? CloneValue(object? value) =>
+        value switch
+        {
+            IDictionary<string, object?> map => map.Clone(),
+            IList list => list.Clone(),
+            _ => value,
+        };
 
     private static string? ToText(object? value) => value is null ? null : Convert.ToString(value, CultureInfo.InvariantCulture);
 

@@ -103,11 +103,16 @@ public sealed class TimedList<T>
         var count = 0;
         if (target.Length > 0)
         {
-            Iterate(maximumAllowedTimePassedSinceReferenceTime, referenceTime, null, index =>
-            {
-                target[count++] = objects[index];
-                return count < target.Length;
-            });
+            Iterate(
+                maximumAllowedTimePassedSinceReferenceTime,
+                referenceTime,
+                null,
+                index =>
+                {
+                    target[count++] = objects[index];
+                    return count < target.Length;
+                }
+            );
         }
 
         return count;
@@ -117,11 +122,16 @@ public sealed class TimedList<T>
     public T? GetOldestElement(out float time, float maximumAllowedTimePassedSinceReferenceTime, float referenceTime)
     {
         var oldest = -1;
-        Iterate(maximumAllowedTimePassedSinceReferenceTime, referenceTime, index => oldest = index, index =>
-        {
-            oldest = index;
-            return true;
-        });
+        Iterate(
+            maximumAllowedTimePassedSinceReferenceTime,
+            referenceTime,
+            index => oldest = index,
+            index =>
+            {
+                oldest = index;
+                return true;
+            }
+        );
         time = oldest < 0 ? 0f : times[oldest];
         return oldest < 0 ? default : objects[oldest];
     }
@@ -144,12 +154,17 @@ public sealed class TimedList<T>
     private int Find(T elem, float maximumAllowedTimePassedSinceReferenceTime = float.PositiveInfinity, float referenceTime = 0f)
     {
         var found = -1;
-        Iterate(maximumAllowedTimePassedSinceReferenceTime, referenceTime, null, index =>
-        {
-            if (EqualityComparer<T>.Default.Equals(objects[index], elem))
-                found = index;
-            return found < 0;
-        });
+        Iterate(
+            maximumAllowedTimePassedSinceReferenceTime,
+            referenceTime,
+            null,
+            index =>
+            {
+                if (EqualityComparer<T>.Default.Equals(objects[index], elem))
+                    found = index;
+                return found < 0;
+            }
+        );
         return found;
     }
 

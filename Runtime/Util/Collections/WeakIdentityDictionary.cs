@@ -7,7 +7,8 @@ namespace Lattix.Util.Collections;
 /// the engine has destroyed, loses its entry at the next access.
 /// </summary>
 /// <remarks>Every access looks at all buckets, so that dead entries never pile up.</remarks>
-public sealed class WeakIdentityDictionary<TKey, TValue> where TKey : class
+public sealed class WeakIdentityDictionary<TKey, TValue>
+    where TKey : class
 {
     private const int InitialBucketCount = 16;
 

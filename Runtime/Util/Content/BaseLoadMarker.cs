@@ -7,7 +7,8 @@ namespace Lattix.Util.Content;
 public abstract class BaseLoadMarker : Component
 {
     /// <param name="allowMultiples">Leaves the other loads of the object alone.</param>
-    public static T GetCleanMarker<T>(SceneObject target, bool allowMultiples = false) where T : BaseLoadMarker, new()
+    public static T GetCleanMarker<T>(SceneObject target, bool allowMultiples = false)
+        where T : BaseLoadMarker, new()
     {
         if (!allowMultiples)
             CancelAsyncOperation(target);

@@ -14,7 +14,11 @@ internal sealed class ContentInstantiation
     private readonly ContentHandle<SceneObject> handle;
 
     public ContentInstantiation(
-        AssetReference<SceneObject>? reference, SceneObject? parent, (Vector3 Position, Quaternion Rotation)? place, Action<SceneObject>? prepare)
+        AssetReference<SceneObject>? reference,
+        SceneObject? parent,
+        (Vector3 Position, Quaternion Rotation)? place,
+        Action<SceneObject>? prepare
+    )
     {
         debugKey = reference?.Address ?? "(null assetReference)";
         this.parent = parent.OrNone();
@@ -31,29 +35,30 @@ internal sealed class ContentInstantiation
         return handle;
     }
 
-    public void Report(Action<SceneObject?>? callback) => WhenDone(() =>
-    {
-        if (IsParentGone)
+    public void Report(Action<SceneObject?>? callback) =>
+        WhenDone(() =>
         {
-            handle.Release();
-            callback?.Invoke(null);
-            return;
-        }
+            if (IsParentGone)
+            {
+                handle.Release();
+                callback?.Invoke(null);
+                return;
+            }
 
-        MarkResult();
-        if (handle.Result is { } instance)
-        {
-            ContentGameObjectReleaserHelper.RegisterAsContent(instance, handle);
-        }
-        else
-        {
-            Log.E("Error instantiating Content object.");
-            if (handle.Error is { } failure)
-                Log.Ex(failure);
-        }
+            MarkResult();
+            if (handle.Result is { } instance)
+            {
+                ContentGameObjectReleaserHelper.RegisterAsContent(instance, handle);
+            }
+            else
+            {
+                Log.E("Error instantiating Content object.");
+                if (handle.Error is { } failure)
+                    Log.Ex(failure);
+            }
 
-        callback?.Invoke(handle.Result);
-    });
+            callback?.Invoke(handle.Result);
+        });
 
     public async Task<SceneObject?> WaitAsync(CancellationToken cancellation)
     {

@@ -21,16 +21,16 @@ public static class ContentLoaderHelper
         Image image,
         Action<Sprite?>? callback = null,
         Action? cancelCallback = null,
-        bool assignSprite = true) =>
-        Load(assetReference, image, assignSprite ? sprite => image.Sprite = sprite : null, callback, cancelCallback);
+        bool assignSprite = true
+    ) => Load(assetReference, image, assignSprite ? sprite => image.Sprite = sprite : null, callback, cancelCallback);
 
     /// <inheritdoc cref="LoadSprite(AssetReference{Sprite}, Image, Action{Sprite}, Action, bool)"/>
     public static void LoadSprite(
         AssetReference<Sprite>? assetReference,
         SpriteRenderer renderer,
         Action<Sprite?>? callback = null,
-        Action? cancelCallback = null) =>
-        Load(assetReference, renderer, sprite => renderer.Sprite = sprite, callback, cancelCallback);
+        Action? cancelCallback = null
+    ) => Load(assetReference, renderer, sprite => renderer.Sprite = sprite, callback, cancelCallback);
 
     /// <inheritdoc cref="LoadSprite(AssetReference{Sprite}, Image, Action{Sprite}, Action, bool)"/>
     public static void LoadSprite(
@@ -38,16 +38,16 @@ public static class ContentLoaderHelper
         Component component,
         Action<Sprite?>? callback = null,
         Action? cancelCallback = null,
-        bool allowMultiples = false) =>
-        Load(assetReference, component, null, callback, cancelCallback, allowMultiples);
+        bool allowMultiples = false
+    ) => Load(assetReference, component, null, callback, cancelCallback, allowMultiples);
 
     public static void LoadSpriteAtlas(
         AssetReference<SpriteAtlas>? assetReference,
         Component component,
         Action<SpriteAtlas?>? callback = null,
         Action? cancelCallback = null,
-        bool allowMultiples = false) =>
-        Load(assetReference, component, null, callback, cancelCallback, allowMultiples);
+        bool allowMultiples = false
+    ) => Load(assetReference, component, null, callback, cancelCallback, allowMultiples);
 
     /// <param name="address">The atlas with the sprite's name in brackets, such as "icons[coin]".</param>
     public static void LoadSpriteAtlasSprite(
@@ -56,29 +56,43 @@ public static class ContentLoaderHelper
         Action<Sprite?>? callback = null,
         Action? cancelCallback = null,
         bool assignSprite = true,
-        bool allowMultiples = false)
+        bool allowMultiples = false
+    )
     {
         if (address.Split('[', ']') is not [var atlas, var name, _])
             throw new ArgumentException($"Invalid sprite address format: {address}");
 
-        Load<Sprite>($"{atlas}[{name}]", image, assignSprite ? sprite => image.Sprite = sprite : null, callback, cancelCallback, allowMultiples);
+        Load<Sprite>(
+            $"{atlas}[{name}]",
+            image,
+            assignSprite ? sprite => image.Sprite = sprite : null,
+            callback,
+            cancelCallback,
+            allowMultiples
+        );
     }
 
     public static void LoadTexture2D(
-        AssetReference<Texture>? assetReference, Component component, Action<Texture?>? callback = null, Action? cancelCallback = null) =>
-        Load(assetReference, component, null, callback, cancelCallback);
+        AssetReference<Texture>? assetReference,
+        Component component,
+        Action<Texture?>? callback = null,
+        Action? cancelCallback = null
+    ) => Load(assetReference, component, null, callback, cancelCallback);
 
     public static void LoadMaterial(
-        AssetReference<Material>? assetReference, Component component, Action<Material?>? callback = null, Action? cancelCallback = null) =>
-        Load(assetReference, component, null, callback, cancelCallback);
+        AssetReference<Material>? assetReference,
+        Component component,
+        Action<Material?>? callback = null,
+        Action? cancelCallback = null
+    ) => Load(assetReference, component, null, callback, cancelCallback);
 
     public static void LoadAudioClip(
         AssetReference<AudioClip>? assetReference,
         Component component,
         Action<AudioClip?>? callback = null,
         Action? cancelCallback = null,
-        bool allowMultiple = false) =>
-        Load(assetReference, component, null, callback, cancelCallback, allowMultiple);
+        bool allowMultiple = false
+    ) => Load(assetReference, component, null, callback, cancelCallback, allowMultiple);
 
     /// <summary>For content of any kind that lives as long as the component's object.</summary>
     public static void LoadAssetReference<T>(
@@ -86,8 +100,9 @@ public static class ContentLoaderHelper
         Component component,
         Action<T?>? callback = null,
         Action? cancelCallback = null,
-        bool allowMultiples = false) where T : class =>
-        Load(assetReference, component, null, callback, cancelCallback, allowMultiples);
+        bool allowMultiples = false
+    )
+        where T : class => Load(assetReference, component, null, callback, cancelCallback, allowMultiples);
 
     /// <inheritdoc cref="LoadAssetReference"/>
     public static void LoadAssetByAddress<T>(
@@ -95,8 +110,9 @@ public static class ContentLoaderHelper
         Component component,
         Action<T?>? callback = null,
         Action? cancelCallback = null,
-        bool allowMultiples = false) where T : class =>
-        Load<T>(address, component, null, callback, cancelCallback, allowMultiples);
+        bool allowMultiples = false
+    )
+        where T : class => Load<T>(address, component, null, callback, cancelCallback, allowMultiples);
 
     /// <summary>Builds an object from its template, at its own place under the parent.</summary>
     /// <param name="callback">Receives null when there is no such template or the parent is gone meanwhile.</param>
@@ -105,8 +121,8 @@ public static class ContentLoaderHelper
         AssetReference<SceneObject>? assetReference,
         SceneObject? parent,
         Action<SceneObject?>? callback = null,
-        Action<SceneObject>? prepare = null) =>
-        new ContentInstantiation(assetReference, parent, null, prepare).Report(callback);
+        Action<SceneObject>? prepare = null
+    ) => new ContentInstantiation(assetReference, parent, null, prepare).Report(callback);
 
     /// <inheritdoc cref="InstantiateGameObject(AssetReference{SceneObject}, SceneObject, Action{SceneObject}, Action{SceneObject})"/>
     public static void InstantiateGameObject(
@@ -115,8 +131,8 @@ public static class ContentLoaderHelper
         Quaternion rotation,
         SceneObject? parent,
         Action<SceneObject?>? callback = null,
-        Action<SceneObject>? prepare = null) =>
-        new ContentInstantiation(assetReference, parent, (position, rotation), prepare).Report(callback);
+        Action<SceneObject>? prepare = null
+    ) => new ContentInstantiation(assetReference, parent, (position, rotation), prepare).Report(callback);
 
     /// <summary>Builds an object from its template, at its own place under the parent; null when the parent is gone meanwhile.</summary>
     /// <param name="prepare">Receives the object before anything in it runs.</param>
@@ -124,8 +140,8 @@ public static class ContentLoaderHelper
         AssetReference<SceneObject>? assetReference,
         SceneObject? parent = null,
         CancellationToken cancellation = default,
-        Action<SceneObject>? prepare = null) =>
-        new ContentInstantiation(assetReference, parent, null, prepare).WaitAsync(cancellation);
+        Action<SceneObject>? prepare = null
+    ) => new ContentInstantiation(assetReference, parent, null, prepare).WaitAsync(cancellation);
 
     /// <inheritdoc cref="InstantiateGameObjectAsync(AssetReference{SceneObject}, SceneObject, CancellationToken, Action{SceneObject})"/>
     public static Task<SceneObject?> InstantiateGameObjectAsync(
@@ -134,8 +150,8 @@ public static class ContentLoaderHelper
         Quaternion rotation,
         SceneObject? parent = null,
         CancellationToken cancellation = default,
-        Action<SceneObject>? prepare = null) =>
-        new ContentInstantiation(assetReference, parent, (position, rotation), prepare).WaitAsync(cancellation);
+        Action<SceneObject>? prepare = null
+    ) => new ContentInstantiation(assetReference, parent, (position, rotation), prepare).WaitAsync(cancellation);
 
     /// <param name="show">Puts the asset in its place; called before the callback.</param>
     private static void Load<T>(
@@ -144,7 +160,9 @@ public static class ContentLoaderHelper
         Action<T?>? show,
         Action<T?>? callback,
         Action? cancelCallback,
-        bool allowMultiples = false) where T : class
+        bool allowMultiples = false
+    )
+        where T : class
     {
         if (reference is not { IsValid: true } || !target.IsAlive())
             return;

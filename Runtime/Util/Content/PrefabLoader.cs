@@ -12,7 +12,8 @@ public static class PrefabLoader
     private static readonly HashSet<AssetBundle> AssetBundles = [];
     private static readonly HashSet<AssetBundle> SceneBundles = [];
 
-    public delegate void LoadCallback<in T>(T? loadedObject) where T : class;
+    public delegate void LoadCallback<in T>(T? loadedObject)
+        where T : class;
 
     public static PrefabLoadPerformer Instance { get; private set; } = new();
 
@@ -42,28 +43,31 @@ public static class PrefabLoader
     /// <summary>The names of all object templates in the added bundles.</summary>
     public static IEnumerable<string> GetPrefabs() => AssetBundles.SelectMany(bundle => bundle.NamesOf<SceneObject>());
 
-    public static void Load(string name, LoadCallback<SceneObject> callback, bool asynchronous = false) => LoadObject(name, callback, asynchronous);
+    public static void Load(string name, LoadCallback<SceneObject> callback, bool asynchronous = false) =>
+        LoadObject(name, callback, asynchronous);
 
     /// <summary>
     /// Calls back before it returns, unless the load is asynchronous or joins one that is. A component is taken from the
     /// template of that name.
     /// </summary>
-    public static void LoadObject<T>(string name, LoadCallback<T> callback, bool asynchronous = false) where T : class =>
-        ThreadingUtil.Instance.RunLater(LoadCoroutine(name, callback, asynchronous));
+    public static void LoadObject<T>(string name, LoadCallback<T> callback, bool asynchronous = false)
+        where T : class => ThreadingUtil.Instance.RunLater(LoadCoroutine(name, callback, asynchronous));
 
     /// <summary>Null when there is no such object, or while an asynchronous load of it is under way.</summary>
-    public static T? LoadObject<T>(string name) where T : class
+    public static T? LoadObject<T>(string name)
+        where T : class
     {
         T? loaded = null;
         LoadObject<T>(name, found => loaded = found);
         return loaded;
     }
 
-    public static T? GetPrefabComponent<T>(string name) where T : Component => LoadObject<T>(name);
+    public static T? GetPrefabComponent<T>(string name)
+        where T : Component => LoadObject<T>(name);
 
     /// <summary>The load as a routine, for whoever runs it.</summary>
-    public static IEnumerator LoadCoroutine<T>(string name, LoadCallback<T> callback, bool asynchronous) where T : class =>
-        Instance.PerformTask(new PrefabLoadTask(name, typeof(T), asynchronous), found => callback((T?)found));
+    public static IEnumerator LoadCoroutine<T>(string name, LoadCallback<T> callback, bool asynchronous)
+        where T : class => Instance.PerformTask(new PrefabLoadTask(name, typeof(T), asynchronous), found => callback((T?)found));
 
     public static void AssetBundleDebugLog(string message) => Log.D(message);
 
@@ -88,7 +92,9 @@ public static class PrefabLoader
         protected override IEnumerator DoPerformTask(PrefabLoadTask task, ResultCallback loadedCallback)
         {
             var rootName = Path.GetFileName(task.AssetName);
-            var places = AssetBundles.Where(bundle => bundle.Contains(rootName)).Select(bundle => (Bundle: bundle, Name: rootName))
+            var places = AssetBundles
+                .Where(bundle => bundle.Contains(rootName))
+                .Select(bundle => (Bundle: bundle, Name: rootName))
                 .Append((World.Current.Resources, task.AssetName))
                 .ToArray();
             foreach (var (bundle, name) in places)
@@ -103,7 +109,10 @@ public static class PrefabLoader
                 yield break;
             }
 
-            Log.W($"Checked {AssetBundles.Count} asset bundles: {string.Join(',', AssetBundles.Select(bundle => bundle.Name))}", logToCrashReport: true);
+            Log.W(
+                $"Checked {AssetBundles.Count} asset bundles: {string.Join(',', AssetBundles.Select(bundle => bundle.Name))}",
+                logToCrashReport: true
+            );
             Log.E($"Unable to load a game object named \"{task.AssetName}\" from any asset bundle or resources.", logAsSevereFailure: true);
             loadedCallback(null);
         }

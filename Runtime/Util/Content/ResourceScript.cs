@@ -3,10 +3,12 @@ namespace Lattix.Util.Content;
 /// <summary>Keeps things at numbered places, so that a template can bring them along.</summary>
 public class ResourceScript : Component
 {
-    [Serialized] private object?[] storage = [];
+    [Serialized]
+    private object?[] storage = [];
 
     /// <summary>Null when the place is empty or holds something else.</summary>
-    public T? FetchItem<T>(int index) where T : class => index < storage.Length ? storage[index] as T : null;
+    public T? FetchItem<T>(int index)
+        where T : class => index < storage.Length ? storage[index] as T : null;
 
     public void StoreItem(int index, object? value)
     {

@@ -41,12 +41,12 @@ public static class ApplicationUtils
         constantsManager = manager;
 
     /// <returns>False when nothing on this machine may open the address. An empty one counts as opened.</returns>
-    public static bool OpenURL(string? url) =>
-        string.IsNullOrEmpty(url) || (HasActivityForUrl(url) && World.Current.Platform.OpenUrl(url));
+    public static bool OpenURL(string? url) => string.IsNullOrEmpty(url) || (HasActivityForUrl(url) && World.Current.Platform.OpenUrl(url));
 
     /// <summary>Opens the address for this platform, which counts as Android.</summary>
     /// <returns>False also when it has none.</returns>
-    public static bool OpenPlatformSpecificURL(string? androidURL, string? iosURL, string? webGlURL) => androidURL is not null && OpenURL(androidURL);
+    public static bool OpenPlatformSpecificURL(string? androidURL, string? iosURL, string? webGlURL) =>
+        androidURL is not null && OpenURL(androidURL);
 
     /// <summary>True for addresses of the web and of mail, and of the platform's store where it has one.</summary>
     public static bool HasActivityForUrl(string url)

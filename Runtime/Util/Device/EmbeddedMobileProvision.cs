@@ -12,7 +12,10 @@ public sealed class EmbeddedMobileProvision
     private const string PlistEnd = "</plist>";
 
     public static string PathToFile =>
-        Path.Combine(Path.GetDirectoryName(Path.TrimEndingDirectorySeparator(World.Current.Platform.ShippedAssetsPath)) ?? "", "embedded.mobileprovision");
+        Path.Combine(
+            Path.GetDirectoryName(Path.TrimEndingDirectorySeparator(World.Current.Platform.ShippedAssetsPath)) ?? "",
+            "embedded.mobileprovision"
+        );
 
     public static bool Exists => File.Exists(PathToFile);
 

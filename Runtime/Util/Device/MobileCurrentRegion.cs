@@ -20,8 +20,9 @@ public static class MobileCurrentRegion
     public static string VKGetNativeCurrentRegionCode() => CountryOf(deviceCulture) ?? UnknownRegion;
 
     /// <summary>The device's culture, one of the same country when its own is unknown, or "en-US".</summary>
-    public static CultureInfo GetCurrentCulture() => currentCulture ??=
-        Find(VKGetNativeCurrentLocale()) ?? GetCultureInfoFromInvalidCulture(VKGetNativeCurrentLocale()) ?? new CultureInfo("en-US");
+    public static CultureInfo GetCurrentCulture() =>
+        currentCulture ??=
+            Find(VKGetNativeCurrentLocale()) ?? GetCultureInfoFromInvalidCulture(VKGetNativeCurrentLocale()) ?? new CultureInfo("en-US");
 
     /// <summary>None when the culture names only a language.</summary>
     public static RegionInfo? GetCurrentRegion() => RegionOf(GetCurrentCulture());
@@ -41,7 +42,10 @@ public static class MobileCurrentRegion
     {
         var country = text[Math.Max(0, text.LastIndexOf('-'))..];
         return country is ['-', _, ..]
-            ? Array.Find(CultureInfo.GetCultures(CultureTypes.SpecificCultures), culture => culture.Name.EndsWith(country, StringComparison.Ordinal))
+            ? Array.Find(
+                CultureInfo.GetCultures(CultureTypes.SpecificCultures),
+                culture => culture.Name.EndsWith(country, StringComparison.Ordinal)
+            )
             : null;
     }
 

@@ -20,12 +20,17 @@ public static class NativeUtil
     public static string[]? ToStringArray(nint ptr)
     {
         var texts = ToIntPtrArray(ptr);
-        return texts is null ? null : Array.ConvertAll(texts, text =>
-        {
-            var taken = Marshal.PtrToStringUni(text)!;
-            Marshal.FreeCoTaskMem(text);
-            return taken;
-        });
+        return texts is null
+            ? null
+            : Array.ConvertAll(
+                texts,
+                text =>
+                {
+                    var taken = Marshal.PtrToStringUni(text)!;
+                    Marshal.FreeCoTaskMem(text);
+                    return taken;
+                }
+            );
     }
 
     /// <summary>Takes the pointers and frees the array that held them, not what they point to.</summary>

@@ -33,9 +33,7 @@ public sealed class NoVibrationController : IVibrationController
         IsVibrating = IsSupported;
     }
 
-    public void UpdateContinuousAmplitude(int amplitude)
-    {
-    }
+    public void UpdateContinuousAmplitude(int amplitude) { }
 
     public void Cancel() => IsVibrating = false;
 }

@@ -17,8 +17,7 @@ public sealed class Skarnel
     private readonly Dictionary<string, NativeMessageHandler?> callbacks = [];
     private readonly Dictionary<string, NativeMessageHandler?> oneShotCallbacks = [];
 
-    public Skarnel() =>
-        World.Current.Scenes.Persistent.Create(nameof(Skarnel)).AddComponent(new SkarnelBehaviour(this));
+    public Skarnel() => World.Current.Scenes.Persistent.Create(nameof(Skarnel)).AddComponent(new SkarnelBehaviour(this));
 
     /// <param name="userData">The message's details; null when it has none.</param>
     public delegate void NativeMessageHandler(IDictionary<string, object?>? userData);
@@ -85,7 +84,8 @@ public sealed class Skarnel
 
     private static void Invoke(Action? handlers) => InvokeEach(handlers, static handler => handler());
 
-    private static void InvokeEach<T>(T? handlers, Action<T> invoke) where T : Delegate
+    private static void InvokeEach<T>(T? handlers, Action<T> invoke)
+        where T : Delegate
     {
         foreach (var handler in Delegate.EnumerateInvocationList(handlers))
         {

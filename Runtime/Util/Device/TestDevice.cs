@@ -22,7 +22,10 @@ public static class TestDevice
     private static bool TryUnlock()
     {
         var code = World.Current.Platform.LaunchArguments.SkipWhile(argument => argument != AccessCodeArgument).ElementAtOrDefault(1);
-        if (code is null || HashUtil.CalculateMd5Hash(code) != DeploymentSettings.Read<TestDeviceSettings>(TestDeviceSettings.Section).AccessCodeDigest)
+        if (
+            code is null
+            || HashUtil.CalculateMd5Hash(code) != DeploymentSettings.Read<TestDeviceSettings>(TestDeviceSettings.Section).AccessCodeDigest
+        )
             return false;
 
         Log.D("Enabling cheats");

@@ -65,7 +65,12 @@ public sealed class FPSDisplay : Component, IScreenLayer
         void Write(string title, float seconds)
         {
             var text = string.Create(CultureInfo.InvariantCulture, $"{title}: {seconds * 1000f:0.0} ms ({1f / seconds:0.} fps)");
-            var style = new TextStyle { Size = lineHeight, Horizontal = HorizontalAlignment.Right, IsRich = false };
+            var style = new TextStyle
+            {
+                Size = lineHeight,
+                Horizontal = HorizontalAlignment.Right,
+                IsRich = false,
+            };
             painter.Draw(World.Text.Lay(text, style, new Vector2(screen.Width, lineHeight)), new Vector2(0f, top), Color.White);
             top -= lineHeight;
         }

@@ -42,7 +42,10 @@ public static class SlowStartupDetection
         SlowStartupDetection.threadingUtil = threadingUtil;
         var now = realtimeSinceStartup < 0f ? RealtimeSinceStartup : realtimeSinceStartup;
         foreach (var watch in watches.Where(watch => watch.UnscheduledExpiry > 0f))
-            threadingUtil.RunLater(() => InvokeSlowStartupDetected(watch.CheckPoint), Math.Max(0f, MathF.Truncate(watch.UnscheduledExpiry - now)));
+            threadingUtil.RunLater(
+                () => InvokeSlowStartupDetected(watch.CheckPoint),
+                Math.Max(0f, MathF.Truncate(watch.UnscheduledExpiry - now))
+            );
     }
 
     public static void BeginSlowStartupDetection(CheckPoint checkPoint)
@@ -118,8 +121,8 @@ public static class SlowStartupDetection
         string message,
         [CallerMemberName] string caller = "",
         [CallerFilePath] string sourceFile = "",
-        [CallerLineNumber] int sourceLineNumber = 0) =>
-        IssueManager.LogIssue(SlowStartup, message, error: false, caller, sourceFile, sourceLineNumber);
+        [CallerLineNumber] int sourceLineNumber = 0
+    ) => IssueManager.LogIssue(SlowStartup, message, error: false, caller, sourceFile, sourceLineNumber);
 
     internal static void Reset()
     {

@@ -84,7 +84,8 @@ public static class Base116
         if (value >= FirstTooLarge && characters.Length == CharactersInGroup)
         {
             throw new FormatException(
-                $"String contains invalid sequence: \"{characters}\", corresponding to {value} which is larger than {FirstTooLarge - 1}");
+                $"String contains invalid sequence: \"{characters}\", corresponding to {value} which is larger than {FirstTooLarge - 1}"
+            );
         }
 
         for (var i = 0; i < bytes.Length; i++)

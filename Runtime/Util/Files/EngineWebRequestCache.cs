@@ -51,9 +51,7 @@ public static class EngineWebRequestCache
             foreach (var file in Directory.GetFiles(ApplicationUtils.TemporaryCachePath, FilePrefix + "*"))
                 File.Delete(file);
         }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
-        {
-        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException) { }
     }
 
     public static string UrlToCachePath(string url) => Path.Combine(ApplicationUtils.TemporaryCachePath, FilePrefix + MD5Hash(url));

@@ -113,8 +113,14 @@ public sealed class FileCache(string cacheLocation, ITimeSource timeSource) : IF
         lock (fileLock)
         {
             var index = FindCacheTimeEntry(fileName, out var lines);
-            return index >= 0 && DateTime.TryParse(
-                lines[index].AsSpan(0, TimestampLength), CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal, out var time)
+            return
+                index >= 0
+                && DateTime.TryParse(
+                    lines[index].AsSpan(0, TimestampLength),
+                    CultureInfo.InvariantCulture,
+                    DateTimeStyles.AdjustToUniversal,
+                    out var time
+                )
                 ? time
                 : MinDateTime;
         }

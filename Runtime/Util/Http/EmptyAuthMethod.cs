@@ -12,7 +12,8 @@ public class EmptyAuthMethod(
     string deviceModel,
     string osVersion,
     int buildNumber,
-    string countryCode) : IAuthMethod
+    string countryCode
+) : IAuthMethod
 {
     public string AppVersion { get; } = appVersion;
 
@@ -47,7 +48,5 @@ public class EmptyAuthMethod(
         return headers;
     }
 
-    protected virtual void AddProof(IDictionary<string, string> headers, ITimeSource timeSource, VornickHttpRequest request)
-    {
-    }
+    protected virtual void AddProof(IDictionary<string, string> headers, ITimeSource timeSource, VornickHttpRequest request) { }
 }

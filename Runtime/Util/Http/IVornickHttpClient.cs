@@ -7,5 +7,9 @@ public interface IVornickHttpClient
     /// <param name="timeout">None waits as long as it takes.</param>
     /// <exception cref="VornickHttpClientException">There was no answer.</exception>
     Task<VornickResponse> SendAsync(
-        VornickHttpRequest request, IAuthMethod? authMethod, CancellationToken cancellationToken = default, TimeSpan? timeout = null);
+        VornickHttpRequest request,
+        IAuthMethod? authMethod,
+        CancellationToken cancellationToken = default,
+        TimeSpan? timeout = null
+    );
 }

@@ -12,8 +12,8 @@ public sealed class VornickBackendAuthMethod(
     string deviceModel,
     string osVersion,
     int buildNumber,
-    string countryCode)
-    : EmptyAuthMethod(appVersion, appVariationID, vornickDeviceID, vornickGlobalID, deviceModel, osVersion, buildNumber, countryCode)
+    string countryCode
+) : EmptyAuthMethod(appVersion, appVariationID, vornickDeviceID, vornickGlobalID, deviceModel, osVersion, buildNumber, countryCode)
 {
     public string? Token { get; } = token;
 

@@ -8,7 +8,11 @@ namespace Lattix.Util.Http;
 public sealed class VornickHttpClient(ITimeSource timeSource) : IVornickHttpClient
 {
     public async Task<VornickResponse> SendAsync(
-        VornickHttpRequest request, IAuthMethod? authMethod, CancellationToken cancellationToken = default, TimeSpan? timeout = null)
+        VornickHttpRequest request,
+        IAuthMethod? authMethod,
+        CancellationToken cancellationToken = default,
+        TimeSpan? timeout = null
+    )
     {
         using var message = CreateMessage(request, authMethod);
         using var response = await GetResponseAsync(message, cancellationToken, timeout);
@@ -17,7 +21,10 @@ public sealed class VornickHttpClient(ITimeSource timeSource) : IVornickHttpClie
     }
 
     private static async Task<HttpResponseMessage> GetResponseAsync(
-        HttpRequestMessage message, CancellationToken cancellationToken, TimeSpan? timeout)
+        HttpRequestMessage message,
+        CancellationToken cancellationToken,
+        TimeSpan? timeout
+    )
     {
         using var limit = CancellationTokenSource.CreateLinkedTokenSource(cancellationToken);
         if (timeout is { } longest && longest > TimeSpan.Zero)

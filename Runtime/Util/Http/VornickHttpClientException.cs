@@ -3,11 +3,11 @@ namespace Lattix.Util.Http;
 /// <summary>A service could not be reached or did not do what it was asked for.</summary>
 public sealed class VornickHttpClientException : Exception
 {
-    public VornickHttpClientException(string message, Exception? cause = null) : base(message, cause)
-    {
-    }
+    public VornickHttpClientException(string message, Exception? cause = null)
+        : base(message, cause) { }
 
-    public VornickHttpClientException(long httpStatusCode, string? responseText, string message, Exception? cause = null) : base(message, cause)
+    public VornickHttpClientException(long httpStatusCode, string? responseText, string message, Exception? cause = null)
+        : base(message, cause)
     {
         HttpStatusCode = httpStatusCode;
         ResponseText = responseText;

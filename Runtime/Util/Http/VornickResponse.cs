@@ -9,7 +9,11 @@ namespace Lattix.Util.Http;
 /// <param name="responseHeaders">Their names are compared without regard to case.</param>
 /// <param name="originatingRequest">The request as it was sent, for logs.</param>
 public sealed class VornickResponse(
-    HttpStatusCode httpStatusCode, string? responseText, NameValueCollection responseHeaders, string originatingRequest)
+    HttpStatusCode httpStatusCode,
+    string? responseText,
+    NameValueCollection responseHeaders,
+    string originatingRequest
+)
 {
     public HttpStatusCode HttpStatusCode { get; } = httpStatusCode;
 

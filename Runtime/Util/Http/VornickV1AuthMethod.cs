@@ -14,8 +14,8 @@ public sealed class VornickV1AuthMethod(
     string deviceModel,
     string osVersion,
     int buildNumber,
-    string countryCode)
-    : EmptyAuthMethod(appVersion, appVariationID, vornickDeviceID, vornickGlobalID, deviceModel, osVersion, buildNumber, countryCode)
+    string countryCode
+) : EmptyAuthMethod(appVersion, appVariationID, vornickDeviceID, vornickGlobalID, deviceModel, osVersion, buildNumber, countryCode)
 {
     public const string TimestampHeader = "qvd-verification-timestamp";
     public const string HashHeader = "qvd-verification-hash";

@@ -24,17 +24,19 @@ public static class JSONCollectionModificationUtil
     public const string RemoveAtOp = "removeAt";
     public const string ModOp = "mod";
 
-    private static readonly FrozenDictionary<string, Action<object, JsonMap>> OpCodeImplementations =
-        new Dictionary<string, Action<object, JsonMap>>
-        {
-            [AddOp] = Add,
-            [InsertAtOp] = InsertAt,
-            [ReplaceOp] = Replace,
-            [ReplaceAtOp] = ReplaceAt,
-            [RemoveOp] = Remove,
-            [RemoveAtOp] = RemoveAt,
-            [ModOp] = Modify,
-        }.ToFrozenDictionary();
+    private static readonly FrozenDictionary<string, Action<object, JsonMap>> OpCodeImplementations = new Dictionary<
+        string,
+        Action<object, JsonMap>
+    >
+    {
+        [AddOp] = Add,
+        [InsertAtOp] = InsertAt,
+        [ReplaceOp] = Replace,
+        [ReplaceAtOp] = ReplaceAt,
+        [RemoveOp] = Remove,
+        [RemoveAtOp] = RemoveAt,
+        [ModOp] = Modify,
+    }.ToFrozenDictionary();
 
     /// <summary>One operation or a list of them; null when the text is neither.</summary>
     public static object? ParseJSONOperations(string text) =>
@@ -120,8 +122,14 @@ public static class JSONCollectionModificationUtil
             if (TryReadKey(operation, out var key) && map.ContainsKey(key))
                 map[key] = replacement;
         }
-        else if (TryFind((List<object?>)target, operation, out var index,
-            "Replacing collections in arrays by value is not currently supported. Use \"replaceAt\" operation instead."))
+        else if (
+            TryFind(
+                (List<object?>)target,
+                operation,
+                out var index,
+                "Replacing collections in arrays by value is not currently supported. Use \"replaceAt\" operation instead."
+            )
+        )
         {
             ((List<object?>)target)[index] = replacement;
         }
@@ -134,8 +142,14 @@ public static class JSONCollectionModificationUtil
             if (TryReadKey(operation, out var key))
                 map.Remove(key);
         }
-        else if (TryFind((List<object?>)target, operation, out var index,
-            "Removing collections from collections by value is not currently supported. Use \"removeAt\" operation instead."))
+        else if (
+            TryFind(
+                (List<object?>)target,
+                operation,
+                out var index,
+                "Removing collections from collections by value is not currently supported. Use \"removeAt\" operation instead."
+            )
+        )
         {
             ((List<object?>)target).RemoveAt(index);
         }

@@ -8,9 +8,8 @@ public sealed class JSONField(string json)
     private string? lastParsed;
     private JsonMap cached = [];
 
-    public JSONField() : this("{}")
-    {
-    }
+    public JSONField()
+        : this("{}") { }
 
     public string JSON { get; set; } = json;
 

@@ -34,17 +34,18 @@ public static class JsonExtensions
     }
 
     /// <summary>Null, a boolean, a text, a number as <see cref="long"/>, <see cref="ulong"/> or <see cref="double"/>, a map or a list.</summary>
-    public static object? ObjectToJSON(object? value) => value switch
-    {
-        null or bool or string or long or ulong or double => value,
-        IDictionary map => map.ToJsonObject(),
-        IList list => ListToJSON(list),
-        sbyte or byte or short or ushort or int or uint => Convert.ToInt64(value),
-        nint number => (long)number,
-        nuint number => (ulong)number,
-        float or decimal => Convert.ToDouble(value),
-        _ => value.ToString(),
-    };
+    public static object? ObjectToJSON(object? value) =>
+        value switch
+        {
+            null or bool or string or long or ulong or double => value,
+            IDictionary map => map.ToJsonObject(),
+            IList list => ListToJSON(list),
+            sbyte or byte or short or ushort or int or uint => Convert.ToInt64(value),
+            nint number => (long)number,
+            nuint number => (ulong)number,
+            float or decimal => Convert.ToDouble(value),
+            _ => value.ToString(),
+        };
 
     /// <summary>Takes out empty texts, maps and lists, zeros, false and null.</summary>
     public static void RemoveEntriesWithDefaultValues(this JsonMap map)

@@ -17,22 +17,17 @@ public sealed partial class PropertyList
     internal const int TrailerLength = 26;
 
     /// <param name="deferLoading">Builds what lies in maps only when it is asked for.</param>
-    public PropertyList(Stream stream, bool deferLoading = false) : this(ReadAll(stream), deferLoading)
-    {
-    }
+    public PropertyList(Stream stream, bool deferLoading = false)
+        : this(ReadAll(stream), deferLoading) { }
 
     public PropertyList(byte[] bytes, int offset, int length, bool deferLoading = false)
-        : this(bytes.AsMemory(offset, length), deferLoading)
-    {
-    }
+        : this(bytes.AsMemory(offset, length), deferLoading) { }
 
-    public PropertyList(byte[] bytes) : this(bytes, deferLoading: false)
-    {
-    }
+    public PropertyList(byte[] bytes)
+        : this(bytes, deferLoading: false) { }
 
-    public PropertyList(string path) : this(File.ReadAllBytes(path))
-    {
-    }
+    public PropertyList(string path)
+        : this(File.ReadAllBytes(path)) { }
 
     private PropertyList(ReadOnlyMemory<byte> data, bool deferLoading) => RootObject = new Loader(data, deferLoading).LoadRoot();
 
@@ -167,8 +162,7 @@ public sealed partial class PropertyList
             return map;
         }
 
-        private int ReadReference(int position, int index) =>
-            checked((int)ReadLong(position + (index * referenceSize), referenceSize));
+        private int ReadReference(int position, int index) => checked((int)ReadLong(position + (index * referenceSize), referenceSize));
 
         /// <summary>A count too large for its marker follows as a whole number of its own.</summary>
         private int ReadCount(ref int position)
@@ -182,12 +176,13 @@ public sealed partial class PropertyList
             return checked((int)ReadLong(position - length, length));
         }
 
-        private object ReadReal(int position, int size) => size switch
-        {
-            2 => (object)BinaryPrimitives.ReadSingleBigEndian(data.Span[position..]),
-            3 => ReadDouble(position),
-            _ => 0,
-        };
+        private object ReadReal(int position, int size) =>
+            size switch
+            {
+                2 => (object)BinaryPrimitives.ReadSingleBigEndian(data.Span[position..]),
+                3 => ReadDouble(position),
+                _ => 0,
+            };
 
         private double ReadDouble(int position) => BinaryPrimitives.ReadDoubleBigEndian(data.Span[position..]);
 

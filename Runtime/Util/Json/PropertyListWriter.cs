@@ -68,13 +68,14 @@ public sealed class PropertyListWriter
         return number;
     }
 
-    private int[] CollectChildren(object? value, int number) => value switch
-    {
-        IDictionary<string, object?> map => [.. map.Keys.Concat(map.Values).Select(child => Collect(child, number))],
-        byte[] => [],
-        IList list => [.. list.Cast<object?>().Select(child => Collect(child, number))],
-        _ => [],
-    };
+    private int[] CollectChildren(object? value, int number) =>
+        value switch
+        {
+            IDictionary<string, object?> map => [.. map.Keys.Concat(map.Values).Select(child => Collect(child, number))],
+            byte[] => [],
+            IList list => [.. list.Cast<object?>().Select(child => Collect(child, number))],
+            _ => [],
+        };
 
     private void RefuseMapInItself(object map, int parent)
     {

@@ -13,7 +13,8 @@ public sealed class XmlPropertyList
     public XmlPropertyList(Stream stream)
     {
         using var reader = XmlReader.Create(stream, Settings);
-        var list = XDocument.Load(reader).Descendants().FirstOrDefault(element => element.Name.LocalName == "plist")
+        var list =
+            XDocument.Load(reader).Descendants().FirstOrDefault(element => element.Name.LocalName == "plist")
             ?? throw new FormatException("The document has no plist element.");
         Root = list.Elements().FirstOrDefault() is { } root ? ReadObject(root) : null;
     }

@@ -61,8 +61,7 @@ public static class CrashReporter
         Enabled = true;
     }
 
-    private static string? WithCaller(string? message) =>
-        Logging.Log.GetLogCaller() is { } caller ? $"{caller} - {message}" : message;
+    private static string? WithCaller(string? message) => Logging.Log.GetLogCaller() is { } caller ? $"{caller} - {message}" : message;
 
     private static void OnCrash(object sender, UnhandledExceptionEventArgs crash) => LogThrownException((Exception)crash.ExceptionObject);
 

@@ -64,5 +64,10 @@ public sealed class CrashReporterImplDefault : ICrashReporterImpl
     }
 
     private sealed record Report(
-        DateTime Time, string UserId, string Exception, IReadOnlyDictionary<string, string> Keys, IReadOnlyCollection<string> Log);
+        DateTime Time,
+        string UserId,
+        string Exception,
+        IReadOnlyDictionary<string, string> Keys,
+        IReadOnlyCollection<string> Log
+    );
 }

@@ -9,8 +9,11 @@ namespace Lattix.Util.Logging;
 /// </summary>
 public static class Log
 {
-    [ThreadStatic] private static string? callerTag;
-    [ThreadStatic] private static string? lastSourceFile;
+    [ThreadStatic]
+    private static string? callerTag;
+
+    [ThreadStatic]
+    private static string? lastSourceFile;
 
     /// <summary>Sends debug lines through the engine's log, for reading along in a console.</summary>
     public static bool SendLogsToEngineDebug { get; set; }
@@ -21,7 +24,8 @@ public static class Log
         bool logToCrashReport = false,
         [CallerMemberName] string caller = "",
         [CallerFilePath] string sourceFile = "",
-        [CallerLineNumber] int sourceLineNumber = 0)
+        [CallerLineNumber] int sourceLineNumber = 0
+    )
     {
         using var call = new Call(caller, sourceFile, sourceLineNumber);
         if (SendLogsToEngineDebug)
@@ -39,7 +43,8 @@ public static class Log
         bool logToCrashReport = false,
         [CallerMemberName] string caller = "",
         [CallerFilePath] string sourceFile = "",
-        [CallerLineNumber] int sourceLineNumber = 0)
+        [CallerLineNumber] int sourceLineNumber = 0
+    )
     {
         using var call = new Call(caller, sourceFile, sourceLineNumber);
         EngineLog.Warning(message ?? "");
@@ -53,7 +58,8 @@ public static class Log
         bool logAsSevereFailure = false,
         [CallerMemberName] string caller = "",
         [CallerFilePath] string sourceFile = "",
-        [CallerLineNumber] int sourceLineNumber = 0)
+        [CallerLineNumber] int sourceLineNumber = 0
+    )
     {
         using var call = new Call(caller, sourceFile, sourceLineNumber);
         if (logAsSevereFailure)
@@ -68,7 +74,8 @@ public static class Log
         bool logToCrashReport = false,
         [CallerMemberName] string caller = "",
         [CallerFilePath] string sourceFile = "",
-        [CallerLineNumber] int sourceLineNumber = 0)
+        [CallerLineNumber] int sourceLineNumber = 0
+    )
     {
         if (exception is ICustomLoggableException custom && HasLoggedItself(custom, logToCrashReport, caller, sourceFile, sourceLineNumber))
             return;
@@ -102,7 +109,12 @@ public static class Log
         $"{StringUtil.GetPlatformAgnosticFileNameWithoutExtension(sourceFile)}.{caller}:{sourceLineNumber}";
 
     private static bool HasLoggedItself(
-        ICustomLoggableException exception, bool logToCrashReport, string caller, string sourceFile, int sourceLineNumber)
+        ICustomLoggableException exception,
+        bool logToCrashReport,
+        string caller,
+        string sourceFile,
+        int sourceLineNumber
+    )
     {
         try
         {

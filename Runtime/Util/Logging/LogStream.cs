@@ -89,7 +89,9 @@ internal sealed class LogStream : IDisposable
         if (context.Request.Headers["Origin"] is { } origin)
             response.Headers["Access-Control-Allow-Origin"] = origin;
 
-        var queue = Channel.CreateBounded<string>(new BoundedChannelOptions(LinesPerReader) { FullMode = BoundedChannelFullMode.DropOldest });
+        var queue = Channel.CreateBounded<string>(
+            new BoundedChannelOptions(LinesPerReader) { FullMode = BoundedChannelFullMode.DropOldest }
+        );
         readers[queue] = response;
         try
         {

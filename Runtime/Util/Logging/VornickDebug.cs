@@ -77,7 +77,8 @@ public sealed class VornickDebug
     }
 
     /// <inheritdoc cref="VornickDebugLogStreamServer.EnableLogStream"/>
-    public static void EnableLogStream(int port, string? bindAddress = null) => VornickDebugLogStreamServer.EnableLogStream(port, bindAddress);
+    public static void EnableLogStream(int port, string? bindAddress = null) =>
+        VornickDebugLogStreamServer.EnableLogStream(port, bindAddress);
 
     public static void DisableLogStream() => VornickDebugLogStreamServer.DisableLogStream();
 

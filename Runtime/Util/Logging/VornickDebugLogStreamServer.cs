@@ -52,13 +52,17 @@ public static class VornickDebugLogStreamServer
 
     /// <param name="message">The whole line as it stands in the file.</param>
     public static void EnqueueLogEntry(string category, string message, string timestamp, string? sourceFile) =>
-        stream?.Send(JsonText.Write(new JsonMap
-        {
-            ["category"] = category,
-            ["message"] = message,
-            ["timestamp"] = timestamp,
-            ["sourcePath"] = GetSourcePathAnchoredAtAssets(sourceFile),
-        }));
+        stream?.Send(
+            JsonText.Write(
+                new JsonMap
+                {
+                    ["category"] = category,
+                    ["message"] = message,
+                    ["timestamp"] = timestamp,
+                    ["sourcePath"] = GetSourcePathAnchoredAtAssets(sourceFile),
+                }
+            )
+        );
 
     /// <summary>The path from the project's folder "Assets" on; the whole path where there is none.</summary>
     public static string GetSourcePathAnchoredAtAssets(string? sourceFile)

@@ -8,8 +8,14 @@ public static class AnimationCurveUtilities
         if (MathF.Abs(amplitude - 1f) < 0.001f)
             return inputCurve;
 
-        return new AnimationCurve([.. inputCurve.Keys.Select(key =>
-            new CurveKey(key.Time, key.Value * amplitude, key.InTangent * amplitude, key.OutTangent * amplitude))]);
+        return new AnimationCurve([
+            .. inputCurve.Keys.Select(key => new CurveKey(
+                key.Time,
+                key.Value * amplitude,
+                key.InTangent * amplitude,
+                key.OutTangent * amplitude
+            )),
+        ]);
     }
 
     public static CurveKey FirstKey(this AnimationCurve curve) => curve.Keys[0];

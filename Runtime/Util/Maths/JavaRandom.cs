@@ -31,13 +31,13 @@ public sealed class JavaRandom
         if (MathUtilities.IsPowerOfTwo(n))
             return (int)(((long)n * Next(31)) >> 31);
 
-        int bits, value;
+        int bits,
+            value;
         do
         {
             bits = Next(31);
             value = bits % n;
-        }
-        while (unchecked(bits - value + (n - 1)) < 0);
+        } while (unchecked(bits - value + (n - 1)) < 0);
 
         return value;
     }

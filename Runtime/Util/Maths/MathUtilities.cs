@@ -5,8 +5,7 @@ public static partial class MathUtilities
 {
     private const float DegreesToRadians = 0.017453292f;
 
-    private static readonly int[] factorials =
-        [1, 1, 2, 6, 24, 120, 720, 5040, 40320, 362880, 3628800, 39916800, 479001600];
+    private static readonly int[] factorials = [1, 1, 2, 6, 24, 120, 720, 5040, 40320, 362880, 3628800, 39916800, 479001600];
 
     /// <summary>The second number of the last pair that <see cref="randomNormal"/> drew; NaN when there is none.</summary>
     private static float nextRandomNormal = float.NaN;
@@ -23,14 +22,15 @@ public static partial class MathUtilities
                 return spare;
             }
 
-            float u, v, square;
+            float u,
+                v,
+                square;
             do
             {
                 u = (2f * SeededRandom.Shared.NextSingle()) - 1f;
                 v = (2f * SeededRandom.Shared.NextSingle()) - 1f;
                 square = (u * u) + (v * v);
-            }
-            while (square is <= 0f or >= 1f);
+            } while (square is <= 0f or >= 1f);
 
             var factor = MathF.Sqrt(-2f * MathF.Log(square) / square);
             nextRandomNormal = v * factor;
@@ -107,9 +107,7 @@ public static partial class MathUtilities
     public static float TweenTime(float currentTime, float tweeningPower)
     {
         var time = 2f * currentTime;
-        return time < 1f
-            ? 0.5f * MathF.Pow(time, tweeningPower)
-            : 0.5f * (2f - MathF.Pow(2f - time, tweeningPower));
+        return time < 1f ? 0.5f * MathF.Pow(time, tweeningPower) : 0.5f * (2f - MathF.Pow(2f - time, tweeningPower));
     }
 
     /// <returns>How many roots there are; without any both are NaN, a single one is given twice.</returns>

@@ -4,7 +4,10 @@ namespace Lattix.Util.Maths;
 public static class Mathd
 {
     /// <summary>Passes NaN on, and takes limits in the wrong order without complaint.</summary>
-    public static double Clamp(double value, double min, double max) => value < min ? min : value > max ? max : value;
+    public static double Clamp(double value, double min, double max) =>
+        value < min ? min
+        : value > max ? max
+        : value;
 
     /// <summary>Halves go to the even number.</summary>
     public static int RoundToInt(double value) => (int)Math.Round(value);

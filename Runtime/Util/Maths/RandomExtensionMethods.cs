@@ -26,8 +26,7 @@ public static class RandomExtensionMethods
         {
             random.NextBytes(bytes);
             drawn = BinaryPrimitives.ReadUInt64LittleEndian(bytes);
-        }
-        while (!dividesAll && drawn >= limit);
+        } while (!dividesAll && drawn >= limit);
 
         return unchecked((long)(drawn % range) + min);
     }

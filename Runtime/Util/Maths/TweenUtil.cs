@@ -10,6 +10,7 @@ public static class TweenUtil
         return new AnimationCurve(
             new CurveKey(inTime, inValue),
             new CurveKey(inTime + (0.15f * time), inValue + (0.15f * value), slope, slope),
-            new CurveKey(outTime, outValue));
+            new CurveKey(outTime, outValue)
+        );
     }
 }

@@ -20,9 +20,7 @@ public static class VectorUtilities
         var along = Vector3.Dot(p - s1, direction);
         if (along < 0f)
             return Vector3.Distance(p, s1);
-        return along * along > squaredLength
-            ? Vector3.Distance(s2, p)
-            : Vector3.Distance(p, s1 + (direction * along));
+        return along * along > squaredLength ? Vector3.Distance(s2, p) : Vector3.Distance(p, s1 + (direction * along));
     }
 
     /// <summary>Where the endless lines through the first and through the last two points cross; null for parallel ones.</summary>
@@ -75,9 +73,11 @@ public static class VectorUtilities
         float fov,
         float aspectRatio,
         float nearPlane,
-        float farPlane)
+        float farPlane
+    )
     {
-        var pose = Matrix4x4.CreateScale(frustumScale)
+        var pose =
+            Matrix4x4.CreateScale(frustumScale)
             * Matrix4x4.CreateFromQuaternion(frustumRotation)
             * Matrix4x4.CreateTranslation(frustumPosition);
         if (!Matrix4x4.Invert(pose, out var view))
@@ -85,9 +85,7 @@ public static class VectorUtilities
 
         var seen = Vector3.Transform(point, view);
         var halfHeight = seen.Z * MathF.Tan(fov * MathF.PI / 360f);
-        return seen.Z > nearPlane && seen.Z < farPlane
-            && MathF.Abs(seen.Y) < halfHeight
-            && MathF.Abs(seen.X) < halfHeight * aspectRatio;
+        return seen.Z > nearPlane && seen.Z < farPlane && MathF.Abs(seen.Y) < halfHeight && MathF.Abs(seen.X) < halfHeight * aspectRatio;
     }
 
     /// <summary>Whether the camera sees the point; the edges of its picture do not count.</summary>

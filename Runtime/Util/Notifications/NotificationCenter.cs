@@ -17,7 +17,8 @@ public sealed class NotificationCenter
 
     public delegate void NotificationHandler(Notification notification);
 
-    public delegate void NotificationHandler<in T>(T notification) where T : Notification;
+    public delegate void NotificationHandler<in T>(T notification)
+        where T : Notification;
 
     /// <summary>The centre that the whole game shares.</summary>
     public static NotificationCenter DefaultCenter { get; private set; } = new();
@@ -32,12 +33,12 @@ public sealed class NotificationCenter
         NotificationHandler observerMethod,
         string? notificationName,
         object? notificationSender = null,
-        bool rethrowInvocationExceptions = false) =>
-        AddRow(observerMethod, notificationName, notificationSender, rethrowInvocationExceptions);
+        bool rethrowInvocationExceptions = false
+    ) => AddRow(observerMethod, notificationName, notificationSender, rethrowInvocationExceptions);
 
     /// <summary>Observes a typed notification, which bears the name of its class.</summary>
-    public object AddObserver<T>(NotificationHandler<T> observerMethod) where T : Notification =>
-        AddRow(observerMethod, typeof(T).Name, null, rethrows: false);
+    public object AddObserver<T>(NotificationHandler<T> observerMethod)
+        where T : Notification => AddRow(observerMethod, typeof(T).Name, null, rethrows: false);
 
     public void RemoveObserver(object notificationObserver) => RemoveObserver(notificationObserver, null, null);
 
@@ -52,7 +53,8 @@ public sealed class NotificationCenter
         }
 
         bool Matches(Row row) =>
-            row.Observer.TryGetTarget(out var observer) && ReferenceEquals(observer, notificationObserver)
+            row.Observer.TryGetTarget(out var observer)
+            && ReferenceEquals(observer, notificationObserver)
             && (notificationName is null || row.Name == notificationName)
             && (notificationSender is null || row.MayBeFrom(notificationSender));
     }
@@ -67,8 +69,11 @@ public sealed class NotificationCenter
             row.Post(notification);
     }
 
-    public void PostNotificationOnMainThread(string notificationName, object? notificationSender, IDictionary<string, object?>? userInfo = null) =>
-        PostNotificationOnMainThread(new Notification(notificationName, notificationSender, userInfo));
+    public void PostNotificationOnMainThread(
+        string notificationName,
+        object? notificationSender,
+        IDictionary<string, object?>? userInfo = null
+    ) => PostNotificationOnMainThread(new Notification(notificationName, notificationSender, userInfo));
 
     /// <summary>Posts at once when called there, else in the next frame.</summary>
     public void PostNotificationOnMainThread(Notification note)
@@ -153,8 +158,7 @@ public sealed class NotificationCenter
             sender is null ? wanted is null : wanted is not null && sender.TryGetTarget(out var own) && ReferenceEquals(own, wanted);
 
         /// <summary>A filter whose sender is gone matches any sender.</summary>
-        public bool MayBeFrom(object other) =>
-            sender is not null && (!sender.TryGetTarget(out var own) || ReferenceEquals(own, other));
+        public bool MayBeFrom(object other) => sender is not null && (!sender.TryGetTarget(out var own) || ReferenceEquals(own, other));
 
         public void Post(Notification notification)
         {
@@ -163,7 +167,9 @@ public sealed class NotificationCenter
 
             if (!notificationType.IsInstanceOfType(notification))
             {
-                EngineLog.Error($"{notification} cannot be given to {method.DeclaringType}.{method.Name}, which wants a {notificationType.Name}.");
+                EngineLog.Error(
+                    $"{notification} cannot be given to {method.DeclaringType}.{method.Name}, which wants a {notificationType.Name}."
+                );
                 return;
             }
 

@@ -13,12 +13,11 @@ public static class ObjectUtil
     /// <summary>Two bytes a character, low one first. Keeps also what is no valid text.</summary>
     public static byte[] GetBytes(string str) => MemoryMarshal.AsBytes(str.AsSpan()).ToArray();
 
-    public static string GetString(byte[] bytes) => bytes.Length % sizeof(char) == 0
-        ? new string(MemoryMarshal.Cast<byte, char>(bytes))
-        : throw new ArgumentException($"{bytes.Length} bytes are no whole number of characters.", nameof(bytes));
+    public static string GetString(byte[] bytes) =>
+        bytes.Length % sizeof(char) == 0
+            ? new string(MemoryMarshal.Cast<byte, char>(bytes))
+            : throw new ArgumentException($"{bytes.Length} bytes are no whole number of characters.", nameof(bytes));
 
     /// <summary>Does nothing: the runtime prepares methods by itself.</summary>
-    public static void PreWarmMethods(Type type)
-    {
-    }
+    public static void PreWarmMethods(Type type) { }
 }

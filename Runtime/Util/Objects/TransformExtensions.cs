@@ -30,15 +30,27 @@ public static class TransformExtensions
         float fov,
         float aspectRatio,
         float nearPlane,
-        float farPlane) =>
-        VectorUtilities.IsInFrustum(
-            t.Position, frustumPosition, frustumRotation, frustumScale, fov, aspectRatio, nearPlane, farPlane);
+        float farPlane
+    ) => VectorUtilities.IsInFrustum(t.Position, frustumPosition, frustumRotation, frustumScale, fov, aspectRatio, nearPlane, farPlane);
 
     /// <inheritdoc cref="VectorUtilities.IsInFrustum"/>
     public static bool IsInFrustum(
-        this Transform t, Transform frustumTransform, float fov, float aspectRatio, float nearPlane, float farPlane) =>
+        this Transform t,
+        Transform frustumTransform,
+        float fov,
+        float aspectRatio,
+        float nearPlane,
+        float farPlane
+    ) =>
         t.IsInFrustum(
-            frustumTransform.Position, frustumTransform.Rotation, frustumTransform.LocalScale, fov, aspectRatio, nearPlane, farPlane);
+            frustumTransform.Position,
+            frustumTransform.Rotation,
+            frustumTransform.LocalScale,
+            fov,
+            aspectRatio,
+            nearPlane,
+            farPlane
+        );
 
     /// <summary>Takes over place and rotation in the world, and the scale as it is set.</summary>
     public static void CopyFrom(this Transform t, Transform other)

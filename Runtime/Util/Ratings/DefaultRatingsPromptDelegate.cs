@@ -5,9 +5,7 @@ public sealed class DefaultRatingsPromptDelegate : RatingsPromptManager.IRatings
 {
     public string MessagePrompt => $"Do you enjoy {World.Current.Platform.ProductName}? Tell others in the store!";
 
-    public void Initialize(RatingsPromptManager manager)
-    {
-    }
+    public void Initialize(RatingsPromptManager manager) { }
 
     public bool ShouldShowPrompt(out string? whyNot)
     {

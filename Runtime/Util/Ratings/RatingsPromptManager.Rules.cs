@@ -9,8 +9,12 @@ public sealed partial class RatingsPromptManager
     public bool ShouldShowRatingsPrompt()
     {
         // The game hears of every occasion, also when another rule is against it already.
-        var isDue = CanShowThisYear(out _) & SufficientSessionTimeElapsed(out _) & SufficientRealtimeHasElapsed(out _)
-            & RatingsPromptDelegate.ShouldShowPrompt(out _) & config.Enabled;
+        var isDue =
+            CanShowThisYear(out _)
+            & SufficientSessionTimeElapsed(out _)
+            & SufficientRealtimeHasElapsed(out _)
+            & RatingsPromptDelegate.ShouldShowPrompt(out _)
+            & config.Enabled;
         popupCanBeShown ??= BuildInfo.Store.CanOpenStore() && CanShowPopupForThisVersion(out _);
         return isDue && popupCanBeShown.Value;
     }
@@ -24,7 +28,8 @@ public sealed partial class RatingsPromptManager
         var yearAgo = timeSource.BestGuessCurrentDateTime.AddYears(-1);
         ForgetShowingsBefore(yearAgo);
         var count = lastShownTimes.Count(time => time > yearAgo);
-        return count < config.MaxPromptsPerYear || Fail($"Shown too many times this year: {config.MaxPromptsPerYear} <= {count}", out whyNot);
+        return count < config.MaxPromptsPerYear
+            || Fail($"Shown too many times this year: {config.MaxPromptsPerYear} <= {count}", out whyNot);
     }
 
     public bool SufficientSessionTimeElapsed(out string? whyNot)
@@ -66,7 +71,8 @@ public sealed partial class RatingsPromptManager
         }
 
         var delayAfterRate = TimeSpan.FromSeconds(config.RealTimeDelaySecondsAfterRate);
-        return LastResponse != ResponseOK || elapsed >= delayAfterRate
+        return LastResponse != ResponseOK
+            || elapsed >= delayAfterRate
             || Fail($"Insufficient real time elapsed since last \"OK\" response. {elapsed} < {delayAfterRate}", out whyNot);
     }
 

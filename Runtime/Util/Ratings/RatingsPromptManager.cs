@@ -133,8 +133,15 @@ public sealed partial class RatingsPromptManager
         ThreadingUtil.Instance.RunOnEngineMainThread(() =>
         {
             RecordShowing();
-            AnalyticsManager.LogEvent(EventParameters.ToBackend("Ratings Prompt Shown", new JsonMap { ["useStorekit"] = ShouldUseStoreKitPrompt() }));
-            NativeDialog.Show(Title, RatingsPromptDelegate.MessagePrompt, [.. Answers.Select(static answer => answer.Text)], NativeCodeComplete);
+            AnalyticsManager.LogEvent(
+                EventParameters.ToBackend("Ratings Prompt Shown", new JsonMap { ["useStorekit"] = ShouldUseStoreKitPrompt() })
+            );
+            NativeDialog.Show(
+                Title,
+                RatingsPromptDelegate.MessagePrompt,
+                [.. Answers.Select(static answer => answer.Text)],
+                NativeCodeComplete
+            );
             popupCanBeShown = false;
         });
     }

@@ -19,7 +19,8 @@ public static class EnumUtil
     }
 
     /// <inheritdoc cref="GetValues(Type, bool)"/>
-    public static T[] GetValues<T>(bool signedOrder = true) where T : struct, Enum => (T[])GetValues(typeof(T), signedOrder);
+    public static T[] GetValues<T>(bool signedOrder = true)
+        where T : struct, Enum => (T[])GetValues(typeof(T), signedOrder);
 
     /// <summary>The names in the order of their values.</summary>
     /// <param name="signedOrder">Negative values first; otherwise they come last.</param>
@@ -30,9 +31,10 @@ public static class EnumUtil
     }
 
     /// <inheritdoc cref="GetNames(Type, bool)"/>
-    public static string[] GetNames<T>(bool signedOrder = true) where T : struct, Enum => GetNames(typeof(T), signedOrder);
+    public static string[] GetNames<T>(bool signedOrder = true)
+        where T : struct, Enum => GetNames(typeof(T), signedOrder);
 
     /// <summary>Reads a name, several names between commas, or a number, which need not be the value of a member.</summary>
-    public static bool TryParse<T>(string? value, Case sensitivity, out T result) where T : struct, Enum =>
-        Enum.TryParse(value, ignoreCase: sensitivity == Case.Insensitive, out result);
+    public static bool TryParse<T>(string? value, Case sensitivity, out T result)
+        where T : struct, Enum => Enum.TryParse(value, ignoreCase: sensitivity == Case.Insensitive, out result);
 }

@@ -14,19 +14,20 @@ public static partial class StringUtil
     }
 
     /// <summary>Shows control characters as escapes.</summary>
-    public static string ToPrintableString(char character) => character switch
-    {
-        '\0' => @"\0",
-        '\a' => @"\a",
-        '\b' => @"\b",
-        '\t' => @"\t",
-        '\n' => @"\n",
-        '\v' => @"\v",
-        '\f' => @"\f",
-        '\r' => @"\r",
-        '\u00A0' or '\u00AD' => EscapeCode(character),
-        _ => char.IsControl(character) ? EscapeCode(character) : character.ToString(),
-    };
+    public static string ToPrintableString(char character) =>
+        character switch
+        {
+            '\0' => @"\0",
+            '\a' => @"\a",
+            '\b' => @"\b",
+            '\t' => @"\t",
+            '\n' => @"\n",
+            '\v' => @"\v",
+            '\f' => @"\f",
+            '\r' => @"\r",
+            '\u00A0' or '\u00AD' => EscapeCode(character),
+            _ => char.IsControl(character) ? EscapeCode(character) : character.ToString(),
+        };
 
     /// <summary>Turns a backslash and a letter into the character they stand for.</summary>
     public static string WithAppliedEscapeCharacters(this string text)
@@ -48,19 +49,20 @@ public static partial class StringUtil
         return result.ToString();
     }
 
-    private static char Unescape(char character) => character switch
-    {
-        '0' => '\0',
-        '\\' => '\\',
-        'a' => '\a',
-        'b' => '\b',
-        'f' => '\f',
-        'n' => '\n',
-        'r' => '\r',
-        't' => '\t',
-        'v' => '\v',
-        _ => throw new FormatException($"Invalid escape character '{character}'"),
-    };
+    private static char Unescape(char character) =>
+        character switch
+        {
+            '0' => '\0',
+            '\\' => '\\',
+            'a' => '\a',
+            'b' => '\b',
+            'f' => '\f',
+            'n' => '\n',
+            'r' => '\r',
+            't' => '\t',
+            'v' => '\v',
+            _ => throw new FormatException($"Invalid escape character '{character}'"),
+        };
 
     private static string EscapeCode(char character) => $"\\u{(int)character:X4}";
 }

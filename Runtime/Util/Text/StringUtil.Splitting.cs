@@ -17,11 +17,13 @@ public static partial class StringUtil
 
         var content = line.TrimEnd(separators);
         var fields = new List<string>();
-        for (var start = 0; start < content.Length;)
+        for (var start = 0; start < content.Length; )
         {
-            fields.Add(content[start] == '"'
-                ? ReadQuotedField(content, separators, start, out var end)
-                : ReadPlainField(content, separators, start, out end));
+            fields.Add(
+                content[start] == '"'
+                    ? ReadQuotedField(content, separators, start, out var end)
+                    : ReadPlainField(content, separators, start, out end)
+            );
             start = end + 1;
         }
 

@@ -12,9 +12,27 @@ public static partial class StringUtil
     /// <summary>What a key of a US keyboard writes with shift held, where that is not the capital letter.</summary>
     private static readonly Dictionary<char, char> ShiftMap = new()
     {
-        ['1'] = '!', ['2'] = '@', ['3'] = '#', ['4'] = '$', ['5'] = '%', ['6'] = '^', ['7'] = '&', ['8'] = '*', ['9'] = '(', ['0'] = ')',
-        ['-'] = '_', ['='] = '+', ['['] = '{', [']'] = '}', ['\\'] = '|', [';'] = ':', ['\''] = '"', [','] = '<', ['.'] = '>',
-        ['/'] = '?', ['`'] = '~',
+        ['1'] = '!',
+        ['2'] = '@',
+        ['3'] = '#',
+        ['4'] = '$',
+        ['5'] = '%',
+        ['6'] = '^',
+        ['7'] = '&',
+        ['8'] = '*',
+        ['9'] = '(',
+        ['0'] = ')',
+        ['-'] = '_',
+        ['='] = '+',
+        ['['] = '{',
+        [']'] = '}',
+        ['\\'] = '|',
+        [';'] = ':',
+        ['\''] = '"',
+        [','] = '<',
+        ['.'] = '>',
+        ['/'] = '?',
+        ['`'] = '~',
     };
 
     /// <summary>Knows the separators of all systems, because source paths come from the machine that built the game.</summary>
@@ -31,9 +49,8 @@ public static partial class StringUtil
 
     public static string SafeToString(this object? obj) => obj is null ? "null" : obj.ToString() ?? "";
 
-    public static string ToStringInvariant(this object? obj) => obj is IFormattable value
-        ? value.ToString("G", CultureInfo.InvariantCulture)
-        : obj.SafeToString();
+    public static string ToStringInvariant(this object? obj) =>
+        obj is IFormattable value ? value.ToString("G", CultureInfo.InvariantCulture) : obj.SafeToString();
 
     public static bool StartsWithVowel(this string? text) =>
         text is [var first, ..] && char.ToLowerInvariant(first) is 'a' or 'e' or 'i' or 'o' or 'u';
@@ -51,7 +68,13 @@ public static partial class StringUtil
     /// from the end of the second.
     /// </summary>
     public static string Substring(
-        this string value, int startIndex, string startDelimiter, string endDelimiter, int startOffset, int endOffset)
+        this string value,
+        int startIndex,
+        string startDelimiter,
+        string endDelimiter,
+        int startOffset,
+        int endOffset
+    )
     {
         var found = value.IndexOf(startDelimiter, startIndex, StringComparison.InvariantCulture);
         var start = found + startOffset;
@@ -70,7 +93,7 @@ public static partial class StringUtil
     public static string RemoveInvalidCharacters(string value, ITextEngine font)
     {
         var kept = new StringBuilder(value.Length);
-        for (var i = 0; i < value.Length;)
+        for (var i = 0; i < value.Length; )
         {
             Rune.DecodeFromUtf16(value.AsSpan(i), out var character, out var length);
             if (font.CanDraw(character.Value))
@@ -83,9 +106,8 @@ public static partial class StringUtil
 
     /// <summary>Writes typographic quotes as plain ones.</summary>
     [return: NotNullIfNotNull(nameof(text))]
-    public static string? ReplaceFancyQuotes(this string? text) => text?
-        .Replace('\u2018', '\'').Replace('\u2019', '\'').Replace('\u00B4', '\'')
-        .Replace('\u201C', '"').Replace('\u201D', '"');
+    public static string? ReplaceFancyQuotes(this string? text) =>
+        text?.Replace('\u2018', '\'').Replace('\u2019', '\'').Replace('\u00B4', '\'').Replace('\u201C', '"').Replace('\u201D', '"');
 
     public static void CopyToClipboard(this string? text) => World.Current.Platform.Clipboard = text ?? "";
 
@@ -137,20 +159,21 @@ public static partial class StringUtil
     }
 
     /// <summary>"st", "nd", "rd" or "th".</summary>
-    public static string GetOrdinalSuffix(int number) => Math.Abs(number % 100) switch
-    {
-        >= 10 and <= 19 => "th",
-        var rest => (rest % 10) switch
+    public static string GetOrdinalSuffix(int number) =>
+        Math.Abs(number % 100) switch
         {
-            1 => "st",
-            2 => "nd",
-            3 => "rd",
-            _ => "th",
-        },
-    };
+            >= 10 and <= 19 => "th",
+            var rest => (rest % 10) switch
+            {
+                1 => "st",
+                2 => "nd",
+                3 => "rd",
+                _ => "th",
+            },
+        };
 
-    public static string ToOrdinalNumber<T>(this T number) where T : IBinaryInteger<T> =>
-        number + GetOrdinalSuffix(int.CreateChecked(number % T.CreateChecked(100)));
+    public static string ToOrdinalNumber<T>(this T number)
+        where T : IBinaryInteger<T> => number + GetOrdinalSuffix(int.CreateChecked(number % T.CreateChecked(100)));
 
     /// <summary>What the key of a US keyboard writes with shift held.</summary>
     public static char ToKeyboardShifted(this char character) =>

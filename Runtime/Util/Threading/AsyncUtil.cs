@@ -17,7 +17,11 @@ public static class AsyncUtil
 
     /// <summary>Waits for an event that calls back, also when it happens while this subscribes.</summary>
     public static async Task WaitForCallbackAsync(
-        Func<bool> alreadyCompleted, Action<Action> subscribe, Action<Action> unsubscribe, CancellationToken cancellationToken = default)
+        Func<bool> alreadyCompleted,
+        Action<Action> subscribe,
+        Action<Action> unsubscribe,
+        CancellationToken cancellationToken = default
+    )
     {
         if (alreadyCompleted())
             return;
@@ -30,11 +34,13 @@ public static class AsyncUtil
             return;
         }
 
-        await using (cancellationToken.Register(() =>
-        {
-            unsubscribe(OnCallback);
-            completion.TrySetCanceled(cancellationToken);
-        }))
+        await using (
+            cancellationToken.Register(() =>
+            {
+                unsubscribe(OnCallback);
+                completion.TrySetCanceled(cancellationToken);
+            })
+        )
         {
             await completion.Task;
         }

@@ -82,9 +82,7 @@ public sealed class ManualMainThreadCallbackRunner(ITimeSource timeSource) : IMa
         }
     }
 
-    public void Dispose()
-    {
-    }
+    public void Dispose() { }
 
     private void RunScheduledActions()
     {

@@ -3,7 +3,8 @@ using System.Collections;
 namespace Lattix.Util.Threading;
 
 /// <summary>Does one piece of work per key, however many ask for it meanwhile, and gives all of them the one result.</summary>
-public abstract class MultiCallbackTaskPerformer<TTask, TResult> where TTask : notnull
+public abstract class MultiCallbackTaskPerformer<TTask, TResult>
+    where TTask : notnull
 {
     private readonly Dictionary<TTask, List<ResultCallback>> pendingTasks = [];
 

@@ -117,11 +117,13 @@ public sealed class ThreadingUtil(IMainThreadCallbackRunner runner) : IThreading
     {
         RefuseNegative(delaySeconds);
         var milliseconds = IsNoDelay(delaySeconds) ? 0 : (int)Math.Min(delaySeconds * 1000.0, MaxBackgroundThreadDelay);
-        AsyncUtil.FireAndForget(Task.Run(async () =>
-        {
-            await Task.Delay(milliseconds).ConfigureAwait(false);
-            runMethod();
-        }));
+        AsyncUtil.FireAndForget(
+            Task.Run(async () =>
+            {
+                await Task.Delay(milliseconds).ConfigureAwait(false);
+                runMethod();
+            })
+        );
     }
 
     /// <summary>On a desktop the window's thread is the main one.</summary>

@@ -61,8 +61,7 @@ internal sealed class AppSession
     private static long Load(string key) =>
         long.TryParse(World.Current.Preferences.GetString(key), CultureInfo.InvariantCulture, out var value) ? value : 0;
 
-    private static void Store(string key, long value) =>
-        World.Current.Preferences.Set(key, value.ToString(CultureInfo.InvariantCulture));
+    private static void Store(string key, long value) => World.Current.Preferences.Set(key, value.ToString(CultureInfo.InvariantCulture));
 
     private void SetBootTime(long bootTime)
     {

@@ -19,7 +19,13 @@ public sealed class ScheduledAction
     private bool canceled;
 
     public ScheduledAction(
-        Action? action, DateTime runAt, NotificationCenter notificationCenter, IThreadingUtil threadingUtil, ITimeSource timeSource, Skarnel skarnel)
+        Action? action,
+        DateTime runAt,
+        NotificationCenter notificationCenter,
+        IThreadingUtil threadingUtil,
+        ITimeSource timeSource,
+        Skarnel skarnel
+    )
     {
         this.action = action;
         this.runAt = runAt;
@@ -34,10 +40,14 @@ public sealed class ScheduledAction
     }
 
     public ScheduledAction(
-        Action? action, TimeSpan runDelay, NotificationCenter notificationCenter, IThreadingUtil threadingUtil, ITimeSource timeSource, Skarnel skarnel)
-        : this(action, timeSource.Now + runDelay, notificationCenter, threadingUtil, timeSource, skarnel)
-    {
-    }
+        Action? action,
+        TimeSpan runDelay,
+        NotificationCenter notificationCenter,
+        IThreadingUtil threadingUtil,
+        ITimeSource timeSource,
+        Skarnel skarnel
+    )
+        : this(action, timeSource.Now + runDelay, notificationCenter, threadingUtil, timeSource, skarnel) { }
 
     /// <summary>The action will not run any more.</summary>
     public void Cancel()
@@ -83,7 +93,12 @@ public sealed class ScheduledAction
     }
 
     /// <summary>What services receive to schedule their actions with.</summary>
-    public sealed class Builder(NotificationCenter notificationCenter, IThreadingUtil threadingUtil, ITimeSource timeSource, Skarnel skarnel)
+    public sealed class Builder(
+        NotificationCenter notificationCenter,
+        IThreadingUtil threadingUtil,
+        ITimeSource timeSource,
+        Skarnel skarnel
+    )
     {
         public ScheduledAction Build(Action? action, DateTime runAt) =>
             new(action, runAt, notificationCenter, threadingUtil, timeSource, skarnel);

@@ -23,8 +23,7 @@ public sealed class TimeManager
     private readonly Lock gate = new();
     private readonly OrderedDictionary<string, ReferenceTimestamp> references = new(StringComparer.Ordinal);
 
-    public TimeManager() =>
-        SetActualTimestamp(NewCurrentWallClockTimestamp(), GetElapsedRealtime(), SourceWallClock);
+    public TimeManager() => SetActualTimestamp(NewCurrentWallClockTimestamp(), GetElapsedRealtime(), SourceWallClock);
 
     public static TimeManager Instance
     {
@@ -58,7 +57,10 @@ public sealed class TimeManager
             references[source] = new ReferenceTimestamp(actualTimestamp, referenceTimestamp);
 
         NotificationCenter.DefaultCenter.PostNotificationOnMainThread(
-            TimestampChangedNotification, this, new Dictionary<string, object?> { [TimestampSourceKey] = source });
+            TimestampChangedNotification,
+            this,
+            new Dictionary<string, object?> { [TimestampSourceKey] = source }
+        );
     }
 
     public bool HasServerTime() => AnySourceForTimestampType(TimestampType.ServerTime) is not null;

@@ -57,13 +57,14 @@ public static partial class TimeUtil
         timeSpan == TimeSpan.Zero ? dateTime : dateTime.AddTicks(-(dateTime.Ticks % timeSpan.Ticks));
 
     /// <summary>Drops what nobody reads in a long span: minutes beside days, seconds beside hours.</summary>
-    public static TimeSpan Truncate(TimeSpan timeSpan) => timeSpan switch
-    {
-        { TotalDays: > 1 } => new TimeSpan((int)timeSpan.TotalHours, 0, 0),
-        { TotalHours: > 1 } => new TimeSpan(0, (int)timeSpan.TotalMinutes, 0),
-        { TotalMinutes: > 1 } => new TimeSpan(0, 0, (int)timeSpan.TotalSeconds),
-        _ => timeSpan,
-    };
+    public static TimeSpan Truncate(TimeSpan timeSpan) =>
+        timeSpan switch
+        {
+            { TotalDays: > 1 } => new TimeSpan((int)timeSpan.TotalHours, 0, 0),
+            { TotalHours: > 1 } => new TimeSpan(0, (int)timeSpan.TotalMinutes, 0),
+            { TotalMinutes: > 1 } => new TimeSpan(0, 0, (int)timeSpan.TotalSeconds),
+            _ => timeSpan,
+        };
 
     /// <summary>The first of these times of day that comes after now, today or tomorrow; midnight when there is none.</summary>
     /// <param name="schedule">In ascending order.</param>

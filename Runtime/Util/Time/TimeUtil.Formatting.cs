@@ -23,7 +23,11 @@ public static partial class TimeUtil
     /// <param name="showSmallestEmptyUnits">Shows "2h 00m" instead of "2h".</param>
     /// <param name="stringFetcher">Has the players' words for the units; null for their first letters.</param>
     public static string StringFromTimespan(
-        TimeSpan duration, int unitsToDisplay, bool showSmallestEmptyUnits = false, IStringFetcher? stringFetcher = null)
+        TimeSpan duration,
+        int unitsToDisplay,
+        bool showSmallestEmptyUnits = false,
+        IStringFetcher? stringFetcher = null
+    )
     {
         var units = LimitUnits(unitsToDisplay);
         var left = units;
@@ -32,8 +36,11 @@ public static partial class TimeUtil
 
         if (duration.TotalDays >= 1)
             Append("day", (int)duration.TotalDays);
-        if (left > 0 && duration.TotalHours >= 1
-            && (showSmallestEmptyUnits || hours > 0 || (minutes > 0 && left > 1) || (seconds > 0 && left > 2)))
+        if (
+            left > 0
+            && duration.TotalHours >= 1
+            && (showSmallestEmptyUnits || hours > 0 || (minutes > 0 && left > 1) || (seconds > 0 && left > 2))
+        )
             Append("hour", hours);
         if (left > 0 && duration.TotalMinutes >= 1 && (showSmallestEmptyUnits || minutes > 0 || (seconds > 0 && left > 1)))
             Append("minute", minutes);
@@ -92,7 +99,12 @@ public static partial class TimeUtil
     /// <param name="subMinuteString">Stands in place of the count below a minute.</param>
     /// <param name="maxInterval">The largest unit to use.</param>
     public static string FormattedSingleUnitStringFromTimespan(
-        TimeSpan timeSpan, string format, string unitSubformat, string subMinuteString, TimeIntervalType maxInterval)
+        TimeSpan timeSpan,
+        string format,
+        string unitSubformat,
+        string subMinuteString,
+        TimeIntervalType maxInterval
+    )
     {
         if (timeSpan < TimeSpan.FromMinutes(1))
             return string.Format(CultureInfo.InvariantCulture, format, subMinuteString, "");

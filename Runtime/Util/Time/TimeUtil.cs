@@ -27,7 +27,8 @@ public static partial class TimeUtil
         ConvertMillisecondsSince1970ToDateTime(
             ServerSource is { } source
                 ? TimeManager.Instance.CurrentTimeMillis(source)
-                : Session.DeviceBootTime + TimeManager.GetElapsedRealtime());
+                : Session.DeviceBootTime + TimeManager.GetElapsedRealtime()
+        );
 
     /// <summary>When the device has started, in milliseconds since 1970; 0 when unknown.</summary>
     public static long BootTime => Session.DeviceBootTime;

@@ -3,9 +3,8 @@ namespace Lattix.Util.Time;
 /// <summary>A time in milliseconds with its kind. A value that was derived from the boot clock remembers the reading.</summary>
 public readonly struct Timestamp : IEquatable<Timestamp>
 {
-    public Timestamp(long timestamp, TimestampType timeType) : this(timestamp, 0, timeType)
-    {
-    }
+    public Timestamp(long timestamp, TimestampType timeType)
+        : this(timestamp, 0, timeType) { }
 
     public Timestamp(long timestamp, long elapsedRealtimeTimestamp, TimestampType timeType)
     {
@@ -49,9 +48,10 @@ public readonly struct Timestamp : IEquatable<Timestamp>
             return this;
         }
 
-        var converted = newTimeType == TimestampType.TimeSinceNow
-            ? referenceTimestamp - TimestampMillis
-            : TimestampMillis + actualTimestamp - referenceTimestamp;
+        var converted =
+            newTimeType == TimestampType.TimeSinceNow
+                ? referenceTimestamp - TimestampMillis
+                : TimestampMillis + actualTimestamp - referenceTimestamp;
         return new Timestamp(converted, TimestampMillis, newTimeType);
     }
 

@@ -53,7 +53,12 @@ public sealed class AdjustUIForMobileKeyboard : UiComponent
     {
         var isTablet = new Vector2(screen.Width, screen.Height).Length() / screen.Dpi >= SmallestTabletInches;
         var isPortrait = screen.Height > screen.Width;
-        return screen.Height * (isTablet ? (isPortrait ? 0.3f : 0.4f) : isPortrait ? 0.425f : 0.65f);
+        return screen.Height
+            * (
+                isTablet ? (isPortrait ? 0.3f : 0.4f)
+                : isPortrait ? 0.425f
+                : 0.65f
+            );
     }
 
     private void Apply(float height)

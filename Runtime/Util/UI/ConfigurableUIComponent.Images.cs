@@ -15,8 +15,8 @@ public sealed partial class ConfigurableUIComponent
     private static string? ReadImageAddress(UiSettings settings) => settings.Text("ImageURL", "ImageURLGenerator", null);
 
     /// <summary>Begins on the next frame, so that nobody is called back while still asking.</summary>
-    private static void Load(string address, Action<URLLoadResult> callback) => ThreadingUtil.Instance.RunLater(() =>
-        ThreadingUtil.Instance.RunLater(Loader.PerformTask(address, result => callback(result))));
+    private static void Load(string address, Action<URLLoadResult> callback) =>
+        ThreadingUtil.Instance.RunLater(() => ThreadingUtil.Instance.RunLater(Loader.PerformTask(address, result => callback(result))));
 
     private void ApplyImage(UiSettings settings, Action<Image?>? imageSetupCallback, Func<bool>? imageLoadedCheck)
     {
@@ -37,22 +37,29 @@ public sealed partial class ConfigurableUIComponent
         if (settings.Flag("DeactivateImage", true))
             SceneObject.IsActive = false;
         Show(image, FallbackImage, isOwned: false, settings);
-        Load(address, result =>
-        {
-            if (imageLoadedCheck?.Invoke() == false)
-                return;
+        Load(
+            address,
+            result =>
+            {
+                if (imageLoadedCheck?.Invoke() == false)
+                    return;
 
-            SetUpImage(image, result, border, settings);
-            imageSetupCallback?.Invoke(image);
-        });
+                SetUpImage(image, result, border, settings);
+                imageSetupCallback?.Invoke(image);
+            }
+        );
     }
 
     /// <summary>Only a picture that stretches between borders is followed by another such one.</summary>
-    private static Borders ReadBorder(UiSettings settings, Borders current) => current.IsNone ? current : new Borders(
-        settings.Number("ImageBorderLeft", current.Left),
-        settings.Number("ImageBorderBottom", current.Bottom),
-        settings.Number("ImageBorderRight", current.Right),
-        settings.Number("ImageBorderTop", current.Top));
+    private static Borders ReadBorder(UiSettings settings, Borders current) =>
+        current.IsNone
+            ? current
+            : new Borders(
+                settings.Number("ImageBorderLeft", current.Left),
+                settings.Number("ImageBorderBottom", current.Bottom),
+                settings.Number("ImageBorderRight", current.Right),
+                settings.Number("ImageBorderTop", current.Top)
+            );
 
     private static void SetUpImage(Image image, URLLoadResult result, Borders border, UiSettings settings)
     {
@@ -72,16 +79,21 @@ public sealed partial class ConfigurableUIComponent
     }
 
     /// <summary>The picture that stands for a thing.</summary>
-    private static Sprite? ExtractSprite(object? source, Borders border) => source switch
-    {
-        Sprite sprite => sprite,
-        PaintedTexture { Pixels.Bytes.Length: > 0 } texture => World.Current.Pictures?.CreateSprite(texture.Name, texture.Pixels, border),
-        Material material => ExtractSprite(material.MainTexture, border),
-        Component component => ExtractSprite(component.SceneObject, border),
-        SceneObject thing => thing.GetComponentInChildren<ItemResources>(includeInactive: true)?.Icon
-            ?? ExtractSprite(thing.GetComponentInChildren<MeshRenderer>(includeInactive: true)?.Material, border),
-        _ => null,
-    };
+    private static Sprite? ExtractSprite(object? source, Borders border) =>
+        source switch
+        {
+            Sprite sprite => sprite,
+            PaintedTexture { Pixels.Bytes.Length: > 0 } texture => World.Current.Pictures?.CreateSprite(
+                texture.Name,
+                texture.Pixels,
+                border
+            ),
+            Material material => ExtractSprite(material.MainTexture, border),
+            Component component => ExtractSprite(component.SceneObject, border),
+            SceneObject thing => thing.GetComponentInChildren<ItemResources>(includeInactive: true)?.Icon
+                ?? ExtractSprite(thing.GetComponentInChildren<MeshRenderer>(includeInactive: true)?.Material, border),
+            _ => null,
+        };
 
     private static void Show(Image image, Sprite? sprite, bool isOwned, UiSettings settings)
     {

@@ -32,15 +32,26 @@ public sealed partial class ConfigurableUIComponent
     {
         (string, VerticalAlignment)[] heights =
         [
-            ("Upper", VerticalAlignment.Top), ("Top", VerticalAlignment.Top), ("Middle", VerticalAlignment.Middle), ("", VerticalAlignment.Middle),
-            ("Lower", VerticalAlignment.Bottom), ("Bottom", VerticalAlignment.Bottom), ("Baseline", VerticalAlignment.Baseline),
-            ("Midline", VerticalAlignment.Midline), ("Capline", VerticalAlignment.Capline),
+            ("Upper", VerticalAlignment.Top),
+            ("Top", VerticalAlignment.Top),
+            ("Middle", VerticalAlignment.Middle),
+            ("", VerticalAlignment.Middle),
+            ("Lower", VerticalAlignment.Bottom),
+            ("Bottom", VerticalAlignment.Bottom),
+            ("Baseline", VerticalAlignment.Baseline),
+            ("Midline", VerticalAlignment.Midline),
+            ("Capline", VerticalAlignment.Capline),
         ];
         (string, HorizontalAlignment)[] sides =
         [
-            ("Left", HorizontalAlignment.Left), ("Center", HorizontalAlignment.Center), ("", HorizontalAlignment.Center),
-            ("Right", HorizontalAlignment.Right), ("Justified", HorizontalAlignment.Justified), ("Flush", HorizontalAlignment.Flush),
-            ("GeoAligned", HorizontalAlignment.Geometry), ("CenterGeoAligned", HorizontalAlignment.Geometry),
+            ("Left", HorizontalAlignment.Left),
+            ("Center", HorizontalAlignment.Center),
+            ("", HorizontalAlignment.Center),
+            ("Right", HorizontalAlignment.Right),
+            ("Justified", HorizontalAlignment.Justified),
+            ("Flush", HorizontalAlignment.Flush),
+            ("GeoAligned", HorizontalAlignment.Geometry),
+            ("CenterGeoAligned", HorizontalAlignment.Geometry),
         ];
         var all = from height in heights from side in sides select (Name: height.Item1 + side.Item1, Value: (side.Item2, height.Item2));
         return all.ToDictionary(entry => entry.Name, entry => entry.Value, StringComparer.OrdinalIgnoreCase);
@@ -71,7 +82,8 @@ public sealed partial class ConfigurableUIComponent
             settings.Whole("MarginLeft", (int)label.Margins.Left),
             settings.Whole("MarginTop", (int)label.Margins.Top),
             settings.Whole("MarginRight", (int)label.Margins.Right),
-            settings.Whole("MarginBottom", (int)label.Margins.Bottom));
+            settings.Whole("MarginBottom", (int)label.Margins.Bottom)
+        );
         ApplyGradient(label, settings);
     }
 
@@ -84,7 +96,9 @@ public sealed partial class ConfigurableUIComponent
         if (settings.HasAny("EnableWordWrapping"))
             return settings.Flag("EnableWordWrapping", current);
 
-        return settings.Choice("TextWrappingMode", current ? TextWrapping.Normal : TextWrapping.NoWrap) is TextWrapping.Normal or TextWrapping.PreserveWhitespace;
+        return settings.Choice("TextWrappingMode", current ? TextWrapping.Normal : TextWrapping.NoWrap)
+            is TextWrapping.Normal
+                or TextWrapping.PreserveWhitespace;
     }
 
     private static TextOverflow ReadOverflow(UiSettings settings, TextOverflow current) =>
@@ -135,8 +149,19 @@ public sealed partial class ConfigurableUIComponent
     /// <summary>The settings that only a grid has count together with at least one of the others.</summary>
     private void ApplyLayoutGroup(UiSettings settings)
     {
-        if (GetComponent<LayoutGroup>() is not { } group || !settings.HasAny(
-            "ExpandWidth", "ExpandHeight", "Spacing", "LayoutChildAlignment", "LeftPadding", "RightPadding", "TopPadding", "BottomPadding"))
+        if (
+            GetComponent<LayoutGroup>() is not { } group
+            || !settings.HasAny(
+                "ExpandWidth",
+                "ExpandHeight",
+                "Spacing",
+                "LayoutChildAlignment",
+                "LeftPadding",
+                "RightPadding",
+                "TopPadding",
+                "BottomPadding"
+            )
+        )
             return;
 
         if (group is LinearGroup line)
@@ -157,7 +182,8 @@ public sealed partial class ConfigurableUIComponent
             settings.Whole("LeftPadding", group.Padding.Left),
             settings.Whole("RightPadding", group.Padding.Right),
             settings.Whole("TopPadding", group.Padding.Top),
-            settings.Whole("BottomPadding", group.Padding.Bottom));
+            settings.Whole("BottomPadding", group.Padding.Bottom)
+        );
     }
 
     private void ApplyAspectRatio(UiSettings settings)
@@ -196,7 +222,8 @@ public sealed partial class ConfigurableUIComponent
     }
 
     /// <summary>A colour is enough to add the effect where there is none.</summary>
-    private void ApplyEffect<T>(UiSettings settings, string name, Shadow? effect) where T : Shadow, new()
+    private void ApplyEffect<T>(UiSettings settings, string name, Shadow? effect)
+        where T : Shadow, new()
     {
         if (effect is null && settings.HasAny($"{name}Color"))
             effect = SceneObject.AddComponent<T>();
@@ -219,7 +246,10 @@ public sealed partial class ConfigurableUIComponent
         else if (settings.HasAny("rotationX", "rotationY", "rotationZ"))
         {
             var angles = Transform.LocalEulerAngles;
-            Transform.LocalEulerAngles = new Vector3(settings.Pair("rotationX", "rotationY", new Vector2(angles.X, angles.Y)), settings.Number("rotationZ", angles.Z));
+            Transform.LocalEulerAngles = new Vector3(
+                settings.Pair("rotationX", "rotationY", new Vector2(angles.X, angles.Y)),
+                settings.Number("rotationZ", angles.Z)
+            );
         }
 
         if (!SceneObject.IsUi)

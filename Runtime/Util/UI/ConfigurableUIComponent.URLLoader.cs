@@ -37,7 +37,10 @@ public sealed partial class ConfigurableUIComponent
             var platform = World.Current.Platform;
             return Array.Exists(
                 [platform.ShippedAssetsPath, platform.PersistentDataPath, platform.TemporaryCachePath],
-                folder => Path.GetFullPath(target.LocalPath).StartsWith(Path.GetFullPath(folder) + Path.DirectorySeparatorChar, StringComparison.Ordinal));
+                folder =>
+                    Path.GetFullPath(target.LocalPath)
+                        .StartsWith(Path.GetFullPath(folder) + Path.DirectorySeparatorChar, StringComparison.Ordinal)
+            );
         }
 
         protected override IEnumerator DoPerformTask(string address, ResultCallback loadedCallback)
@@ -46,7 +49,11 @@ public sealed partial class ConfigurableUIComponent
             switch (form)
             {
                 case "res":
-                    return PrefabLoader.LoadCoroutine<object>(rest.TrimStart('/'), found => loadedCallback(new URLLoadResult(found)), asynchronous: true);
+                    return PrefabLoader.LoadCoroutine<object>(
+                        rest.TrimStart('/'),
+                        found => loadedCallback(new URLLoadResult(found)),
+                        asynchronous: true
+                    );
                 case "sprite":
                 case "addr" when rest.Contains('['):
                     return LoadContent<Sprite>(rest.TrimStart('/'), loadedCallback);
@@ -65,7 +72,8 @@ public sealed partial class ConfigurableUIComponent
             text.Split(separator, 2) is [var before, var after] ? (before, after) : ("", "");
 
         /// <summary>The content stays loaded.</summary>
-        private static IEnumerator LoadContent<T>(string address, ResultCallback loadedCallback) where T : class
+        private static IEnumerator LoadContent<T>(string address, ResultCallback loadedCallback)
+            where T : class
         {
             var handle = World.Current.Content.LoadAsync<T>(address);
             yield return handle.Completion;
@@ -82,7 +90,9 @@ public sealed partial class ConfigurableUIComponent
             if (work is { IsCompletedSuccessfully: true, Result: { } pixels })
                 loadedCallback(new URLLoadResult(new PaintedTexture(address, pixels), ThisDestroyableTexture: true));
             else
-                Log.D($"There is no picture under {address[..Math.Min(address.Length, LongestLoggedAddress)]}. {work.Exception?.InnerException?.Message}");
+                Log.D(
+                    $"There is no picture under {address[..Math.Min(address.Length, LongestLoggedAddress)]}. {work.Exception?.InnerException?.Message}"
+                );
         }
 
         private static async Task<TexturePixels?> DecodeAsync(IPictureMaker pictures, Func<Task<byte[]>> read)

@@ -22,7 +22,8 @@ public sealed partial class ConfigurableUIComponent : Component
         IDictionary<string, object?>? configuration,
         Action<Image?>? imageSetupCallback = null,
         Func<bool>? imageLoadedCheck = null,
-        EvaluatorVariables? context = null)
+        EvaluatorVariables? context = null
+    )
     {
         if (configuration is not { Count: > 0 })
             return;
@@ -48,6 +49,7 @@ public sealed partial class ConfigurableUIComponent : Component
     }
 
     /// <summary>The member that a text names in any letter case, or the present value.</summary>
-    public static T GetEnum<T>(IDictionary<string, object?> obj, string key, T current) where T : struct, Enum =>
+    public static T GetEnum<T>(IDictionary<string, object?> obj, string key, T current)
+        where T : struct, Enum =>
         obj.ContainsKey(key) && EnumUtil.TryParse(obj.Get(key, ""), Case.Insensitive, out T parsed) ? parsed : current;
 }

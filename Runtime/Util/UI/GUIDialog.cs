@@ -65,13 +65,27 @@ public class GUIDialog : Component
         string title = "Alert",
         string ok = "OK",
         string? cancel = "Cancel",
-        DialogDismissedCallback? callback = null) =>
-        parent.AddComponent(new GUIDialog { Message = message, Title = title, OK = ok, Cancel = cancel, Callback = callback });
+        DialogDismissedCallback? callback = null
+    ) =>
+        parent.AddComponent(
+            new GUIDialog
+            {
+                Message = message,
+                Title = title,
+                OK = ok,
+                Cancel = cancel,
+                Callback = callback,
+            }
+        );
 
     /// <summary>A dialog with one button.</summary>
     public static GUIDialog ShowAlert(
-        SceneObject parent, string message, string title = "Alert", string dismiss = "Dismiss", DialogDismissedCallback? callback = null) =>
-        ShowDialog(parent, message, title, dismiss, null, callback);
+        SceneObject parent,
+        string message,
+        string title = "Alert",
+        string dismiss = "Dismiss",
+        DialogDismissedCallback? callback = null
+    ) => ShowDialog(parent, message, title, dismiss, null, callback);
 
     /// <param name="maxTextLength">Negative sets no limit.</param>
     public static GUIDialog ShowTextPrompt(
@@ -82,7 +96,8 @@ public class GUIDialog : Component
         string title = "Alert",
         string ok = "OK",
         string? cancel = "Cancel",
-        DialogDismissedCallback? callback = null)
+        DialogDismissedCallback? callback = null
+    )
     {
         var dialog = ShowDialog(parent, message, title, ok, cancel, callback);
         (dialog.enteringText, dialog.InputText, dialog.maxTextLength) = (true, defaultText, maxTextLength);
@@ -159,10 +174,18 @@ public class GUIDialog : Component
         var scale = Math.Min(gui.ScreenSize.X / 480f, gui.ScreenSize.Y / 320f);
         var (fontSize, textFontSize) = (MathF.Truncate(scale * FontSize), scale * TextFontSize);
         var (skin, padding, windowPadding) = (gui.Skin, gui.Skin.Label.Padding, gui.Skin.Window.Padding);
-        windowStyle = skin.Window with { FontSize = fontSize, Padding = windowPadding with { Top = windowPadding.Top * fontSize / skin.Window.FontSize } };
+        windowStyle = skin.Window with
+        {
+            FontSize = fontSize,
+            Padding = windowPadding with { Top = windowPadding.Top * fontSize / skin.Window.FontSize },
+        };
         buttonStyle = skin.Button with { FontSize = fontSize };
         textboxStyle = skin.TextField with { FontSize = textFontSize };
-        textStyle = skin.Label with { FontSize = textFontSize, Padding = padding with { Top = padding.Top + MathF.Truncate(scale * TextTopPadding) } };
+        textStyle = skin.Label with
+        {
+            FontSize = textFontSize,
+            Padding = padding with { Top = padding.Top + MathF.Truncate(scale * TextTopPadding) },
+        };
 
         var screen = gui.ScreenSize;
         var textWidth = new[] { Message, Title, OK }.Max(text => gui.Measure(text, textStyle).X);

@@ -10,12 +10,24 @@ public sealed class ImageAspectRatioLayoutElement : UiComponent, ILayoutElement
     private float preferredHeight = -1f;
 
     /// <summary>The one on the same object unless set.</summary>
-    public Image? Image { get; set => SetLayout(ref field, value); }
+    public Image? Image
+    {
+        get;
+        set => SetLayout(ref field, value);
+    }
 
     /// <summary>Width by height while there is no picture; 0 leaves the height to others.</summary>
-    public float FallbackAspectRatio { get; set => SetLayout(ref field, value); } = 1f;
+    public float FallbackAspectRatio
+    {
+        get;
+        set => SetLayout(ref field, value);
+    } = 1f;
 
-    public int LayoutPriority { get; set => SetLayout(ref field, value); } = 1;
+    public int LayoutPriority
+    {
+        get;
+        set => SetLayout(ref field, value);
+    } = 1;
 
     float ILayoutElement.PreferredHeight => preferredHeight;
 

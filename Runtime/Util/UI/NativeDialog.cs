@@ -9,9 +9,8 @@ public sealed class NativeDialog(string title, string message, string[] buttons)
     private const int NoButton = -1;
     private const string ButtonKey = "button";
 
-    public NativeDialog() : this("", "", ["OK"])
-    {
-    }
+    public NativeDialog()
+        : this("", "", ["OK"]) { }
 
     public string Title { get; set; } = title;
 
@@ -30,13 +29,14 @@ public sealed class NativeDialog(string title, string message, string[] buttons)
     public static void Show(string title, string message, string[] buttons, Action<int>? callback = null) =>
         new NativeDialog(title, message, buttons).Show(dialog => callback?.Invoke(dialog.ButtonIndex));
 
-    public void Show(Action<NativeDialog>? callback = null) => ThreadingUtil.Instance.RunOnEngineMainThread(() =>
-    {
-        var answer = Skarnel.Instance.RegisterOneShotCallback(userData =>
+    public void Show(Action<NativeDialog>? callback = null) =>
+        ThreadingUtil.Instance.RunOnEngineMainThread(() =>
         {
-            ButtonIndex = userData.Get(ButtonKey, NoButton);
-            callback?.Invoke(this);
+            var answer = Skarnel.Instance.RegisterOneShotCallback(userData =>
+            {
+                ButtonIndex = userData.Get(ButtonKey, NoButton);
+                callback?.Invoke(this);
+            });
+            NativePlugin.Current.ShowDialog(Title, Message, Buttons, answer);
         });
-        NativePlugin.Current.ShowDialog(Title, Message, Buttons, answer);
-    });
 }

@@ -36,11 +36,7 @@ public static class ScreenUtils
     public static Rect FlipScale(Rect c, int height, int nativeHeight)
     {
         var scale = (float)height / nativeHeight;
-        return new Rect(
-            c.X * scale,
-            height - ((height - c.Y - c.Height) * scale) - (c.Height * scale),
-            c.Width * scale,
-            c.Height * scale);
+        return new Rect(c.X * scale, height - ((height - c.Y - c.Height) * scale) - (c.Height * scale), c.Width * scale, c.Height * scale);
     }
 
     /// <summary>How many pixels an on-screen keyboard covers.</summary>

@@ -16,7 +16,8 @@ public static class ScrollRectExtensions
         scrollRect.NormalizedPosition = scrollRect.GetTargetNormalizedPositionForChild(child);
 
     /// <inheritdoc cref="ScrollChildToCenterImmediate"/>
-    public static void ScrollIntoViewImmediate(this ScrollView scrollRect, Transform child) => scrollRect.ScrollChildToCenterImmediate(child);
+    public static void ScrollIntoViewImmediate(this ScrollView scrollRect, Transform child) =>
+        scrollRect.ScrollChildToCenterImmediate(child);
 
     /// <inheritdoc cref="ScrollChildToCenterCoroutine"/>
     public static IEnumerator ScrollIntoViewCoroutine(this ScrollView scrollRect, Transform child, float speed, float minDistance = 0f) =>
@@ -49,7 +50,8 @@ public static class ScrollRectExtensions
 
         return new Vector2(
             scrollRect.Horizontal ? ShareOfWay(atStart.X, atEnd.X, position.X) : position.X,
-            scrollRect.Vertical ? ShareOfWay(atStart.Y, atEnd.Y, position.Y) : position.Y);
+            scrollRect.Vertical ? ShareOfWay(atStart.Y, atEnd.Y, position.Y) : position.Y
+        );
 
         static float ShareOfWay(float start, float end, float current)
         {
@@ -60,22 +62,38 @@ public static class ScrollRectExtensions
 
     /// <inheritdoc cref="GetMinimalTargetNormalizedPositionForChild"/>
     public static void ScrollChildIntoViewImmediate(
-        this ScrollView scrollRect, RectTransform child, float paddingFraction = 0f, float triggerFraction = 0f) =>
-        scrollRect.NormalizedPosition = scrollRect.GetMinimalTargetNormalizedPositionForChild(child, paddingFraction, triggerFraction);
+        this ScrollView scrollRect,
+        RectTransform child,
+        float paddingFraction = 0f,
+        float triggerFraction = 0f
+    ) => scrollRect.NormalizedPosition = scrollRect.GetMinimalTargetNormalizedPositionForChild(child, paddingFraction, triggerFraction);
 
     /// <inheritdoc cref="GetMinimalTargetNormalizedPositionForChild"/>
     /// <param name="speed">1 crosses the whole content in a second.</param>
     public static IEnumerator ScrollChildIntoViewCoroutine(
-        this ScrollView scrollRect, RectTransform child, float speed, float paddingFraction = 0f, float triggerFraction = 0f)
+        this ScrollView scrollRect,
+        RectTransform child,
+        float speed,
+        float paddingFraction = 0f,
+        float triggerFraction = 0f
+    )
     {
-        yield return Scroll(scrollRect, scrollRect.GetMinimalTargetNormalizedPositionForChild(child, paddingFraction, triggerFraction), speed);
+        yield return Scroll(
+            scrollRect,
+            scrollRect.GetMinimalTargetNormalizedPositionForChild(child, paddingFraction, triggerFraction),
+            speed
+        );
     }
 
     /// <summary>The nearest scroll position that shows the child.</summary>
     /// <param name="paddingFraction">Room to leave between the child and the view's edge, as a share of the view.</param>
     /// <param name="triggerFraction">How far the child may stick out before anything is scrolled, as a share of the view.</param>
     public static Vector2 GetMinimalTargetNormalizedPositionForChild(
-        this ScrollView scrollRect, RectTransform child, float paddingFraction, float triggerFraction)
+        this ScrollView scrollRect,
+        RectTransform child,
+        float paddingFraction,
+        float triggerFraction
+    )
     {
         var position = scrollRect.NormalizedPosition;
         if (scrollRect.Content is not { } content)
@@ -91,7 +109,8 @@ public static class ScrollRectExtensions
 
         return new Vector2(
             scrollRect.Horizontal ? Reach(position.X, low.X, high.X, area.Width, hidden.X) : position.X,
-            scrollRect.Vertical ? Reach(position.Y, low.Y, high.Y, area.Height, hidden.Y) : position.Y);
+            scrollRect.Vertical ? Reach(position.Y, low.Y, high.Y, area.Height, hidden.Y) : position.Y
+        );
 
         float Reach(float current, float start, float end, float length, float hiddenLength)
         {
@@ -103,9 +122,7 @@ public static class ScrollRectExtensions
             var padding = length * paddingFraction;
             if (-start > trigger)
                 return Math.Clamp(current - ((padding - start) / hiddenLength), 0f, 1f);
-            return end - length > trigger
-                ? Math.Clamp(current + ((end - length + padding) / hiddenLength), 0f, 1f)
-                : current;
+            return end - length > trigger ? Math.Clamp(current + ((end - length + padding) / hiddenLength), 0f, 1f) : current;
         }
     }
 

@@ -26,12 +26,12 @@ internal sealed class UiSettings(IDictionary<string, object?> values, EvaluatorV
 
     public bool Flag(string key, bool current) => values.Get(key, current);
 
-    public T Choice<T>(string key, T current) where T : struct, Enum => ConfigurableUIComponent.GetEnum(values, key, current);
+    public T Choice<T>(string key, T current)
+        where T : struct, Enum => ConfigurableUIComponent.GetEnum(values, key, current);
 
     public string Word(string key) => values.Get(key, "")!;
 
-    public Color Color(string key, Color current) =>
-        World.Current.Text.Library.TryFindColor(Word(key), out var color) ? color : current;
+    public Color Color(string key, Color current) => World.Current.Text.Library.TryFindColor(Word(key), out var color) ? color : current;
 
     public Vector2 Pair(string keyX, string keyY, Vector2 current) => new(Number(keyX, current.X), Number(keyY, current.Y));
 

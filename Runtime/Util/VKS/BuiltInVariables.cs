@@ -54,7 +54,12 @@ internal static class BuiltInVariables
         variables["App.BuildNumber"] = BuildInfo.BuildNumber;
         if (World.IsRunning)
         {
-            variables["App.Version.Code"] = VersionUtil.ConvertToInt(World.Current.Platform.AppVersion, out var major, out var minor, out var bugfix);
+            variables["App.Version.Code"] = VersionUtil.ConvertToInt(
+                World.Current.Platform.AppVersion,
+                out var major,
+                out var minor,
+                out var bugfix
+            );
             variables["App.Version.Major"] = major;
             variables["App.Version.Minor"] = minor;
             variables["App.Version.Bugfix"] = bugfix;
@@ -68,5 +73,6 @@ internal static class BuiltInVariables
     private static int MonthDay(DateTime time) => (time.Month * 100) + time.Day;
 
     /// <summary>Puts the time of day behind the decimal point of the date. The order of the sum decides its last digits.</summary>
-    private static double WithTimeOfDay(int date, DateTime time) => (time.Hour / 100.0) + date + (time.Minute / 10000.0) + (time.Second / 1000000.0);
+    private static double WithTimeOfDay(int date, DateTime time) =>
+        (time.Hour / 100.0) + date + (time.Minute / 10000.0) + (time.Second / 1000000.0);
 }

@@ -37,7 +37,6 @@ public sealed class EvaluatorVariables : IEnumerable<KeyValuePair<string, Variab
             EvaluatorVariables? none = null;
             return GetValue(name, ref none);
         }
-
         set
         {
             var place = new VariablePlace(name);
@@ -136,7 +135,9 @@ public sealed class EvaluatorVariables : IEnumerable<KeyValuePair<string, Variab
     public bool HasContextValue(string key) => arbitraryContext?.ContainsKey(key) ?? false;
 
     public Type GetContextValueType(string key) =>
-        arbitraryContext is not null && arbitraryContext.TryGetValue(key, out var value) && value is not null ? value.GetType() : typeof(object);
+        arbitraryContext is not null && arbitraryContext.TryGetValue(key, out var value) && value is not null
+            ? value.GetType()
+            : typeof(object);
 
     /// <summary>In the order of adding; null when there are none.</summary>
     public IReadOnlyDictionary<string, object?>? GetAllContextValues() => arbitraryContext;
@@ -206,7 +207,9 @@ public sealed class EvaluatorVariables : IEnumerable<KeyValuePair<string, Variab
         if (!char.IsLetter(name[0]) && name[0] != '_')
             throw new ArgumentException("Invalid variable name. Variable names must start with a letter or underscore.", nameof(name));
         if (name.AsSpan().ContainsAny(InvalidCharacters))
-            throw new ArgumentException($"Invalid variable name. Variable names cannot contain any of the following characters: \"{InvalidCharacters}\"");
+            throw new ArgumentException(
+                $"Invalid variable name. Variable names cannot contain any of the following characters: \"{InvalidCharacters}\""
+            );
     }
 
     private void CheckName(string name)

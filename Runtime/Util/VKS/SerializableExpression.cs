@@ -8,16 +8,15 @@ namespace Lattix.Util.VKS;
 [SerializationInclusionStrategy(InclusionStrategyLevel.None, InclusionStrategyLevel.None)]
 public sealed class SerializableExpression : IEquatable<SerializableExpression>
 {
-    [Serialized] private string? expr;
+    [Serialized]
+    private string? expr;
     private string? parsedExpr;
     private IEvaluatorExpression? expression;
 
     /// <summary>The formula has no value, perhaps because it uses context values whose types were unknown while it was parsed.</summary>
     private bool mayNeedTypes;
 
-    public SerializableExpression()
-    {
-    }
+    public SerializableExpression() { }
 
     public SerializableExpression(string? text) => expr = text;
 
@@ -72,9 +71,10 @@ public sealed class SerializableExpression : IEquatable<SerializableExpression>
 
     public override int GetHashCode() => expr?.GetHashCode() ?? 0;
 
-    private T? Convert<T>(EvaluatorVariables? context) => Expression is ITypedEvaluatorExpression<double> number
-        ? ScriptResult.To<T>(number.GetValue(context))
-        : ScriptResult.To<T>(Expression.GetValue(context));
+    private T? Convert<T>(EvaluatorVariables? context) =>
+        Expression is ITypedEvaluatorExpression<double> number
+            ? ScriptResult.To<T>(number.GetValue(context))
+            : ScriptResult.To<T>(Expression.GetValue(context));
 
     /// <summary>Parses again with the types of the context's values, as long as the formula has no value.</summary>
     private void ValidateExpression(EvaluatorVariables? context)

@@ -7,12 +7,11 @@ namespace Lattix.Util.VKS;
 [SerializationInclusionStrategy(InclusionStrategyLevel.None, InclusionStrategyLevel.None)]
 public sealed class SerializableProgram : IEquatable<SerializableProgram>
 {
-    [Serialized] private string? source;
+    [Serialized]
+    private string? source;
     private string? parsedSource;
 
-    public SerializableProgram()
-    {
-    }
+    public SerializableProgram() { }
 
     public SerializableProgram(string? text) => source = text;
 

@@ -9,9 +9,7 @@ public sealed class VKSProgram(IStatement statement)
 {
     /// <exception cref="StatementParserException">The text has a mistake.</exception>
     public VKSProgram(string code)
-        : this(StatementParser.ParseProgram(code))
-    {
-    }
+        : this(StatementParser.ParseProgram(code)) { }
 
     public IStatement Statement => statement;
 
@@ -31,8 +29,7 @@ public sealed class VKSProgram(IStatement statement)
             onReturn?.Invoke(result.CalculatedReturnValue);
     }
 
-    public override string ToString() =>
-        statement is BlockStatement block ? string.Join('\n', block.Statements) : $"{statement}";
+    public override string ToString() => statement is BlockStatement block ? string.Join('\n', block.Statements) : $"{statement}";
 
     /// <summary>Null when the program has ended.</summary>
     private static RoutineWait? RunToWait(IEnumerator steps, ref ReturnStatement? result)

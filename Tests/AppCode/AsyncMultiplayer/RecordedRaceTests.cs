@@ -16,7 +16,8 @@ public class RecordedRaceTests
         race.Begin(new RaceEventOpponentModifier { Type = OpponentType.Bot });
         race.Drive(new HeadlessDriver());
         var (reaction, finish) = (race.Race.PlayerHumanCar!.ReactionTime, race.Race.PlayerHumanFinishTime);
-        var recorded = (AsyncReplayV3)test.Await(race.Services.Resolve<IAsyncMultiplayerAPIService>().GetGameAsync(3, "game 1", fromCheat: false))!;
+        var recorded = (AsyncReplayV3)
+            test.Await(race.Services.Resolve<IAsyncMultiplayerAPIService>().GetGameAsync(3, "game 1", fromCheat: false))!;
 
         race.Constants.OverrideRemoteAsyncReplayId = "game 1";
         race.Begin(new RaceEventOpponentModifier { Type = OpponentType.Replay });

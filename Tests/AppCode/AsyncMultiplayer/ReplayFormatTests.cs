@@ -6,8 +6,7 @@ namespace Tests.AppCode.AsyncMultiplayer;
 
 public sealed class ReplayFormatTests : IDisposable
 {
-    private const string Replay =
-        """
+    private const string Replay = """
         {"MetaData":{"ReplayVersion":3},"Player":{"Name":"Ada","Id":"a1","Level":4},
         "Car":{"Id":"Hobnail","Parts":[{"Type":"EngineBlock","Id":"SundaySix","Level":2},{"Type":"VehicleBody","Id":"Vehicle_OldPenny"},{"Type":"Intake","Id":"gone"},null]},
         "Game":{"RaceTime":9.5,"TotalTime":12.3456,"ReactionTime":0.2,"Resolution":"PlayerLost","Race":{"Frames":[
@@ -59,7 +58,10 @@ public sealed class ReplayFormatTests : IDisposable
     {
         var parameters = handler.GetSubmitParameters(handler.ConvertToReplay(Replay));
 
-        Assert.Equal(("bot", "bot", 1, 0), (parameters.OpponentGameId, parameters.OpponentAuthUserId, parameters.OpponentRaceTimeMs, parameters.OpponentLevel));
+        Assert.Equal(
+            ("bot", "bot", 1, 0),
+            (parameters.OpponentGameId, parameters.OpponentAuthUserId, parameters.OpponentRaceTimeMs, parameters.OpponentLevel)
+        );
         Assert.Equal((12346, "completed", true), (parameters.RaceTimeMs, parameters.GameResolution, parameters.InsertIntoPool));
         Assert.Equal(["MetaData", "Player", "Car", "Game"], parameters.GameData.Keys);
     }

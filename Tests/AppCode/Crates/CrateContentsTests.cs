@@ -22,7 +22,10 @@ public sealed class CrateContentsTests : IDisposable
             var first = Open(crate, configuration.VehiclePartsConfig.DefaultParts);
 
             Assert.InRange(first.Count, 4, 9);
-            Assert.Equal(first.Count(static card => card.VehiclePart is not null), first.Select(static card => card.VehiclePart).OfType<VehiclePart>().Distinct().Count());
+            Assert.Equal(
+                first.Count(static card => card.VehiclePart is not null),
+                first.Select(static card => card.VehiclePart).OfType<VehiclePart>().Distinct().Count()
+            );
             Assert.Equal(crate.ConsolationRewards.Concat(crate.StaticRewards), Open(crate, []).Select(static card => card.RewardEntry));
         }
     }
@@ -38,8 +41,13 @@ public sealed class CrateContentsTests : IDisposable
     {
         CrateSlotConfiguration[] draws = [Draw("Common"), Draw("Rare"), Draw(expected.EndsWith("Epic") ? "Epic" : "Mythical")];
         draws[2].CascadeToNextSlot = cascades;
-        var parts = owned.Split(' ').GroupBy(static name => name)
-            .SelectMany(rarity => configuration.Inventory.GetItems<VehiclePart>().Where(part => part.Rarity!.AssetName == rarity.Key).Take(rarity.Count())).ToArray();
+        var parts = owned
+            .Split(' ')
+            .GroupBy(static name => name)
+            .SelectMany(rarity =>
+                configuration.Inventory.GetItems<VehiclePart>().Where(part => part.Rarity!.AssetName == rarity.Key).Take(rarity.Count())
+            )
+            .ToArray();
 
         var drawn = CrateCalculator.CalculateContents(draws, parts, rng);
 
@@ -50,7 +58,11 @@ public sealed class CrateContentsTests : IDisposable
     [Fact]
     public void Zapped_material_never_comes_back_and_is_never_there_twice()
     {
-        var parts = configuration.Inventory.GetItems<VehiclePart>().Where(static part => part.Rarity!.AssetName == "Common").Take(4).ToArray();
+        var parts = configuration
+            .Inventory.GetItems<VehiclePart>()
+            .Where(static part => part.Rarity!.AssetName == "Common")
+            .Take(4)
+            .ToArray();
         var cards = CrateCalculator.CalculateContents([Draw("Common"), Draw("Common")], parts, rng);
         var (first, second, seen) = (cards[0], cards[1], new List<VehiclePart> { cards[0].VehiclePart! });
 
@@ -74,24 +86,39 @@ public sealed class CrateContentsTests : IDisposable
     [InlineData(0.7f, 1.0)]
     public void Pieces_of_a_car_come_with_the_chances_of_all_projects_together(float chance, double expected)
     {
-        var projects = new[] { "one", "two" }.Select(name =>
-        {
-            var project = DataAsset.Create<ProjectPart>(name);
-            (project.BaseCrateRewardChance, project.BaseCrateRewardAmountMin, project.BaseCrateRewardAmountMax) = (chance, 2f, 3f);
-            return project;
-        }).ToArray();
+        var projects = new[] { "one", "two" }
+            .Select(name =>
+            {
+                var project = DataAsset.Create<ProjectPart>(name);
+                (project.BaseCrateRewardChance, project.BaseCrateRewardAmountMin, project.BaseCrateRewardAmountMax) = (chance, 2f, 3f);
+                return project;
+            })
+            .ToArray();
 
-        var found = Enumerable.Range(0, 2000).Select(_ => CrateCalculator.CalculateProjectPartContents(new(), projects, rng)).OfType<CrateSlotResult>().ToArray();
+        var found = Enumerable
+            .Range(0, 2000)
+            .Select(_ => CrateCalculator.CalculateProjectPartContents(new(), projects, rng))
+            .OfType<CrateSlotResult>()
+            .ToArray();
 
         Assert.Equal(expected, found.Length / 2000.0, 0.05);
         Assert.All(found, static card => Assert.Equal(2, card.RewardEntry.Amount));
         Assert.Null(CrateCalculator.CalculateProjectPartContents(new(), [], rng));
     }
 
-    private CrateSlotConfiguration Draw(string rarity) => new()
-    {
-        RarityOptions = [new() { Rarities = [configuration.Inventory.GetItems<VehiclePart>().First(part => part.Rarity!.AssetName == rarity).Rarity!], MinParts = 3, MaxParts = 5 }],
-    };
+    private CrateSlotConfiguration Draw(string rarity) =>
+        new()
+        {
+            RarityOptions =
+            [
+                new()
+                {
+                    Rarities = [configuration.Inventory.GetItems<VehiclePart>().First(part => part.Rarity!.AssetName == rarity).Rarity!],
+                    MinParts = 3,
+                    MaxParts = 5,
+                },
+            ],
+        };
 
     private List<CrateSlotResult> Open(Crate crate, IReadOnlyCollection<VehiclePart> parts) =>
         crate.CalculateContents(configuration, parts, [], rng, static reward => reward, milestoneRewards: null);

@@ -30,6 +30,11 @@ public class CrateMilestonesTests
         Assert.Equal(25, milestones.Milestones[0].Reward.GetCurrency(CurrencyType.Gold)!.Amount);
 
         static CrateMilestoneReward Gold(int count, int repeatEvery) =>
-            new() { CrateCount = count, RepeatEvery = repeatEvery, Reward = new RewardData().AddCurrency(CurrencyType.Gold, 25) };
+            new()
+            {
+                CrateCount = count,
+                RepeatEvery = repeatEvery,
+                Reward = new RewardData().AddCurrency(CurrencyType.Gold, 25),
+            };
     }
 }

@@ -41,13 +41,16 @@ public class FlyingCoinTypeTests
         using var test = new TestWorld();
         var icon = new Portrait();
         test.World.Content.Register("Crew/Gale", () => icon);
-        test.World.Content.RegisterTemplate("Flight", static () =>
-        {
-            var flight = new SceneObject("Flight");
-            flight.AddComponent<Particles>();
-            flight.AddComponent<Objects>();
-            return flight;
-        });
+        test.World.Content.RegisterTemplate(
+            "Flight",
+            static () =>
+            {
+                var flight = new SceneObject("Flight");
+                flight.AddComponent<Particles>();
+                flight.AddComponent<Objects>();
+                return flight;
+            }
+        );
         var services = new InstantiationInjector(new Container());
         var gale = new CrewMember { DispenserPrefab = "Flight", Icon = "Crew/Gale" };
         var stranger = new CrewMember { DispenserPrefab = "Flight" };
@@ -59,7 +62,8 @@ public class FlyingCoinTypeTests
         Assert.Equal((part, 4, false), (coin.Part?.Part, coin.Part?.Level, coin.Part?.HasSeen));
         Assert.Null(test.Await(new VehiclePart().InstantiateDispenserPrefabAsync(services)));
 
-        T Fly<T>(IFlyingCoinType item) where T : FlyingCoinDispenser
+        T Fly<T>(IFlyingCoinType item)
+            where T : FlyingCoinDispenser
         {
             var dispenser = Assert.IsType<T>(test.Await(item.InstantiateDispenserPrefabAsync(services)));
             Assert.True(dispenser.IsEnabled);

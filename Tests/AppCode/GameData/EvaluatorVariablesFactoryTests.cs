@@ -13,7 +13,8 @@ public class EvaluatorVariablesFactoryTests
         new SerializableProgram(
             """
             func $onRaceLaunchFirst(string $name) { power = power + 2; func $onRaceLaunchLate(string $other) { power = 0; return 0; } return 0; }
-            """).GetValue(context);
+            """
+        ).GetValue(context);
         context.SetContextValue("$onRaceLaunchNumber", 7);
         new SerializableProgram("func $onRaceLaunch2(string $name) { power = power * $name->Length; return 0; }").GetValue(context);
 

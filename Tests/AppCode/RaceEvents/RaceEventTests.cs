@@ -43,7 +43,10 @@ public class RaceEventTests
             FirstEvent = first,
             Rewards = new RewardData().AddCurrency(CurrencyType.Cash, 100),
             SpeculativeRewards = [new() { Condition = "power > 5", Rewards = new RewardData().AddCurrency(CurrencyType.Cash, 20) }],
-            Color = new RaceEventColor { SpeculativeRewards = [new() { Condition = "power > 50", Rewards = new RewardData().AddCurrency(CurrencyType.Cash, 3) }] },
+            Color = new RaceEventColor
+            {
+                SpeculativeRewards = [new() { Condition = "power > 50", Rewards = new RewardData().AddCurrency(CurrencyType.Cash, 3) }],
+            },
         };
 
         Assert.Equal("""{"Cash":120,"Gold":1}""", raceEvent.CalculateRewards(new EvaluatorVariables { ["power"] = 10.0 }).ToString());
@@ -57,7 +60,12 @@ public class RaceEventTests
     [InlineData("", "weight * 4", 2f)]
     public void Formulas_decide_how_often_an_event_is_offered(string conditions, string colour, float expected)
     {
-        var raceEvent = new RaceEvent { OfferConditions = conditions, Color = new() { OfferConditionModifier = colour }, Rarity = new() { Weight = 0.5f } };
+        var raceEvent = new RaceEvent
+        {
+            OfferConditions = conditions,
+            Color = new() { OfferConditionModifier = colour },
+            Rarity = new() { Weight = 0.5f },
+        };
 
         Assert.Equal(expected, raceEvent.GetOfferWeight(new EvaluatorVariables { ["power"] = 5.0 }));
     }
@@ -74,7 +82,18 @@ public class RaceEventTests
         var body = DataAsset.Create<VehicleBody>("Vehicle_Hobnail");
         (body.Tags, body.PartType) = (["Gasser"], DataAsset.Create<VehiclePartType>("VehicleBody"));
         var car = new VehicleInstanceSnapshot(new VehicleInstanceData(new VehiclePartInstanceData(body, 3, alreadySeen: true)), 50);
-        var raceEvent = new RaceEvent { VehicleRequirements = [new() { Type = type, Value = value, IntValue = level }] };
+        var raceEvent = new RaceEvent
+        {
+            VehicleRequirements =
+            [
+                new()
+                {
+                    Type = type,
+                    Value = value,
+                    IntValue = level,
+                },
+            ],
+        };
 
         Assert.Equal(expected, raceEvent.IsValidForVehicle(car, new EvaluatorVariables { ["power"] = 5.0 }));
     }

@@ -10,11 +10,12 @@ public sealed class TextToSpeechTests : IDisposable
     private readonly TextToSpeechAndroid speech = new();
     private Action<bool>? start;
 
-    public TextToSpeechTests() => test.Device.SpeechEngine = started =>
-    {
-        start = started;
-        return voices;
-    };
+    public TextToSpeechTests() =>
+        test.Device.SpeechEngine = started =>
+        {
+            start = started;
+            return voices;
+        };
 
     public void Dispose()
     {
@@ -67,8 +68,6 @@ public sealed class TextToSpeechTests : IDisposable
 
         public void Stop() => Spoken.Clear();
 
-        public void Dispose()
-        {
-        }
+        public void Dispose() { }
     }
 }

@@ -19,10 +19,23 @@ public class StateMachineTests
         machine.TransitionTo((IState?)null);
 
         Assert.Equal(
-            ["enter First", "none to First",
-             "exit First", "enter Detour", "exit Detour", "enter Second", "Detour to Second", "First to Second",
-             "exit Second", "enter Second", "Second to Second",
-             "exit Second", "Second to none"], log);
+            [
+                "enter First",
+                "none to First",
+                "exit First",
+                "enter Detour",
+                "exit Detour",
+                "enter Second",
+                "Detour to Second",
+                "First to Second",
+                "exit Second",
+                "enter Second",
+                "Second to Second",
+                "exit Second",
+                "Second to none",
+            ],
+            log
+        );
     }
 
     [Fact]

@@ -17,7 +17,10 @@ public class BalanceTests
 
         var results = BalanceTrial.Run(new TrialStrip(test.World), CatalogueLoader.LoadCarClass(group), BalanceTrial.Starter);
 
-        Assert.All(results.Where(result => result.Play != result.Better), result =>
-            Assert.True(result.LostSeconds > LeastLead, $"{result.Play} loses only {result.LostSeconds:0.000} s to {result.Better}."));
+        Assert.All(
+            results.Where(result => result.Play != result.Better),
+            result =>
+                Assert.True(result.LostSeconds > LeastLead, $"{result.Play} loses only {result.LostSeconds:0.000} s to {result.Better}.")
+        );
     }
 }

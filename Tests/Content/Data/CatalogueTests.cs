@@ -31,8 +31,14 @@ public class CatalogueTests
 
         Assert.Equal(Enum.GetValues<CurrencyType>(), start.CurrencyConfigurations.Select(static currency => currency.CurrencyType));
         Assert.All(start.GetDefaultItems(), item => Assert.True(catalogue.DoesInventoryItemExist(item.Key), item.Key));
-        Assert.Equal(["1,500 Cash", "1 Wrench", "0 Dice"],
-            [CurrencyType.Cash.ToString(1500, shortStr: false), CurrencyType.Wrenches.ToString(1, shortStr: false), CurrencyType.Dice.ToString(0, shortStr: false)]);
+        Assert.Equal(
+            ["1,500 Cash", "1 Wrench", "0 Dice"],
+            [
+                CurrencyType.Cash.ToString(1500, shortStr: false),
+                CurrencyType.Wrenches.ToString(1, shortStr: false),
+                CurrencyType.Dice.ToString(0, shortStr: false),
+            ]
+        );
     }
 
     [Fact]
@@ -40,15 +46,28 @@ public class CatalogueTests
     {
         using var test = new TestWorld();
         var catalogue = CatalogueLoader.Load();
-        var parts = catalogue.VehiclePartsConfig.DefaultParts.ConvertAll(static part => new VehiclePartInstanceData(part, 1, alreadySeen: true));
+        var parts = catalogue.VehiclePartsConfig.DefaultParts.ConvertAll(static part => new VehiclePartInstanceData(
+            part,
+            1,
+            alreadySeen: true
+        ));
         var plain = VehiclePartStatsCalculator.CalculateStats(parts, vehicle: null, context: null);
-        var helpers = catalogue.Inventory.GetItems<CrewMember>().Select(static member => (member.Description, (Action<EvaluatorVariables>)member.ApplyEffects))
-            .Concat(catalogue.Expirables.GetItems<Sponsorship>().Select(static sponsor => (sponsor.Description, (Action<EvaluatorVariables>)sponsor.ApplyEffects)));
+        var helpers = catalogue
+            .Inventory.GetItems<CrewMember>()
+            .Select(static member => (member.Description, (Action<EvaluatorVariables>)member.ApplyEffects))
+            .Concat(
+                catalogue
+                    .Expirables.GetItems<Sponsorship>()
+                    .Select(static sponsor => (sponsor.Description, (Action<EvaluatorVariables>)sponsor.ApplyEffects))
+            );
 
         var promises = 0;
         foreach (var (description, applyEffects) in helpers)
         {
-            if (Regex.Match(description, @"\+(\d+)(%?)</color> (Power|Torque|Endurance|Handling|Shine)") is not { Success: true, Groups: var words })
+            if (
+                Regex.Match(description, @"\+(\d+)(%?)</color> (Power|Torque|Endurance|Handling|Shine)")
+                is not { Success: true, Groups: var words }
+            )
                 continue;
 
             var context = new EvaluatorVariables();

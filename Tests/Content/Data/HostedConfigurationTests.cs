@@ -27,7 +27,8 @@ public sealed class HostedConfigurationTests : IDisposable
     [Fact]
     public void It_changes_offers_teams_and_texts_by_their_names()
     {
-        Publish("""
+        Publish(
+            """
             {
               "New": { "Shop": { "Offer_Gift": "ShopLiteralOffer" } },
               "Shop": {
@@ -40,12 +41,16 @@ public sealed class HostedConfigurationTests : IDisposable
               "RatingsPromptConfig": { "MinConsecutiveVersusWinsToTrigger": [3, 6] },
               "AdData": { "AndroidAdUnitID": "other" }
             }
-            """);
+            """
+        );
 
         var gift = Assert.IsType<ShopLiteralOffer>(Assert.Single(catalogue.Shop.ShopItems[0].Offers));
         Assert.Equal(("Gift", "PocketMoney", 3f), (gift.Display.Title, gift.StoreItem?.ID, gift.GetWeight([])));
         Assert.Equal("0", catalogue.Store.Get<CurrencyCostStoreItem>("PocketMoney")!.Price!.PriceString);
-        Assert.Equal(("UNLOCK PERKS", 12), (catalogue.TeamsConfig.TeamLevels[1].DisplayedRewardsAtLevel, catalogue.TeamsConfig.TeamLevels[3].PlayerCap));
+        Assert.Equal(
+            ("UNLOCK PERKS", 12),
+            (catalogue.TeamsConfig.TeamLevels[1].DisplayedRewardsAtLevel, catalogue.TeamsConfig.TeamLevels[3].PlayerCap)
+        );
         Assert.Equal("""{"Gold":7}""", catalogue.TeamsConfig.TeamChallengeRewards.ScalingRewards[0].BaseReward.ToString());
         Assert.Equal("quote_new", Assert.Single(catalogue.NotificationContent.QuoteReturnNotifications).Id);
         Assert.Equal([3, 6], catalogue.RatingsPromptConfig.MinConsecutiveVersusWinsToTrigger);
@@ -56,7 +61,8 @@ public sealed class HostedConfigurationTests : IDisposable
     public void It_always_brings_all_news()
     {
         Publish("""{ "NewsPopups": [{ "Id": "a" }, { "Id": "b" }, { "Id": "c" }] }""");
-        Publish("""
+        Publish(
+            """
             {
               "NewsPopups": [
                 {
@@ -69,7 +75,8 @@ public sealed class HostedConfigurationTests : IDisposable
                 { "Id": "draft" }
               ]
             }
-            """);
+            """
+        );
 
         Assert.Equal(["opening", "draft"], catalogue.NewsPopups.Select(static news => news.Id));
         var opening = catalogue.NewsPopups[0];

@@ -22,15 +22,34 @@ public class TrackSceneTests
         using var test = new TestWorld();
         var race = Open(test, place);
 
-        Assert.All(typeof(RacingGameComponents).GetProperties(), property => Assert.True(property.GetValue(race) is not null, property.Name));
-        Assert.All((RacingGameComponents.ChristmasTreeLight[])[race.StagingLights, race.FalseStartLights, .. race.ChristmasTreeLights], static light =>
-            Assert.True(light is { Renderer: not null, OnMaterial: not null } && light.OnMaterial.Has("_BaseColor") && light.OnMaterial.Has("_EmissionColor")));
+        Assert.All(
+            typeof(RacingGameComponents).GetProperties(),
+            property => Assert.True(property.GetValue(race) is not null, property.Name)
+        );
+        Assert.All(
+            (RacingGameComponents.ChristmasTreeLight[])[race.StagingLights, race.FalseStartLights, .. race.ChristmasTreeLights],
+            static light =>
+                Assert.True(
+                    light is { Renderer: not null, OnMaterial: not null }
+                        && light.OnMaterial.Has("_BaseColor")
+                        && light.OnMaterial.Has("_EmissionColor")
+                )
+        );
         Assert.Equal(4, race.ChristmasTreeLights.Length);
         Assert.NotNull(race.InGameVirtualCamera.GetComponent<CameraNoise>());
         Assert.NotNull(race.RaceStartRotationComposer!.GetComponent<CameraNoise>());
 
         var replay = race.ReplayCameraComponents!;
-        var sets = (List<CameraSet?>)[.. replay.Establishing.All, .. replay.PreLaunch.All, .. replay.Launch.All, .. replay.Race.All, .. replay.Finish.All, .. replay.Universal.All];
+        var sets =
+            (List<CameraSet?>)
+                [
+                    .. replay.Establishing.All,
+                    .. replay.PreLaunch.All,
+                    .. replay.Launch.All,
+                    .. replay.Race.All,
+                    .. replay.Finish.All,
+                    .. replay.Universal.All,
+                ];
         Assert.All(sets, static set => Assert.True(set is { Director: not null, Camera: not null, SceneObject.IsActive: false }));
     }
 
@@ -42,7 +61,11 @@ public class TrackSceneTests
         var race = Open(test, place);
         foreach (var intro in race.IntroSequenceSelector.SceneObject.Children)
         {
-            var (signals, film, cameras) = (new List<string>(), intro.GetComponent<TimelinePlayer>()!, intro.GetComponentsInChildren<VirtualCamera>(includeInactive: true).ToArray());
+            var (signals, film, cameras) = (
+                new List<string>(),
+                intro.GetComponent<TimelinePlayer>()!,
+                intro.GetComponentsInChildren<VirtualCamera>(includeInactive: true).ToArray()
+            );
             race.CutsceneSignalReceiver.SignalReceived += signals.Add;
             Assert.InRange(film.Duration, 4.0, 8.0);
 
@@ -97,7 +120,10 @@ public class TrackSceneTests
         {
             race.CameraStateAnimator.SetInteger(RacingGameCameraManager.CameraStyleValue, (int)style);
             test.Advance(2.0);
-            Assert.True(Vector3.Distance(race.CinematicBrain.Transform.Position, car.Transform.Position) < 12f, $"{style} has lost the car.");
+            Assert.True(
+                Vector3.Distance(race.CinematicBrain.Transform.Position, car.Transform.Position) < 12f,
+                $"{style} has lost the car."
+            );
         }
 
         static void Ride(Transform target, Transform? point)
@@ -123,7 +149,9 @@ public class TrackSceneTests
         Assert.True(look.Light.Name == light && MathF.Abs(look.Light.Floodlights - floodlights) < 0.01f, $"{rule}: {look.Light}");
 
         // Whatever the rule for the light from all sides says, the picture is as bright as its preset.
-        var preset = new[] { LightPresets.Day, LightPresets.Evening, LightPresets.Dusk, LightPresets.Night }.First(preset => preset.Name == light);
+        var preset = new[] { LightPresets.Day, LightPresets.Evening, LightPresets.Dusk, LightPresets.Night }.First(preset =>
+            preset.Name == light
+        );
         Assert.Equal(preset.SkyLight.Y, look.Light.SkyLight.Y * look.AmbientIntensity, 2);
         Assert.True(Vector3.Distance(preset.KeyLight, look.Sun!.Radiance) < 0.3f, $"{rule}: {look.Sun.Radiance}");
     }

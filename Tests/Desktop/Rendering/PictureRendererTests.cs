@@ -13,7 +13,20 @@ namespace Tests.Desktop.Rendering;
 [Collection(WindowFixture.Collection)]
 public sealed class PictureRendererTests(WindowFixture fixture)
 {
-    private static readonly string[] SolidSurfaces = ["Solid", "Paint", "Picture", "Bulb", "Card", "Strip", "Floor", "Ground", "Crowd", "Spectators", "Hills"];
+    private static readonly string[] SolidSurfaces =
+    [
+        "Solid",
+        "Paint",
+        "Picture",
+        "Bulb",
+        "Card",
+        "Strip",
+        "Floor",
+        "Ground",
+        "Crowd",
+        "Spectators",
+        "Hills",
+    ];
     private static readonly string[] ThinSurfaces = ["Glass", "Glow", "Rubber", "Smoke", "Flame", "Spark", "Haze", "CubeSky"];
 
     public static TheoryData<string> Levels => [.. QualityLevels.All.Select(level => level.Name)];
@@ -21,156 +34,179 @@ public sealed class PictureRendererTests(WindowFixture fixture)
     /// <summary>One broken number would spread over the whole picture, so it is enough to look at its brightness.</summary>
     [Theory]
     [MemberData(nameof(Levels))]
-    public void Every_surface_can_be_drawn_at_every_quality(string level) => fixture.Run(_ =>
-    {
-        using var studio = new Studio(level);
-        foreach (var (index, name) in SolidSurfaces.Concat(ThinSurfaces).Index())
-            studio.AddCube(name, new Vector3((index % 8 * 1.2f) - 4.2f, 0.5f, 6f + (index / 8 * 2f)));
-        var smoke = studio.Scene.Create("smoke").AddComponent<ParticleSystem>();
-        (smoke.Material, smoke.IsPrewarmed, smoke.Transform.Position) = (new Material(ShaderFiles.Surface("Smoke")), true, new Vector3(0f, 1f, 5f));
-
-        studio.Draw();
-        var picture = studio.Draw();
-
-        Assert.InRange(Brightness(picture), 30.0, 225.0);
-    });
-
-    public static TheoryData<string, Action<VolumeProfile>> Effects => new()
-    {
-        { "tone curve", profile => profile.Add<Tonemapping>().Mode.Override(TonemappingMode.ACES) },
-        { "bloom", profile => profile.Add<Bloom>().Intensity.Override(3f) },
-        { "depth of field", profile => profile.With<DepthOfField>(focus =>
+    public void Every_surface_can_be_drawn_at_every_quality(string level) =>
+        fixture.Run(_ =>
         {
-            focus.Mode.Override(DepthOfFieldMode.Gaussian);
-            focus.GaussianStart.Override(1f);
-            focus.GaussianEnd.Override(5f);
-        }) },
-        { "lens", profile => profile.With<DepthOfField>(focus =>
+            using var studio = new Studio(level);
+            foreach (var (index, name) in SolidSurfaces.Concat(ThinSurfaces).Index())
+                studio.AddCube(name, new Vector3((index % 8 * 1.2f) - 4.2f, 0.5f, 6f + (index / 8 * 2f)));
+            var smoke = studio.Scene.Create("smoke").AddComponent<ParticleSystem>();
+            (smoke.Material, smoke.IsPrewarmed, smoke.Transform.Position) = (
+                new Material(ShaderFiles.Surface("Smoke")),
+                true,
+                new Vector3(0f, 1f, 5f)
+            );
+
+            studio.Draw();
+            var picture = studio.Draw();
+
+            Assert.InRange(Brightness(picture), 30.0, 225.0);
+        });
+
+    public static TheoryData<string, Action<VolumeProfile>> Effects =>
+        new()
         {
-            focus.Mode.Override(DepthOfFieldMode.Bokeh);
-            focus.FocusDistance.Override(0.5f);
-            focus.FocalLength.Override(200f);
-        }) },
-        { "film grain", profile => profile.Add<FilmGrain>().Intensity.Override(1f) },
-        { "contrast", profile => profile.Add<ColorAdjustments>().Contrast.Override(60f) },
-        { "hue", profile => profile.Add<ColorAdjustments>().HueShift.Override(120f) },
-        { "saturation", profile => profile.Add<ColorAdjustments>().Saturation.Override(-100f) },
-        { "exposure", profile => profile.Add<ColorAdjustments>().PostExposure.Override(1f) },
-        { "shadows", profile => profile.Add<ShadowsMidtonesHighlights>().Midtones.Override(new Vector4(1f, 0.5f, 0.5f, 0f)) },
-        { "vignette", profile => profile.Add<Vignette>().Intensity.Override(1f) },
-        { "white balance", profile => profile.Add<WhiteBalance>().Temperature.Override(80f) },
-        { "split toning", profile => profile.Add<SplitToning>().Highlights.Override(new Color(1f, 0.5f, 0.2f)) },
-        { "chromatic aberration", profile => profile.Add<ChromaticAberration>().Intensity.Override(1f) },
-        { "lens distortion", profile => profile.Add<LensDistortion>().Intensity.Override(0.8f) },
-        { "motion blur", profile => profile.Add<MotionBlur>().Intensity.Override(1f) },
-        { "smooth motion blur", profile => profile.Add<SmoothMotionBlur>().Intensity.Override(1f) },
-    };
+            { "tone curve", profile => profile.Add<Tonemapping>().Mode.Override(TonemappingMode.ACES) },
+            { "bloom", profile => profile.Add<Bloom>().Intensity.Override(3f) },
+            {
+                "depth of field",
+                profile =>
+                    profile.With<DepthOfField>(focus =>
+                    {
+                        focus.Mode.Override(DepthOfFieldMode.Gaussian);
+                        focus.GaussianStart.Override(1f);
+                        focus.GaussianEnd.Override(5f);
+                    })
+            },
+            {
+                "lens",
+                profile =>
+                    profile.With<DepthOfField>(focus =>
+                    {
+                        focus.Mode.Override(DepthOfFieldMode.Bokeh);
+                        focus.FocusDistance.Override(0.5f);
+                        focus.FocalLength.Override(200f);
+                    })
+            },
+            { "film grain", profile => profile.Add<FilmGrain>().Intensity.Override(1f) },
+            { "contrast", profile => profile.Add<ColorAdjustments>().Contrast.Override(60f) },
+            { "hue", profile => profile.Add<ColorAdjustments>().HueShift.Override(120f) },
+            { "saturation", profile => profile.Add<ColorAdjustments>().Saturation.Override(-100f) },
+            { "exposure", profile => profile.Add<ColorAdjustments>().PostExposure.Override(1f) },
+            { "shadows", profile => profile.Add<ShadowsMidtonesHighlights>().Midtones.Override(new Vector4(1f, 0.5f, 0.5f, 0f)) },
+            { "vignette", profile => profile.Add<Vignette>().Intensity.Override(1f) },
+            { "white balance", profile => profile.Add<WhiteBalance>().Temperature.Override(80f) },
+            { "split toning", profile => profile.Add<SplitToning>().Highlights.Override(new Color(1f, 0.5f, 0.2f)) },
+            { "chromatic aberration", profile => profile.Add<ChromaticAberration>().Intensity.Override(1f) },
+            { "lens distortion", profile => profile.Add<LensDistortion>().Intensity.Override(0.8f) },
+            { "motion blur", profile => profile.Add<MotionBlur>().Intensity.Override(1f) },
+            { "smooth motion blur", profile => profile.Add<SmoothMotionBlur>().Intensity.Override(1f) },
+        };
 
     [Theory]
     [MemberData(nameof(Effects))]
-    public void Each_effect_changes_the_picture_by_its_weight(string effect, Action<VolumeProfile> add) => fixture.Run(_ =>
-    {
-        using var studio = new Studio(QualityLevels.Performance);
-        for (var i = 0; i < 5; i++)
-            studio.AddCube("Solid", new Vector3((i * 1.4f) - 2.8f, 0.5f, 5f + i), Color.FromHex(i % 2 == 0 ? 0xC83020u : 0x3060C8u));
-        var volume = studio.Scene.Create("volume").AddComponent<Volume>();
-        volume.SharedProfile = new VolumeProfile(effect);
-        add(volume.SharedProfile);
+    public void Each_effect_changes_the_picture_by_its_weight(string effect, Action<VolumeProfile> add) =>
+        fixture.Run(_ =>
+        {
+            using var studio = new Studio(QualityLevels.Performance);
+            for (var i = 0; i < 5; i++)
+                studio.AddCube("Solid", new Vector3((i * 1.4f) - 2.8f, 0.5f, 5f + i), Color.FromHex(i % 2 == 0 ? 0xC83020u : 0x3060C8u));
+            var volume = studio.Scene.Create("volume").AddComponent<Volume>();
+            volume.SharedProfile = new VolumeProfile(effect);
+            add(volume.SharedProfile);
 
-        volume.Weight = 0f;
-        studio.DrawMoving();
-        var without = studio.DrawMoving();
-        volume.Weight = 1f;
-        var with = studio.DrawMoving();
-        volume.Weight = 0f;
-        var after = studio.DrawMoving();
+            volume.Weight = 0f;
+            studio.DrawMoving();
+            var without = studio.DrawMoving();
+            volume.Weight = 1f;
+            var with = studio.DrawMoving();
+            volume.Weight = 0f;
+            var after = studio.DrawMoving();
 
-        Assert.True(Difference(without, with) > 0.4, $"{effect} changes nothing");
-        Assert.True(Difference(without, after) < 0.1, $"{effect} stays at a weight of 0");
-    });
+            Assert.True(Difference(without, with) > 0.4, $"{effect} changes nothing");
+            Assert.True(Difference(without, after) < 0.1, $"{effect} stays at a weight of 0");
+        });
 
     [Fact]
-    public void A_thing_in_the_sun_throws_a_shadow_and_darkens_the_ground_below() => fixture.Run(_ =>
-    {
-        using var studio = new Studio(QualityLevels.Performance);
-        studio.Camera.Transform.Position = new Vector3(0f, 12f, 6f);
-        studio.Camera.Transform.LookAt(new Vector3(0f, 0f, 6.01f));
-        var open = studio.Draw();
-        studio.AddCube("Solid", new Vector3(0f, 3f, 6f));
+    public void A_thing_in_the_sun_throws_a_shadow_and_darkens_the_ground_below() =>
+        fixture.Run(_ =>
+        {
+            using var studio = new Studio(QualityLevels.Performance);
+            studio.Camera.Transform.Position = new Vector3(0f, 12f, 6f);
+            studio.Camera.Transform.LookAt(new Vector3(0f, 0f, 6.01f));
+            var open = studio.Draw();
+            studio.AddCube("Solid", new Vector3(0f, 3f, 6f));
 
-        var shaded = studio.Draw();
+            var shaded = studio.Draw();
 
-        var darker = open.Bytes.Zip(shaded.Bytes, (before, now) => before - now > 25).Count(isDarker => isDarker);
-        Assert.InRange(darker, 60, open.Bytes.Length / 3);
-    });
+            var darker = open.Bytes.Zip(shaded.Bytes, (before, now) => before - now > 25).Count(isDarker => isDarker);
+            Assert.InRange(darker, 60, open.Bytes.Length / 3);
+        });
 
     [Theory]
     [InlineData(QualityLevels.Low)]
     [InlineData(QualityLevels.Performance)]
-    public void A_smaller_scale_is_enlarged_to_the_whole_picture(string level) => fixture.Run(_ =>
-    {
-        using var studio = new Studio(level);
-        studio.AddCube("Solid", new Vector3(-1.5f, 0.5f, 6f), Color.FromHex(0xC83020u));
-        studio.Draw();
-        var full = studio.Draw();
-
-        studio.Camera.World.Rendering.Quality.Current.RenderScale = 0.5f;
-        var scaled = studio.Draw();
-
-        Assert.InRange(Difference(full, scaled), 0.05, 6.0);
-    });
-
-    [Fact]
-    public void A_flame_reaches_out_from_its_pipe_and_never_leaves_it() => fixture.Run(_ =>
-    {
-        using var studio = new Studio(QualityLevels.Low);
-        studio.Draw();
-        var cold = studio.Draw();
-        CarEffects.AddFlame(studio.Scene.Create("car"), new Vector3(0f, 1.5f, 4f), new Vector3(0f, 90f, 0f), length: 1f);
-
-        for (var frame = 0; frame < 30; frame++)
+    public void A_smaller_scale_is_enlarged_to_the_whole_picture(string level) =>
+        fixture.Run(_ =>
         {
-            var hot = studio.Draw();
-            var columns = Enumerable.Range(0, cold.Bytes.Length).Where(i => Math.Abs(cold.Bytes[i] - hot.Bytes[i]) > 30).Select(i => i / 4 % cold.Width).ToArray();
-            if (frame < 5)
-                continue;
+            using var studio = new Studio(level);
+            studio.AddCube("Solid", new Vector3(-1.5f, 0.5f, 6f), Color.FromHex(0xC83020u));
+            studio.Draw();
+            var full = studio.Draw();
 
-            Assert.InRange(columns.Min(), (cold.Width / 2) - 2, (cold.Width / 2) + 4);
-            Assert.InRange(columns.Max(), (cold.Width / 2) + 8, cold.Width - 20);
-        }
-    });
+            studio.Camera.World.Rendering.Quality.Current.RenderScale = 0.5f;
+            var scaled = studio.Draw();
 
-    [Fact]
-    public void A_sky_that_was_captured_all_around_looks_like_the_real_one() => fixture.Run(_ =>
-    {
-        using var studio = new Studio(QualityLevels.Performance);
-        studio.Camera.Transform.EulerAngles = new Vector3(-35f, 70f, 0f);
-        studio.Draw();
-        var real = studio.Draw();
-
-        var captured = new RenderTexture("sky", 128, 128) { IsCube = true, IsHdr = true };
-        Assert.True(studio.Camera.World.Rendering.Device!.Render(studio.Camera, captured));
-        studio.Camera.World.Rendering.Look.Sky = new Material(Shader.Find("CubeSky")!).Set("_Tex", captured);
-        var copy = studio.Draw();
-
-        Assert.InRange(Difference(real, copy), 0.0, 4.0);
-    });
+            Assert.InRange(Difference(full, scaled), 0.05, 6.0);
+        });
 
     [Fact]
-    public void A_broken_shader_stops_with_its_file_and_line() => fixture.Run(_ =>
-    {
-        using var studio = new Studio(QualityLevels.Low);
-        var source = ShaderFiles.Read("varying", "light", "Bulb", "surface").Replace("vec3 shine = _Em", "vce3 shine = _Em");
-        studio.AddCube("Solid", new Vector3(0f, 0f, 5f)).Material = new Material(new Shader("Lamp", source));
+    public void A_flame_reaches_out_from_its_pipe_and_never_leaves_it() =>
+        fixture.Run(_ =>
+        {
+            using var studio = new Studio(QualityLevels.Low);
+            studio.Draw();
+            var cold = studio.Draw();
+            CarEffects.AddFlame(studio.Scene.Create("car"), new Vector3(0f, 1.5f, 4f), new Vector3(0f, 90f, 0f), length: 1f);
 
-        var failure = Assert.Throws<InvalidOperationException>(() => studio.Draw());
+            for (var frame = 0; frame < 30; frame++)
+            {
+                var hot = studio.Draw();
+                var columns = Enumerable
+                    .Range(0, cold.Bytes.Length)
+                    .Where(i => Math.Abs(cold.Bytes[i] - hot.Bytes[i]) > 30)
+                    .Select(i => i / 4 % cold.Width)
+                    .ToArray();
+                if (frame < 5)
+                    continue;
 
-        Assert.Contains("'Lamp'", failure.Message);
-        Assert.Contains("Bulb:10", failure.Message);
-    });
+                Assert.InRange(columns.Min(), (cold.Width / 2) - 2, (cold.Width / 2) + 4);
+                Assert.InRange(columns.Max(), (cold.Width / 2) + 8, cold.Width - 20);
+            }
+        });
 
-    private static double Brightness(TexturePixels picture) =>
-        picture.Bytes.Where((_, index) => index % 4 != 3).Average(part => part);
+    [Fact]
+    public void A_sky_that_was_captured_all_around_looks_like_the_real_one() =>
+        fixture.Run(_ =>
+        {
+            using var studio = new Studio(QualityLevels.Performance);
+            studio.Camera.Transform.EulerAngles = new Vector3(-35f, 70f, 0f);
+            studio.Draw();
+            var real = studio.Draw();
+
+            var captured = new RenderTexture("sky", 128, 128) { IsCube = true, IsHdr = true };
+            Assert.True(studio.Camera.World.Rendering.Device!.Render(studio.Camera, captured));
+            studio.Camera.World.Rendering.Look.Sky = new Material(Shader.Find("CubeSky")!).Set("_Tex", captured);
+            var copy = studio.Draw();
+
+            Assert.InRange(Difference(real, copy), 0.0, 4.0);
+        });
+
+    [Fact]
+    public void A_broken_shader_stops_with_its_file_and_line() =>
+        fixture.Run(_ =>
+        {
+            using var studio = new Studio(QualityLevels.Low);
+            var source = ShaderFiles.Read("varying", "light", "Bulb", "surface").Replace("vec3 shine = _Em", "vce3 shine = _Em");
+            studio.AddCube("Solid", new Vector3(0f, 0f, 5f)).Material = new Material(new Shader("Lamp", source));
+
+            var failure = Assert.Throws<InvalidOperationException>(() => studio.Draw());
+
+            Assert.Contains("'Lamp'", failure.Message);
+            Assert.Contains("Bulb:10", failure.Message);
+        });
+
+    private static double Brightness(TexturePixels picture) => picture.Bytes.Where((_, index) => index % 4 != 3).Average(part => part);
 
     private static double Difference(TexturePixels one, TexturePixels other) =>
         one.Bytes.Zip(other.Bytes, (a, b) => Math.Abs(a - b)).Where((_, index) => index % 4 != 3).Average();

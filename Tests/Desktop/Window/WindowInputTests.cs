@@ -12,62 +12,75 @@ public sealed partial class WindowInputTests(WindowFixture fixture)
     private const int KeyEscape = 9;
 
     [Fact]
-    public void A_click_within_one_frame_is_pressed_once_and_then_released() => Play((device, next) =>
-    {
-        device.MoveTo(300, 200);
-        next();
-        device.Press(button: 1, isDown: true);
-        device.Press(button: 1, isDown: false);
+    public void A_click_within_one_frame_is_pressed_once_and_then_released() =>
+        Play(
+            (device, next) =>
+            {
+                device.MoveTo(300, 200);
+                next();
+                device.Press(button: 1, isDown: true);
+                device.Press(button: 1, isDown: false);
 
-        var pressed = next().Touches.Single();
-        Assert.True(pressed.IsPressed);
-        Assert.Equal(300f, pressed.Position.X);
-        Assert.False(next().Touches.Single().IsPressed);
-        Assert.False(next().Touches.Single().IsPressed);
-    });
-
-    [Fact]
-    public void A_held_button_stays_pressed() => Play((device, next) =>
-    {
-        device.MoveTo(300, 200);
-        device.Press(button: 1, isDown: true);
-        Assert.True(next().Touches.Single().IsPressed);
-        Assert.True(next().Touches.Single().IsPressed);
-
-        device.Press(button: 1, isDown: false);
-        Assert.False(next().Touches.Single().IsPressed);
-    });
+                var pressed = next().Touches.Single();
+                Assert.True(pressed.IsPressed);
+                Assert.Equal(300f, pressed.Position.X);
+                Assert.False(next().Touches.Single().IsPressed);
+                Assert.False(next().Touches.Single().IsPressed);
+            }
+        );
 
     [Fact]
-    public void Keys_arrive_as_keys_and_as_text_even_when_short() => Play((device, next) =>
-    {
-        device.Type(KeyA);
-        device.Type(KeyEscape);
+    public void A_held_button_stays_pressed() =>
+        Play(
+            (device, next) =>
+            {
+                device.MoveTo(300, 200);
+                device.Press(button: 1, isDown: true);
+                Assert.True(next().Touches.Single().IsPressed);
+                Assert.True(next().Touches.Single().IsPressed);
 
-        var input = next();
-        Assert.Equal([Key.A, Key.Escape], input.KeysPressed);
-        Assert.Equal([Key.Escape, Key.A], input.KeysReleased.Order());
-        Assert.Equal("a", input.Text.ToString());
-        Assert.Empty(next().KeysPressed);
-    });
+                device.Press(button: 1, isDown: false);
+                Assert.False(next().Touches.Single().IsPressed);
+            }
+        );
+
+    [Fact]
+    public void Keys_arrive_as_keys_and_as_text_even_when_short() =>
+        Play(
+            (device, next) =>
+            {
+                device.Type(KeyA);
+                device.Type(KeyEscape);
+
+                var input = next();
+                Assert.Equal([Key.A, Key.Escape], input.KeysPressed);
+                Assert.Equal([Key.Escape, Key.A], input.KeysReleased.Order());
+                Assert.Equal("a", input.Text.ToString());
+                Assert.Empty(next().KeysPressed);
+            }
+        );
 
     /// <summary>Hands the test a device to play on, and what brings the next frame's input.</summary>
-    private void Play(Action<FakeDevice, Func<InputFrame>> test) => fixture.Run(window =>
-    {
-        using var device = FakeDevice.Connect();
-        Assert.SkipWhen(device is null, "Input can only be faked under X11 with libXtst.");
-
-        using var input = new WindowInput();
-        test(device!, () =>
+    private void Play(Action<FakeDevice, Func<InputFrame>> test) =>
+        fixture.Run(window =>
         {
-            device!.Flush();
-            window.BeginPicture();
-            window.EndPicture();
-            var frame = new InputFrame();
-            input.Read(frame, window.Height);
-            return frame;
+            using var device = FakeDevice.Connect();
+            Assert.SkipWhen(device is null, "Input can only be faked under X11 with libXtst.");
+
+            using var input = new WindowInput();
+            test(
+                device!,
+                () =>
+                {
+                    device!.Flush();
+                    window.BeginPicture();
+                    window.EndPicture();
+                    var frame = new InputFrame();
+                    input.Read(frame, window.Height);
+                    return frame;
+                }
+            );
         });
-    });
 
     /// <summary>Moves the mouse and presses keys as if hands did.</summary>
     private sealed partial class FakeDevice(nint display) : IDisposable

@@ -76,8 +76,12 @@ public class ContentTests
         var parent = test.Scene.Create("lane");
         parent.Transform.Position = new Vector3(5, 0, 0);
 
-        var handle = test.World.Content.InstantiateAsync("car", parent, (Vector3.UnitY, Quaternion.Identity),
-            tree => tree.GetComponent<Witness>()!.Service = "ready");
+        var handle = test.World.Content.InstantiateAsync(
+            "car",
+            parent,
+            (Vector3.UnitY, Quaternion.Identity),
+            tree => tree.GetComponent<Witness>()!.Service = "ready"
+        );
 
         var car = handle.Result!;
         Assert.Equal(("ready", Vector3.UnitY), (car.GetComponent<Witness>()!.Seen, car.GetComponent<Witness>()!.Place));
@@ -97,7 +101,16 @@ public class ContentTests
         test.World.Http = new HttpClient(server);
         var catalog = new ContentCatalog
         {
-            Bundles = [new ContentBundle { Name = "../strip", Address = "http://badge/strip", Size = bytes.Length, Hash = Convert.ToHexString(SHA256.HashData(bytes)) }],
+            Bundles =
+            [
+                new ContentBundle
+                {
+                    Name = "../strip",
+                    Address = "http://badge/strip",
+                    Size = bytes.Length,
+                    Hash = Convert.ToHexString(SHA256.HashData(bytes)),
+                },
+            ],
             Keys = [new ContentKey { Key = "day", Bundles = ["../strip"] }, new ContentKey { Key = "night", Bundles = ["../strip"] }],
         };
         server.Files["/catalog"] = System.Text.Encoding.UTF8.GetBytes(JsonRecord.Write(catalog));
@@ -168,7 +181,8 @@ public class ContentTests
         Assert.Null(resources.Load<TextAsset>("Hats"));
     }
 
-    private static SceneObject Build<T>(string name) where T : Component, new()
+    private static SceneObject Build<T>(string name)
+        where T : Component, new()
     {
         var built = new SceneObject(name);
         built.AddComponent<T>();
@@ -197,9 +211,11 @@ public class ContentTests
         protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
         {
             Asked.Add(request.RequestUri!.ToString());
-            return Task.FromResult(Files.TryGetValue(request.RequestUri.AbsolutePath, out var file)
-                ? new HttpResponseMessage { Content = new ByteArrayContent(file) }
-                : new HttpResponseMessage(HttpStatusCode.NotFound));
+            return Task.FromResult(
+                Files.TryGetValue(request.RequestUri.AbsolutePath, out var file)
+                    ? new HttpResponseMessage { Content = new ByteArrayContent(file) }
+                    : new HttpResponseMessage(HttpStatusCode.NotFound)
+            );
         }
     }
 }

@@ -57,7 +57,16 @@ public class MixerTests
         using var test = new TestWorld();
         var speaker = new Loudspeaker(test);
         test.Scene.Create("ears").AddComponent<AudioListener>();
-        var source = Place(test, new AudioSource { Clip = Steady, IsLooping = true, SpatialBlend = 1f, FullVolumeMetres = 5f });
+        var source = Place(
+            test,
+            new AudioSource
+            {
+                Clip = Steady,
+                IsLooping = true,
+                SpatialBlend = 1f,
+                FullVolumeMetres = 5f,
+            }
+        );
         source.Play();
 
         source.Transform.Position = new Vector3(5f, 0f, 0f);
@@ -79,7 +88,16 @@ public class MixerTests
     {
         using var test = new TestWorld();
         test.Scene.Create("ears").AddComponent<AudioListener>();
-        var source = Place(test, new AudioSource { Clip = Steady, IsLooping = true, SpatialBlend = 1f, DopplerLevel = dopplerLevel });
+        var source = Place(
+            test,
+            new AudioSource
+            {
+                Clip = Steady,
+                IsLooping = true,
+                SpatialBlend = 1f,
+                DopplerLevel = dopplerLevel,
+            }
+        );
         source.Transform.Position = new Vector3(0f, 0f, 400f);
         source.Play();
         for (var frame = 0; frame < 30; frame++)
@@ -101,11 +119,23 @@ public class MixerTests
     [Theory]
     [InlineData(0.5, 0.5f, 0.35f)]
     [InlineData(0.0, 0f, 0f)]
-    public void What_follows_time_gets_deeper_in_slow_motion_and_silent_when_time_stands_still(double timeScale, float pitch, float loudness)
+    public void What_follows_time_gets_deeper_in_slow_motion_and_silent_when_time_stands_still(
+        double timeScale,
+        float pitch,
+        float loudness
+    )
     {
         using var test = new TestWorld();
         var speaker = new Loudspeaker(test);
-        var source = Place(test, new AudioSource { Clip = Steady, IsLooping = true, FollowsTime = true });
+        var source = Place(
+            test,
+            new AudioSource
+            {
+                Clip = Steady,
+                IsLooping = true,
+                FollowsTime = true,
+            }
+        );
         source.Play();
         test.World.Clock.TimeScale = timeScale;
         speaker.Listen(frames: 2);

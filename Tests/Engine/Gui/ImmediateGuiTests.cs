@@ -10,21 +10,24 @@ public class ImmediateGuiTests
     {
         using var test = new TestWorld();
         var (name, isOn, speed, gear, saves) = ("Ann", false, 0f, 0, 0);
-        Show(test, gui =>
-        {
-            using (gui.BeginHorizontal())
+        Show(
+            test,
+            gui =>
             {
-                gui.Label("Name");
-                name = gui.TextField(name, maxLength: 5);
-            }
+                using (gui.BeginHorizontal())
+                {
+                    gui.Label("Name");
+                    name = gui.TextField(name, maxLength: 5);
+                }
 
-            isOn = gui.Toggle(isOn, "Lights");
-            gui.Label("Speed");
-            speed = gui.Slider(speed, 0f, 10f);
-            gear = gui.SelectionGrid(gear, ["One", "Two", "Three"], columns: 2);
-            if (gui.Button("Save"))
-                saves++;
-        });
+                isOn = gui.Toggle(isOn, "Lights");
+                gui.Label("Speed");
+                speed = gui.Slider(speed, 0f, 10f);
+                gear = gui.SelectionGrid(gear, ["One", "Two", "Three"], columns: 2);
+                if (gui.Button("Save"))
+                    saves++;
+            }
+        );
         test.AdvanceFrames(1);
         var screen = test.World.Gui;
 
@@ -46,11 +49,14 @@ public class ImmediateGuiTests
         using var test = new TestWorld();
         var presses = new List<string>();
         var area = default(GuiRect);
-        Show(test, gui =>
-        {
-            Window(gui, 1, "low");
-            Window(gui, 2, "high");
-        });
+        Show(
+            test,
+            gui =>
+            {
+                Window(gui, 1, "low");
+                Window(gui, 2, "high");
+            }
+        );
         test.AdvanceFrames(1);
 
         Click(test, new Vector2(60f, 60f), new Vector2(60f, 60f));
@@ -58,11 +64,17 @@ public class ImmediateGuiTests
         Click(test, new Vector2(60f, 60f), new Vector2(600f, 600f));
         Assert.Equal(["high"], presses);
 
-        void Window(ImmediateGui gui, int id, string name) => area = gui.Window(id, new GuiRect(20f, 20f, 100f, 100f), "", () =>
-        {
-            if (gui.Button(name, layout: new GuiLayout(Height: 60f)))
-                presses.Add(name);
-        });
+        void Window(ImmediateGui gui, int id, string name) =>
+            area = gui.Window(
+                id,
+                new GuiRect(20f, 20f, 100f, 100f),
+                "",
+                () =>
+                {
+                    if (gui.Button(name, layout: new GuiLayout(Height: 60f)))
+                        presses.Add(name);
+                }
+            );
     }
 
     [Fact]
@@ -70,12 +82,21 @@ public class ImmediateGuiTests
     {
         using var test = new TestWorld();
         var area = new GuiRect(100f, 50f, 200f, 0f);
-        Show(test, gui => area = gui.Window(1, area, "Title", () =>
-        {
-            gui.Label("A long text that does not fit into a single line of this window.");
-            gui.Button("OK");
-            gui.DragWindow();
-        }));
+        Show(
+            test,
+            gui =>
+                area = gui.Window(
+                    1,
+                    area,
+                    "Title",
+                    () =>
+                    {
+                        gui.Label("A long text that does not fit into a single line of this window.");
+                        gui.Button("OK");
+                        gui.DragWindow();
+                    }
+                )
+        );
         test.AdvanceFrames(2);
         Assert.InRange(area.Height, 90f, 200f);
 
@@ -91,23 +112,29 @@ public class ImmediateGuiTests
         using var test = new TestWorld();
         test.ExpectError("on purpose");
         var (fails, seen) = (true, new List<GuiEventKind>());
-        Show(test, gui =>
-        {
-            var scroll = Vector2.Zero;
-            gui.BeginHorizontal();
-            gui.BeginScroll(ref scroll);
-            gui.BackgroundColor = Color.Black;
-            if (fails)
-                throw new InvalidOperationException("on purpose");
-            gui.EndGroup();
-            gui.Button("A");
-        });
-        Show(test, gui =>
-        {
-            seen.Add(gui.Event.Kind);
-            Assert.Equal(Color.White, gui.BackgroundColor);
-            gui.Button("B");
-        });
+        Show(
+            test,
+            gui =>
+            {
+                var scroll = Vector2.Zero;
+                gui.BeginHorizontal();
+                gui.BeginScroll(ref scroll);
+                gui.BackgroundColor = Color.Black;
+                if (fails)
+                    throw new InvalidOperationException("on purpose");
+                gui.EndGroup();
+                gui.Button("A");
+            }
+        );
+        Show(
+            test,
+            gui =>
+            {
+                seen.Add(gui.Event.Kind);
+                Assert.Equal(Color.White, gui.BackgroundColor);
+                gui.Button("B");
+            }
+        );
 
         test.AdvanceFrames(1);
         Assert.True(test.World.Gui.Press("B"));
@@ -123,26 +150,29 @@ public class ImmediateGuiTests
     {
         using var test = new TestWorld();
         var places = new List<float>();
-        Show(test, gui =>
-        {
-            using (gui.BeginVertical())
+        Show(
+            test,
+            gui =>
             {
-                try
+                using (gui.BeginVertical())
                 {
-                    using var row = gui.BeginHorizontal();
-                    gui.BeginVertical();
-                    throw new InvalidOperationException("caught");
-                }
-                catch (InvalidOperationException failure)
-                {
-                    gui.Label(failure.Message);
-                }
+                    try
+                    {
+                        using var row = gui.BeginHorizontal();
+                        gui.BeginVertical();
+                        throw new InvalidOperationException("caught");
+                    }
+                    catch (InvalidOperationException failure)
+                    {
+                        gui.Label(failure.Message);
+                    }
 
-                var area = gui.Reserve(10f, 10f);
-                if (gui.Event.Kind == GuiEventKind.PointerDown)
-                    places.AddRange([area.X, area.Y]);
+                    var area = gui.Reserve(10f, 10f);
+                    if (gui.Event.Kind == GuiEventKind.PointerDown)
+                        places.AddRange([area.X, area.Y]);
+                }
             }
-        });
+        );
 
         test.AdvanceFrames(1);
         Click(test, Vector2.Zero, Vector2.Zero);
@@ -156,14 +186,17 @@ public class ImmediateGuiTests
     {
         using var test = new TestWorld();
         var titles = new List<string> { "First", "More", "Last" };
-        Show(test, gui =>
-        {
-            for (var i = 0; i < titles.Count; i++)
+        Show(
+            test,
+            gui =>
             {
-                if (gui.Button(titles[i]) && titles[i] == "More")
-                    titles = ["New"];
+                for (var i = 0; i < titles.Count; i++)
+                {
+                    if (gui.Button(titles[i]) && titles[i] == "More")
+                        titles = ["New"];
+                }
             }
-        });
+        );
         test.AdvanceFrames(1);
 
         Assert.True(test.World.Gui.Press("More"));
@@ -175,11 +208,14 @@ public class ImmediateGuiTests
     {
         using var test = new TestWorld();
         var (first, second) = ("", "speed");
-        Show(test, gui =>
-        {
-            first = gui.TextField(first, layout: new GuiLayout(Height: 30f));
-            second = gui.TextArea(second, layout: new GuiLayout(Height: 30f));
-        });
+        Show(
+            test,
+            gui =>
+            {
+                first = gui.TextField(first, layout: new GuiLayout(Height: 30f));
+                second = gui.TextArea(second, layout: new GuiLayout(Height: 30f));
+            }
+        );
         test.AdvanceFrames(1);
 
         Click(test, new Vector2(20f, 50f), new Vector2(20f, 50f));
@@ -197,13 +233,16 @@ public class ImmediateGuiTests
     {
         using var test = new TestWorld();
         var (isEditing, name) = (false, "ab");
-        Show(test, gui =>
-        {
-            if (isEditing)
-                name = gui.TextField(name);
-            else
-                gui.Label("A label that is longer than the name");
-        });
+        Show(
+            test,
+            gui =>
+            {
+                if (isEditing)
+                    name = gui.TextField(name);
+                else
+                    gui.Label("A label that is longer than the name");
+            }
+        );
         test.AdvanceFrames(1);
         isEditing = true;
         test.AdvanceFrames(1);
@@ -220,15 +259,18 @@ public class ImmediateGuiTests
     {
         using var test = new TestWorld();
         var (position, presses) = (Vector2.Zero, new List<int>());
-        Show(test, gui =>
-        {
-            using var scroll = gui.BeginScroll(ref position, new GuiLayout(Height: 100f));
-            for (var i = 0; i < 20; i++)
+        Show(
+            test,
+            gui =>
             {
-                if (gui.Button($"{i}", layout: new GuiLayout(Height: 50f)))
-                    presses.Add(i);
+                using var scroll = gui.BeginScroll(ref position, new GuiLayout(Height: 100f));
+                for (var i = 0; i < 20; i++)
+                {
+                    if (gui.Button($"{i}", layout: new GuiLayout(Height: 50f)))
+                        presses.Add(i);
+                }
             }
-        });
+        );
         test.AdvanceFrames(1);
 
         Click(test, new Vector2(60f, 130f), new Vector2(60f, 130f));
@@ -248,8 +290,16 @@ public class ImmediateGuiTests
     {
         using var test = new TestWorld();
         var chosen = 0;
-        Show(test, gui => gui.Window(1, new GuiRect(0f, 0f, 428f, 200f), "", () =>
-            chosen = gui.SelectionGrid(chosen, ["A", "Longer", "B", "C", "D"], columns: 4)));
+        Show(
+            test,
+            gui =>
+                gui.Window(
+                    1,
+                    new GuiRect(0f, 0f, 428f, 200f),
+                    "",
+                    () => chosen = gui.SelectionGrid(chosen, ["A", "Longer", "B", "C", "D"], columns: 4)
+                )
+        );
         test.AdvanceFrames(1);
 
         Click(test, new Vector2(160f, 90f), new Vector2(160f, 90f));

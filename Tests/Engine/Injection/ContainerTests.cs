@@ -42,7 +42,10 @@ public class ContainerTests
 
         Assert.Equal([typeof(V8), typeof(V8)], root.Resolve<IEngine[]>().Select(engine => engine.GetType()));
         Assert.DoesNotContain(root.Resolve<IEngine>(), root.Resolve<IReadOnlyList<IEngine>>());
-        Assert.Equal([typeof(Electric), typeof(V8), typeof(Electric)], child.Resolve<IEnumerable<IEngine>>().Select(engine => engine.GetType()));
+        Assert.Equal(
+            [typeof(Electric), typeof(V8), typeof(Electric)],
+            child.Resolve<IEnumerable<IEngine>>().Select(engine => engine.GetType())
+        );
         Assert.Empty(root.Resolve<IEnumerable<ICar>>());
     }
 

@@ -38,7 +38,11 @@ public sealed class InputDevicesTests : IDisposable
     {
         var pinch = new Pinch();
         var performed = 0;
-        using var zoom = Devices.AddAction("Zoom", InputBinding.Keys(Key.A, Key.D, Key.S, Key.W), InputBinding.Device<Pinch>(device => device.Delta));
+        using var zoom = Devices.AddAction(
+            "Zoom",
+            InputBinding.Keys(Key.A, Key.D, Key.S, Key.W),
+            InputBinding.Device<Pinch>(device => device.Delta)
+        );
         zoom.Performed += () => performed++;
         test.World.Input.KeysPressed.Add(Key.W);
         test.AdvanceFrames(1);

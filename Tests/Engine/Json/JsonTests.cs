@@ -70,11 +70,20 @@ public class JsonTests
     [Fact]
     public void A_record_writes_every_field_and_reads_what_it_knows()
     {
-        var car = new CarRecord { Name = "Ash", Places = [new Vector3(1, 2.5f, -3)], Paint = new Color(0.1f, 0, 1), Kind = DayOfWeek.Monday };
+        var car = new CarRecord
+        {
+            Name = "Ash",
+            Places = [new Vector3(1, 2.5f, -3)],
+            Paint = new Color(0.1f, 0, 1),
+            Kind = DayOfWeek.Monday,
+        };
 
         var text = JsonRecord.Write(car);
 
-        Assert.Equal("""{"Id":0,"Name":"Ash","Places":[{"x":1,"y":2.5,"z":-3}],"Paint":{"r":0.1,"g":0,"b":1,"a":1},"Kind":1,"secret":"","Wheel":null}""", text);
+        Assert.Equal(
+            """{"Id":0,"Name":"Ash","Places":[{"x":1,"y":2.5,"z":-3}],"Paint":{"r":0.1,"g":0,"b":1,"a":1},"Kind":1,"secret":"","Wheel":null}""",
+            text
+        );
         var back = JsonRecord.Read<CarRecord>("""{"unknown":[{}],"name":"no","Kind":2,"Wheel":{"Size":17},"Id":"12"}""");
         Assert.Equal((12, "unnamed", DayOfWeek.Tuesday, 17, 1), (back.Id, back.Name, back.Kind, back.Wheel!.Size, back.Read));
         Assert.Equal(text, JsonRecord.Write(JsonRecord.Read<CarRecord>(text)));
@@ -85,9 +94,17 @@ public class JsonTests
     public void Overwriting_changes_only_what_is_named_and_fits()
     {
         var wheel = new WheelRecord { Size = 15, Label = "old" };
-        var car = new CarRecord { Id = 4, Name = "Ash", Wheel = wheel };
+        var car = new CarRecord
+        {
+            Id = 4,
+            Name = "Ash",
+            Wheel = wheel,
+        };
 
-        JsonRecord.Overwrite(car, JsonText.TryParseMap("""{"Name":350,"Id":"many","Wheel":{"Size":18},"Places":null,"Shared":{"Size":1}}""")!);
+        JsonRecord.Overwrite(
+            car,
+            JsonText.TryParseMap("""{"Name":350,"Id":"many","Wheel":{"Size":18},"Places":null,"Shared":{"Size":1}}""")!
+        );
 
         Assert.Equal((4, "350"), (car.Id, car.Name));
         Assert.Same(wheel, car.Wheel);

@@ -16,7 +16,8 @@ public class ChanceAndMotionTests
         Assert.Equal(6, dice.Count);
         Assert.All(dice.Values, count => Assert.InRange(count, 9_500, 10_500));
 
-        string Draw() => $"{random.Next()} {random.Next(5, 900)} {random.NextInt64()} {random.NextDouble()} {random.NextSingle()} {random.Between(-3, 3)}";
+        string Draw() =>
+            $"{random.Next()} {random.Next(5, 900)} {random.NextInt64()} {random.NextDouble()} {random.NextSingle()} {random.Between(-3, 3)}";
     }
 
     [Fact]

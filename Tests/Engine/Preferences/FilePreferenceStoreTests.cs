@@ -28,7 +28,10 @@ public class FilePreferenceStoreTests
         store.Set("laps", 8);
         store.Save();
         Assert.Equal(8, new FilePreferenceStore(path).GetInt("laps"));
-        Assert.Equal(["preferences.json", "preferences.json.damaged"], Directory.GetFiles(test.Device.PersistentDataPath).Select(Path.GetFileName).Order());
+        Assert.Equal(
+            ["preferences.json", "preferences.json.damaged"],
+            Directory.GetFiles(test.Device.PersistentDataPath).Select(Path.GetFileName).Order()
+        );
         Assert.Single(test.LogLines, line => line.Kind == LogKind.Error);
     }
 }

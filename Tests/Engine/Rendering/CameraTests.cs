@@ -36,7 +36,8 @@ public class CameraTests
         var far = Shot(test, "far", new Vector3(10f, 1f, 0f), priority: 2);
         far.SceneObject.IsActive = false;
         var news = new List<string>();
-        test.World.Rendering.VirtualCameras.Activated += activation => news.Add($"{activation.Incoming.Name} {(activation.IsCut ? "cut" : "blend")}");
+        test.World.Rendering.VirtualCameras.Activated += activation =>
+            news.Add($"{activation.Incoming.Name} {(activation.IsCut ? "cut" : "blend")}");
         test.AdvanceFrames(1);
 
         far.SceneObject.IsActive = true;

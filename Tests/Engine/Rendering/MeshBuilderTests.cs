@@ -4,17 +4,37 @@ namespace Tests.Engine.Rendering;
 
 public class MeshBuilderTests
 {
-    public static TheoryData<string, Action<MeshBuilder>> Shapes => new()
-    {
-        { "box", builder => builder.Box(Vector3.Zero, Vector3.One) },
-        { "rounded box", builder => builder.RoundedBox(Vector3.Zero, new Vector3(2f, 1f, 1.5f), 0.2f) },
-        { "sphere", builder => builder.Sphere(Vector3.Zero, 1f) },
-        { "tube", builder => builder.Tube([new Vector3(-1f, 0f, 0f), Vector3.Zero, new Vector3(0.9f, 0.3f, 0f)], 0.2f) },
-        { "hull", builder => builder.Hull([new HullRing(-1f, 0f, 0.3f, 0.2f), new HullRing(0f, 0.1f, 0.8f, 0.5f, 4f), new HullRing(0.8f, 0f, 0.1f, 0.1f)]) },
-        { "plate", builder => builder.Plate([new Vector2(-0.5f, -0.4f), new Vector2(-0.4f, 0.6f), new Vector2(0.7f, 0.3f), new Vector2(0.5f, -0.5f)], 0f, 0.1f) },
-        { "mirrored box", builder => builder.AddMirrored(static half => half.Box(Vector3.Zero, Vector3.One)) },
-        { "lathe", builder => builder.Lathe([new Vector2(-1f, 0f), new Vector2(-1f, 0.5f), new Vector2(0.5f, 0.7f), new Vector2(1f, 0f)]) },
-    };
+    public static TheoryData<string, Action<MeshBuilder>> Shapes =>
+        new()
+        {
+            { "box", builder => builder.Box(Vector3.Zero, Vector3.One) },
+            { "rounded box", builder => builder.RoundedBox(Vector3.Zero, new Vector3(2f, 1f, 1.5f), 0.2f) },
+            { "sphere", builder => builder.Sphere(Vector3.Zero, 1f) },
+            { "tube", builder => builder.Tube([new Vector3(-1f, 0f, 0f), Vector3.Zero, new Vector3(0.9f, 0.3f, 0f)], 0.2f) },
+            {
+                "hull",
+                builder =>
+                    builder.Hull([
+                        new HullRing(-1f, 0f, 0.3f, 0.2f),
+                        new HullRing(0f, 0.1f, 0.8f, 0.5f, 4f),
+                        new HullRing(0.8f, 0f, 0.1f, 0.1f),
+                    ])
+            },
+            {
+                "plate",
+                builder =>
+                    builder.Plate(
+                        [new Vector2(-0.5f, -0.4f), new Vector2(-0.4f, 0.6f), new Vector2(0.7f, 0.3f), new Vector2(0.5f, -0.5f)],
+                        0f,
+                        0.1f
+                    )
+            },
+            { "mirrored box", builder => builder.AddMirrored(static half => half.Box(Vector3.Zero, Vector3.One)) },
+            {
+                "lathe",
+                builder => builder.Lathe([new Vector2(-1f, 0f), new Vector2(-1f, 0.5f), new Vector2(0.5f, 0.7f), new Vector2(1f, 0f)])
+            },
+        };
 
     /// <summary>A face that is turned the wrong way is invisible, and a normal that is off by a half turn is black.</summary>
     [Theory]

@@ -10,8 +10,16 @@ public class TimelineTests
         using var test = new TestWorld();
         var target = test.Scene.Create("camera");
         var player = test.Scene.Create("intro").AddComponent<TimelinePlayer>();
-        player.Tracks = [new PoseTrack(target.Transform, new PoseKey(0f, Vector3.Zero, default), new PoseKey(4f, new Vector3(8f, 0f, 0f), default))];
-        player.Signals = [new TimelineSignal("Begun", 0f), new TimelineSignal("FinalCameraStarted", 3f), new TimelineSignal("IntroFinished", 4f)];
+        player.Tracks =
+        [
+            new PoseTrack(target.Transform, new PoseKey(0f, Vector3.Zero, default), new PoseKey(4f, new Vector3(8f, 0f, 0f), default)),
+        ];
+        player.Signals =
+        [
+            new TimelineSignal("Begun", 0f),
+            new TimelineSignal("FinalCameraStarted", 3f),
+            new TimelineSignal("IntroFinished", 4f),
+        ];
         var heard = new List<string>();
         player.SignalEmitted += heard.Add;
 

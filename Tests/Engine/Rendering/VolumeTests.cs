@@ -8,11 +8,17 @@ public class VolumeTests
     public void Only_overridden_parameters_blend_by_weight_and_priority()
     {
         using var test = new TestWorld();
-        var race = Volume(test, 0f, new VolumeProfile("Race").With<Bloom>(bloom =>
-        {
-            bloom.Intensity.Override(4f);
-            bloom.Scatter.Value = 0.1f;
-        }).With<MotionBlur>(blur => blur.Mode.Override(MotionBlurMode.CameraAndObjects)));
+        var race = Volume(
+            test,
+            0f,
+            new VolumeProfile("Race")
+                .With<Bloom>(bloom =>
+                {
+                    bloom.Intensity.Override(4f);
+                    bloom.Scatter.Value = 0.1f;
+                })
+                .With<MotionBlur>(blur => blur.Mode.Override(MotionBlurMode.CameraAndObjects))
+        );
         var slow = Volume(test, 1f, new VolumeProfile("BulletTime").With<Bloom>(bloom => bloom.Intensity.Override(2f)));
         slow.Weight = 0.5f;
 

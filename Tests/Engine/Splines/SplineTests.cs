@@ -10,7 +10,8 @@ public class SplineTests
         var spline = new Spline(
             SplineKnot.Corner(Vector3.Zero),
             new SplineKnot(new Vector3(0, 0, 30), new Vector3(0, 0, -10), new Vector3(0, 0, 10)),
-            new SplineKnot(new Vector3(30, 0, 60), new Vector3(-20, 0, 0), default));
+            new SplineKnot(new Vector3(30, 0, 60), new Vector3(-20, 0, 0), default)
+        );
         var heard = new List<int>();
         Spline.Changed += Hear;
         try

@@ -98,7 +98,13 @@ public sealed class TextEngineTests
     public void Justified_lines_reach_the_edge_except_the_last()
     {
         var layout = engine.Lay(
-            "one two three four five six seven", TextStyle.Default with { Horizontal = HorizontalAlignment.Justified }, new Vector2(120f, 200f));
+            "one two three four five six seven",
+            TextStyle.Default with
+            {
+                Horizontal = HorizontalAlignment.Justified,
+            },
+            new Vector2(120f, 200f)
+        );
 
         Assert.True(layout.Lines.Count > 1);
         var end = layout.Glyphs.Last(glyph => glyph.Line == 0 && layout.ShownText[glyph.TextIndex] != ' ');
@@ -156,7 +162,15 @@ public sealed class TextEngineTests
     public void The_caret_finds_its_way_there_and_back()
     {
         const string Text = "Torque 450\n\nready to race";
-        var layout = engine.Lay(Text, TextStyle.Default with { IsRich = false, Horizontal = HorizontalAlignment.Center }, new Vector2(90f, 200f));
+        var layout = engine.Lay(
+            Text,
+            TextStyle.Default with
+            {
+                IsRich = false,
+                Horizontal = HorizontalAlignment.Center,
+            },
+            new Vector2(90f, 200f)
+        );
 
         for (var index = 0; index <= Text.Length; index++)
         {
@@ -170,7 +184,12 @@ public sealed class TextEngineTests
     {
         var layout = engine.Lay(text, style, new Vector2(width + 0.1f, 1000f));
         var source = text;
-        return [.. layout.Lines.Select(line => System.Text.RegularExpressions.Regex.Replace(source[line.TextStart..line.TextEnd], "<[^>]*>", ""))];
+        return
+        [
+            .. layout.Lines.Select(line =>
+                System.Text.RegularExpressions.Regex.Replace(source[line.TextStart..line.TextEnd], "<[^>]*>", "")
+            ),
+        ];
     }
 
     private sealed class TestSprite(string name) : Sprite(name, new Vector2(24f));

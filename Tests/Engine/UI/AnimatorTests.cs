@@ -28,24 +28,26 @@ public sealed class AnimatorTests : IDisposable
         place = test.Scene.CreateUi("Sign");
         lamp = SceneObject.CreateUi("Lamp", place);
         receiver = place.AddComponent<Receiver>();
-        animator = place.AddComponent(new Animator
-        {
-            Controller = new AnimationController
+        animator = place.AddComponent(
+            new Animator
             {
-                States =
-                [
-                    new AnimationState("Idle"),
-                    new AnimationState("Rising", Rise) { ExpectedEvents = [nameof(Receiver.Risen)] },
-                    new AnimationState("Pulsing", Pulse),
-                ],
-                Transitions =
-                [
-                    new AnimationTransition("Idle", "Rising", AnimationCondition.Trigger("Show"), AnimationCondition.Is("Page", 2)),
-                    new AnimationTransition("Rising", "Pulsing"),
-                    new AnimationTransition(null, "Idle", AnimationCondition.Trigger("Reset")) { BlendSeconds = 0.5f },
-                ],
-            },
-        });
+                Controller = new AnimationController
+                {
+                    States =
+                    [
+                        new AnimationState("Idle"),
+                        new AnimationState("Rising", Rise) { ExpectedEvents = [nameof(Receiver.Risen)] },
+                        new AnimationState("Pulsing", Pulse),
+                    ],
+                    Transitions =
+                    [
+                        new AnimationTransition("Idle", "Rising", AnimationCondition.Trigger("Show"), AnimationCondition.Is("Page", 2)),
+                        new AnimationTransition("Rising", "Pulsing"),
+                        new AnimationTransition(null, "Idle", AnimationCondition.Trigger("Reset")) { BlendSeconds = 0.5f },
+                    ],
+                },
+            }
+        );
     }
 
     public void Dispose() => test.Dispose();
@@ -79,7 +81,10 @@ public sealed class AnimatorTests : IDisposable
         animator.SetTrigger("Reset");
         test.AdvanceFrames(1);
 
-        Assert.Contains(test.LogLines, line => line.Kind == LogKind.Warning && line.Text.Contains("'Rising'") && line.Text.Contains("'Risen'"));
+        Assert.Contains(
+            test.LogLines,
+            line => line.Kind == LogKind.Warning && line.Text.Contains("'Rising'") && line.Text.Contains("'Risen'")
+        );
         Assert.Equal("Idle", animator.State);
     }
 

@@ -58,7 +58,11 @@ public sealed class ControlTests : IDisposable
     {
         var group = ui.Add("group", 0f, 0f, 100f, 100f).AddComponent<CanvasGroup>();
         var button = ui.AddImage("button", 0f, 0f, 50f, 50f, group.SceneObject).SceneObject.AddComponent<Button>();
-        button.Look = new ControlLook { Disabled = new StateLook { Tint = Color.Black }, ChangeSeconds = 0f };
+        button.Look = new ControlLook
+        {
+            Disabled = new StateLook { Tint = Color.Black },
+            ChangeSeconds = 0f,
+        };
         button.Clicked.Add(() => log.Add("clicked"));
 
         ui.Player.Press("button");
@@ -96,7 +100,14 @@ public sealed class ControlTests : IDisposable
     {
         var track = ui.AddImage("volume", 0f, 0f, 400f, 20f).SceneObject;
         var handle = ui.AddImage("handle", 0f, 0f, 20f, 20f, track);
-        var slider = track.AddComponent(new Slider { Handle = handle.Rect, MaxValue = 10f, WholeNumbers = true });
+        var slider = track.AddComponent(
+            new Slider
+            {
+                Handle = handle.Rect,
+                MaxValue = 10f,
+                WholeNumbers = true,
+            }
+        );
         slider.Changed.Add(value => log.Add($"{value}"));
         ui.AddImage("end", 120f, -100f, 10f, 10f);
         slider.SetSilently(5f);
@@ -206,7 +217,14 @@ public sealed class ControlTests : IDisposable
         item.AddComponent<Toggle>();
         ui.Add("text", 0f, 0f, 180f, 30f, item).AddComponent(new Label { IsHitTarget = false });
         list.IsActive = false;
-        var dropdown = root.AddComponent(new Dropdown { Caption = caption, Template = list, IsMultiSelect = true });
+        var dropdown = root.AddComponent(
+            new Dropdown
+            {
+                Caption = caption,
+                Template = list,
+                IsMultiSelect = true,
+            }
+        );
         dropdown.AddOptions("Friendly", "Night owls", "Beginners");
         dropdown.Changed.Add(value => log.Add($"{value}"));
         ui.AddImage("in front of it", 0f, -120f, 300f, 200f);

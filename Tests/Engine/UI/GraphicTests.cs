@@ -117,11 +117,8 @@ public sealed class GraphicTests : IDisposable
     [Fact]
     public void Flying_sprites_stand_where_the_world_says_however_the_batch_is_placed()
     {
-        var batch = ui.Add("coins", 200f, 100f, 10f, 10f).AddComponent(new SpriteBatch
-        {
-            Sprite = Plate,
-            SizeOverLifetime = AnimationCurve.Linear((0f, 1f), (1f, 0f)),
-        });
+        var batch = ui.Add("coins", 200f, 100f, 10f, 10f)
+            .AddComponent(new SpriteBatch { Sprite = Plate, SizeOverLifetime = AnimationCurve.Linear((0f, 1f), (1f, 0f)) });
         batch.SetParticles([new SpriteParticle(new Vector3(300f, 400f, 0f), 90f, 20f, Color.White, 0.5f, 1f)]);
 
         var corners = ui.Draw().Vertices;

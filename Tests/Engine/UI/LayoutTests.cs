@@ -29,7 +29,14 @@ public sealed class LayoutTests : IDisposable
     public void A_list_is_as_high_as_its_visible_rows_and_wrapped_texts_on_the_next_line_of_code()
     {
         var list = ui.Add("List", 0f, 0f, 100f, 10f);
-        list.AddComponent(new VerticalGroup { Padding = new Padding(5, 5, 7, 3), Spacing = 10f, ExpandsWidth = true });
+        list.AddComponent(
+            new VerticalGroup
+            {
+                Padding = new Padding(5, 5, 7, 3),
+                Spacing = 10f,
+                ExpandsWidth = true,
+            }
+        );
         list.AddComponent(new SizeFitter { VerticalFit = FitMode.PreferredSize });
         var text = SceneObject.CreateUi("Text", list).AddComponent(new Label { Text = "The lights run down to green" });
         var row = Child(list, 0f, 0f, height: 40f);
@@ -73,10 +80,15 @@ public sealed class LayoutTests : IDisposable
     public void A_grid_breaks_its_rows(GridConstraint constraint, int fixedCount, int cellCount, int lastColumn, float lastY)
     {
         var grid = ui.Add("Grid", 0f, 0f, 320f, 300f);
-        grid.AddComponent(new GridGroup
-        {
-            CellSize = new Vector2(100f, 50f), Spacing = new Vector2(10f, 5f), Constraint = constraint, ConstraintCount = fixedCount,
-        });
+        grid.AddComponent(
+            new GridGroup
+            {
+                CellSize = new Vector2(100f, 50f),
+                Spacing = new Vector2(10f, 5f),
+                Constraint = constraint,
+                ConstraintCount = fixedCount,
+            }
+        );
         var cells = Enumerable.Range(0, cellCount).Select(_ => Child(grid, 0f, 0f)).ToArray();
 
         ui.Test.AdvanceFrames(1);
@@ -149,7 +161,14 @@ public sealed class LayoutTests : IDisposable
     private static SceneObject Child(SceneObject parent, float minWidth, float preferredWidth, float height = 0f)
     {
         var child = SceneObject.CreateUi("Child", parent);
-        child.AddComponent(new LayoutElement { MinWidth = minWidth, PreferredWidth = preferredWidth, PreferredHeight = height });
+        child.AddComponent(
+            new LayoutElement
+            {
+                MinWidth = minWidth,
+                PreferredWidth = preferredWidth,
+                PreferredHeight = height,
+            }
+        );
         return child;
     }
 
@@ -169,8 +188,6 @@ public sealed class LayoutTests : IDisposable
 
         public void ArrangeWidths() => Layouts++;
 
-        public void ArrangeHeights()
-        {
-        }
+        public void ArrangeHeights() { }
     }
 }

@@ -7,7 +7,8 @@ namespace Tests.Engine.UI;
 public sealed class VideoPlayerTests
 {
     /// <summary>Two pixels in three frames of a tenth of a second; each but the first changes one pixel.</summary>
-    private const string Video = "R0lGODlhAgABAJEAAP8AAAD/AAAA/wAAACH5BAQKAAAALAAAAAACAAEAAAICBFEAIfkEBAoAAAAsAQAAAAEAAQAAAgJMAQAh+QQECgAAACwAAAAAAQABAAACAlQBADs=";
+    private const string Video =
+        "R0lGODlhAgABAJEAAP8AAAD/AAAA/wAAACH5BAQKAAAALAAAAAACAAEAAAICBFEAIfkEBAoAAAAsAQAAAAEAAQAAAgJMAQAh+QQECgAAACwAAAAAAQABAAACAlQBADs=";
 
     [Fact]
     public void Frames_follow_the_clock_and_begin_anew()
@@ -36,12 +37,20 @@ public sealed class VideoPlayerTests
         ui.Test.AdvanceFrames(1);
         Assert.Equal("blue green", Describe());
 
-        string Describe() => string.Join(' ', ((PaintedTexture)screen.Texture!).Pixels.Bytes.Chunk(4).Select(pixel => pixel switch
-        {
-            [255, 0, 0, 255] => "red",
-            [0, 255, 0, 255] => "green",
-            [0, 0, 255, 255] => "blue",
-            _ => "other",
-        }));
+        string Describe() =>
+            string.Join(
+                ' ',
+                ((PaintedTexture)screen.Texture!)
+                    .Pixels.Bytes.Chunk(4)
+                    .Select(pixel =>
+                        pixel switch
+                        {
+                            [255, 0, 0, 255] => "red",
+                            [0, 255, 0, 255] => "green",
+                            [0, 0, 255, 255] => "blue",
+                            _ => "other",
+                        }
+                    )
+            );
     }
 }

@@ -55,7 +55,9 @@ public class WebTransferTests
             var body = await request.Content!.ReadAsStringAsync(cancellationToken);
             var answer = new HttpResponseMessage
             {
-                Content = new StringContent($"{request.Method} {request.Content.Headers.ContentType} {request.Headers.GetValues("x-asked").Single()}: {body}"),
+                Content = new StringContent(
+                    $"{request.Method} {request.Content.Headers.ContentType} {request.Headers.GetValues("x-asked").Single()}: {body}"
+                ),
             };
             answer.Headers.Add("Age", "7");
             return answer;

@@ -48,11 +48,12 @@ public sealed class ActionRunnerTests : IDisposable
 
         Assert.Equal(3, count);
 
-        void Repeat() => target.AddAction(() =>
-        {
-            count++;
-            Repeat();
-        });
+        void Repeat() =>
+            target.AddAction(() =>
+            {
+                count++;
+                Repeat();
+            });
     }
 
     [Fact]
@@ -185,12 +186,8 @@ public sealed class ActionRunnerTests : IDisposable
             return false;
         }
 
-        public void Finish()
-        {
-        }
+        public void Finish() { }
 
-        public void Rewind()
-        {
-        }
+        public void Rewind() { }
     }
 }

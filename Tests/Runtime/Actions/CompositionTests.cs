@@ -174,9 +174,11 @@ public class CompositionTests
         Assert.Equal(message, Assert.Throws<ArgumentException>(() => DistortTimeAction.BezierEaseFunction(values)).Message);
 
     [Fact]
-    public void Bad_powers_are_refused() => Assert.Equal(
-        "Bad power -0.5; powers must be positive",
-        Assert.Throws<ArgumentException>(() => Wait(1f).EasePolynomial(-0.5f)).Message);
+    public void Bad_powers_are_refused() =>
+        Assert.Equal(
+            "Bad power -0.5; powers must be positive",
+            Assert.Throws<ArgumentException>(() => Wait(1f).EasePolynomial(-0.5f)).Message
+        );
 
     private static RunnableAction Wait(float seconds) => new(null, seconds);
 

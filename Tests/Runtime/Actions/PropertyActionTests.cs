@@ -52,7 +52,13 @@ public sealed class PropertyActionTests : IDisposable
     [Fact]
     public void Scales_grow_evenly_or_each_way_by_itself()
     {
-        var uniform = new ScaleAction(panel.Transform, 1f, [[1f, 2f]]);
+        var uniform = new ScaleAction(
+            panel.Transform,
+            1f,
+            [
+                [1f, 2f],
+            ]
+        );
         uniform.Update(0.5f);
         Assert.Equal(new Vector3(1.5f), panel.Transform.LocalScale);
 
@@ -175,7 +181,16 @@ public sealed class PropertyActionTests : IDisposable
     public void Colours_change_beside_a_fade()
     {
         var fade = new FadeAction(image, 1f, 0f);
-        var paint = new ColorAction(image, 1f, [[0f, 0f], [0f, 1f], [0f, 0f]], shouldResetFirstPoint: true);
+        var paint = new ColorAction(
+            image,
+            1f,
+            [
+                [0f, 0f],
+                [0f, 1f],
+                [0f, 0f],
+            ],
+            shouldResetFirstPoint: true
+        );
 
         fade.Update(0.5f);
         paint.Update(0.5f);
@@ -246,10 +261,35 @@ public sealed class PropertyActionTests : IDisposable
     public void Curves_that_cannot_be_are_refused()
     {
         Refuse("Bezier actions must have at least one array to animate over.", () => new RunnableBezierAction(1f, _ => { }));
-        Refuse("Bezier action control arrays must have at least one value.", () => new RunnableBezierAction(1f, _ => { }, [[]]));
-        Refuse("Fill Actions must always start and end at a fill above 0.", () => new ImageFillAction(image, 1f, [0.2f, 0.5f, -0.1f], false));
+        Refuse(
+            "Bezier action control arrays must have at least one value.",
+            () =>
+                new RunnableBezierAction(
+                    1f,
+                    _ => { },
+                    [
+                        [],
+                    ]
+                )
+        );
+        Refuse(
+            "Fill Actions must always start and end at a fill above 0.",
+            () => new ImageFillAction(image, 1f, [0.2f, 0.5f, -0.1f], false)
+        );
         Refuse("Fade Actions must always start and end at an opacity above 0.", () => new FadeAction(image, 1f, [-0.1f, 1f], false));
-        Refuse("Color Actions must have either 3 or 4 control point arrays.", () => new ColorAction(image, 1f, [[0f], [1f]], false));
+        Refuse(
+            "Color Actions must have either 3 or 4 control point arrays.",
+            () =>
+                new ColorAction(
+                    image,
+                    1f,
+                    [
+                        [0f],
+                        [1f],
+                    ],
+                    false
+                )
+        );
 
         static void Refuse(string message, Func<IAction> build) => Assert.Equal(message, Assert.Throws<ArgumentException>(build).Message);
     }

@@ -15,9 +15,11 @@ public sealed class AdvertisingEventsTests : IDisposable
     public void Dispose() => test.Dispose();
 
     /// <summary>Without a store.</summary>
-    internal static AdvertisingEvents CreateEvents() => new(
-        new RatingsPromptManager(new FakeTimeSource(), DataAsset.Create<LattixConfiguration>(), new DefaultRatingsPromptDelegate()),
-        new IAPService(static () => throw new NotSupportedException(), new DefaultEnginePurchasingInitializerImpl()));
+    internal static AdvertisingEvents CreateEvents() =>
+        new(
+            new RatingsPromptManager(new FakeTimeSource(), DataAsset.Create<LattixConfiguration>(), new DefaultRatingsPromptDelegate()),
+            new IAPService(static () => throw new NotSupportedException(), new DefaultEnginePurchasingInitializerImpl())
+        );
 
     [Theory]
     [InlineData("OpenURL:https://a.example:80/x", "OpenURL", "https://a.example:80/x")]

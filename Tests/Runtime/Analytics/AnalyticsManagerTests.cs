@@ -40,7 +40,10 @@ public class AnalyticsManagerTests
         var rich = new EventParameters(AnalyticsTarget.All, "rich") { ["item"] = item, ["none"] = null };
 
         Assert.Same(plain.Parameters, plain.GetFormattedParameters(static found => found.ID, nullAsString: true));
-        Assert.Equal(new JsonMap { ["item"] = "hood", ["none"] = "null" }, rich.GetFormattedParameters(static found => found.ID, nullAsString: true));
+        Assert.Equal(
+            new JsonMap { ["item"] = "hood", ["none"] = "null" },
+            rich.GetFormattedParameters(static found => found.ID, nullAsString: true)
+        );
         Assert.Same(item, rich["item"]);
     }
 }

@@ -38,13 +38,23 @@ public sealed class BadgeViewTests : IDisposable
         Assert.Equal("dark", Read(all));
     }
 
-    private static string Read(BadgeView view) => !view.Dot!.IsActive ? "dark" : view.CountText!.Text is { Length: > 0 } count ? count : "dot";
+    private static string Read(BadgeView view) =>
+        !view.Dot!.IsActive ? "dark"
+        : view.CountText!.Text is { Length: > 0 } count ? count
+        : "dot";
 
     private BadgeView Show(string child, bool isPersistent = false)
     {
         var button = test.Scene.Create("button");
         var dot = new SceneObject("dot", button);
-        var view = new BadgeView { Location = parts, ChildLocation = child, Dot = dot, CountText = dot.AddComponent<Label>(), Persistent = isPersistent };
+        var view = new BadgeView
+        {
+            Location = parts,
+            ChildLocation = child,
+            Dot = dot,
+            CountText = dot.AddComponent<Label>(),
+            Persistent = isPersistent,
+        };
         services.Inject(view);
         button.AddComponent(view);
         test.AdvanceFrames(1);

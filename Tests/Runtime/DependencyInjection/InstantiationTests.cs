@@ -35,7 +35,9 @@ public sealed class InstantiationTests : IDisposable
         SceneObject[] made =
         [
             instantiator.Instantiate(template, parent)!,
-            instantiator.Instantiate(template.GetComponentInChildren<Sleeper>(includeInactive: true), Vector3.One, Quaternion.Identity)!.SceneObject.Root,
+            instantiator
+                .Instantiate(template.GetComponentInChildren<Sleeper>(includeInactive: true), Vector3.One, Quaternion.Identity)!
+                .SceneObject.Root,
             loaded!,
             awaited!,
         ];
@@ -45,7 +47,10 @@ public sealed class InstantiationTests : IDisposable
             Assert.All(root.GetComponentsInChildren<Sleeper>(includeInactive: true), sleeper => Assert.Equal("service", sleeper.Service));
         }
 
-        Assert.Equal([null, "service"], [template.GetComponent<User>()!.Service, instantiator.AddComponent<User>(parent).ServiceWhenCreated]);
+        Assert.Equal(
+            [null, "service"],
+            [template.GetComponent<User>()!.Service, instantiator.AddComponent<User>(parent).ServiceWhenCreated]
+        );
         Assert.Null(instantiator.AddComponent<Outsider>(parent).Service);
         Assert.Equal("service", ((User)instantiator.NewGameObject("new", typeof(User)).Components.Single()).ServiceWhenCreated);
         Assert.Equal("service", instantiator.NewScriptableObject<Card>().Service);
@@ -79,7 +84,11 @@ public sealed class InstantiationTests : IDisposable
     {
         var parent = test.Scene.Create("parent");
         parent.Transform.Position = new Vector3(5f, 0f, 0f);
-        ContentHandle<SceneObject>[] handles = [instantiator.InstantiateAsync("card", parent, false), instantiator.InstantiateAsync("card", parent, true)];
+        ContentHandle<SceneObject>[] handles =
+        [
+            instantiator.InstantiateAsync("card", parent, false),
+            instantiator.InstantiateAsync("card", parent, true),
+        ];
         test.AdvanceUntil(() => parent.Children.Count == 2, "both cards");
 
         Assert.Equal([5f, 0f], handles.Select(static handle => handle.Result!.Transform.Position.X));
@@ -91,11 +100,14 @@ public sealed class InstantiationTests : IDisposable
     [Fact]
     public void Only_scenes_that_load_while_it_is_enabled_receive_services()
     {
-        test.World.Scenes.Register("Next", scene =>
-        {
-            scene.Create("demanding").AddComponent<Demanding>();
-            scene.Add(CreateTemplate());
-        });
+        test.World.Scenes.Register(
+            "Next",
+            scene =>
+            {
+                scene.Create("demanding").AddComponent<Demanding>();
+                scene.Add(CreateTemplate());
+            }
+        );
         test.ExpectError(nameof(ResolutionException));
         using var injector = new SceneLoadInjector(container) { Enabled = true };
 

@@ -27,7 +27,10 @@ public sealed class ConfigurationTests : IDisposable
     [InlineData("""{"Numbers":{"99999":9}}""", "{}", "Settings.Numbers")]
     [InlineData("""{"Gears":[{"Ratio":3}]}""", """{"Gears":[{"Ratio":3,"Label":"new"}]}""")]
     [InlineData("""{"Gears":{"1":{"Ratio":3}}}""", """{"Gears":[{"Ratio":1,"Label":"old"},{"Ratio":3,"Label":"old"}]}""")]
-    [InlineData("""{"Gears":{"2":{"Ratio":3}}}""", """{"Gears":[{"Ratio":1,"Label":"old"},{"Ratio":2,"Label":"old"},{"Ratio":3,"Label":"new"}]}""")]
+    [InlineData(
+        """{"Gears":{"2":{"Ratio":3}}}""",
+        """{"Gears":[{"Ratio":1,"Label":"old"},{"Ratio":2,"Label":"old"},{"Ratio":3,"Label":"new"}]}"""
+    )]
     [InlineData("""{"Gears":[1]}""", "{}", "Settings.Gears")]
     [InlineData("""{"Fixed":[{"Ratio":3},{"Label":"x"}]}""", """{"Fixed":[{"Ratio":3,"Label":"old"},{"Ratio":2,"Label":"x"}]}""")]
     [InlineData("""{"Fixed":[{"Ratio":3}]}""", """{"Fixed":[{"Ratio":3,"Label":"new"}]}""")]
@@ -61,14 +64,23 @@ public sealed class ConfigurationTests : IDisposable
         (settings.Favourite, settings.Parts) = (hood, [hood]);
 
         Configuration.ApplyDictionary(settings, JsonText.TryParseMap("""{"Favourite":"Roof","Parts":{"0":"Roof","1":"Hood"}}"""));
-        Configuration.ApplyDictionary(settings, JsonText.TryParseMap("""{"Favourite":{"Weight":9},"Parts":{"1":{"Weight":4},"0":"Nobody"}}"""));
+        Configuration.ApplyDictionary(
+            settings,
+            JsonText.TryParseMap("""{"Favourite":{"Weight":9},"Parts":{"1":{"Weight":4},"0":"Nobody"}}""")
+        );
 
         Assert.Equal((roof, 9, 4), (settings.Favourite, roof.Weight, hood.Weight));
         Assert.Equal([roof, hood], settings.Parts);
 
-        Configuration.ApplyDictionary(settings, JsonText.TryParseMap("""{"Parts":["Hood"],"Formula":"1 + 2","Picture":"icons[coin]","Extras":{"a":{"b":1}}}"""));
+        Configuration.ApplyDictionary(
+            settings,
+            JsonText.TryParseMap("""{"Parts":["Hood"],"Formula":"1 + 2","Picture":"icons[coin]","Extras":{"a":{"b":1}}}""")
+        );
         Assert.Equal([hood], settings.Parts);
-        Assert.Equal((3, "icons[coin]", 1L), (settings.Formula!.GetValue<int>(), settings.Picture!.Address, settings.Extras.Get<JsonMap>("a")!["b"]));
+        Assert.Equal(
+            (3, "icons[coin]", 1L),
+            (settings.Formula!.GetValue<int>(), settings.Picture!.Address, settings.Extras.Get<JsonMap>("a")!["b"])
+        );
     }
 
     [Fact]
@@ -88,7 +100,8 @@ public sealed class ConfigurationTests : IDisposable
     public void Everyone_gets_a_copy_and_only_some_want_what_is_remembered()
     {
         var manager = new ConfigManager();
-        Listener early = new(wantsCached: true), late = new(wantsCached: false);
+        Listener early = new(wantsCached: true),
+            late = new(wantsCached: false);
         manager.SubscribeToRemoteConfigUpdates(early, applyLastFetch: true);
         manager.SubscribeToRemoteConfigUpdates(early, applyLastFetch: true);
 
@@ -119,7 +132,8 @@ public sealed class ConfigurationTests : IDisposable
 
     private sealed class Settings : DataAsset
     {
-        [Serialized] private string hidden_ = "";
+        [Serialized]
+        private string hidden_ = "";
 
         public int Count { get; set; } = 1;
 

@@ -47,7 +47,8 @@ public sealed class ItemDatabaseTests : IDisposable
 
     private static InventoryItem Create(string id) => Create<InventoryItem>(id);
 
-    private static T Create<T>(string id) where T : DataAsset, new() => DataAsset.Create<T>(id);
+    private static T Create<T>(string id)
+        where T : DataAsset, new() => DataAsset.Create<T>(id);
 
     private sealed class Wheel : InventoryItem;
 }

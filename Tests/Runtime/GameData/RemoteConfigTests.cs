@@ -46,14 +46,16 @@ public sealed class RemoteConfigTests : IDisposable
     [Fact]
     public void The_makers_rename_an_item_change_a_price_and_add_an_offer_in_its_place()
     {
-        Publish("""
+        Publish(
+            """
             {
               "Inventory__Hood_black__displayName": "1320",
               "Store.Offer4.Price": "{\"PriceString\": \"15 * 20\"}",
               "New__Store": { "Offer7": { "_ItemClass": "CurrencyCostStoreItem", "_After": "Offer3", "Tags": ["daily"], "Price": { "PriceString": "1" } } },
               "Store__Offer7__Price": { "PriceString": "75", "Currency": "Gold" }
             }
-            """);
+            """
+        );
         var fetcher = CreateFetcher();
 
         fetcher.Initialize();
@@ -101,7 +103,10 @@ public sealed class RemoteConfigTests : IDisposable
         first.Refresh();
         Assert.NotEqual(RemoteConfigFetchState.Idle, first.ConfigFetchState);
         test.AdvanceUntil(() => first.ConfigFetchState == RemoteConfigFetchState.Success, "the configuration");
-        Assert.Equal((true, false, false, "10"), (first.CheckFlag("flag_newShop"), first.CheckFlag("flag_odd"), first.CheckFlag("newShop"), first.Configs["Price"]));
+        Assert.Equal(
+            (true, false, false, "10"),
+            (first.CheckFlag("flag_newShop"), first.CheckFlag("flag_odd"), first.CheckFlag("newShop"), first.Configs["Price"])
+        );
 
         constants.Constants.UseBackendTestParams = true;
         services.Intercept = static _ => throw new HttpRequestException("unplugged");
@@ -113,7 +118,10 @@ public sealed class RemoteConfigTests : IDisposable
 
         Assert.Equal((5L, "x", 2L), (listener.Last!["Price"], listener.Last["Old"], listener.Last["Later"]));
         test.AdvanceUntil(() => second.LastFetchComplete, "the failed fetch");
-        Assert.Equal((RemoteConfigFetchStatus.Failure, RemoteConfigFailureReason.Error), (second.LastFetchStatus, second.LastFetchFailureReason));
+        Assert.Equal(
+            (RemoteConfigFetchStatus.Failure, RemoteConfigFailureReason.Error),
+            (second.LastFetchStatus, second.LastFetchFailureReason)
+        );
 
         services.Intercept = static _ => new HttpResponseMessage(HttpStatusCode.TooManyRequests);
         second.Refresh();
@@ -142,10 +150,15 @@ public sealed class RemoteConfigTests : IDisposable
 
         foreach (var level in (int[])[26, 28])
         {
-            manager.PublishFetchCompleted(JsonText.TryParseMap($$$"""
-                {"UpdateManager":{"Version_1_8_0":{"MinAndroidAPI":{{{level}}},"Changes":["More rain"]},"Version_1_8_0b":{},"Version_":{},"ForceUpdate":{"ToAppVersion":"1.8.0"}},
-                 "RatingsPrompt":{"MaxPromptsPerYear":5,"enabled":false}}
-                """)!, fromCache: true);
+            manager.PublishFetchCompleted(
+                JsonText.TryParseMap(
+                    $$$"""
+                    {"UpdateManager":{"Version_1_8_0":{"MinAndroidAPI":{{{level}}},"Changes":["More rain"]},"Version_1_8_0b":{},"Version_":{},"ForceUpdate":{"ToAppVersion":"1.8.0"}},
+                     "RatingsPrompt":{"MaxPromptsPerYear":5,"enabled":false}}
+                    """
+                )!,
+                fromCache: true
+            );
         }
 
         var (version, info) = configuration.UpdateManager!.Versions!.Single();
@@ -209,7 +222,8 @@ public sealed class RemoteConfigTests : IDisposable
 
     private StoreItemCurrencyPrice PriceOf(string id) => catalogue.Store.Get<CurrencyCostStoreItem>(id)!.Price!;
 
-    private string Describe() => string.Join('\n', catalogue.Store.Concat<IItem>(catalogue.Inventory).Select(item => $"{item.ID}: {JsonRecord.Write(item)}"));
+    private string Describe() =>
+        string.Join('\n', catalogue.Store.Concat<IItem>(catalogue.Inventory).Select(item => $"{item.ID}: {JsonRecord.Write(item)}"));
 
     private void Publish(string keys) => File.WriteAllText(Path.Combine(folder, RemoteConfigService.KeysFile), keys);
 

@@ -98,11 +98,14 @@ public sealed class DialogMessageTests : IDisposable
     public void A_style_loads_its_template_once_and_forgets_a_dialog_that_comes_too_late()
     {
         var loads = 0;
-        test.World.Content.RegisterTemplate("dialogs/paper", () =>
-        {
-            loads++;
-            return CreateTemplate().SceneObject;
-        });
+        test.World.Content.RegisterTemplate(
+            "dialogs/paper",
+            () =>
+            {
+                loads++;
+                return CreateTemplate().SceneObject;
+            }
+        );
         AbstractDialog.SetPrefabStyle(new AssetReference<SceneObject>("dialogs/paper"), "Paper");
 
         var hasty = manager.GameMessages.QueueAlert("Hasty", style: "Paper");
@@ -186,9 +189,7 @@ public sealed class DialogMessageTests : IDisposable
 
         public override string ToString() => $"{TitleText}: {Message} [{string.Join(", ", buttons.Keys)}]";
 
-        protected override void AnimateIn()
-        {
-        }
+        protected override void AnimateIn() { }
 
         protected override void AnimateOutAndDestroy() => SceneObject.Destroy();
     }

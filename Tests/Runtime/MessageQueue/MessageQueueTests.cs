@@ -41,11 +41,23 @@ public sealed class MessageQueueTests : IDisposable
 
         Assert.Equal(
             [
-                "show game", "hide game", "show system", "hide system", "show system first",
-                "end system first Dismissed", "hide system first", "show system", "end system No", "hide system", "show game",
-                "end game Yes", "hide game", "show low",
+                "show game",
+                "hide game",
+                "show system",
+                "hide system",
+                "show system first",
+                "end system first Dismissed",
+                "hide system first",
+                "show system",
+                "end system No",
+                "hide system",
+                "show game",
+                "end game Yes",
+                "hide game",
+                "show low",
             ],
-            log);
+            log
+        );
     }
 
     [Fact]
@@ -76,10 +88,24 @@ public sealed class MessageQueueTests : IDisposable
 
         Assert.Equal(
             [
-                "HasMessagesChanged", "WillDisplayMessage a", "show a", "DidDisplayMessage a", "Started", "hide a", "Suspended",
-                "show a", "DidDisplayMessage a", "Started", "end a Dismissed", "hide a", "DidDismissMessage a", "Suspended", "HasMessagesChanged",
+                "HasMessagesChanged",
+                "WillDisplayMessage a",
+                "show a",
+                "DidDisplayMessage a",
+                "Started",
+                "hide a",
+                "Suspended",
+                "show a",
+                "DidDisplayMessage a",
+                "Started",
+                "end a Dismissed",
+                "hide a",
+                "DidDismissMessage a",
+                "Suspended",
+                "HasMessagesChanged",
             ],
-            log);
+            log
+        );
         GC.KeepAlive(observer);
     }
 
@@ -154,8 +180,12 @@ public sealed class MessageQueueTests : IDisposable
     private static void End(IQueueableMessage message, DialogResult result = DialogResult.Dismissed) =>
         message.Queue!.MessageDismissed(message, result);
 
-    private IQueueableMessage Queue(MessageQueue queue, string id, int? place = null) => queue.InsertMessage(
-        place ?? queue.NumberOfMessages(), new TestMessage(id, log), result => log.Add($"end {result.Message.ID} {result.Result}"));
+    private IQueueableMessage Queue(MessageQueue queue, string id, int? place = null) =>
+        queue.InsertMessage(
+            place ?? queue.NumberOfMessages(),
+            new TestMessage(id, log),
+            result => log.Add($"end {result.Message.ID} {result.Result}")
+        );
 
     private sealed class TestMessage(string id, List<string> log) : IQueueableMessage
     {

@@ -64,7 +64,12 @@ public sealed class ProductPurchaseTests : IDisposable
     {
         shop.Item.SetContents(new RewardData().AddCurrency(CurrencyType.Cash, 450).AddInventory("hood", 1).AddInventory("wheel", 2));
         shop.Open();
-        shop.Product.ApplyProductConfiguration(new ProductConfiguration { inventoryRewards = new() { ["Cash"] = 450, ["hood"] = 1 } });
+        shop.Product.ApplyProductConfiguration(
+            new ProductConfiguration
+            {
+                inventoryRewards = new() { ["Cash"] = 450, ["hood"] = 1 },
+            }
+        );
         var (game, other) = (shop.Economy.Game, shop.Economy.Load());
 
         shop.Buy("Buy");
@@ -121,7 +126,10 @@ public sealed class ProductPurchaseTests : IDisposable
     {
         shop.Open();
         shop.Economy.Saves.Synchronizing = () =>
-            shop.Economy.Saves.Result = shop.Cash == 450 && shop.Results.Count == 0 ? AbstractSaveManager.SaveSyncResult.SavePersistenceException : AbstractSaveManager.SaveSyncResult.Success;
+            shop.Economy.Saves.Result =
+                shop.Cash == 450 && shop.Results.Count == 0
+                    ? AbstractSaveManager.SaveSyncResult.SavePersistenceException
+                    : AbstractSaveManager.SaveSyncResult.Success;
 
         shop.Buy("Buy");
         Assert.Equal((450, 1), (shop.Cash, shop.Payments.GetUnconfirmed(shop.Customer).Count));
@@ -161,7 +169,9 @@ public sealed class ProductPurchaseTests : IDisposable
         var payments = Path.Combine(shop.Economy.World.Device.PersistentDataPath, "store", "payments.json");
         File.WriteAllText(payments, File.ReadAllText(payments).Replace("\"isCanceled\": false", "\"isCanceled\": true"));
         shop.Open();
-        shop.Economy.Game.Transactions.AddTransaction(new(shop.Product.UnconsumedTransactionID!, DateTime.UtcNow) { HasContentsForNonPurchaser = true });
+        shop.Economy.Game.Transactions.AddTransaction(
+            new(shop.Product.UnconsumedTransactionID!, DateTime.UtcNow) { HasContentsForNonPurchaser = true }
+        );
 
         shop.Economy.Services.Resolve<LostIAPConsumer>().ReportUnconsumedInAppPurchases(shop.Economy.Store, _ => { });
 
@@ -190,7 +200,8 @@ public sealed class ProductPurchaseTests : IDisposable
 
         for (var i = 0; i < 2; i++)
         {
-            shop.Item.Purchase(shop.Economy.Store, "shop", restoring: true).HandlePurchaseResult(() => shop.Results.Add("success"), null, () => shop.Results.Add("cancel"));
+            shop.Item.Purchase(shop.Economy.Store, "shop", restoring: true)
+                .HandlePurchaseResult(() => shop.Results.Add("success"), null, () => shop.Results.Add("cancel"));
             shop.Economy.World.AdvanceUntil(() => shop.Results.Count > i, "the result");
         }
 

@@ -60,7 +60,9 @@ public sealed class TestShop : IDisposable
     public void Open()
     {
         _ = Economy.Game;
-        Economy.World.Scene.Create("dialogs").AddComponent(new DialogRoot { MessageQueueManager = Economy.Services.Resolve<MessageQueueManager>() });
+        Economy
+            .World.Scene.Create("dialogs")
+            .AddComponent(new DialogRoot { MessageQueueManager = Economy.Services.Resolve<MessageQueueManager>() });
         Economy.Services.Inject(Economy.Catalogue);
         Economy.World.AdvanceUntil(() => Product.Validity == InAppPurchaseValidity.Valid, "the products");
     }
@@ -69,7 +71,8 @@ public sealed class TestShop : IDisposable
     public void Buy(string answer)
     {
         var ended = Results.Count;
-        Item.Purchase(Economy.Store, "shop").HandlePurchaseResult(() => Results.Add("success"), () => Results.Add("failure"), () => Results.Add("cancel"));
+        Item.Purchase(Economy.Store, "shop")
+            .HandlePurchaseResult(() => Results.Add("success"), () => Results.Add("failure"), () => Results.Add("cancel"));
         Economy.World.AdvanceUntil(() => Economy.World.World.Gui.Press(answer) || Results.Count > ended, "the store");
         Economy.World.AdvanceUntil(() => Results.Count > ended, "the result");
     }

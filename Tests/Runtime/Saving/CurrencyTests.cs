@@ -10,7 +10,8 @@ public sealed class CurrencyTests : IDisposable
 
     private Currency Cash => economy.Game.Currency.GetCurrency(CurrencyType.Cash);
 
-    private IEnumerable<string> CashEvents => economy.Analytics.Lines.Where(static line => line.StartsWith("Cash", StringComparison.Ordinal));
+    private IEnumerable<string> CashEvents =>
+        economy.Analytics.Lines.Where(static line => line.StartsWith("Cash", StringComparison.Ordinal));
 
     public void Dispose() => economy.Dispose();
 
@@ -96,9 +97,17 @@ public sealed class CurrencyTests : IDisposable
     [Fact]
     public void Amounts_have_the_format_of_their_range()
     {
-        economy.Cash.FormatStrings = [new() { FormatString = "{0} coins" }, new() { MinValue = 1, FormatString = "{0} coin" }, new() { MinValue = 2, FormatString = "{0} coins" }];
+        economy.Cash.FormatStrings =
+        [
+            new() { FormatString = "{0} coins" },
+            new() { MinValue = 1, FormatString = "{0} coin" },
+            new() { MinValue = 2, FormatString = "{0} coins" },
+        ];
 
-        Assert.Equal(["-3 coins", "1 coin", "16,777,217 coins"], new[] { -3, 1, 16_777_217 }.Select(static amount => CurrencyType.Cash.ToString(amount, shortStr: false)));
+        Assert.Equal(
+            ["-3 coins", "1 coin", "16,777,217 coins"],
+            new[] { -3, 1, 16_777_217 }.Select(static amount => CurrencyType.Cash.ToString(amount, shortStr: false))
+        );
     }
 
     [Fact]

@@ -19,7 +19,10 @@ public sealed class RewardDataTests : IDisposable
     [InlineData("""{"gen":["a"],"inv":[{"id":"b","amt":-1}],"exp":["s","s"]}""", """{"gen":["a"],"exp":["s"]}""")]
     [InlineData("""{"tf":[{"typ":"Gold","amt":1000},{"amt":5},{"typ":"0","amt":5}]}""", """{"tf":[{"typ":"Gold","amt":1000,"pay":1}]}""")]
     [InlineData("""{"real":{"id":"x","name":""}}""", "{}")]
-    [InlineData("""{"real":{"id":"x","name":"Cap","verificationCode":"c"}}""", """{"real":{"id":"x","name":"Cap","verificationCode":"c"}}""")]
+    [InlineData(
+        """{"real":{"id":"x","name":"Cap","verificationCode":"c"}}""",
+        """{"real":{"id":"x","name":"Cap","verificationCode":"c"}}"""
+    )]
     public void Reading_and_writing(string read, string written)
     {
         var reward = RewardDataParser.Instance.ConstructFromDictionary(JsonText.TryParseMap(read))!;
@@ -40,7 +43,8 @@ public sealed class RewardDataTests : IDisposable
 
         Assert.Equal(
             """{"Gold":5,"Cash":-7,"inv":[{"id":"a","amt":2}],"gen":["b"],"exp":["s"],"tf":[{"typ":"Gold","amt":100,"pay":10}],"real":{"id":"x","name":"Cap","verificationCode":"c"}}""",
-            reward.ToString());
+            reward.ToString()
+        );
     }
 
     [Fact]
@@ -97,11 +101,14 @@ public sealed class RewardDataTests : IDisposable
         var (fund, night) = (new RewardEntryTrustFund(CurrencyType.Gold, 250, 100), new DateTime(2030, 1, 1, 23, 59, 0));
         DateTime[] visits = [night, night, night.AddMinutes(2), night.AddDays(5), night.AddDays(6)];
 
-        Assert.Equal([100, 100, 200, 250, 250], visits.Select(visit =>
-        {
-            fund.Withdraw(visit);
-            return fund.Withdrawn;
-        }));
+        Assert.Equal(
+            [100, 100, 200, 250, 250],
+            visits.Select(visit =>
+            {
+                fund.Withdraw(visit);
+                return fund.Withdrawn;
+            })
+        );
         Assert.Equal(0, fund.Withdrawable);
     }
 }

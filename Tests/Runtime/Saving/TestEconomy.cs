@@ -42,13 +42,15 @@ public sealed class TestEconomy : IDisposable
     public EngineAppConfiguration Catalogue { get; } = new();
 
     /// <summary>To be changed before the save game begins.</summary>
-    public StaticConfiguration Settings { get; } = new()
-    {
-        CurrencyConfigurations =
-        [
-            .. Enum.GetValues<CurrencyType>().Select(static type => new StaticConfiguration.CurrencyConfiguration { CurrencyType = type }),
-        ],
-    };
+    public StaticConfiguration Settings { get; } =
+        new()
+        {
+            CurrencyConfigurations =
+            [
+                .. Enum.GetValues<CurrencyType>()
+                    .Select(static type => new StaticConfiguration.CurrencyConfiguration { CurrencyType = type }),
+            ],
+        };
 
     public StaticConfiguration.CurrencyConfiguration Cash => Settings.CurrencyConfigurations[0];
 
@@ -64,7 +66,8 @@ public sealed class TestEconomy : IDisposable
     public RecordingAnalytics Analytics { get; } = new();
 
     /// <summary>One that is not current.</summary>
-    public TestSaveGame Load(GameDataBase? gameData = null, MergedTransactionData? transactions = null) => new(Services, installer, gameData, transactions);
+    public TestSaveGame Load(GameDataBase? gameData = null, MergedTransactionData? transactions = null) =>
+        new(Services, installer, gameData, transactions);
 
     public void Dispose()
     {

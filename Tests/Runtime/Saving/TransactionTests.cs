@@ -32,7 +32,10 @@ public sealed class TransactionTests : IDisposable
 
         Ledger.Merge(other);
 
-        Assert.Equal([("a", 2), ("same", 1)], Ledger.AllTransactions.Select(static transaction => (transaction.Identifier, transaction.GetInventory("hood"))));
+        Assert.Equal(
+            [("a", 2), ("same", 1)],
+            Ledger.AllTransactions.Select(static transaction => (transaction.Identifier, transaction.GetInventory("hood")))
+        );
         Assert.Equal((30, 50), (Ledger.GetOfferwallMergedCurrency(), Ledger.GetBrannocMergedCurrency(CurrencyType.Gold)));
 
         Ledger.SetTransactionExpirationDate("a", Now.AddDays(1));
@@ -55,7 +58,10 @@ public sealed class TransactionTests : IDisposable
         var read = economy.Load(transactions: ReflectionDeserializer.DeserializeFromJSON<MergedTransactionData>(stored)).Transactions;
 
         Assert.False(read.DiffersFrom(Ledger));
-        Assert.Equal((-2, 20, 50), (read.GetInventory("hood"), read.GetCurrency(CurrencyType.Gold), read.GetTotalRemainingTrustFundBalance(CurrencyType.Gold)));
+        Assert.Equal(
+            (-2, 20, 50),
+            (read.GetInventory("hood"), read.GetCurrency(CurrencyType.Gold), read.GetTotalRemainingTrustFundBalance(CurrencyType.Gold))
+        );
         Assert.False(read.WithdrawAll(Now));
         Assert.Equal(-2, read.RemoveInventoryFromTransaction("hood", "booked"));
     }
@@ -76,5 +82,6 @@ public sealed class TransactionTests : IDisposable
         Assert.Equal(0, Ledger.Count);
     }
 
-    private static TransactionData Create(string id, int hoods, DateTime date) => new(id, date) { Contents = new RewardData().AddInventory("hood", hoods) };
+    private static TransactionData Create(string id, int hoods, DateTime date) =>
+        new(id, date) { Contents = new RewardData().AddInventory("hood", hoods) };
 }

@@ -71,25 +71,21 @@ public class BackendInitializationTests
         Assert.Equal(["device 7"], done);
     }
 
-    private static BackendInitialization Create(IBackendApp app, IVornickIDsDataSource? ids = null) => new(
-        app,
-        new GameplayConfigurationConstantsManager(),
-        ids ?? new VornickIDsDataSource(new TestEnvironmentInstance("", 'P'), ThreadingUtil.Instance),
-        NotificationCenter.DefaultCenter);
+    private static BackendInitialization Create(IBackendApp app, IVornickIDsDataSource? ids = null) =>
+        new(
+            app,
+            new GameplayConfigurationConstantsManager(),
+            ids ?? new VornickIDsDataSource(new TestEnvironmentInstance("", 'P'), ThreadingUtil.Instance),
+            NotificationCenter.DefaultCenter
+        );
 
     private sealed class Reporter(List<string> users) : ICrashReporterImpl
     {
-        public void Log(string? message)
-        {
-        }
+        public void Log(string? message) { }
 
-        public void LogException(Exception exception)
-        {
-        }
+        public void LogException(Exception exception) { }
 
-        public void SetCustomKey(string key, string value)
-        {
-        }
+        public void SetCustomKey(string key, string value) { }
 
         public void SetUserId(string identifier) => users.Add(identifier);
     }

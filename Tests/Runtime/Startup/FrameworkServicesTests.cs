@@ -96,8 +96,9 @@ public class FrameworkServicesTests
         ("IUpdateManagerSource", "LattixConfigurationUpdateManagerSource", null),
     ];
 
-    private static readonly ILookup<string, Type> Framework =
-        typeof(LattixInstaller).Assembly.GetTypes().ToLookup(type => type.DeclaringType is { } outer ? $"{outer.Name}+{type.Name}" : type.Name);
+    private static readonly ILookup<string, Type> Framework = typeof(LattixInstaller)
+        .Assembly.GetTypes()
+        .ToLookup(type => type.DeclaringType is { } outer ? $"{outer.Name}+{type.Name}" : type.Name);
 
     [Fact]
     public void Every_service_can_be_had()
@@ -109,7 +110,10 @@ public class FrameworkServicesTests
         container.AddInstance<IAppConfiguration>(new EngineAppConfiguration());
         container.AddInstance<AbstractSaveManager>(new TestSaveManager());
 
-        Assert.All(Services, service => Assert.Equal(service.Class.Split('+')[^1], container.Resolve(Framework[service.Contract].Single()).GetType().Name));
+        Assert.All(
+            Services,
+            service => Assert.Equal(service.Class.Split('+')[^1], container.Resolve(Framework[service.Contract].Single()).GetType().Name)
+        );
         Assert.DoesNotContain(Missing, service => Framework.Contains(service.Class));
         Assert.Same(NotificationCenter.DefaultCenter, container.Resolve<NotificationCenter>());
         Assert.Same(ThreadingUtil.Instance, container.Resolve<IThreadingUtil>());
@@ -158,12 +162,8 @@ public class FrameworkServicesTests
         [InjectedProperty]
         public IStringFetcher? Texts { get; set; }
 
-        public void Show()
-        {
-        }
+        public void Show() { }
 
-        public void Hide()
-        {
-        }
+        public void Hide() { }
     }
 }

@@ -26,16 +26,28 @@ public sealed class SaveGameContainerTests : IDisposable
         var (one, other) = (new TestSaveGame(root, installer), new TestSaveGame(root, installer));
         Type[] services =
         [
-            typeof(CurrencyManager), typeof(InventoryManager), typeof(ExpirablesManager), typeof(ICurrencyData), typeof(RatingsPromptManager),
-            typeof(AdvertisingEvents), typeof(MessageQueueManagerResourceProvider), typeof(IPurchaseResultFactory), typeof(BadgeService),
-            typeof(IInstantiator), typeof(StoreItemContext), typeof(RewardDataContext),
+            typeof(CurrencyManager),
+            typeof(InventoryManager),
+            typeof(ExpirablesManager),
+            typeof(ICurrencyData),
+            typeof(RatingsPromptManager),
+            typeof(AdvertisingEvents),
+            typeof(MessageQueueManagerResourceProvider),
+            typeof(IPurchaseResultFactory),
+            typeof(BadgeService),
+            typeof(IInstantiator),
+            typeof(StoreItemContext),
+            typeof(RewardDataContext),
         ];
 
-        Assert.All(services, service =>
-        {
-            Assert.Same(one.Container.Resolve(service), one.Container.Resolve(service));
-            Assert.NotSame(one.Container.Resolve(service), other.Container.Resolve(service));
-        });
+        Assert.All(
+            services,
+            service =>
+            {
+                Assert.Same(one.Container.Resolve(service), one.Container.Resolve(service));
+                Assert.NotSame(one.Container.Resolve(service), other.Container.Resolve(service));
+            }
+        );
         Assert.Same(one.Resolve<BadgeService>(), one.Resolve<IBadgeService>());
         Assert.False(one.Container.IsRegistered<PromoCodeRedeemer>());
     }
@@ -45,7 +57,10 @@ public sealed class SaveGameContainerTests : IDisposable
     {
         var game = new TestSaveGame(root, Install(new LattixInstaller()));
 
-        Assert.All([typeof(ISaveGameBase), typeof(TestSaveGame), typeof(SaveGameBase<object, GameDataBase>)], name => Assert.Same(game, game.Container.Resolve(name)));
+        Assert.All(
+            [typeof(ISaveGameBase), typeof(TestSaveGame), typeof(SaveGameBase<object, GameDataBase>)],
+            name => Assert.Same(game, game.Container.Resolve(name))
+        );
         Assert.Same(game.Identity, game.Resolve<IdentityData>());
         Assert.Same(game.Transactions, game.Resolve<MergedTransactionData>());
         Assert.Same(game.GameData, game.Resolve<GameDataBase>());

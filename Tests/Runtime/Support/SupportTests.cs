@@ -34,17 +34,25 @@ public sealed class SupportTests : IDisposable
         store = new SupportStore(Path.Combine(test.Device.PersistentDataPath, "services"));
         services = new TestServices(test, new SupportService(Settings, store));
         status = test.Scene.Create("status").AddComponent<Message>();
-        form = test.Scene.Create("form").AddComponent(new Form
-        {
-            Status = status,
-            AppSupportClient = new AppSupportClient(new VornickHttpClient(new DefaultTimeSource()), Settings),
-            Settings = Settings,
-            Strings = new DefaultStringFetcher(),
-            ThreadingUtil = ThreadingUtil.Instance,
-            AuthService = new Account(),
-            IdentityProviders = [new Provider("mail", "me@x.example", isAnonymous: false), new Provider("device", "7", isAnonymous: true)],
-            MessageValue = "The lights never turn green.",
-        });
+        form = test
+            .Scene.Create("form")
+            .AddComponent(
+                new Form
+                {
+                    Status = status,
+                    AppSupportClient = new AppSupportClient(new VornickHttpClient(new DefaultTimeSource()), Settings),
+                    Settings = Settings,
+                    Strings = new DefaultStringFetcher(),
+                    ThreadingUtil = ThreadingUtil.Instance,
+                    AuthService = new Account(),
+                    IdentityProviders =
+                    [
+                        new Provider("mail", "me@x.example", isAnonymous: false),
+                        new Provider("device", "7", isAnonymous: true),
+                    ],
+                    MessageValue = "The lights never turn green.",
+                }
+            );
         IssueManager.Instance.Initialize();
     }
 
@@ -111,7 +119,8 @@ public sealed class SupportTests : IDisposable
     public void A_file_that_cannot_be_sent_is_named_in_the_request()
     {
         form.Attach = request => request.AddAttachmentFile(Write("a.txt", [65]));
-        services.Intercept = request => request.RequestUri!.AbsolutePath == "/storage" ? new HttpResponseMessage(HttpStatusCode.InsufficientStorage) : null;
+        services.Intercept = request =>
+            request.RequestUri!.AbsolutePath == "/storage" ? new HttpResponseMessage(HttpStatusCode.InsufficientStorage) : null;
 
         Submit("Thank you for your feedback");
 
@@ -124,8 +133,10 @@ public sealed class SupportTests : IDisposable
     public void A_garbled_answer_costs_the_files_and_not_the_request()
     {
         form.Attach = request => request.AddAttachmentFile(Write("a.txt", [65]));
-        services.Intercept = request => request.RequestUri!.AbsolutePath == "/appsupport/generateAttachmentURL"
-            ? new HttpResponseMessage(HttpStatusCode.BadGateway) { Content = new StringContent("<html>") } : null;
+        services.Intercept = request =>
+            request.RequestUri!.AbsolutePath == "/appsupport/generateAttachmentURL"
+                ? new HttpResponseMessage(HttpStatusCode.BadGateway) { Content = new StringContent("<html>") }
+                : null;
 
         Submit("Thank you for your feedback");
 
@@ -140,7 +151,10 @@ public sealed class SupportTests : IDisposable
         Submit("Submission Error");
         Assert.Contains("check your internet connection", status.Body);
 
-        services.Intercept = _ => new HttpResponseMessage(HttpStatusCode.BadRequest) { Content = new StringContent("""{"error":"param: too rude"}""") };
+        services.Intercept = _ => new HttpResponseMessage(HttpStatusCode.BadRequest)
+        {
+            Content = new StringContent("""{"error":"param: too rude"}"""),
+        };
         Submit("Submission Error");
         Assert.EndsWith("Details: too rude", status.Body);
 

@@ -13,11 +13,20 @@ public class TrackConditionTests
         using var test = new TestWorld();
         var weather = test.Scene.Create("Weather");
         var fog = new SceneObject("Fog", weather).AddComponent(new EnableFog { FogDensity = 0.01f });
-        var volume = new SceneObject("Look", weather).AddComponent(new Volume { SharedProfile = new VolumeProfile("rain").With<DepthOfField>(static _ => { }) });
-        volume.SceneObject.AddComponent(new TrackConditionVolumeWeightSetter
-        {
-            Volume = volume, ControlDepthOfField = true, MinStartDepthOfFieldWeight = 100f, MaxStartDepthOfFieldWeight = 20f, MinEndDepthOfFieldWeight = 400f, MaxEndDepthOfFieldWeight = 40f,
-        });
+        var volume = new SceneObject("Look", weather).AddComponent(
+            new Volume { SharedProfile = new VolumeProfile("rain").With<DepthOfField>(static _ => { }) }
+        );
+        volume.SceneObject.AddComponent(
+            new TrackConditionVolumeWeightSetter
+            {
+                Volume = volume,
+                ControlDepthOfField = true,
+                MinStartDepthOfFieldWeight = 100f,
+                MaxStartDepthOfFieldWeight = 20f,
+                MinEndDepthOfFieldWeight = 400f,
+                MaxEndDepthOfFieldWeight = 40f,
+            }
+        );
         var container = weather.AddComponent<TrackConditionContainer>();
         test.AdvanceFrames(1);
 
@@ -39,10 +48,16 @@ public class TrackConditionTests
         using var test = new TestWorld();
         var camera = test.Scene.Create("Camera").AddComponent<Camera>();
         camera.Transform.Position = new Vector3(0f, 3f, 0f);
-        var rain = test.Scene.Create("Rain").AddComponent(new GridParticleSystemController
-        {
-            RainParticleSystemPrefab = new SceneObject("Drops").AddComponent(new ParticleSystem { EmissionRate = 40f, StartSpeed = 25f }),
-        });
+        var rain = test
+            .Scene.Create("Rain")
+            .AddComponent(
+                new GridParticleSystemController
+                {
+                    RainParticleSystemPrefab = new SceneObject("Drops").AddComponent(
+                        new ParticleSystem { EmissionRate = 40f, StartSpeed = 25f }
+                    ),
+                }
+            );
         test.AdvanceFrames(2);
 
         var ahead = rain.ActiveCells.ToArray();

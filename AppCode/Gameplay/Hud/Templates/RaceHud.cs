@@ -39,25 +39,27 @@ public static class RaceHud
         var camera = hud.At(Edge.TopLeft, .028f, .025f, .056f, .061f).AddButton("1", ButtonStyle.Outline, icon: "camera");
         var pause = AddPauseToggle(hud);
 
-        var ui = page.AddComponent(new RacingGameUI
-        {
-            HUD = hud,
-            SlingshotController = slingshot,
-            EngineSpeed = engineSpeed,
-            CountdownDisplay = tree,
-            Feedback = feedback,
-            RaceClock = clock,
-            SpeedometerText = speed,
-            SpeedometerUnitsText = unit,
-            PlayerTimeline = player,
-            OpponentTimeline = opponent,
-            PreLaunchDurability = durability,
-            LoadingIndicator = AddOpponentSearch(page),
-            TutorialsUI = tutorials,
-            CameraButton = camera.Button,
-            CameraIndexText = camera.Title!,
-            BulletTimeGridImage = grid,
-        });
+        var ui = page.AddComponent(
+            new RacingGameUI
+            {
+                HUD = hud,
+                SlingshotController = slingshot,
+                EngineSpeed = engineSpeed,
+                CountdownDisplay = tree,
+                Feedback = feedback,
+                RaceClock = clock,
+                SpeedometerText = speed,
+                SpeedometerUnitsText = unit,
+                PlayerTimeline = player,
+                OpponentTimeline = opponent,
+                PreLaunchDurability = durability,
+                LoadingIndicator = AddOpponentSearch(page),
+                TutorialsUI = tutorials,
+                CameraButton = camera.Button,
+                CameraIndexText = camera.Title!,
+                BulletTimeGridImage = grid,
+            }
+        );
         pause.Changed.Bind(ui.PauseToggled);
         PauseMenuTemplate.Add(page.Fill(), pause);
         return page;
@@ -81,20 +83,34 @@ public static class RaceHud
         var flash = face.PerfectZone.SceneObject.Fill();
         flash.Name = "Flash";
         flash.AddComponent(new BentZone { Zone = face.PerfectZone.Rect });
-        var gauge = face.SceneObject.AddComponent(new HUDGauge
-        {
-            NeedleAngleRange = new Vector2(-GaugeSprites.Sweep, GaugeSprites.Sweep),
-            Needle = face.Needle,
-            PerfectSizeAngle = face.PerfectPivot,
-            PerfectSize = face.PerfectZone,
-            PerfectFlash = flash.AddComponent(new Image { Color = Palette.SignalGreen, Glow = 1f, IsHitTarget = false }),
-            VerticalGaugeColorizer = face.Band.SceneObject.AddComponent<VerticalGaugeColorizer>(),
-        });
+        var gauge = face.SceneObject.AddComponent(
+            new HUDGauge
+            {
+                NeedleAngleRange = new Vector2(-GaugeSprites.Sweep, GaugeSprites.Sweep),
+                Needle = face.Needle,
+                PerfectSizeAngle = face.PerfectPivot,
+                PerfectSize = face.PerfectZone,
+                PerfectFlash = flash.AddComponent(
+                    new Image
+                    {
+                        Color = Palette.SignalGreen,
+                        Glow = 1f,
+                        IsHitTarget = false,
+                    }
+                ),
+                VerticalGaugeColorizer = face.Band.SceneObject.AddComponent<VerticalGaugeColorizer>(),
+            }
+        );
         gauge.SceneObject.IsActive = flash.IsActive = false;
-        return place.AddComponent(new EngineSpeedDisplay
-        {
-            RPMGauge = gauge, Glow = [glow.Left, glow.Right], HashMarks = face.Marks, HashMarkSprites = [.. GaugeSprites.Marks],
-        });
+        return place.AddComponent(
+            new EngineSpeedDisplay
+            {
+                RPMGauge = gauge,
+                Glow = [glow.Left, glow.Right],
+                HashMarks = face.Marks,
+                HashMarkSprites = [.. GaugeSprites.Marks],
+            }
+        );
     }
 
     private static (FigureText Speed, Label Unit) AddSpeedometer(SceneObject hud)
@@ -102,7 +118,8 @@ public static class RaceHud
         AddShade(hud.At(Edge.BottomRight, .62f, .6f, .56f, .62f), 0.9f);
         var speed = hud.At(Edge.BottomRight, .65f, .778f, .268f, .181f).AddFigures("0", Lettering.Hero, HorizontalAlignment.Right);
         speed.Look = Lettering.Chrome with { Shadow = Color.Black, ShadowOffset = new Vector2(0f, -4f) };
-        var unit = hud.At(Edge.BottomRight, .932f, .885f, .055f, .05f).AddText("MPH", Lettering.Section with { Wraps = false }, Palette.Steel);
+        var unit = hud.At(Edge.BottomRight, .932f, .885f, .055f, .05f)
+            .AddText("MPH", Lettering.Section with { Wraps = false }, Palette.Steel);
         unit.Look = OverScene;
         (speed.SceneObject.Name, unit.SceneObject.Name) = ("Speed", "Unit");
         return (speed, unit);
@@ -112,7 +129,14 @@ public static class RaceHud
     private static void AddShade(SceneObject place, float strength)
     {
         place.Name = "Shade";
-        place.AddComponent(new Image { Sprite = Shapes.Light, Color = Palette.Night.WithAlpha(strength), IsHitTarget = false });
+        place.AddComponent(
+            new Image
+            {
+                Sprite = Shapes.Light,
+                Color = Palette.Night.WithAlpha(strength),
+                IsHitTarget = false,
+            }
+        );
     }
 
     // How the race stands
@@ -137,18 +161,36 @@ public static class RaceHud
         var isFinish = feet >= FeetOfStrip;
         (mark.Rect.AnchorMin, mark.Rect.AnchorMax) = (new Vector2(feet / FeetOfStrip, 0f), new Vector2(feet / FeetOfStrip, 1f));
         mark.Rect.SizeDelta = mark.Rect.SizeDelta with { X = isFinish ? 4f : 1.5f };
-        mark.AddComponent(new Image { Color = isFinish ? Palette.Chalk : Palette.Ash, LeanDegrees = BasicTemplates.LeanDegrees, IsHitTarget = false });
+        mark.AddComponent(
+            new Image
+            {
+                Color = isFinish ? Palette.Chalk : Palette.Ash,
+                LeanDegrees = BasicTemplates.LeanDegrees,
+                IsHitTarget = false,
+            }
+        );
     }
 
     private static VehicleTimelineHUD AddLane(SceneObject strip, string name, float height, Gradient fill, Color marker)
     {
         var lane = strip.Fill();
         lane.Name = name;
-        (lane.Rect.AnchorMin, lane.Rect.AnchorMax, lane.Rect.SizeDelta) = (new Vector2(0f, height), new Vector2(1f, height), new Vector2(0f, 8f));
+        (lane.Rect.AnchorMin, lane.Rect.AnchorMax, lane.Rect.SizeDelta) = (
+            new Vector2(0f, height),
+            new Vector2(1f, height),
+            new Vector2(0f, 8f)
+        );
         lane.AddComponent(new Image { Color = Color.Black.WithAlpha(0.5f), IsHitTarget = false });
         var bar = lane.Fill();
         bar.Name = "Fill";
-        bar.AddComponent(new Image { Gradient = fill, IsGradientVertical = false, IsHitTarget = false });
+        bar.AddComponent(
+            new Image
+            {
+                Gradient = fill,
+                IsGradientVertical = false,
+                IsHitTarget = false,
+            }
+        );
         var car = lane.Inside(Edge.Center, 26f, 20f);
         car.Name = "Car";
         car.AddPicture(HudSprites.CarMarker, marker);
@@ -169,20 +211,29 @@ public static class RaceHud
         target.Inside(Edge.Left, 18f, 18f, 16f).AddIcon("flag", Palette.Amber);
         var targetTime = target.Fill(left: 42f, right: 12f).AddText("", Lettering.Value with { Wraps = false }, Palette.Amber);
         (time.SceneObject.Name, target.Name, target.IsActive) = ("Time", "Target time", false);
-        return place.AddComponent(new RaceClockDisplay { TimerText = time, TargetTime = target, TargetTimeText = targetTime });
+        return place.AddComponent(
+            new RaceClockDisplay
+            {
+                TimerText = time,
+                TargetTime = target,
+                TargetTimeText = targetTime,
+            }
+        );
     }
 
     private static ChristmasTreeDisplay AddTree(SceneObject hud)
     {
         var tree = hud.At(Edge.Center, .252f, .272f, .066f, .458f).AddStartingTree();
         tree.SceneObject.IsActive = false;
-        return tree.SceneObject.AddComponent(new ChristmasTreeDisplay
-        {
-            PreStageLight = tree.PreStage,
-            StagingLight = tree.Stage,
-            FalseStartLight = tree.Red,
-            CountdownLights = [tree.Green, tree.Ambers[2], tree.Ambers[1], tree.Ambers[0]],
-        });
+        return tree.SceneObject.AddComponent(
+            new ChristmasTreeDisplay
+            {
+                PreStageLight = tree.PreStage,
+                StagingLight = tree.Stage,
+                FalseStartLight = tree.Red,
+                CountdownLights = [tree.Green, tree.Ambers[2], tree.Ambers[1], tree.Ambers[0]],
+            }
+        );
     }
 
     private static FeedbackPanel AddFeedback(SceneObject hud)
@@ -209,14 +260,16 @@ public static class RaceHud
         fill.Gradient = null;
         bar.IsEnabled = false;
         var wrench = place.At(Edge.BottomLeft, .207f, .833f, .064f, .081f).AddIconButton("wrench", ButtonStyle.Confirm);
-        return place.AddComponent(new DurabilityWidget
-        {
-            Group = place.AddComponent<CanvasGroup>(),
-            DurabilityBarFill = fill,
-            DurabilityBarColor = fill,
-            DurabilityValue = value,
-            WrenchButton = wrench.Button,
-        });
+        return place.AddComponent(
+            new DurabilityWidget
+            {
+                Group = place.AddComponent<CanvasGroup>(),
+                DurabilityBarFill = fill,
+                DurabilityBarColor = fill,
+                DurabilityValue = value,
+                WrenchButton = wrench.Button,
+            }
+        );
     }
 
     private static OpponentSearchDisplay AddOpponentSearch(SceneObject page)
@@ -224,7 +277,9 @@ public static class RaceHud
         var place = page.At(Edge.Center, .344f, .417f, .312f, .167f);
         (place.Name, place.IsActive) = ("Opponent search", false);
         place.AddSurface(Surfaces.Panel(Palette.Amber), leans: false);
-        var message = place.Strip(66f, 34f, 20f, 20f).AddText("", Lettering.Value with { Wraps = false, AutoSize = (12f, 20f) }, null, HorizontalAlignment.Center);
+        var message = place
+            .Strip(66f, 34f, 20f, 20f)
+            .AddText("", Lettering.Value with { Wraps = false, AutoSize = (12f, 20f) }, null, HorizontalAlignment.Center);
         var search = place.AddComponent(new OpponentSearchDisplay { LoadingMessage = message });
         place.Inside(Edge.Bottom, 200f, 42f, 0f, 16f).AddButton("Stop waiting").Clicked.Bind(search.ImpatientButtonClicked);
         return search;

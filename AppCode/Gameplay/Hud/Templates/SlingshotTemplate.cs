@@ -13,7 +13,11 @@ internal static class SlingshotTemplate
     private const float BandArea = 720f;
 
     private static readonly Gradient BandColors = new(Color.FromHex(0xFF6A1F, 0.7f), Palette.Amber);
-    private static readonly Gradient AimColors = new(new GradientStop(0f, Color.White), new GradientStop(0.6f, Color.White), new GradientStop(1f, Color.White.WithAlpha(0f)));
+    private static readonly Gradient AimColors = new(
+        new GradientStop(0f, Color.White),
+        new GradientStop(0.6f, Color.White),
+        new GradientStop(1f, Color.White.WithAlpha(0f))
+    );
 
     public static SlingshotUIController Add(SceneObject hud)
     {
@@ -30,32 +34,39 @@ internal static class SlingshotTemplate
         aim.Name = "Aim";
         var handle = place.Fill();
         handle.Name = "Handle";
-        return place.AddComponent(new SlingshotUIController
-        {
-            SlingshotCanvasGroup = place.AddComponent<CanvasGroup>(),
-            ComponentsToFadeOnStart = decorations.AddComponent<CanvasGroup>(),
-            SlingshotStretchyLine = band.AddComponent(new UILineBezierGraphic
+        return place.AddComponent(
+            new SlingshotUIController
             {
-                Sprite = SlingshotSprites.Band,
-                StartNormalized = new Vector2(0.5f), EndNormalized = new Vector2(0.5f),
-                AutoControlPoint = true,
-                Thickness = 30f,
-                ThicknessCurve = AnimationCurve.Linear((0f, 0.25f), (1f, 1f)),
-                ColorGradient = BandColors,
-                Segments = 16,
-            }),
-            SlingshotLine = aim.AddComponent(new UILineBezierGraphic
-            {
-                Sprite = SlingshotSprites.Band,
-                StartNormalized = new Vector2(0.5f),
-                AutoControlPoint = true,
-                ControlXBlend = 0f,
-                Thickness = 14f,
-                ThicknessCurve = AnimationCurve.Linear((0f, 1f), (0.7f, 0.6f), (1f, 0.05f)),
-                ColorGradient = AimColors,
-                Glow = 0.4f,
-            }),
-            SlingshotHandle = handle.AddComponent(new Image { Sprite = SlingshotSprites.Handle }),
-        });
+                SlingshotCanvasGroup = place.AddComponent<CanvasGroup>(),
+                ComponentsToFadeOnStart = decorations.AddComponent<CanvasGroup>(),
+                SlingshotStretchyLine = band.AddComponent(
+                    new UILineBezierGraphic
+                    {
+                        Sprite = SlingshotSprites.Band,
+                        StartNormalized = new Vector2(0.5f),
+                        EndNormalized = new Vector2(0.5f),
+                        AutoControlPoint = true,
+                        Thickness = 30f,
+                        ThicknessCurve = AnimationCurve.Linear((0f, 0.25f), (1f, 1f)),
+                        ColorGradient = BandColors,
+                        Segments = 16,
+                    }
+                ),
+                SlingshotLine = aim.AddComponent(
+                    new UILineBezierGraphic
+                    {
+                        Sprite = SlingshotSprites.Band,
+                        StartNormalized = new Vector2(0.5f),
+                        AutoControlPoint = true,
+                        ControlXBlend = 0f,
+                        Thickness = 14f,
+                        ThicknessCurve = AnimationCurve.Linear((0f, 1f), (0.7f, 0.6f), (1f, 0.05f)),
+                        ColorGradient = AimColors,
+                        Glow = 0.4f,
+                    }
+                ),
+                SlingshotHandle = handle.AddComponent(new Image { Sprite = SlingshotSprites.Handle }),
+            }
+        );
     }
 }

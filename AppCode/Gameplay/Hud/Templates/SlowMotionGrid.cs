@@ -24,7 +24,14 @@ internal sealed class SlowMotionGrid : UiComponent, IMeshModifier
     {
         (place.Name, place.IsActive) = ("Slow motion", false);
         place.AddComponent<SlowMotionGrid>();
-        return place.AddComponent(new Image { Color = Palette.Amber.WithAlpha(0.9f), Glow = 1f, IsHitTarget = false });
+        return place.AddComponent(
+            new Image
+            {
+                Color = Palette.Amber.WithAlpha(0.9f),
+                Glow = 1f,
+                IsHitTarget = false,
+            }
+        );
     }
 
     public void ModifyMesh(UiMesh mesh)

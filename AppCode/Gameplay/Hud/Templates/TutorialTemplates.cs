@@ -33,7 +33,10 @@ internal static class TutorialTemplates
         ],
         Transitions =
         [
-            new AnimationTransition("Pull", "Short wait", AnimationCondition.Above(RacingTutorialsUI.WaitTimeDivisor, 0.5f)) { WaitsForEnd = true },
+            new AnimationTransition("Pull", "Short wait", AnimationCondition.Above(RacingTutorialsUI.WaitTimeDivisor, 0.5f))
+            {
+                WaitsForEnd = true,
+            },
             new AnimationTransition("Pull", "Long wait"),
             new AnimationTransition("Short wait", "Pull"),
             new AnimationTransition("Long wait", "Pull"),
@@ -48,22 +51,33 @@ internal static class TutorialTemplates
         (finger.Name, finger.IsActive) = ("Finger", false);
         finger.AddPicture(SlingshotSprites.Finger);
         finger.AddComponent<CanvasGroup>();
-        return place.AddComponent(new RacingTutorialsUI
-        {
-            DragToRevFinger = finger.AddComponent(new Animator { Controller = FingerMotion }),
-            DragToRevTextReminder = AddText(place, "launch-mechanic"),
-            ReleaseToGo = AddText(place, "green-light-release"),
-            FalseStartReminder = AddText(place, "first-time-false-start"),
-            TapToShiftExplanation = AddText(place, "first-time-shift"),
-        });
+        return place.AddComponent(
+            new RacingTutorialsUI
+            {
+                DragToRevFinger = finger.AddComponent(new Animator { Controller = FingerMotion }),
+                DragToRevTextReminder = AddText(place, "launch-mechanic"),
+                ReleaseToGo = AddText(place, "green-light-release"),
+                FalseStartReminder = AddText(place, "first-time-false-start"),
+                TapToShiftExplanation = AddText(place, "first-time-shift"),
+            }
+        );
     }
 
     private static TutorialText AddText(SceneObject place, string tipId)
     {
         var plate = place.At(Edge.Top, .37f, .275f, .26f, .06f);
         plate.AddSurface(Surfaces.NightPlate, leans: true).IsHitTarget = false;
-        var text = plate.Fill(left: 20f, right: 20f).AddText("", Lettering.Display(25f) with { AutoSize = (13f, 25f), Wraps = false }, null, HorizontalAlignment.Center);
+        var text = plate
+            .Fill(left: 20f, right: 20f)
+            .AddText("", Lettering.Display(25f) with { AutoSize = (13f, 25f), Wraps = false }, null, HorizontalAlignment.Center);
         (plate.Name, plate.IsActive) = (tipId, false);
-        return plate.AddComponent(new TutorialText { TipId = tipId, Label = text, Group = plate.AddComponent<CanvasGroup>() });
+        return plate.AddComponent(
+            new TutorialText
+            {
+                TipId = tipId,
+                Label = text,
+                Group = plate.AddComponent<CanvasGroup>(),
+            }
+        );
     }
 }

@@ -48,8 +48,8 @@ public sealed class VehicleHistoryTracker
             CorrectAllDates(time.Now);
     }
 
-    private static void Count<T>(Dictionary<T, int> counts, T key) where T : notnull =>
-        CollectionsMarshal.GetValueRefOrAddDefault(counts, key, out _)++;
+    private static void Count<T>(Dictionary<T, int> counts, T key)
+        where T : notnull => CollectionsMarshal.GetValueRefOrAddDefault(counts, key, out _)++;
 
     private static float GetCloser(float? best, float value, float ideal) =>
         best is { } present && Math.Abs(present - ideal) <= Math.Abs(value - ideal) ? present : value;
@@ -79,7 +79,9 @@ public sealed class VehicleHistoryTracker
         notifications.RemoveObserver(this);
         var times = TimeManager.Instance;
         var server = times.AnySourceForTimestampType(Timestamp.TimestampType.ServerTime);
-        CorrectAllDates(TimeUtil.ConvertMillisecondsSince1970ToDateTime(times.ConvertElapsedRealtime(initializedAt, server).TimestampMillis));
+        CorrectAllDates(
+            TimeUtil.ConvertMillisecondsSince1970ToDateTime(times.ConvertElapsedRealtime(initializedAt, server).TimestampMillis)
+        );
     }
 
     private void OnCountdownStarted()
@@ -145,7 +147,9 @@ public sealed class VehicleHistoryTracker
 
     private bool IsPerfect() =>
         garage.GetSelectedVehicleData().Vehicle.VehicleConfiguration is { MaxGears: >= 2 and var gears }
-        && launch is { Perfect: true } && shifts.Count == gears - 1 && shifts.TrueForAll(static shift => shift.Perfect);
+        && launch is { Perfect: true }
+        && shifts.Count == gears - 1
+        && shifts.TrueForAll(static shift => shift.Perfect);
 
     private void AddResult(RaceResult result)
     {

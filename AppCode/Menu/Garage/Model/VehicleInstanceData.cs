@@ -7,29 +7,35 @@ namespace PDLX.Menu.Garage.Model;
 public sealed class VehicleInstanceData : ReflectionSerializable
 {
     private VehicleBody? _vehicle;
-    [DoNotSerialize] private VehiclePartInstanceData _partInstance = null!;
 
-    public VehicleInstanceData()
-    {
-    }
+    [DoNotSerialize]
+    private VehiclePartInstanceData _partInstance = null!;
+
+    public VehicleInstanceData() { }
 
     /// <summary>The car is whole.</summary>
     public VehicleInstanceData(VehiclePartInstanceData bodyInstance)
     {
-        _vehicle = bodyInstance.Part as VehicleBody ?? throw new ArgumentException("Attempted to create vehicle instance from non-vehicle part");
+        _vehicle =
+            bodyInstance.Part as VehicleBody ?? throw new ArgumentException("Attempted to create vehicle instance from non-vehicle part");
         _partInstance = bodyInstance;
         DurabilityAtSnapshot = MaxDurability;
     }
 
-    public VehicleBody Vehicle => _vehicle ?? throw new NullReferenceException("Vehicle is null. This vehicle instance was not initialized.");
+    public VehicleBody Vehicle =>
+        _vehicle ?? throw new NullReferenceException("Vehicle is null. This vehicle instance was not initialized.");
 
     /// <summary>The body among the player's parts. After loading somebody has to find it there.</summary>
     public VehiclePartInstanceData PartInstance
     {
         get => _partInstance;
-        set => _partInstance = value.Part == Vehicle
-            ? value
-            : throw new ArgumentException("Attempted to set part instance for vehicle instance to a part instance for a different vehicle");
+        set =>
+            _partInstance =
+                value.Part == Vehicle
+                    ? value
+                    : throw new ArgumentException(
+                        "Attempted to set part instance for vehicle instance to a part instance for a different vehicle"
+                    );
     }
 
     public string InstanceID => PartInstance.InstanceID;

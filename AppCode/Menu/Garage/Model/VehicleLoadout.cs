@@ -10,9 +10,7 @@ public sealed class VehicleLoadout : ReflectionSerializable, IEnumerable<Vehicle
     private VehicleBody? _vehicleBody;
     private Dictionary<VehiclePartType, VehiclePart?> _selectedParts = [];
 
-    public VehicleLoadout()
-    {
-    }
+    public VehicleLoadout() { }
 
     public VehicleLoadout(VehicleBody body) => _vehicleBody = body;
 

@@ -12,13 +12,16 @@ public sealed partial class VehiclePartInstanceData : ReflectionSerializable
     private int _level;
 
     // Words that find the part, worked out when they are first needed.
-    [DoNotSerialize] private IReadOnlyList<string>? nameWords;
-    [DoNotSerialize] private HashSet<string>? keywords;
-    [DoNotSerialize] private HashSet<string>? abilityKeywords;
+    [DoNotSerialize]
+    private IReadOnlyList<string>? nameWords;
 
-    public VehiclePartInstanceData()
-    {
-    }
+    [DoNotSerialize]
+    private HashSet<string>? keywords;
+
+    [DoNotSerialize]
+    private HashSet<string>? abilityKeywords;
+
+    public VehiclePartInstanceData() { }
 
     public VehiclePartInstanceData(VehiclePart part, int level, bool alreadySeen)
     {
@@ -42,9 +45,11 @@ public sealed partial class VehiclePartInstanceData : ReflectionSerializable
 
     public IReadOnlyList<string> SearchableKeywordsByPrefix => nameWords ??= (Part.Name ?? "").Split(' ');
 
-    public IReadOnlySet<string> SearchableKeywords => keywords ??= new HashSet<string>(
-        [Part.Rarity?.DisplayName ?? "", .. (Part.PartType?.DisplayName ?? "").Split(' '), .. Part.Brand?.SearchableKeywords ?? []],
-        StringComparer.OrdinalIgnoreCase);
+    public IReadOnlySet<string> SearchableKeywords =>
+        keywords ??= new HashSet<string>(
+            [Part.Rarity?.DisplayName ?? "", .. (Part.PartType?.DisplayName ?? "").Split(' '), .. Part.Brand?.SearchableKeywords ?? []],
+            StringComparer.OrdinalIgnoreCase
+        );
 
     /// <summary>False when the catalogue no longer has the part.</summary>
     public bool IsValidInCollection() => _part.IsAlive();
@@ -56,10 +61,11 @@ public sealed partial class VehiclePartInstanceData : ReflectionSerializable
         if (abilityKeywords is not null)
             return abilityKeywords;
 
-        var words = OtherCharacters().Replace(Part.AbilityDescription?.GetValue<string>(context) ?? "", " ")
+        var words = OtherCharacters()
+            .Replace(Part.AbilityDescription?.GetValue<string>(context) ?? "", " ")
             .Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        return abilityKeywords = configuration.ValidKeywords
-            .Where(keyword => Array.Exists(words, word => word.StartsWith(keyword, StringComparison.OrdinalIgnoreCase)))
+        return abilityKeywords = configuration
+            .ValidKeywords.Where(keyword => Array.Exists(words, word => word.StartsWith(keyword, StringComparison.OrdinalIgnoreCase)))
             .ToHashSet(StringComparer.OrdinalIgnoreCase);
     }
 

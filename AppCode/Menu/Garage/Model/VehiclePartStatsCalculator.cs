@@ -52,9 +52,10 @@ public static class VehiclePartStatsCalculator
         AtLevel(part, part.Part.BaseHandling, part.Part.PerLevelHandlingEarly, part.Part.PerLevelHandlingLate);
 
     /// <summary>0 for anything but a car.</summary>
-    public static int GetMaxDurability(VehiclePartInstanceData part) => part.Part is VehicleBody body
-        ? AtLevel(part, body.BaseMaxDurability, body.PerLevelMaxDurabilityEarly, body.PerLevelMaxDurabilityLate)
-        : 0;
+    public static int GetMaxDurability(VehiclePartInstanceData part) =>
+        part.Part is VehicleBody body
+            ? AtLevel(part, body.BaseMaxDurability, body.PerLevelMaxDurabilityEarly, body.PerLevelMaxDurabilityLate)
+            : 0;
 
     public static double GetAbilityAmount(VehiclePartInstanceData part) =>
         part.Part.BaseAbilityAmount + (part.Part.PerLevelAbilityAmount * (part.Level - 1));
@@ -107,8 +108,10 @@ public static class VehiclePartStatsCalculator
 
     /// <summary>All but what <see cref="ApplyPartAbilities"/> adds, in a copy of the context.</summary>
     public static EvaluatorVariables CalculateStats(
-        IReadOnlyCollection<VehiclePartInstanceData> parts, VehicleInstanceSnapshot? vehicle, EvaluatorVariables? context) =>
-        ApplyStatPostProcessing(ApplyPreprocessingPartAbilities(parts, CalculateBaseStats(parts, context)), vehicle);
+        IReadOnlyCollection<VehiclePartInstanceData> parts,
+        VehicleInstanceSnapshot? vehicle,
+        EvaluatorVariables? context
+    ) => ApplyStatPostProcessing(ApplyPreprocessingPartAbilities(parts, CalculateBaseStats(parts, context)), vehicle);
 
     public static void ApplyPartAbilities(IEnumerable<VehiclePartInstanceData> parts, EvaluatorVariables context) =>
         RunAbilities(parts.Where(static part => !part.Part.ApplyAbilityBeforeStatPostProcessing), context, "part");
@@ -134,7 +137,11 @@ public static class VehiclePartStatsCalculator
     /// <summary>Parts of one order run as they stand in the list. A mistake in one ability does not stop the others.</summary>
     private static void RunAbilities(IEnumerable<VehiclePartInstanceData> parts, EvaluatorVariables context, string kind)
     {
-        foreach (var part in parts.Where(static part => part.Part.AbilityProgram is not null).OrderBy(static part => part.Part.AbilityEvaluationOrder))
+        foreach (
+            var part in parts
+                .Where(static part => part.Part.AbilityProgram is not null)
+                .OrderBy(static part => part.Part.AbilityEvaluationOrder)
+        )
         {
             try
             {

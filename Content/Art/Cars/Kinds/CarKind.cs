@@ -33,9 +33,7 @@ public abstract class CarKind
     public abstract void AddParts(CarAssembly car);
 
     /// <summary>Paints over the livery what only looks like lamps and openings.</summary>
-    public virtual void PaintFace(BodyPictures pictures)
-    {
-    }
+    public virtual void PaintFace(BodyPictures pictures) { }
 
     /// <summary>Paints windows, gaps and chrome.</summary>
     public abstract void PaintMask(BodyPictures pictures, BodyCurves curves);

@@ -14,5 +14,7 @@ public static class CarKinds
         ["FunnyCar"] = new FunnyCar(),
     };
 
-    public static CarKind Find(string name) => Kinds.GetValueOrDefault(name) ?? throw new KeyNotFoundException($"There is no kind of car '{name}', but {string.Join(", ", Kinds.Keys)}.");
+    public static CarKind Find(string name) =>
+        Kinds.GetValueOrDefault(name)
+        ?? throw new KeyNotFoundException($"There is no kind of car '{name}', but {string.Join(", ", Kinds.Keys)}.");
 }

@@ -8,7 +8,11 @@ public sealed class Gasser : CarKind
 {
     private static readonly FiftiesCoupe Original = new();
 
-    public override BodyShape Shape { get; } = Original.Shape with { Arches = [new WheelArch(0f, 0.28f, 0.47f), new WheelArch(2.92f, 0.1f, 0.42f)] };
+    public override BodyShape Shape { get; } =
+        Original.Shape with
+        {
+            Arches = [new WheelArch(0f, 0.28f, 0.47f), new WheelArch(2.92f, 0.1f, 0.42f)],
+        };
 
     public override Axle Front { get; } = new(2.92f, 0.76f, 0.335f, 0.13f, 0.62f);
 
@@ -31,7 +35,18 @@ public sealed class Gasser : CarKind
         Bodywork.AddRoundTaillamps(car, 0.68f, 0.8f, 0.06f);
         Bodywork.AddMirrors(car, 1.72f, Finish.Chrome);
         Bodywork.AddDoorHandles(car, 0.6f, 0.86f);
-        Exhaust.AddPair(car, [new Vector3(0.7f, 0.62f, 2.5f), new Vector3(0.96f, 0.6f, 2.42f), new Vector3(1.0f, 0.42f, 2.2f), new Vector3(1.0f, 0.26f, 1.95f), new Vector3(1.0f, 0.24f, 1.5f)], 0.055f, Finish.Chrome);
+        Exhaust.AddPair(
+            car,
+            [
+                new Vector3(0.7f, 0.62f, 2.5f),
+                new Vector3(0.96f, 0.6f, 2.42f),
+                new Vector3(1.0f, 0.42f, 2.2f),
+                new Vector3(1.0f, 0.26f, 1.95f),
+                new Vector3(1.0f, 0.24f, 1.5f),
+            ],
+            0.055f,
+            Finish.Chrome
+        );
         AddAxle(car.Parts);
         AddTank(car);
         DragGear.AddParachute(car.Parts, new Vector3(0f, 0.5f, -1.56f), Finish.Lacquer(car.Car.Accent));
@@ -41,12 +56,29 @@ public sealed class Gasser : CarKind
     private static void AddAxle(MeshBuilder parts)
     {
         parts.Color = Finish.Chrome;
-        parts.Tube(MeshBuilder.Bend([new Vector3(-0.72f, 0.08f, 2.92f), new Vector3(-0.5f, 0.02f, 2.92f), new Vector3(0.5f, 0.02f, 2.92f), new Vector3(0.72f, 0.08f, 2.92f)], 5), 0.03f, 10);
+        parts.Tube(
+            MeshBuilder.Bend(
+                [
+                    new Vector3(-0.72f, 0.08f, 2.92f),
+                    new Vector3(-0.5f, 0.02f, 2.92f),
+                    new Vector3(0.5f, 0.02f, 2.92f),
+                    new Vector3(0.72f, 0.08f, 2.92f),
+                ],
+                5
+            ),
+            0.03f,
+            10
+        );
         parts.AddMirrored(static half =>
         {
             half.Color = Finish.Frame;
             half.Box(new Vector3(0.42f, 0.24f, 2.4f), new Vector3(0.07f, 0.1f, 2.3f));
-            half.Sweep(MeshBuilder.Bend([new Vector3(0.42f, 0.2f, 3.45f), new Vector3(0.42f, 0.06f, 2.95f), new Vector3(0.42f, 0.18f, 2.35f)], 5), new Vector2(0.035f, 0.05f), Vector3.UnitY, 8);
+            half.Sweep(
+                MeshBuilder.Bend([new Vector3(0.42f, 0.2f, 3.45f), new Vector3(0.42f, 0.06f, 2.95f), new Vector3(0.42f, 0.18f, 2.35f)], 5),
+                new Vector2(0.035f, 0.05f),
+                Vector3.UnitY,
+                8
+            );
             half.Tube(new Vector3(0.46f, 0.05f, 2.85f), new Vector3(0.5f, 0.2f, 1.1f), 0.018f, 6);
         });
     }
@@ -57,7 +89,11 @@ public sealed class Gasser : CarKind
         var parts = car.Parts;
         var front = car.Surface.FromFront(0f, 0.5f).Z;
         parts.Color = Finish.Chrome;
-        parts.Lathe([new(-0.36f, 0f), new(-0.34f, 0.06f), new(-0.28f, 0.1f), new(0.28f, 0.1f), new(0.34f, 0.06f), new(0.36f, 0f)], 28, new Vector3(0f, 0.44f, front + 0.14f));
+        parts.Lathe(
+            [new(-0.36f, 0f), new(-0.34f, 0.06f), new(-0.28f, 0.1f), new(0.28f, 0.1f), new(0.34f, 0.06f), new(0.36f, 0f)],
+            28,
+            new Vector3(0f, 0.44f, front + 0.14f)
+        );
         parts.AddMirrored(half =>
         {
             half.Color = Finish.Frame;

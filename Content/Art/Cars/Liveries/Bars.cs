@@ -27,7 +27,12 @@ public sealed record Bars : LiveryLayer
         {
             using var fill = new SKPaint { Color = Colors[i].ToSkia(), IsAntialias = true };
             var z = At + (i * (Width + Gap));
-            using var flank = Paths.Closed([new SKPoint(z, 0f), new SKPoint(z + (Lean * 2f), 2f), new SKPoint(z + Width + (Lean * 2f), 2f), new SKPoint(z + Width, 0f)]);
+            using var flank = Paths.Closed([
+                new SKPoint(z, 0f),
+                new SKPoint(z + (Lean * 2f), 2f),
+                new SKPoint(z + Width + (Lean * 2f), 2f),
+                new SKPoint(z + Width, 0f),
+            ]);
             pictures.PaintSides(canvas => canvas.DrawPath(flank, fill), Metallic);
             if (!CrossesTop)
                 continue;

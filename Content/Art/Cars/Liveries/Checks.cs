@@ -22,15 +22,18 @@ public sealed record Checks : LiveryLayer
     {
         using var fill = new SKPaint { Color = Color.ToSkia(), IsAntialias = true };
         var (columns, rows) = ((int)(MathF.Abs(To - From) / Size), (int)((High - Low) / Size));
-        pictures.PaintSides(canvas =>
-        {
-            for (var column = 0; column < columns; column++)
+        pictures.PaintSides(
+            canvas =>
             {
-                var half = Size * 0.5f * (1f - (column / (float)columns));
-                var z = From + (MathF.Sign(To - From) * (column + 0.5f) * Size);
-                for (var row = column % 2; row < rows; row += 2)
-                    canvas.DrawRect(SKRect.Create(z - half, Low + ((row + 0.5f) * Size) - half, half * 2f, half * 2f), fill);
-            }
-        }, Metallic);
+                for (var column = 0; column < columns; column++)
+                {
+                    var half = Size * 0.5f * (1f - (column / (float)columns));
+                    var z = From + (MathF.Sign(To - From) * (column + 0.5f) * Size);
+                    for (var row = column % 2; row < rows; row += 2)
+                        canvas.DrawRect(SKRect.Create(z - half, Low + ((row + 0.5f) * Size) - half, half * 2f, half * 2f), fill);
+                }
+            },
+            Metallic
+        );
     }
 }

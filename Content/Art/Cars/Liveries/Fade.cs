@@ -16,7 +16,13 @@ public sealed record Fade : LiveryLayer
     {
         var colors = Array.ConvertAll(Colors, color => color.ToSkia());
         var (from, to) = (At[0], At[^1]);
-        using var shader = SKShader.CreateLinearGradient(new SKPoint(from, 0f), new SKPoint(to, 0f), colors, Array.ConvertAll(At, at => (at - from) / (to - from)), SKShaderTileMode.Clamp);
+        using var shader = SKShader.CreateLinearGradient(
+            new SKPoint(from, 0f),
+            new SKPoint(to, 0f),
+            colors,
+            Array.ConvertAll(At, at => (at - from) / (to - from)),
+            SKShaderTileMode.Clamp
+        );
         using var paint = new SKPaint { Shader = shader };
         foreach (var view in new[] { BodyView.Left, BodyView.Right, BodyView.Top })
             pictures.Paint(view, canvas => canvas.DrawPaint(paint), Metallic);

@@ -57,7 +57,12 @@ public sealed record Flames : LiveryLayer
 
     private SKPaint Fill(float to)
     {
-        using var shader = SKShader.CreateLinearGradient(new SKPoint(From + 0.5f, 0f), new SKPoint(to, 0f), Array.ConvertAll(Colors, color => color.ToSkia()), SKShaderTileMode.Clamp);
+        using var shader = SKShader.CreateLinearGradient(
+            new SKPoint(From + 0.5f, 0f),
+            new SKPoint(to, 0f),
+            Array.ConvertAll(Colors, color => color.ToSkia()),
+            SKShaderTileMode.Clamp
+        );
         return new SKPaint { Shader = shader, IsAntialias = true };
     }
 
@@ -83,10 +88,24 @@ public sealed record Flames : LiveryLayer
                 valley = new SKPoint(From, low);
 
             // Back below the tongue, fuller than above, and around the valley.
-            builder.CubicTo(From - (length * 0.55f), tip.Y + (wave * 0.1f) - (height * 0.1f), From - (length * 0.3f), valley.Y + (height * 0.5f) - (wave * 0.9f), From - (length * 0.1f), valley.Y + (height * 0.24f));
+            builder.CubicTo(
+                From - (length * 0.55f),
+                tip.Y + (wave * 0.1f) - (height * 0.1f),
+                From - (length * 0.3f),
+                valley.Y + (height * 0.5f) - (wave * 0.9f),
+                From - (length * 0.1f),
+                valley.Y + (height * 0.24f)
+            );
             builder.CubicTo(From + (height * 0.1f), valley.Y + (height * 0.3f), valley.X, valley.Y + (height * 0.2f), valley.X, valley.Y);
             if (i < count - 1)
-                builder.CubicTo(valley.X, valley.Y - (height * 0.12f), From + (height * 0.15f), valley.Y - (height * 0.1f), From, valley.Y - (height * 0.06f));
+                builder.CubicTo(
+                    valley.X,
+                    valley.Y - (height * 0.12f),
+                    From + (height * 0.15f),
+                    valley.Y - (height * 0.1f),
+                    From,
+                    valley.Y - (height * 0.06f)
+                );
         }
 
         builder.LineTo(From, low - 1f);

@@ -25,7 +25,12 @@ public sealed record Patch : LiveryLayer
     {
         using var outline = Paths.Closed(Points.Select(point => new SKPoint(point[0], point[1])));
         using var round = Corner > 0f ? SKPathEffect.CreateCorner(Corner) : null;
-        using var fill = new SKPaint { Color = Color.ToSkia(), IsAntialias = true, PathEffect = round };
+        using var fill = new SKPaint
+        {
+            Color = Color.ToSkia(),
+            IsAntialias = true,
+            PathEffect = round,
+        };
         using var edge = Paths.Line(Edge, EdgeWidth);
         if (edge is not null)
             edge.PathEffect = round;

@@ -17,7 +17,15 @@ internal static class Paths
         Closed([new SKPoint(left, low), new SKPoint(left, high), new SKPoint(right, high), new SKPoint(right, low)]);
 
     /// <summary>A pen, or none without a colour.</summary>
-    public static SKPaint? Line(Color? color, float width) => color is { } chosen
-        ? new SKPaint { Color = chosen.ToSkia(), Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeJoin = SKStrokeJoin.Round, IsAntialias = true }
-        : null;
+    public static SKPaint? Line(Color? color, float width) =>
+        color is { } chosen
+            ? new SKPaint
+            {
+                Color = chosen.ToSkia(),
+                Style = SKPaintStyle.Stroke,
+                StrokeWidth = width,
+                StrokeJoin = SKStrokeJoin.Round,
+                IsAntialias = true,
+            }
+            : null;
 }

@@ -14,12 +14,19 @@ public sealed record Roof : LiveryLayer
     {
         var (rear, front) = (curves.CabinRear, curves.CabinFront);
         using var paint = new SKPaint { Color = Color.ToSkia(), IsAntialias = true };
-        using var sides = Paths.Closed([new(front + 0.2f, 3f), new(rear - 0.2f, 3f), .. Along(rear - 0.2f, front + 0.2f, z => new SKPoint(z, curves.Shoulder.Evaluate(z) - 0.005f))]);
+        using var sides = Paths.Closed([
+            new(front + 0.2f, 3f),
+            new(rear - 0.2f, 3f),
+            .. Along(rear - 0.2f, front + 0.2f, z => new SKPoint(z, curves.Shoulder.Evaluate(z) - 0.005f)),
+        ]);
         pictures.PaintSides(canvas => canvas.DrawPath(sides, paint), Metallic);
 
         // Seen from above, only where the cabin hides the body, which has its place on the same picture.
         var (emergesRear, emergesFront) = curves.CabinAbove(0f);
-        using var top = Paths.Closed([.. Along(emergesRear, emergesFront, z => Foot(z, 1f)), .. Along(emergesFront, emergesRear, z => Foot(z, -1f))]);
+        using var top = Paths.Closed([
+            .. Along(emergesRear, emergesFront, z => Foot(z, 1f)),
+            .. Along(emergesFront, emergesRear, z => Foot(z, -1f)),
+        ]);
         pictures.Paint(BodyView.Top, canvas => canvas.DrawPath(top, paint), Metallic);
 
         SKPoint Foot(float z, float side)

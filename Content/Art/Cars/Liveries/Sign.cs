@@ -61,7 +61,14 @@ public sealed record Sign : LiveryLayer
 
         if (Shadow is { } shadow)
         {
-            using var dark = new SKPaint { Color = shadow.ToSkia(), IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeWidth = Height * EdgeShare, StrokeJoin = SKStrokeJoin.Round };
+            using var dark = new SKPaint
+            {
+                Color = shadow.ToSkia(),
+                IsAntialias = true,
+                Style = SKPaintStyle.StrokeAndFill,
+                StrokeWidth = Height * EdgeShare,
+                StrokeJoin = SKStrokeJoin.Round,
+            };
             canvas.Save();
             canvas.Translate(Height * 0.07f, Height * 0.08f);
             canvas.DrawPath(letters, dark);
@@ -74,7 +81,12 @@ public sealed record Sign : LiveryLayer
 
         using var fill = new SKPaint { Color = Color.ToSkia(), IsAntialias = true };
         if (Foot is { } foot)
-            fill.Shader = SKShader.CreateLinearGradient(new SKPoint(0f, -Height * 0.5f), new SKPoint(0f, Height * 0.5f), [Color.ToSkia(), foot.ToSkia()], SKShaderTileMode.Clamp);
+            fill.Shader = SKShader.CreateLinearGradient(
+                new SKPoint(0f, -Height * 0.5f),
+                new SKPoint(0f, Height * 0.5f),
+                [Color.ToSkia(), foot.ToSkia()],
+                SKShaderTileMode.Clamp
+            );
         canvas.DrawPath(letters, fill);
     }
 }

@@ -21,9 +21,17 @@ public sealed record Stripes : LiveryLayer
         using var fill = new SKPaint { Color = Color.ToSkia(), IsAntialias = true };
         using var edge = Paths.Line(Edge, 0.014f);
         float[] middles = Distance > 0f ? [-Distance / 2f, Distance / 2f] : [0f];
-        pictures.Paint(BodyView.Top, canvas => Draw(canvas, middle => new SKRect(-5f, middle - (Width / 2f), 12f, middle + (Width / 2f))), Metallic);
+        pictures.Paint(
+            BodyView.Top,
+            canvas => Draw(canvas, middle => new SKRect(-5f, middle - (Width / 2f), 12f, middle + (Width / 2f))),
+            Metallic
+        );
         foreach (var view in new[] { BodyView.Front, BodyView.Rear })
-            pictures.Paint(view, canvas => Draw(canvas, middle => new SKRect(middle - (Width / 2f), -1f, middle + (Width / 2f), 4f)), Metallic);
+            pictures.Paint(
+                view,
+                canvas => Draw(canvas, middle => new SKRect(middle - (Width / 2f), -1f, middle + (Width / 2f), 4f)),
+                Metallic
+            );
 
         void Draw(SKCanvas canvas, Func<float, SKRect> place)
         {

@@ -23,7 +23,16 @@ public static class Bodywork
     /// <param name="from">The inner lower corner, x and y.</param>
     /// <param name="to">The outer upper corner.</param>
     /// <param name="rise">How much higher the outer end lies.</param>
-    public static void AddFlatLamps(CarAssembly car, MeshBuilder lamps, Vector2 from, Vector2 to, bool ahead, uint frame, int cells = 1, float rise = 0f)
+    public static void AddFlatLamps(
+        CarAssembly car,
+        MeshBuilder lamps,
+        Vector2 from,
+        Vector2 to,
+        bool ahead,
+        uint frame,
+        int cells = 1,
+        float rise = 0f
+    )
     {
         const float margin = 0.022f;
         const float gap = 0.012f;
@@ -33,7 +42,16 @@ public static class Bodywork
         {
             var left = from.X + (cell * width);
             var (start, end) = (rise * cell / cells, rise * (cell + 1f) / cells);
-            AddSheet(car, lamps, Finish.White, new Vector2(left, from.Y + start), new Vector2(left + width - gap, to.Y + start), end - start, 0.012f, ahead);
+            AddSheet(
+                car,
+                lamps,
+                Finish.White,
+                new Vector2(left, from.Y + start),
+                new Vector2(left + width - gap, to.Y + start),
+                end - start,
+                0.012f,
+                ahead
+            );
         }
     }
 
@@ -58,7 +76,16 @@ public static class Bodywork
     }
 
     /// <summary>Bars across a dark opening in the nose.</summary>
-    public static void AddGrille(CarAssembly car, float halfWidth, float low, float high, int bars, uint frame, uint bar, float corner = 0.05f)
+    public static void AddGrille(
+        CarAssembly car,
+        float halfWidth,
+        float low,
+        float high,
+        int bars,
+        uint frame,
+        uint bar,
+        float corner = 0.05f
+    )
     {
         const int columns = 8;
         var parts = car.Parts;
@@ -68,12 +95,23 @@ public static class Bodywork
         parts.Color = Finish.Dark;
         for (var i = 0; i < columns; i++)
         {
-            var (left, right) = (float.Lerp(-halfWidth, halfWidth, i / (float)columns), float.Lerp(-halfWidth, halfWidth, (i + 1f) / columns));
+            var (left, right) = (
+                float.Lerp(-halfWidth, halfWidth, i / (float)columns),
+                float.Lerp(-halfWidth, halfWidth, (i + 1f) / columns)
+            );
             parts.Quad(At(right, low, lift / 2f), At(right, high, lift / 2f), At(left, high, lift / 2f), At(left, low, lift / 2f));
         }
 
         parts.Color = frame;
-        Vector3[] edge = [At(0f, low, lift), At(halfWidth - corner, low, lift), At(halfWidth, low + corner, lift), At(halfWidth, high - corner, lift), At(halfWidth - corner, high, lift), At(0f, high, lift)];
+        Vector3[] edge =
+        [
+            At(0f, low, lift),
+            At(halfWidth - corner, low, lift),
+            At(halfWidth, low + corner, lift),
+            At(halfWidth, high - corner, lift),
+            At(halfWidth - corner, high, lift),
+            At(0f, high, lift),
+        ];
         parts.AddMirrored(half => half.Tube(MeshBuilder.Bend(edge, 4), 0.016f, 8, isClosed: false));
 
         parts.Color = bar;
@@ -115,8 +153,15 @@ public static class Bodywork
             half.Tube(foot - new Vector3(0.03f, 0f, 0f), foot + new Vector3(0.06f, 0.075f, 0f), 0.009f, 6);
             half.Color = color;
             half.Hull(
-                [new HullRing(-0.035f, 0f, 0.07f, 0.042f, 3f), new HullRing(0f, 0f, 0.066f, 0.04f, 2.6f), new HullRing(0.045f, 0f, 0.025f, 0.015f)],
-                14, 2, foot + new Vector3(0.085f, 0.1f, 0f));
+                [
+                    new HullRing(-0.035f, 0f, 0.07f, 0.042f, 3f),
+                    new HullRing(0f, 0f, 0.066f, 0.04f, 2.6f),
+                    new HullRing(0.045f, 0f, 0.025f, 0.015f),
+                ],
+                14,
+                2,
+                foot + new Vector3(0.085f, 0.1f, 0f)
+            );
             half.Color = Finish.Chrome;
             half.RoundedBox(foot + new Vector3(0.085f, 0.1f, -0.036f), new Vector3(0.12f, 0.066f, 0.004f), 0.002f, 1);
         });
@@ -128,7 +173,19 @@ public static class Bodywork
         car.Parts.AddMirrored(half =>
         {
             half.Color = Finish.Chrome;
-            half.Tube(MeshBuilder.Bend([place - new Vector3(0.01f, 0f, 0.07f), place + new Vector3(0.02f, 0f, -0.05f), place + new Vector3(0.02f, 0f, 0.05f), place + new Vector3(-0.01f, 0f, 0.07f)], 3), 0.009f, 6);
+            half.Tube(
+                MeshBuilder.Bend(
+                    [
+                        place - new Vector3(0.01f, 0f, 0.07f),
+                        place + new Vector3(0.02f, 0f, -0.05f),
+                        place + new Vector3(0.02f, 0f, 0.05f),
+                        place + new Vector3(-0.01f, 0f, 0.07f),
+                    ],
+                    3
+                ),
+                0.009f,
+                6
+            );
         });
     }
 
@@ -143,7 +200,16 @@ public static class Bodywork
     }
 
     /// <summary>A thin sheet that lies on an end of the body, and its twin on the left.</summary>
-    private static void AddSheet(CarAssembly car, MeshBuilder builder, uint color, Vector2 from, Vector2 to, float rise, float lift, bool ahead)
+    private static void AddSheet(
+        CarAssembly car,
+        MeshBuilder builder,
+        uint color,
+        Vector2 from,
+        Vector2 to,
+        float rise,
+        float lift,
+        bool ahead
+    )
     {
         // Close points also on a reduced body: a sheet with long faces would dip into it.
         const float step = 0.022f;
@@ -175,20 +241,40 @@ public static class Bodywork
         }
     }
 
-    private static Vector3 FromEnd(CarAssembly car, float x, float y, bool ahead) => ahead ? car.Surface.FromFront(x, y) : car.Surface.FromRear(x, y);
+    private static Vector3 FromEnd(CarAssembly car, float x, float y, bool ahead) =>
+        ahead ? car.Surface.FromFront(x, y) : car.Surface.FromRear(x, y);
 
     private static void AddRoundLamps(CarAssembly car, MeshBuilder lamps, Vector3 place, float radius, bool ahead)
     {
         var at = Matrix4x4.CreateRotationY(ahead ? -MathF.PI / 2f : MathF.PI / 2f) * Matrix4x4.CreateTranslation(place);
-        car.Parts.AddMirrored(half => half.AddPlaced(at, lamp =>
-        {
-            lamp.Color = Finish.Chrome;
-            lamp.Lathe([new(-0.09f, radius * 1.1f), new(-0.01f, radius * 1.16f), new(0.012f, radius * 1.14f), new(0.018f, radius * 1.05f), new(0.008f, radius * 0.98f)], 28);
-        }));
-        lamps.AddMirrored(half => half.AddPlaced(at, lens =>
-        {
-            lens.Color = Finish.White;
-            lens.Lathe([new(0.004f, radius), new(0.014f, radius * 0.8f), new(0.022f, radius * 0.45f), new(0.025f, 0f)], 24);
-        }));
+        car.Parts.AddMirrored(half =>
+            half.AddPlaced(
+                at,
+                lamp =>
+                {
+                    lamp.Color = Finish.Chrome;
+                    lamp.Lathe(
+                        [
+                            new(-0.09f, radius * 1.1f),
+                            new(-0.01f, radius * 1.16f),
+                            new(0.012f, radius * 1.14f),
+                            new(0.018f, radius * 1.05f),
+                            new(0.008f, radius * 0.98f),
+                        ],
+                        28
+                    );
+                }
+            )
+        );
+        lamps.AddMirrored(half =>
+            half.AddPlaced(
+                at,
+                lens =>
+                {
+                    lens.Color = Finish.White;
+                    lens.Lathe([new(0.004f, radius), new(0.014f, radius * 0.8f), new(0.022f, radius * 0.45f), new(0.025f, 0f)], 24);
+                }
+            )
+        );
     }
 }

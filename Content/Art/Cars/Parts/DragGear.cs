@@ -50,7 +50,12 @@ public static class DragGear
         var views = car.Curves.Shape.Views;
         for (var i = 0; i < outline.Length; i++)
         {
-            Vector3[] triangle = [new(0f, middle.Y, middle.X), new(0f, outline[i].Y, outline[i].X), new(0f, outline[(i + 1) % outline.Length].Y, outline[(i + 1) % outline.Length].X)];
+            Vector3[] triangle =
+            [
+                new(0f, middle.Y, middle.X),
+                new(0f, outline[i].Y, outline[i].X),
+                new(0f, outline[(i + 1) % outline.Length].Y, outline[(i + 1) % outline.Length].X),
+            ];
             AddFace(BodyView.WingRight, Vector3.UnitX, triangle, Array.ConvertAll(triangle, point => corner + point));
             (triangle[1], triangle[2]) = (triangle[2], triangle[1]);
             AddFace(BodyView.WingLeft, -Vector3.UnitX, triangle, Array.ConvertAll(triangle, point => BodyFaces.Mirror(corner) + point));
@@ -58,7 +63,9 @@ public static class DragGear
 
         var shape = outline.ToArray();
         car.Parts.Color = Finish.Black;
-        car.Parts.AddMirrored(half => half.AddPlaced(Matrix4x4.CreateTranslation(corner.X - 0.009f, corner.Y, corner.Z), plate => plate.Plate(shape, 0f, 0.014f)));
+        car.Parts.AddMirrored(half =>
+            half.AddPlaced(Matrix4x4.CreateTranslation(corner.X - 0.009f, corner.Y, corner.Z), plate => plate.Plate(shape, 0f, 0.014f))
+        );
 
         void AddFace(BodyView view, Vector3 normal, Vector3[] painted, Vector3[] placed)
         {
@@ -76,8 +83,10 @@ public static class DragGear
     {
         AddBlade(car.Parts, middle, halfSpan, depth, 9f, Finish.Black);
         AddEndPlates(
-            car, [new(0f, 0f), new(0f, plate.Y), new(plate.X * 0.72f, plate.Y), new(plate.X, plate.Y * 0.5f), new(plate.X, 0f)],
-            middle + new Vector3(halfSpan + 0.01f, plate.Y * -0.5f, plate.X * -0.52f));
+            car,
+            [new(0f, 0f), new(0f, plate.Y), new(plate.X * 0.72f, plate.Y), new(plate.X, plate.Y * 0.5f), new(plate.X, 0f)],
+            middle + new Vector3(halfSpan + 0.01f, plate.Y * -0.5f, plate.X * -0.52f)
+        );
         foreach (var x in new[] { halfSpan * 0.35f, halfSpan * 0.42f })
         {
             var foot = car.Surface.FromTop(x, middle.Z + 0.12f) - new Vector3(0f, 0.02f, 0f);
@@ -98,8 +107,10 @@ public static class DragGear
         var halfWidth = car.Curves.Width.Evaluate(rear + 0.1f) + 0.02f;
         AddBlade(car.Parts, deck + new Vector3(0f, 0.07f, -0.16f), halfWidth, 0.5f, 16f, Finish.Lacquer(car.Car.Lacquer));
         AddEndPlates(
-            car, [new(0f, 0.05f), new(0f, 0.44f), new(0.34f, 0.4f), new(0.72f, 0.1f), new(0.66f, 0f)],
-            new Vector3(halfWidth + 0.012f, deck.Y - 0.2f, deck.Z - 0.5f));
+            car,
+            [new(0f, 0.05f), new(0f, 0.44f), new(0.34f, 0.4f), new(0.72f, 0.1f), new(0.66f, 0f)],
+            new Vector3(halfWidth + 0.012f, deck.Y - 0.2f, deck.Z - 0.5f)
+        );
     }
 
     /// <summary>A wing's blade across the car.</summary>
@@ -107,15 +118,37 @@ public static class DragGear
     public static void AddBlade(MeshBuilder parts, Vector3 middle, float halfSpan, float depth, float angle, uint color)
     {
         parts.Color = color;
-        parts.AddPlaced(Matrix4x4.CreateRotationX(angle * MathF.PI / 180f) * Matrix4x4.CreateTranslation(middle), blade => blade.Hull(
-            [new HullRing(-depth * 0.5f, 0.004f, halfSpan, 0.005f, 9f), new HullRing(0f, 0f, halfSpan, 0.016f, 9f), new HullRing(depth * 0.32f, -0.004f, halfSpan, 0.018f, 9f), new HullRing(depth * 0.5f, -0.006f, halfSpan, 0.006f, 9f)],
-            24, 2));
+        parts.AddPlaced(
+            Matrix4x4.CreateRotationX(angle * MathF.PI / 180f) * Matrix4x4.CreateTranslation(middle),
+            blade =>
+                blade.Hull(
+                    [
+                        new HullRing(-depth * 0.5f, 0.004f, halfSpan, 0.005f, 9f),
+                        new HullRing(0f, 0f, halfSpan, 0.016f, 9f),
+                        new HullRing(depth * 0.32f, -0.004f, halfSpan, 0.018f, 9f),
+                        new HullRing(depth * 0.5f, -0.006f, halfSpan, 0.006f, 9f),
+                    ],
+                    24,
+                    2
+                )
+        );
     }
 
     private static void AddSmallWheel(MeshBuilder parts, Vector3 place, float radius)
     {
         parts.Color = Finish.Rubber;
-        parts.Lathe([new(-0.02f, 0f), new(-0.02f, radius * 0.85f), new(-0.014f, radius), new(0.014f, radius), new(0.02f, radius * 0.85f), new(0.02f, radius * 0.5f)], 18, place);
+        parts.Lathe(
+            [
+                new(-0.02f, 0f),
+                new(-0.02f, radius * 0.85f),
+                new(-0.014f, radius),
+                new(0.014f, radius),
+                new(0.02f, radius * 0.85f),
+                new(0.02f, radius * 0.5f),
+            ],
+            18,
+            place
+        );
         parts.Color = Finish.Polished;
         parts.Lathe([new(0.02f, radius * 0.5f), new(0.022f, 0f)], 12, place);
     }

@@ -42,21 +42,25 @@ public static class TyreLettering
 
     private static TexturePixels Paint()
     {
-        var sprite = new PaintedSprite("tyre lettering", new Vector2(Width, Height), canvas =>
-        {
-            canvas.Clear(new SKColor(0x19, 0x19, 0x19));
-            using var white = new SKPaint { Color = new SKColor(0xD8, 0xD5, 0xCC), IsAntialias = true };
-            var room = Width / (float)Words.Length;
-            for (var i = 0; i < Words.Length; i++)
+        var sprite = new PaintedSprite(
+            "tyre lettering",
+            new Vector2(Width, Height),
+            canvas =>
             {
-                using var letters = CarLettering.Outline(Words[i], Height * 0.7f, lean: 0f, narrow: 1f);
-                canvas.Save();
-                canvas.Translate(room * (i + 0.5f), Height * 0.5f);
-                canvas.Scale(Math.Min(1.25f, room * 0.86f / letters.TightBounds.Width), 1f);
-                canvas.DrawPath(letters, white);
-                canvas.Restore();
+                canvas.Clear(new SKColor(0x19, 0x19, 0x19));
+                using var white = new SKPaint { Color = new SKColor(0xD8, 0xD5, 0xCC), IsAntialias = true };
+                var room = Width / (float)Words.Length;
+                for (var i = 0; i < Words.Length; i++)
+                {
+                    using var letters = CarLettering.Outline(Words[i], Height * 0.7f, lean: 0f, narrow: 1f);
+                    canvas.Save();
+                    canvas.Translate(room * (i + 0.5f), Height * 0.5f);
+                    canvas.Scale(Math.Min(1.25f, room * 0.86f / letters.TightBounds.Width), 1f);
+                    canvas.DrawPath(letters, white);
+                    canvas.Restore();
+                }
             }
-        });
+        );
         return sprite.ToPixels(1f);
     }
 }

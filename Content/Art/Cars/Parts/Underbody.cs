@@ -25,7 +25,12 @@ public static class Underbody
             for (var i = 0; i < steps; i++)
                 half.Quad(Point(i), Point(i + 1), Point(i + 1) + depth, Point(i) + depth);
             for (var i = 0; i < steps; i++)
-                half.Quad(Point(i) + depth, Point(i + 1) + depth, new Vector3(halfWidth - TubDepth, 0.2f, Point(i + 1).Z), new Vector3(halfWidth - TubDepth, 0.2f, Point(i).Z));
+                half.Quad(
+                    Point(i) + depth,
+                    Point(i + 1) + depth,
+                    new Vector3(halfWidth - TubDepth, 0.2f, Point(i + 1).Z),
+                    new Vector3(halfWidth - TubDepth, 0.2f, Point(i).Z)
+                );
         });
 
         Vector3 Point(int step)
@@ -50,7 +55,11 @@ public static class Underbody
             var z = float.Lerp(curves.Rear + 0.02f, curves.Front - 0.02f, step / (float)steps);
             var isInArch = curves.Shape.Arches.Any(arch => MathF.Abs(z - arch.Z) < arch.Radius + 0.05f);
             var low = curves.Sill.Evaluate(z);
-            return new Vector3(isInArch ? curves.Width.Evaluate(z) - BodyLoft.ArchLip - TubDepth : curves.SideX(z, low) - 0.01f, low + 0.015f, z);
+            return new Vector3(
+                isInArch ? curves.Width.Evaluate(z) - BodyLoft.ArchLip - TubDepth : curves.SideX(z, low) - 0.01f,
+                low + 0.015f,
+                z
+            );
         }
     }
 }

@@ -58,7 +58,15 @@ public readonly record struct Wheel(float Radius, float Width, RimStyle Rim, flo
                 break;
             case RimStyle.Moon:
                 builder.Color = Finish.Chrome;
-                builder.Lathe([new(Half * 0.82f, RimRadius * 0.97f), new(Half * 0.95f, RimRadius * 0.8f), new(Half * 1.02f, RimRadius * 0.45f), new(Half * 1.04f, 0f)], Corners);
+                builder.Lathe(
+                    [
+                        new(Half * 0.82f, RimRadius * 0.97f),
+                        new(Half * 0.95f, RimRadius * 0.8f),
+                        new(Half * 1.02f, RimRadius * 0.45f),
+                        new(Half * 1.04f, 0f),
+                    ],
+                    Corners
+                );
                 break;
             default:
                 AddSteelFace(builder, accent);
@@ -71,12 +79,20 @@ public readonly record struct Wheel(float Radius, float Width, RimStyle Rim, flo
     {
         var sides = builder.Corners(Corners, 16);
         Vector2[] profile = [new(Half * 0.98f, Wall(0.25f)), new(Half, Wall(0.6f)), new(Half * 0.97f, Radius * 0.955f)];
-        builder.Grid(profile.Length, sides + 1, (row, column) =>
-        {
-            var (sin, cos) = MathF.SinCos(MathF.Tau * column / sides);
-            var (x, radius) = (profile[row].X, profile[row].Y);
-            return new MeshVertex(new Vector3(x, radius * cos, radius * sin), Vector3.UnitX, new Vector2(column / (float)sides, (radius - profile[0].Y) / (profile[^1].Y - profile[0].Y)));
-        });
+        builder.Grid(
+            profile.Length,
+            sides + 1,
+            (row, column) =>
+            {
+                var (sin, cos) = MathF.SinCos(MathF.Tau * column / sides);
+                var (x, radius) = (profile[row].X, profile[row].Y);
+                return new MeshVertex(
+                    new Vector3(x, radius * cos, radius * sin),
+                    Vector3.UnitX,
+                    new Vector2(column / (float)sides, (radius - profile[0].Y) / (profile[^1].Y - profile[0].Y))
+                );
+            }
+        );
     }
 
     /// <summary>A place on the side wall.</summary>
@@ -88,12 +104,19 @@ public readonly record struct Wheel(float Radius, float Width, RimStyle Rim, flo
         var (r, rim, half) = (Radius, RimRadius, Half);
         builder.Color = Finish.Rubber;
         builder.Lathe(
-            [new(-half * 0.86f, rim * 0.98f), new(-half * 0.98f, Wall(0.25f)), new(-half, Wall(0.6f)), new(-half * 0.97f, r * 0.955f), new(-half * 0.88f, r * 0.99f)], Corners);
+            [
+                new(-half * 0.86f, rim * 0.98f),
+                new(-half * 0.98f, Wall(0.25f)),
+                new(-half, Wall(0.6f)),
+                new(-half * 0.97f, r * 0.955f),
+                new(-half * 0.88f, r * 0.99f),
+            ],
+            Corners
+        );
         builder.Color = Finish.Tread;
         builder.Lathe([new(-half * 0.88f, r * 0.99f), new(-half * 0.6f, r), new(half * 0.6f, r), new(half * 0.88f, r * 0.99f)], Corners);
         builder.Color = Finish.Rubber;
-        builder.Lathe(
-            [new(half * 0.88f, r * 0.99f), new(half * 0.97f, r * 0.955f)], Corners);
+        builder.Lathe([new(half * 0.88f, r * 0.99f), new(half * 0.97f, r * 0.955f)], Corners);
         builder.Lathe([new(half * 0.98f, Wall(0.25f)), new(half * 0.86f, rim * 0.98f)], Corners);
     }
 
@@ -102,7 +125,15 @@ public readonly record struct Wheel(float Radius, float Width, RimStyle Rim, flo
     {
         var (rim, half) = (RimRadius, Half);
         builder.Color = Finish.Chrome;
-        builder.Lathe([new(half * 0.84f, rim * 1.0f), new(half * 0.92f, rim * 1.01f), new(half * 0.93f, rim * 0.96f), new(half * 0.84f, rim * 0.925f)], Corners);
+        builder.Lathe(
+            [
+                new(half * 0.84f, rim * 1.0f),
+                new(half * 0.92f, rim * 1.01f),
+                new(half * 0.93f, rim * 0.96f),
+                new(half * 0.84f, rim * 0.925f),
+            ],
+            Corners
+        );
         builder.Color = Finish.Polished;
         builder.Lathe([new(half * 0.84f, rim * 0.925f), new(half * 0.1f, rim * 0.86f)], Corners);
         builder.Color = Finish.Dark;
@@ -120,9 +151,20 @@ public readonly record struct Wheel(float Radius, float Width, RimStyle Rim, flo
         builder.Color = color;
         for (var i = 0; i < count; i++)
         {
-            builder.AddPlaced(Matrix4x4.CreateRotationX(MathF.Tau * i / count), spoke => spoke.Hull(
-                [new HullRing(rim * 0.12f, 0f, thickness * 1.2f, width * 0.9f, 3.5f), new HullRing(rim * 0.5f, 0f, thickness, width * 0.78f, 3.5f), new HullRing(rim * 0.9f, 0f, thickness, width * 1.25f, 3.5f)],
-                12, 3, face));
+            builder.AddPlaced(
+                Matrix4x4.CreateRotationX(MathF.Tau * i / count),
+                spoke =>
+                    spoke.Hull(
+                        [
+                            new HullRing(rim * 0.12f, 0f, thickness * 1.2f, width * 0.9f, 3.5f),
+                            new HullRing(rim * 0.5f, 0f, thickness, width * 0.78f, 3.5f),
+                            new HullRing(rim * 0.9f, 0f, thickness, width * 1.25f, 3.5f),
+                        ],
+                        12,
+                        3,
+                        face
+                    )
+            );
         }
     }
 
@@ -135,7 +177,12 @@ public readonly record struct Wheel(float Radius, float Width, RimStyle Rim, flo
         {
             var (sin, cos) = MathF.SinCos(MathF.Tau * i / count);
             var (sinOut, cosOut) = MathF.SinCos(MathF.Tau * (i + (i % 2 == 0 ? 0.7f : -0.7f)) / count);
-            builder.Tube(new Vector3(half * (i % 2 == 0 ? 0.85f : 0.3f), rim * 0.16f * cos, rim * 0.16f * sin), new Vector3(half * 0.45f, rim * 0.9f * cosOut, rim * 0.9f * sinOut), 0.0045f, 4);
+            builder.Tube(
+                new Vector3(half * (i % 2 == 0 ? 0.85f : 0.3f), rim * 0.16f * cos, rim * 0.16f * sin),
+                new Vector3(half * 0.45f, rim * 0.9f * cosOut, rim * 0.9f * sinOut),
+                0.0045f,
+                4
+            );
         }
 
         AddHub(builder, Finish.Chrome);
@@ -145,7 +192,16 @@ public readonly record struct Wheel(float Radius, float Width, RimStyle Rim, flo
     {
         var (rim, half) = (RimRadius, Half);
         builder.Color = Finish.Polished;
-        builder.Lathe([new(half * 0.5f, rim * 0.9f), new(half * 0.62f, rim * 0.72f), new(half * 0.5f, rim * 0.36f), new(half * 0.62f, rim * 0.3f), new(half * 0.62f, 0f)], Corners);
+        builder.Lathe(
+            [
+                new(half * 0.5f, rim * 0.9f),
+                new(half * 0.62f, rim * 0.72f),
+                new(half * 0.5f, rim * 0.36f),
+                new(half * 0.62f, rim * 0.3f),
+                new(half * 0.62f, 0f),
+            ],
+            Corners
+        );
         for (var i = 0; i < 5; i++)
         {
             var (sin, cos) = MathF.SinCos(MathF.Tau * (i + 0.5f) / 5f);
@@ -164,18 +220,29 @@ public readonly record struct Wheel(float Radius, float Width, RimStyle Rim, flo
         builder.Color = accent;
         builder.Lathe([new(half * 0.3f, rim * 0.9f), new(half * 0.55f, rim * 0.74f), new(half * 0.35f, rim * 0.5f)], Corners);
         builder.Color = Finish.Chrome;
-        builder.Lathe([new(half * 0.35f, rim * 0.56f), new(half * 0.6f, rim * 0.5f), new(half * 0.78f, rim * 0.3f), new(half * 0.8f, 0f)], Corners);
+        builder.Lathe(
+            [new(half * 0.35f, rim * 0.56f), new(half * 0.6f, rim * 0.5f), new(half * 0.78f, rim * 0.3f), new(half * 0.8f, 0f)],
+            Corners
+        );
     }
 
     private void AddHub(MeshBuilder builder, uint color)
     {
         var (rim, half) = (RimRadius, Half);
         builder.Color = color;
-        builder.Lathe([new(half * 0.3f, rim * 0.24f), new(half * 0.74f, rim * 0.22f), new(half * 0.86f, rim * 0.16f), new(half * 0.88f, 0f)], 20);
+        builder.Lathe(
+            [new(half * 0.3f, rim * 0.24f), new(half * 0.74f, rim * 0.22f), new(half * 0.86f, rim * 0.16f), new(half * 0.88f, 0f)],
+            20
+        );
         for (var i = 0; i < 5; i++)
         {
             var (sin, cos) = MathF.SinCos(MathF.Tau * (i + 0.5f) / 5f);
-            builder.Tube(new Vector3(half * 0.5f, rim * 0.3f * cos, rim * 0.3f * sin), new Vector3(half * 0.76f, rim * 0.3f * cos, rim * 0.3f * sin), 0.009f, 6);
+            builder.Tube(
+                new Vector3(half * 0.5f, rim * 0.3f * cos, rim * 0.3f * sin),
+                new Vector3(half * 0.76f, rim * 0.3f * cos, rim * 0.3f * sin),
+                0.009f,
+                6
+            );
         }
     }
 
@@ -183,13 +250,21 @@ public readonly record struct Wheel(float Radius, float Width, RimStyle Rim, flo
     {
         var (rim, half) = (RimRadius, Half);
         builder.Color = Finish.Black;
-        builder.Lathe([new(half * 0.93f, rim * 1.01f), new(half * 0.97f, rim * 0.98f), new(half * 0.97f, rim * 0.88f), new(half * 0.8f, rim * 0.86f)], Corners);
+        builder.Lathe(
+            [new(half * 0.93f, rim * 1.01f), new(half * 0.97f, rim * 0.98f), new(half * 0.97f, rim * 0.88f), new(half * 0.8f, rim * 0.86f)],
+            Corners
+        );
         builder.Color = Finish.Polished;
         var count = builder.Corners(16, 0);
         for (var i = 0; i < count; i++)
         {
             var (sin, cos) = MathF.SinCos(MathF.Tau * i / count);
-            builder.Tube(new Vector3(half * 0.9f, rim * 0.93f * cos, rim * 0.93f * sin), new Vector3(half * 1.0f, rim * 0.93f * cos, rim * 0.93f * sin), 0.007f, 5);
+            builder.Tube(
+                new Vector3(half * 0.9f, rim * 0.93f * cos, rim * 0.93f * sin),
+                new Vector3(half * 1.0f, rim * 0.93f * cos, rim * 0.93f * sin),
+                0.007f,
+                5
+            );
         }
     }
 }

@@ -21,7 +21,14 @@ public sealed class CarShow : Component
 
     /// <summary>How high the sun stands, and how wet the strip is.</summary>
     private static readonly (string Name, float Altitude, float Wetness)[] Lights =
-        [("dusk", -4f, 0f), ("day", 42f, 0f), ("evening", 9f, 0f), ("night", -14f, 0f), ("rain", 42f, 1f), ("rainy night", -14f, 1f)];
+    [
+        ("dusk", -4f, 0f),
+        ("day", 42f, 0f),
+        ("evening", 9f, 0f),
+        ("night", -14f, 0f),
+        ("rain", 42f, 1f),
+        ("rainy night", -14f, 1f),
+    ];
 
     private const float TourSeconds = 5f;
 
@@ -57,10 +64,14 @@ public sealed class CarShow : Component
 
     protected override void Start()
     {
-        speedBlur = new SceneObject("Speed", SceneObject).AddComponent(new Volume
-        {
-            SharedProfile = new VolumeProfile("speed").With<MotionBlur>(static blur => blur.Intensity.Override(0.6f)).With<SmoothMotionBlur>(static blur => blur.Intensity.Override(0.6f)),
-        });
+        speedBlur = new SceneObject("Speed", SceneObject).AddComponent(
+            new Volume
+            {
+                SharedProfile = new VolumeProfile("speed")
+                    .With<MotionBlur>(static blur => blur.Intensity.Override(0.6f))
+                    .With<SmoothMotionBlur>(static blur => blur.Intensity.Override(0.6f)),
+            }
+        );
         var portrait = -1;
         foreach (var word in Wishes())
         {
@@ -94,7 +105,10 @@ public sealed class CarShow : Component
         if (keys.WasPressed(Key.Right) || keys.WasPressed(Key.Left))
             ShowCar(car + (keys.WasPressed(Key.Right) ? 1 : CarNames.Length - 1));
         if (keys.WasPressed(Key.Down) || keys.WasPressed(Key.Up))
-            shown = CarShot.All[(Math.Max(0, Array.IndexOf(ShotNames, shown.Name)) + (keys.WasPressed(Key.Down) ? 1 : ShotNames.Length - 1)) % ShotNames.Length];
+            shown = CarShot.All[
+                (Math.Max(0, Array.IndexOf(ShotNames, shown.Name)) + (keys.WasPressed(Key.Down) ? 1 : ShotNames.Length - 1))
+                    % ShotNames.Length
+            ];
     }
 
     protected override void LateUpdate()
@@ -198,7 +212,11 @@ public sealed class CarShow : Component
     }
 
     private IEnumerable<string> Wishes() =>
-        World.Platform.LaunchArguments.SkipWhile(argument => argument != "--show").Skip(1).Take(1).SelectMany(argument => argument.Split('/'));
+        World
+            .Platform.LaunchArguments.SkipWhile(argument => argument != "--show")
+            .Skip(1)
+            .Take(1)
+            .SelectMany(argument => argument.Split('/'));
 
     private void Show(CarPortrait portrait)
     {

@@ -26,10 +26,18 @@ internal static class ButtonsPage
 
         var prices = page.At(Edge.TopLeft, .285f, .133f, .24f, .72f).FollowIn(1).StackDown(14f);
         prices.Cell(height: 30f).AddText("Prices", Lettering.Section);
-        prices.Cell(height: 60f).AddButton("Upgrade", ButtonStyle.Confirm).WithPrice("cash", 1_200).Clicked.Add(() => cash.Amount.Value -= 1_200);
+        prices
+            .Cell(height: 60f)
+            .AddButton("Upgrade", ButtonStyle.Confirm)
+            .WithPrice("cash", 1_200)
+            .Clicked.Add(() => cash.Amount.Value -= 1_200);
         prices.Cell(height: 44f).AddPriceButton("gold", 100);
         prices.Cell(height: 44f).AddPriceButton("cash", 900);
-        var dear = prices.Cell(height: 60f).AddButton("Too dear", ButtonStyle.Spend).WithPrice("gold", 9_999).Sounding(ButtonSoundType.Error);
+        var dear = prices
+            .Cell(height: 60f)
+            .AddButton("Too dear", ButtonStyle.Spend)
+            .WithPrice("gold", 9_999)
+            .Sounding(ButtonSoundType.Error);
         dear.Clicked.Add(dear.Refuse);
 
         prices.Cell(height: 30f).AddText("Icons", Lettering.Section);
@@ -55,16 +63,32 @@ internal static class ButtonsPage
         var text = place.Fill(32f, 32f, 32f, 28f).StackDown(12f);
         text.Cell(height: 44f).AddText("Twin Lantern", Lettering.Title);
         text.Cell().AddText("Engine by <b>Halden Forge</b>", Lettering.Body, Palette.Steel);
-        text.Cell().AddText("Perfect launches add <b><#FFB21A>+6%</color></b> Power for the whole run. Wears out <b><#FFB21A>10%</color></b> slower in the rain.", Lettering.Body);
+        text.Cell()
+            .AddText(
+                "Perfect launches add <b><#FFB21A>+6%</color></b> Power for the whole run. Wears out <b><#FFB21A>10%</color></b> slower in the rain.",
+                Lettering.Body
+            );
         text.Cell(height: 1f).AddComponent(new Engine.UI.Graphics.Image { Color = Palette.Seam });
-        (string Icon, string Name, int Value, int Gain)[] stats = [("power", "Power", 186, 14), ("torque", "Torque", 222, 17), ("endurance", "Endurance", 90, 0), ("handling", "Handling", 64, 4)];
+        (string Icon, string Name, int Value, int Gain)[] stats =
+        [
+            ("power", "Power", 186, 14),
+            ("torque", "Torque", 222, 17),
+            ("endurance", "Endurance", 90, 0),
+            ("handling", "Handling", 64, 4),
+        ];
         foreach (var (icon, name, value, gain) in stats)
         {
             var row = text.Cell(height: 26f).StackAcross(14f);
             row.Cell(24f, 24f).AddIcon(icon, Palette.Amber);
             row.Cell(90f, 24f).AddText(name, Lettering.Body);
             row.Cell(0f, 13f).AddStatBar(value / 300f, gain / 300f);
-            row.Cell(100f, 24f).AddText(gain > 0 ? $"{value} <size=80%><#3BF296>+{gain}</color></size>" : $"{value}", Lettering.Value, null, Engine.Text.HorizontalAlignment.Right);
+            row.Cell(100f, 24f)
+                .AddText(
+                    gain > 0 ? $"{value} <size=80%><#3BF296>+{gain}</color></size>" : $"{value}",
+                    Lettering.Value,
+                    null,
+                    Engine.Text.HorizontalAlignment.Right
+                );
         }
 
         text.Cell(height: 6f);

@@ -26,16 +26,21 @@ internal static class CardsPage
         for (var i = 0; i < Parts.Length; i++)
         {
             var (name, level, picture, count, needed) = Parts[i];
-            var card = page.At(Edge.TopLeft, .04f + (i * .12f), .15f, .114f, .297f).FollowIn(i).AddPartCard(name, level, picture, Palette.Rarities[i]);
+            var card = page.At(Edge.TopLeft, .04f + (i * .12f), .15f, .114f, .297f)
+                .FollowIn(i)
+                .AddPartCard(name, level, picture, Palette.Rarities[i]);
             card.Upgrade.Show(count, needed);
             card.UpgradeMarker.IsActive = count >= needed;
             card.Card.IsChosen = i == 2;
             cards.Add(card.Card);
-            card.SceneObject.AddComponent<Engine.UI.Controls.Button>().Clicked.Add(() => cards.ForEach(other => other.IsChosen = other == card.Card));
+            card.SceneObject.AddComponent<Engine.UI.Controls.Button>()
+                .Clicked.Add(() => cards.ForEach(other => other.IsChosen = other == card.Card));
             card.SceneObject.AddComponent<ButtonClickSound>();
         }
 
-        var small = page.At(Edge.TopLeft, .66f, .15f, .13f, .169f).FollowIn(5).AddPartCard("Sticky Nines", 3, new WheelSprite("Sticky Nines", Palette.Amber, 5), Palette.Rarities[1]);
+        var small = page.At(Edge.TopLeft, .66f, .15f, .13f, .169f)
+            .FollowIn(5)
+            .AddPartCard("Sticky Nines", 3, new WheelSprite("Sticky Nines", Palette.Amber, 5), Palette.Rarities[1]);
         small.Upgrade.Show(3, 4);
         small.QuantityTag.IsActive = true;
         small.Quantity.Text = "+4";
@@ -49,13 +54,18 @@ internal static class CardsPage
             slot.Strip(10f, 18f).AddText(crates[i], Lettering.Display(14f), null, Engine.Text.HorizontalAlignment.Center);
         }
 
-        (string Task, string Icon, int Reward, bool Done)[] missions = [("Win 3 races", "cash", 300, true), ("Hit 10 perfect shifts", "dice", 2, false)];
+        (string Task, string Icon, int Reward, bool Done)[] missions =
+        [
+            ("Win 3 races", "cash", 300, true),
+            ("Hit 10 perfect shifts", "dice", 2, false),
+        ];
         for (var i = 0; i < missions.Length; i++)
         {
             var (task, icon, reward, done) = missions[i];
             var row = page.At(Edge.TopLeft, .035f + (i * .392f), .51f, .381f, .117f).FollowIn(7 + i);
             row.AddListRow(isClaimable: done);
-            row.Inside(Edge.TopLeft, 240f, 24f, 40f, 12f).AddText(task, Lettering.Body with { Size = 18f, Weight = Engine.Text.FontWeight.SemiBold });
+            row.Inside(Edge.TopLeft, 240f, 24f, 40f, 12f)
+                .AddText(task, Lettering.Body with { Size = 18f, Weight = Engine.Text.FontWeight.SemiBold });
             row.Inside(Edge.BottomLeft, 90f, 26f, 26f, 14f).AddPrice(icon, reward);
             if (done)
                 row.Inside(Edge.Right, 134f, 48f, 26f).AddButton("Claim", ButtonStyle.Confirm);

@@ -34,7 +34,9 @@ internal static class ControlGallery
             var page = pages.Fill();
             (page.Name, page.IsActive) = (title, i == 0);
             build(page);
-            strip.At(Edge.BottomLeft, .027f + (i * .12f), .911f, .117f, .078f).AddNavigationTab(title, icon, i == 0)
+            strip
+                .At(Edge.BottomLeft, .027f + (i * .12f), .911f, .117f, .078f)
+                .AddNavigationTab(title, icon, i == 0)
                 .Toggle.Changed.Add(isOn => page.IsActive = isOn);
         }
 

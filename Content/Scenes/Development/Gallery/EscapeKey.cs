@@ -6,7 +6,8 @@ namespace PDLX.Content.Scenes.Development.Gallery;
 /// <summary>Closes the popup on its object.</summary>
 internal sealed class EscapeKey : Component
 {
-    public static T AddTo<T>(T popup) where T : Popup
+    public static T AddTo<T>(T popup)
+        where T : Popup
     {
         popup.SceneObject.AddComponent<EscapeKey>();
         return popup;

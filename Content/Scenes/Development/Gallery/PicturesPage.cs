@@ -21,8 +21,15 @@ internal static class PicturesPage
 
     private static readonly Sprite[] Crates =
     [
-        CrateSprite.Bronze, CrateSprite.Silver, CrateSprite.Gold, CrateSprite.Ruby, CrateSprite.Sapphire, CrateSprite.Diamond,
-        new MoneySprite("note", isGold: false, 1), new MoneySprite("notes", isGold: false, 3), new MoneySprite("coins", isGold: true, 6),
+        CrateSprite.Bronze,
+        CrateSprite.Silver,
+        CrateSprite.Gold,
+        CrateSprite.Ruby,
+        CrateSprite.Sapphire,
+        CrateSprite.Diamond,
+        new MoneySprite("note", isGold: false, 1),
+        new MoneySprite("notes", isGold: false, 3),
+        new MoneySprite("coins", isGold: true, 6),
     ];
 
     private static readonly Sprite[] Avatars =
@@ -36,8 +43,14 @@ internal static class PicturesPage
 
     private static readonly Sprite[] Crew =
     [
-        CrewSprite.BigLenny, CrewSprite.DotMarlow, CrewSprite.SunnyOkafor, CrewSprite.RedCalloway,
-        CrewSprite.MoeBrisket, CrewSprite.VicTallow, CrewSprite.UncleWalt, CrewSprite.AcePennywhistle,
+        CrewSprite.BigLenny,
+        CrewSprite.DotMarlow,
+        CrewSprite.SunnyOkafor,
+        CrewSprite.RedCalloway,
+        CrewSprite.MoeBrisket,
+        CrewSprite.VicTallow,
+        CrewSprite.UncleWalt,
+        CrewSprite.AcePennywhistle,
     ];
 
     public static void Build(SceneObject page)
@@ -47,10 +60,14 @@ internal static class PicturesPage
         ShowRow(page, .44f, 80f, [.. Avatars, .. Crew]);
         for (var i = 0; i < Palette.EventTiers.Count; i++)
         {
-            page.At(Edge.TopLeft, .059f + (i * .297f), .6f, .286f, .264f).AddComponent(new Engine.UI.Graphics.Image
-            {
-                Sprite = new EventArtSprite($"event {i}", Palette.EventTiers[i]), LeanDegrees = BasicTemplates.LeanDegrees,
-            });
+            page.At(Edge.TopLeft, .059f + (i * .297f), .6f, .286f, .264f)
+                .AddComponent(
+                    new Engine.UI.Graphics.Image
+                    {
+                        Sprite = new EventArtSprite($"event {i}", Palette.EventTiers[i]),
+                        LeanDegrees = BasicTemplates.LeanDegrees,
+                    }
+                );
         }
     }
 

@@ -53,8 +53,14 @@ internal static class RacePage
     {
         (string Name, string Left, string Right, int Best)[] values =
         [
-            ("Reaction", ".087", ".143", 0), ("60 ft", ".982", "1.004", 0), ("330 ft", "2.711", "2.698", 1), ("1/8 mile", "4.102", "4.126", 0),
-            ("1/8 mile speed", "171.23", "169.80", 0), ("1,000 ft", "5.281", "5.334", 0), ("1,000 ft speed", "226.41", "227.05", 1), ("Total", "5.368", "5.477", 0),
+            ("Reaction", ".087", ".143", 0),
+            ("60 ft", ".982", "1.004", 0),
+            ("330 ft", "2.711", "2.698", 1),
+            ("1/8 mile", "4.102", "4.126", 0),
+            ("1/8 mile speed", "171.23", "169.80", 0),
+            ("1,000 ft", "5.281", "5.334", 0),
+            ("1,000 ft speed", "226.41", "227.05", 1),
+            ("Total", "5.368", "5.477", 0),
         ];
         var slip = page.At(Edge.Right, .66f, .13f, .31f, .62f).AddTimeSlip([.. values.Select(value => value.Name)]);
         foreach (var (row, value) in slip.Rows.Zip(values))

@@ -20,7 +20,11 @@ internal sealed class WayBack : Component
         var canvas = world.Scenes.Load(scene).CreateUi("Way back");
         canvas.AddComponent(new Canvas { SortOrder = InFront });
         var way = canvas.AddComponent(new WayBack { Home = home });
-        canvas.At(Edge.BottomLeft, .03f, .92f, .11f, .056f).AddButton("Back", ButtonStyle.Outline, "back").Sounding(ButtonSoundType.Cancel).Clicked.Add(way.Return);
+        canvas
+            .At(Edge.BottomLeft, .03f, .92f, .11f, .056f)
+            .AddButton("Back", ButtonStyle.Outline, "back")
+            .Sounding(ButtonSoundType.Cancel)
+            .Clicked.Add(way.Return);
     }
 
     protected override void Update()

@@ -31,22 +31,38 @@ public interface IVornickWebServiceClient
     /// <exception cref="AuthException">The player is not signed in.</exception>
     /// <exception cref="VornickHttpClientException">There was no answer, or a refusal.</exception>
     Task<(T Response, IErrorResponse Error)> Get<T>(
-        string endpoint, Action<VornickGetRequest>? setup = null, bool treatErrorCodeAsNormalResponse = false, TimeSpan? timeout = null)
+        string endpoint,
+        Action<VornickGetRequest>? setup = null,
+        bool treatErrorCodeAsNormalResponse = false,
+        TimeSpan? timeout = null
+    )
         where T : class, new();
 
     /// <inheritdoc cref="Get"/>
     Task<(T Response, IErrorResponse Error)> Post<T>(
-        string endpoint, Action<VornickPostRequest>? setup = null, bool treatErrorCodeAsNormalResponse = false, TimeSpan? timeout = null)
+        string endpoint,
+        Action<VornickPostRequest>? setup = null,
+        bool treatErrorCodeAsNormalResponse = false,
+        TimeSpan? timeout = null
+    )
         where T : class, new();
 
     /// <inheritdoc cref="Get"/>
     Task<(T Response, IErrorResponse Error)> Put<T>(
-        string endpoint, string body, bool treatErrorCodeAsNormalResponse = false, TimeSpan? timeout = null)
+        string endpoint,
+        string body,
+        bool treatErrorCodeAsNormalResponse = false,
+        TimeSpan? timeout = null
+    )
         where T : class, new();
 
     /// <inheritdoc cref="Get"/>
     Task<(T Response, IErrorResponse Error)> Delete<T>(
-        string endpoint, Action<VornickDeleteRequest>? setup = null, bool treatErrorCodeAsNormalResponse = false, TimeSpan? timeout = null)
+        string endpoint,
+        Action<VornickDeleteRequest>? setup = null,
+        bool treatErrorCodeAsNormalResponse = false,
+        TimeSpan? timeout = null
+    )
         where T : class, new();
 
     sealed record WrappedResponse<T>(VornickResponse RawResponse, T ParsedResponse);

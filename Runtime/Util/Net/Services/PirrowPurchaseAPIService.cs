@@ -13,7 +13,10 @@ public sealed class PirrowPurchaseAPIService(IVornickWebServiceClientFactory cli
     public async Task<IReadOnlyList<ProductConfiguration>?> GetProductConfigurationsAsync(string? storeID)
     {
         var (response, _) = await client.Get<GetProductConfigurationsResponse>(
-            ProductConfigurationsEndpoint, request => request.AddParameter(StoreIDParameter, storeID ?? DefaultStoreID), treatErrorCodeAsNormalResponse: true);
+            ProductConfigurationsEndpoint,
+            request => request.AddParameter(StoreIDParameter, storeID ?? DefaultStoreID),
+            treatErrorCodeAsNormalResponse: true
+        );
         return response.productConfigurations;
     }
 

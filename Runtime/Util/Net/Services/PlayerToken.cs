@@ -23,7 +23,9 @@ public static class PlayerToken
         && long.TryParse(time, CultureInfo.InvariantCulture, out var milliseconds)
         && Math.Abs(now.ToUnixTimeMilliseconds() - milliseconds) <= Lifetime.TotalMilliseconds
         && CryptographicOperations.FixedTimeEquals(
-            Encoding.UTF8.GetBytes(VornickV1AuthMethod.Sign(userId, time, key)), Encoding.UTF8.GetBytes(signature))
+            Encoding.UTF8.GetBytes(VornickV1AuthMethod.Sign(userId, time, key)),
+            Encoding.UTF8.GetBytes(signature)
+        )
             ? userId
             : null;
 }

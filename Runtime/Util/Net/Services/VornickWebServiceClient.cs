@@ -13,8 +13,12 @@ namespace Lattix.Util.Net.Services;
 /// <inheritdoc cref="IVornickWebServiceClient"/>
 /// <param name="serviceID">The first part of the service's address.</param>
 public sealed class VornickWebServiceClient(
-    string serviceID, TestEnvironmentInstance environment, IVornickHttpClient httpClient, IAuthService authService, WebServiceSettings settings)
-    : IVornickWebServiceClient
+    string serviceID,
+    TestEnvironmentInstance environment,
+    IVornickHttpClient httpClient,
+    IAuthService authService,
+    WebServiceSettings settings
+) : IVornickWebServiceClient
 {
     private const string ServerTimeHeader = "qvd-server-timestamp";
     private const long MaxLatencyMillis = 3000;
@@ -33,31 +37,76 @@ public sealed class VornickWebServiceClient(
     public string GetURL(string endpoint) => $"https://{host}/{BuildInfo.ApplicationName}/{endpoint}";
 
     public Task<IVornickWebServiceClient.WrappedResponse<T>> GetRaw<T>(
-        string endpoint, string? token, Action<VornickGetRequest>? setup = null, TimeSpan? timeout = null) where T : class, new() =>
-        ExchangeAsync<T>(SetUp(new VornickGetRequest { BaseUrl = GetURL(endpoint) }, setup), token, timeout);
+        string endpoint,
+        string? token,
+        Action<VornickGetRequest>? setup = null,
+        TimeSpan? timeout = null
+    )
+        where T : class, new() => ExchangeAsync<T>(SetUp(new VornickGetRequest { BaseUrl = GetURL(endpoint) }, setup), token, timeout);
 
     public Task<IVornickWebServiceClient.WrappedResponse<T>> PostRaw<T>(
-        string endpoint, string? token, Action<VornickPostRequest>? setup = null, TimeSpan? timeout = null) where T : class, new() =>
-        ExchangeAsync<T>(SetUp(new VornickPostRequest { BaseUrl = GetURL(endpoint) }, setup), token, timeout);
+        string endpoint,
+        string? token,
+        Action<VornickPostRequest>? setup = null,
+        TimeSpan? timeout = null
+    )
+        where T : class, new() => ExchangeAsync<T>(SetUp(new VornickPostRequest { BaseUrl = GetURL(endpoint) }, setup), token, timeout);
 
     public Task<(T Response, IErrorResponse Error)> Get<T>(
-        string endpoint, Action<VornickGetRequest>? setup = null, bool treatErrorCodeAsNormalResponse = false, TimeSpan? timeout = null)
+        string endpoint,
+        Action<VornickGetRequest>? setup = null,
+        bool treatErrorCodeAsNormalResponse = false,
+        TimeSpan? timeout = null
+    )
         where T : class, new() =>
-        SendAsync<T>(endpoint, () => SetUp(new VornickGetRequest { BaseUrl = GetURL(endpoint) }, setup), treatErrorCodeAsNormalResponse, timeout);
+        SendAsync<T>(
+            endpoint,
+            () => SetUp(new VornickGetRequest { BaseUrl = GetURL(endpoint) }, setup),
+            treatErrorCodeAsNormalResponse,
+            timeout
+        );
 
     public Task<(T Response, IErrorResponse Error)> Post<T>(
-        string endpoint, Action<VornickPostRequest>? setup = null, bool treatErrorCodeAsNormalResponse = false, TimeSpan? timeout = null)
+        string endpoint,
+        Action<VornickPostRequest>? setup = null,
+        bool treatErrorCodeAsNormalResponse = false,
+        TimeSpan? timeout = null
+    )
         where T : class, new() =>
-        SendAsync<T>(endpoint, () => SetUp(new VornickPostRequest { BaseUrl = GetURL(endpoint) }, setup), treatErrorCodeAsNormalResponse, timeout);
+        SendAsync<T>(
+            endpoint,
+            () => SetUp(new VornickPostRequest { BaseUrl = GetURL(endpoint) }, setup),
+            treatErrorCodeAsNormalResponse,
+            timeout
+        );
 
     public Task<(T Response, IErrorResponse Error)> Put<T>(
-        string endpoint, string body, bool treatErrorCodeAsNormalResponse = false, TimeSpan? timeout = null) where T : class, new() =>
-        SendAsync<T>(endpoint, () => new VornickPutRequest { BaseUrl = GetURL(endpoint), Body = body }, treatErrorCodeAsNormalResponse, timeout);
+        string endpoint,
+        string body,
+        bool treatErrorCodeAsNormalResponse = false,
+        TimeSpan? timeout = null
+    )
+        where T : class, new() =>
+        SendAsync<T>(
+            endpoint,
+            () => new VornickPutRequest { BaseUrl = GetURL(endpoint), Body = body },
+            treatErrorCodeAsNormalResponse,
+            timeout
+        );
 
     public Task<(T Response, IErrorResponse Error)> Delete<T>(
-        string endpoint, Action<VornickDeleteRequest>? setup = null, bool treatErrorCodeAsNormalResponse = false, TimeSpan? timeout = null)
+        string endpoint,
+        Action<VornickDeleteRequest>? setup = null,
+        bool treatErrorCodeAsNormalResponse = false,
+        TimeSpan? timeout = null
+    )
         where T : class, new() =>
-        SendAsync<T>(endpoint, () => SetUp(new VornickDeleteRequest { BaseUrl = GetURL(endpoint) }, setup), treatErrorCodeAsNormalResponse, timeout);
+        SendAsync<T>(
+            endpoint,
+            () => SetUp(new VornickDeleteRequest { BaseUrl = GetURL(endpoint) }, setup),
+            treatErrorCodeAsNormalResponse,
+            timeout
+        );
 
     private static TRequest SetUp<TRequest>(TRequest request, Action<TRequest>? setup)
     {
@@ -65,23 +114,31 @@ public sealed class VornickWebServiceClient(
         return request;
     }
 
-    private static VornickBackendAuthMethod CreateAuthMethod(string? token) => new(
-        token,
-        World.Current.Platform.AppVersion,
-        ApplicationUtils.AppVariationID,
-        VornickIDs.VornickDeviceID,
-        VornickIDs.VornickGlobalID,
-        World.Current.Platform.DeviceModel,
-        ApplicationUtils.OSVersion,
-        BuildInfo.BuildNumber,
-        MobileCurrentRegion.GetCurrentRegionTwoLetterISOCode());
+    private static VornickBackendAuthMethod CreateAuthMethod(string? token) =>
+        new(
+            token,
+            World.Current.Platform.AppVersion,
+            ApplicationUtils.AppVariationID,
+            VornickIDs.VornickDeviceID,
+            VornickIDs.VornickGlobalID,
+            World.Current.Platform.DeviceModel,
+            ApplicationUtils.OSVersion,
+            BuildInfo.BuildNumber,
+            MobileCurrentRegion.GetCurrentRegionTwoLetterISOCode()
+        );
 
-    private static T Parse<T>(VornickResponse response) where T : class, new() =>
+    private static T Parse<T>(VornickResponse response)
+        where T : class, new() =>
         ReflectionDeserializer.DeserializeFromJSON<T>(response.GetText() ?? "", allowInconsistentData: true) ?? new T();
 
     /// <summary>A token that the service refuses is renewed once.</summary>
     private async Task<(T Response, IErrorResponse Error)> SendAsync<T>(
-        string endpoint, Func<VornickHttpRequest> createRequest, bool treatErrorCodeAsNormalResponse, TimeSpan? timeout) where T : class, new()
+        string endpoint,
+        Func<VornickHttpRequest> createRequest,
+        bool treatErrorCodeAsNormalResponse,
+        TimeSpan? timeout
+    )
+        where T : class, new()
     {
         if (!await authService.WaitForAuthenticationSuccessAsync())
             throw new AuthException("User could not be authenticated");
@@ -98,16 +155,28 @@ public sealed class VornickWebServiceClient(
         return status switch
         {
             HttpStatusCode.OK => (answer.ParsedResponse, error),
-            HttpStatusCode.Unauthorized => throw new AuthException($"User could not be authorized after second attempt when calling endpoint {endpoint}."),
+            HttpStatusCode.Unauthorized => throw new AuthException(
+                $"User could not be authorized after second attempt when calling endpoint {endpoint}."
+            ),
             HttpStatusCode.BadRequest when error.ErrorCode != 0 && treatErrorCodeAsNormalResponse => (answer.ParsedResponse, error),
             HttpStatusCode.BadRequest when error.ErrorCode != 0 => throw new VornickHttpClientException(
-                (long)status, text, $"Error ({error.ErrorCode} - {error.Error}) when calling endpoint {endpoint}."),
+                (long)status,
+                text,
+                $"Error ({error.ErrorCode} - {error.Error}) when calling endpoint {endpoint}."
+            ),
             _ => throw new VornickHttpClientException(
-                (long)status, text, $"Unexpected response status code {status} while calling endpoint {endpoint}. Full response: {text}"),
+                (long)status,
+                text,
+                $"Unexpected response status code {status} while calling endpoint {endpoint}. Full response: {text}"
+            ),
         };
     }
 
-    private async Task<IVornickWebServiceClient.WrappedResponse<T>> TryExchangeAsync<T>(string endpoint, VornickHttpRequest request, TimeSpan? timeout)
+    private async Task<IVornickWebServiceClient.WrappedResponse<T>> TryExchangeAsync<T>(
+        string endpoint,
+        VornickHttpRequest request,
+        TimeSpan? timeout
+    )
         where T : class, new()
     {
         try
@@ -120,7 +189,11 @@ public sealed class VornickWebServiceClient(
         }
     }
 
-    private async Task<IVornickWebServiceClient.WrappedResponse<T>> ExchangeAsync<T>(VornickHttpRequest request, string? token, TimeSpan? timeout)
+    private async Task<IVornickWebServiceClient.WrappedResponse<T>> ExchangeAsync<T>(
+        VornickHttpRequest request,
+        string? token,
+        TimeSpan? timeout
+    )
         where T : class, new()
     {
         var requestID = nextRequestID++;
@@ -132,7 +205,8 @@ public sealed class VornickWebServiceClient(
         ReportFailure(request, response, requestID);
         IssueManager.LogIssue(
             IssueType.WebRequests,
-            $"Received {request.Method} response with ID {requestID}:\nURL:{address}\nHttpStatusCode:{response.HttpStatusCode} ({(int)response.HttpStatusCode})");
+            $"Received {request.Method} response with ID {requestID}:\nURL:{address}\nHttpStatusCode:{response.HttpStatusCode} ({(int)response.HttpStatusCode})"
+        );
         return new IVornickWebServiceClient.WrappedResponse<T>(response, Parse<T>(response));
     }
 
@@ -142,16 +216,20 @@ public sealed class VornickWebServiceClient(
         {
             Log.E(
                 $"Vornick server returned status {response.HttpStatusCode} for {request.Method} to {request.GetRequestURL()}. Response body: {response.GetText()}",
-                logAsSevereFailure: true);
+                logAsSevereFailure: true
+            );
         }
         else if (response.HttpStatusCode == HttpStatusCode.BadRequest)
         {
             CrashReporter.Log($"Full request: {response.GetOriginatingRequest()}");
             CrashReporter.Log($"Response HttpStatusCode:{response.HttpStatusCode}");
-            CrashReporter.LogThrownException(new VornickHttpClientException(
-                $"Server reported Bad Request for {request.Method} request to service {serviceID}"));
+            CrashReporter.LogThrownException(
+                new VornickHttpClientException($"Server reported Bad Request for {request.Method} request to service {serviceID}")
+            );
             IssueManager.LogIssue(
-                IssueType.WebRequests, $"Server reported Bad Request for {request.Method} request to {request.GetRequestURL()} with ID {requestID}.");
+                IssueType.WebRequests,
+                $"Server reported Bad Request for {request.Method} request to {request.GetRequestURL()} with ID {requestID}."
+            );
         }
     }
 
@@ -172,7 +250,11 @@ public sealed class VornickWebServiceClient(
         if (ShouldUpdateServerTimeOnResponse ?? !TimeManager.Instance.HasServerTime())
         {
             var latency = Math.Min(MaxLatencyMillis, (end - start) / 5);
-            TimeManager.Instance.SetReceivedTimestampFromServer(time.ToUnixTimeSeconds() * 1000, end - latency, $"VornickWebService:{serviceID}");
+            TimeManager.Instance.SetReceivedTimestampFromServer(
+                time.ToUnixTimeSeconds() * 1000,
+                end - latency,
+                $"VornickWebService:{serviceID}"
+            );
         }
     }
 }

@@ -12,5 +12,7 @@ public sealed record WebServiceSettings
 
     /// <param name="environment">Empty means production.</param>
     public string GetHost(string serviceID, string environment) =>
-        environment is "" or Startup.TestEnvironment.ProductionEnvironmentName ? $"{serviceID}.{Domain}" : $"{serviceID}.{environment}.{Domain}";
+        environment is "" or Startup.TestEnvironment.ProductionEnvironmentName
+            ? $"{serviceID}.{Domain}"
+            : $"{serviceID}.{environment}.{Domain}";
 }

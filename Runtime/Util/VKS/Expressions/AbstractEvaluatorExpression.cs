@@ -6,8 +6,10 @@ namespace Lattix.Util.VKS.Expressions;
 /// <summary>Base of the typed nodes. A node holds no state of an evaluation, so one tree serves any number of them.</summary>
 public abstract class AbstractEvaluatorExpression<T> : ITypedEvaluatorExpression<T>, ICompilable
 {
-    private static readonly MethodInfo EvaluateMethod =
-        typeof(AbstractEvaluatorExpression<T>).GetMethod(nameof(GetValue), [typeof(EvaluatorVariables).MakeByRefType()])!;
+    private static readonly MethodInfo EvaluateMethod = typeof(AbstractEvaluatorExpression<T>).GetMethod(
+        nameof(GetValue),
+        [typeof(EvaluatorVariables).MakeByRefType()]
+    )!;
 
     private Evaluation<T>? compiled;
     private int evaluations;

@@ -2,7 +2,8 @@ namespace Lattix.Util.VKS.Expressions;
 
 /// <summary>Stores a value in a place and yields what the place makes of it.</summary>
 public sealed class AssignmentExpression<TResult, TValue>(IEvaluatorAssignee lvalue, ITypedEvaluatorExpression<TValue> rvalue)
-    : AbstractEvaluatorExpression<TResult>, IAssignmentExpression
+    : AbstractEvaluatorExpression<TResult>,
+        IAssignmentExpression
 {
     private readonly IEvaluatorAssignee lvalue = lvalue.SetAssignedType<TValue>();
 
@@ -10,7 +11,11 @@ public sealed class AssignmentExpression<TResult, TValue>(IEvaluatorAssignee lva
 
     public override TResult? GetValue(ref EvaluatorVariables? context)
     {
-        if (typeof(TResult) != typeof(double) || lvalue is not VariableExpression variable || rvalue is not ITypedEvaluatorExpression<double> number)
+        if (
+            typeof(TResult) != typeof(double)
+            || lvalue is not VariableExpression variable
+            || rvalue is not ITypedEvaluatorExpression<double> number
+        )
             return (TResult?)lvalue.Assign(ref context, rvalue);
 
         // The usual assignment: a number to a variable. It makes no object.

@@ -4,8 +4,11 @@ namespace Lattix.Util.VKS.Expressions;
 
 /// <param name="constant">The function gives the same result for the same operands.</param>
 public sealed class BinaryExpression<TFirst, TSecond, TResult>(
-    Func<TFirst?, TSecond?, TResult?> function, ITypedEvaluatorExpression<TFirst> a, ITypedEvaluatorExpression<TSecond> b, bool constant)
-    : AbstractEvaluatorExpression<TResult>
+    Func<TFirst?, TSecond?, TResult?> function,
+    ITypedEvaluatorExpression<TFirst> a,
+    ITypedEvaluatorExpression<TSecond> b,
+    bool constant
+) : AbstractEvaluatorExpression<TResult>
 {
     public override bool IsConstant => constant && a.IsConstant && b.IsConstant;
 

@@ -24,22 +24,26 @@ internal static class ConstantNarrowing
             TypeCode.UInt32 => Narrow<uint>(value, name),
             TypeCode.Int64 => Narrow<long>(value, name),
             TypeCode.UInt64 => Narrow<ulong>(value, name),
-            _ => target == typeof(nint) ? Narrow<nint>(value, name) : target == typeof(nuint) ? Narrow<nuint>(value, name) : null,
+            _ => target == typeof(nint) ? Narrow<nint>(value, name)
+            : target == typeof(nuint) ? Narrow<nuint>(value, name)
+            : null,
         };
     }
 
     private static ConstantExpression<float>? NarrowToSingle(double value, string? name) =>
-        double.IsInteger(value) && Math.Abs(value) <= float.MaxValue ? new((float)value) : name switch
-        {
-            "Epsilon" => new(float.Epsilon),
-            "-Epsilon" => new(-float.Epsilon),
-            "MaxValue" => new(float.MaxValue),
-            "MinValue" => new(float.MinValue),
-            "NaN" => new(float.NaN),
-            "Infinity" => new(float.PositiveInfinity),
-            "-Infinity" => new(float.NegativeInfinity),
-            _ => null,
-        };
+        double.IsInteger(value) && Math.Abs(value) <= float.MaxValue
+            ? new((float)value)
+            : name switch
+            {
+                "Epsilon" => new(float.Epsilon),
+                "-Epsilon" => new(-float.Epsilon),
+                "MaxValue" => new(float.MaxValue),
+                "MinValue" => new(float.MinValue),
+                "NaN" => new(float.NaN),
+                "Infinity" => new(float.PositiveInfinity),
+                "-Infinity" => new(float.NegativeInfinity),
+                _ => null,
+            };
 
     private static ConstantExpression<T>? Narrow<T>(double value, string? name)
         where T : struct, INumber<T>, IMinMaxValue<T> =>

@@ -19,7 +19,9 @@ public sealed class ContextValueExpression<T> : AbstractEvaluatorExpression<T>, 
     public bool ConditionallyAssignable => true;
 
     public override T? GetValue(ref EvaluatorVariables? context) =>
-        (context is not null && context.HasContextValue(VariableName) ? context : EvaluatorVariables.Instance).GetContextValue<T>(VariableName);
+        (context is not null && context.HasContextValue(VariableName) ? context : EvaluatorVariables.Instance).GetContextValue<T>(
+            VariableName
+        );
 
     public bool IsAssignableFrom(IEvaluatorExpression expression) => true;
 

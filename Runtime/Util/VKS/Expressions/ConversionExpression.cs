@@ -20,7 +20,8 @@ public sealed class ConversionExpression<T>(IEvaluatorExpression arg, bool direc
     public bool IsAssignableFrom(IEvaluatorExpression expression) => arg is IEvaluatorAssignee place && place.IsAssignableFrom(expression);
 
     /// <summary>The place receives the value as it is; the assignment yields the converted one.</summary>
-    public object? Assign(ref EvaluatorVariables? context, IEvaluatorExpression expression) => Convert(Place.Assign(ref context, expression));
+    public object? Assign(ref EvaluatorVariables? context, IEvaluatorExpression expression) =>
+        Convert(Place.Assign(ref context, expression));
 
     public void AssignDirect(ref EvaluatorVariables? context, object? value) => Place.AssignDirect(ref context, value);
 

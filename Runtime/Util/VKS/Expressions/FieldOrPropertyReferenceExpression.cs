@@ -6,7 +6,8 @@ namespace Lattix.Util.VKS.Expressions;
 /// <summary>A field or property of the object that another node yields. Numbers and truth values of every width read as doubles.</summary>
 /// <param name="objRef">For a static member the name of its type.</param>
 public abstract class FieldOrPropertyReferenceExpression<TResult>(IEvaluatorExpression objRef, string memberName)
-    : AbstractEvaluatorExpression<TResult>, IEvaluatorAssignee
+    : AbstractEvaluatorExpression<TResult>,
+        IEvaluatorAssignee
 {
     public sealed override bool IsConstant => false;
 
@@ -14,7 +15,8 @@ public abstract class FieldOrPropertyReferenceExpression<TResult>(IEvaluatorExpr
 
     protected string MemberName => memberName;
 
-    public sealed override TResult? GetValue(ref EvaluatorVariables? context) => ValueConversion.To<TResult>(DoGetValue(objRef.GetValue(ref context)));
+    public sealed override TResult? GetValue(ref EvaluatorVariables? context) =>
+        ValueConversion.To<TResult>(DoGetValue(objRef.GetValue(ref context)));
 
     public abstract bool IsAssignableFrom(IEvaluatorExpression expression);
 
@@ -58,8 +60,6 @@ public abstract class FieldOrPropertyReferenceExpression<TResult>(IEvaluatorExpr
     private Expression CompileHolder(Type type, ParameterExpression context)
     {
         var holder = Expression.Convert(FormulaCompiler.Part(objRef, context), type);
-        return type.IsValueType
-            ? holder
-            : Expression.Coalesce(holder, Expression.Throw(Expression.New(typeof(TargetException)), type));
+        return type.IsValueType ? holder : Expression.Coalesce(holder, Expression.Throw(Expression.New(typeof(TargetException)), type));
     }
 }

@@ -25,7 +25,10 @@ public static class FormulaCompiler
     private static readonly Expression True = Expression.Constant(1.0);
     private static readonly Expression False = Expression.Constant(0.0);
 
-    private static readonly Dictionary<MethodInfo, ExpressionType> Comparisons = new (Func<double, double, double> Function, ExpressionType Kind)[]
+    private static readonly Dictionary<MethodInfo, ExpressionType> Comparisons = new (
+        Func<double, double, double> Function,
+        ExpressionType Kind
+    )[]
     {
         (NumberOperations.Less, ExpressionType.LessThan),
         (NumberOperations.Greater, ExpressionType.GreaterThan),
@@ -55,7 +58,8 @@ public static class FormulaCompiler
                     EngineLog.Exception(failure, formula);
                 }
             },
-            null);
+            null
+        );
 
     /// <summary>A call of the function that a node computes with.</summary>
     internal static Expression Call(Delegate function, params ReadOnlySpan<Expression> arguments)

@@ -6,7 +6,12 @@ namespace Lattix.Util.VKS.Expressions;
 public static class FunctionExpression
 {
     private static readonly Type[] NodesByOperandCount =
-        [typeof(NullaryExpression<>), typeof(UnaryExpression<,>), typeof(BinaryExpression<,,>), typeof(TernaryExpression<,,,>)];
+    [
+        typeof(NullaryExpression<>),
+        typeof(UnaryExpression<,>),
+        typeof(BinaryExpression<,,>),
+        typeof(TernaryExpression<,,,>),
+    ];
 
     private static readonly Type[] FunctionsByOperandCount = [typeof(Func<>), typeof(Func<,>), typeof(Func<,,>), typeof(Func<,,,>)];
 
@@ -15,7 +20,13 @@ public static class FunctionExpression
     /// <param name="target">The object that a method runs on.</param>
     /// <param name="returnType">Where the function's own result type is less exact.</param>
     public static IEvaluatorExpression CreateFunctionExpression(
-        ScriptFunction function, bool logErrors, bool constant, IEvaluatorExpression[] args, IEvaluatorExpression? target = null, Type? returnType = null)
+        ScriptFunction function,
+        bool logErrors,
+        bool constant,
+        IEvaluatorExpression[] args,
+        IEvaluatorExpression? target = null,
+        Type? returnType = null
+    )
     {
         if ((returnType ?? typeof(double)) == typeof(double) && CreateNumberCall(function, constant, args) is { } numberCall)
             return numberCall;
@@ -33,7 +44,10 @@ public static class FunctionExpression
             var parameter = function.Parameters[i];
             if (Fit(args[i], parameter) is not { } fitting)
             {
-                ExpressionParser.Warn(logErrors, $"Argument type ({args[i].GetReturnType()}) is not valid for the argument specified ({parameter})");
+                ExpressionParser.Warn(
+                    logErrors,
+                    $"Argument type ({args[i].GetReturnType()}) is not valid for the argument specified ({parameter})"
+                );
                 return GenericClassInstantiator.CreateGenericInstance(typeof(DefaultExpression<>), [result]);
             }
 
@@ -43,11 +57,19 @@ public static class FunctionExpression
         var isSimple = target is null && result == function.ReturnType && !function.ReplacesContext && !function.Parameters.Any(TakesNodes);
         return isSimple && CreateSimpleCall(function, constant, args) is { } simple
             ? simple
-            : GenericClassInstantiator.CreateGenericInstance(typeof(GenericFunctionExpression<>), [result], function, constant, args, target);
+            : GenericClassInstantiator.CreateGenericInstance(
+                typeof(GenericFunctionExpression<>),
+                [result],
+                function,
+                constant,
+                args,
+                target
+            );
     }
 
     /// <summary>A function that wants a node gets the argument unevaluated.</summary>
-    internal static bool TakesNodes(Type parameter) => parameter != typeof(object) && parameter.IsAssignableFrom(typeof(IEvaluatorExpression));
+    internal static bool TakesNodes(Type parameter) =>
+        parameter != typeof(object) && parameter.IsAssignableFrom(typeof(IEvaluatorExpression));
 
     /// <summary>The argument as the parameter takes it, or null when it does not.</summary>
     private static IEvaluatorExpression? Fit(IEvaluatorExpression arg, Type parameter)
@@ -84,8 +106,14 @@ public static class FunctionExpression
         if (function.ListElement is { } element)
         {
             types.Add(element.MakeArrayType());
-            operands.Add(GenericClassInstantiator.CreateGenericInstance(
-                typeof(ArrayExpression<>), [element], args[function.Parameters.Length..], constant));
+            operands.Add(
+                GenericClassInstantiator.CreateGenericInstance(
+                    typeof(ArrayExpression<>),
+                    [element],
+                    args[function.Parameters.Length..],
+                    constant
+                )
+            );
         }
 
         var count = operands.Count;

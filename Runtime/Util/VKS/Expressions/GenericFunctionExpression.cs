@@ -2,8 +2,12 @@ namespace Lattix.Util.VKS.Expressions;
 
 /// <summary>A call of a function or method with any parameters. Calls of plain functions are lighter nodes.</summary>
 /// <param name="target">The object that a method runs on.</param>
-public sealed class GenericFunctionExpression<T>(ScriptFunction function, bool constant, IEvaluatorExpression[] args, IEvaluatorExpression? target)
-    : AbstractEvaluatorExpression<T>
+public sealed class GenericFunctionExpression<T>(
+    ScriptFunction function,
+    bool constant,
+    IEvaluatorExpression[] args,
+    IEvaluatorExpression? target
+) : AbstractEvaluatorExpression<T>
 {
     public override bool IsConstant => constant && args.All(static arg => arg.IsConstant);
 
@@ -37,8 +41,8 @@ public sealed class GenericFunctionExpression<T>(ScriptFunction function, bool c
     protected override ITypedEvaluatorExpression<T> CreateNonConstant()
     {
         var condensed = Array.ConvertAll(args, static arg => arg.Condense());
-        return (ITypedEvaluatorExpression<T>)FunctionExpression.CreateFunctionExpression(
-            function, logErrors: false, constant: false, condensed, target, typeof(T));
+        return (ITypedEvaluatorExpression<T>)
+            FunctionExpression.CreateFunctionExpression(function, logErrors: false, constant: false, condensed, target, typeof(T));
     }
 
     private static object? ValueFor(Type parameter, IEvaluatorExpression arg, ref EvaluatorVariables? context) =>

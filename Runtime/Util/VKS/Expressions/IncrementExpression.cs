@@ -3,7 +3,8 @@ namespace Lattix.Util.VKS.Expressions;
 /// <summary>Adds a fixed amount to a place.</summary>
 /// <param name="postfix">Yields the value from before the change.</param>
 public sealed class IncrementExpression(ITypedEvaluatorExpression<double> value, double amount, bool postfix)
-    : AbstractEvaluatorExpression<double>, IAssignmentExpression
+    : AbstractEvaluatorExpression<double>,
+        IAssignmentExpression
 {
     public override bool IsConstant => false;
 
@@ -18,11 +19,12 @@ public sealed class IncrementExpression(ITypedEvaluatorExpression<double> value,
         return postfix ? before : after;
     }
 
-    public override string ToString() => amount switch
-    {
-        -1.0 => postfix ? $"{value}--" : $"--{value}",
-        1.0 => postfix ? $"{value}++" : $"++{value}",
-        < 0.0 => $"{value} -= {ValueConversion.ToText(-amount)}",
-        _ => $"{value} += {ValueConversion.ToText(amount)}",
-    };
+    public override string ToString() =>
+        amount switch
+        {
+            -1.0 => postfix ? $"{value}--" : $"--{value}",
+            1.0 => postfix ? $"{value}++" : $"++{value}",
+            < 0.0 => $"{value} -= {ValueConversion.ToText(-amount)}",
+            _ => $"{value} += {ValueConversion.ToText(amount)}",
+        };
 }

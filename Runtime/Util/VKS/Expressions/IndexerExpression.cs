@@ -2,8 +2,9 @@ namespace Lattix.Util.VKS.Expressions;
 
 /// <summary>An element of a collection. One that is not there reads as the default, and writing never makes a collection longer.</summary>
 public abstract class IndexerExpression<TCollection, TIndex, T>(
-    ITypedEvaluatorExpression<TCollection> collection, ITypedEvaluatorExpression<TIndex> index)
-    : AbstractEvaluatorExpression<T>, IEvaluatorAssignee
+    ITypedEvaluatorExpression<TCollection> collection,
+    ITypedEvaluatorExpression<TIndex> index
+) : AbstractEvaluatorExpression<T>, IEvaluatorAssignee
     where TCollection : class
 {
     public sealed override bool IsConstant => false;

@@ -52,9 +52,17 @@ public sealed class MethodCallExpression(string methodName, string? genericTypes
         }
 
         ExpressionParser.Warn(
-            logErrors && methods.Length > 1, $"Multiple methods matching signature {signature} found on {targetType}. Choosing {methods[0]}");
+            logErrors && methods.Length > 1,
+            $"Multiple methods matching signature {signature} found on {targetType}. Choosing {methods[0]}"
+        );
         return MakeGeneric(methods[0], targetArg, logErrors) is { } method
-            ? FunctionExpression.CreateFunctionExpression(new ScriptFunction(method), logErrors, constant: false, args, method.IsStatic ? null : targetArg)
+            ? FunctionExpression.CreateFunctionExpression(
+                new ScriptFunction(method),
+                logErrors,
+                constant: false,
+                args,
+                method.IsStatic ? null : targetArg
+            )
             : null;
     }
 
@@ -66,12 +74,15 @@ public sealed class MethodCallExpression(string methodName, string? genericTypes
             return true;
         if (parameter.HasElementType || argument.HasElementType)
         {
-            return parameter.HasElementType && argument.HasElementType
+            return parameter.HasElementType
+                && argument.HasElementType
                 && ParameterMatchesArg(parameter.GetElementType()!, argument.GetElementType(), allowDoubleConversion);
         }
 
         return allowDoubleConversion && argument == typeof(double)
-            ? parameter.IsEnum || (parameter.IsPrimitive && parameter != typeof(nint) && parameter != typeof(nuint)) || parameter == typeof(decimal)
+            ? parameter.IsEnum
+                || (parameter.IsPrimitive && parameter != typeof(nint) && parameter != typeof(nuint))
+                || parameter == typeof(decimal)
             : parameter.IsGenericMethodParameter;
     }
 
@@ -90,16 +101,22 @@ public sealed class MethodCallExpression(string methodName, string? genericTypes
     }
 
     /// <summary>Constructors as a function that picks one by the values it gets, so that any number reaches a parameter of a narrower type.</summary>
-    private static ScriptFunction ConstructorOf(Type type) => new(
-        typeof(MethodCallExpression).GetMethod(nameof(Construct), BindingFlags.NonPublic | BindingFlags.Static)!
-            .MakeGenericMethod(type)
-            .CreateDelegate(typeof(Func<,>).MakeGenericType(typeof(object[]), type)));
+    private static ScriptFunction ConstructorOf(Type type) =>
+        new(
+            typeof(MethodCallExpression)
+                .GetMethod(nameof(Construct), BindingFlags.NonPublic | BindingFlags.Static)!
+                .MakeGenericMethod(type)
+                .CreateDelegate(typeof(Func<,>).MakeGenericType(typeof(object[]), type))
+        );
 
     private static T Construct<T>(object?[] arguments)
     {
-        var constructor = FindConstructor(typeof(T), arguments.Select(static argument => argument?.GetType()))
+        var constructor =
+            FindConstructor(typeof(T), arguments.Select(static argument => argument?.GetType()))
             ?? throw new MissingMethodException($"{typeof(T)} cannot be made from ({string.Join(", ", arguments)}).");
-        var values = constructor.GetParameters().Zip(arguments, static (parameter, value) => ValueConversion.To(value, parameter.ParameterType));
+        var values = constructor
+            .GetParameters()
+            .Zip(arguments, static (parameter, value) => ValueConversion.To(value, parameter.ParameterType));
         return (T)constructor.Invoke(BindingFlags.DoNotWrapExceptions, null, [.. values], null);
     }
 
@@ -108,7 +125,12 @@ public sealed class MethodCallExpression(string methodName, string? genericTypes
     {
         IEnumerable<Type> levels = type.IsInterface ? [type, .. type.GetInterfaces()] : TypeFinder.WithBaseTypes(type);
         return levels
-            .Select(level => ScriptTypes.FindMethods(level, methodName, kind).Where(method => Match(method, ArgumentTypes, allowDoubleConversion)).ToArray())
+            .Select(level =>
+                ScriptTypes
+                    .FindMethods(level, methodName, kind)
+                    .Where(method => Match(method, ArgumentTypes, allowDoubleConversion))
+                    .ToArray()
+            )
             .FirstOrDefault(static methods => methods is not [], []);
     }
 
@@ -129,7 +151,10 @@ public sealed class MethodCallExpression(string methodName, string? genericTypes
         var names = genericTypes.Split(',', StringSplitOptions.TrimEntries);
         if (names.Length != method.GetGenericArguments().Length)
         {
-            ExpressionParser.Warn(logErrors, $"Invalid number of generic arguments [{genericTypes}] for {method} on {target.GetReturnType()}.");
+            ExpressionParser.Warn(
+                logErrors,
+                $"Invalid number of generic arguments [{genericTypes}] for {method} on {target.GetReturnType()}."
+            );
             return null;
         }
 

@@ -1,7 +1,8 @@
 namespace Lattix.Util.VKS.Expressions;
 
 /// <summary>A variable with a number for the case that neither the evaluating nor the global context has it.</summary>
-public sealed class NullCoalescingExpression(VariableExpression variable, ITypedEvaluatorExpression<double> arg) : AbstractEvaluatorExpression<double>
+public sealed class NullCoalescingExpression(VariableExpression variable, ITypedEvaluatorExpression<double> arg)
+    : AbstractEvaluatorExpression<double>
 {
     public override bool IsConstant => false;
 

@@ -58,7 +58,8 @@ public sealed class ScriptFunction
     public object? Invoke(object? target, Span<object?> arguments) => invoker.Invoke(Function ?? target, arguments);
 
     /// <summary>The function or static method as a delegate of the given type.</summary>
-    public Delegate As(Type type) => Function is null ? method.CreateDelegate(type)
+    public Delegate As(Type type) =>
+        Function is null ? method.CreateDelegate(type)
         : Function.GetType() == type ? Function
         : method.CreateDelegate(type, Function);
 }

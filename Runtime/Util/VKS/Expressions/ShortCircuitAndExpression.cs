@@ -14,6 +14,6 @@ public sealed class ShortCircuitAndExpression(ITypedEvaluatorExpression<double> 
 
     public override string ToString() => $"{a} && {b}";
 
-    internal override Expression Compile(ParameterExpression context) => FormulaCompiler.TruthAsNumber(
-        Expression.AndAlso(FormulaCompiler.Truth(a, context), FormulaCompiler.Truth(b, context)));
+    internal override Expression Compile(ParameterExpression context) =>
+        FormulaCompiler.TruthAsNumber(Expression.AndAlso(FormulaCompiler.Truth(a, context), FormulaCompiler.Truth(b, context)));
 }

@@ -5,8 +5,10 @@ namespace Lattix.Util.VKS.Expressions;
 
 /// <summary>One of two values; only the chosen one is evaluated.</summary>
 public sealed class ShortCircuitConditionalExpression<T>(
-    ITypedEvaluatorExpression<double> condition, ITypedEvaluatorExpression<T> a, ITypedEvaluatorExpression<T> b)
-    : AbstractEvaluatorExpression<T>
+    ITypedEvaluatorExpression<double> condition,
+    ITypedEvaluatorExpression<T> a,
+    ITypedEvaluatorExpression<T> b
+) : AbstractEvaluatorExpression<T>
 {
     public override bool IsConstant => condition.IsConstant && (NumberUtil.IsNonZero(condition.GetValue()) ? a : b).IsConstant;
 
@@ -15,6 +17,6 @@ public sealed class ShortCircuitConditionalExpression<T>(
 
     public override string ToString() => $"{condition} ? {a} : {b}";
 
-    internal override Expression Compile(ParameterExpression context) => Expression.Condition(
-        FormulaCompiler.Truth(condition, context), FormulaCompiler.Part(a, context), FormulaCompiler.Part(b, context));
+    internal override Expression Compile(ParameterExpression context) =>
+        Expression.Condition(FormulaCompiler.Truth(condition, context), FormulaCompiler.Part(a, context), FormulaCompiler.Part(b, context));
 }

@@ -14,6 +14,6 @@ public sealed class ShortCircuitOrExpression(ITypedEvaluatorExpression<double> a
 
     public override string ToString() => $"{a} || {b}";
 
-    internal override Expression Compile(ParameterExpression context) => FormulaCompiler.TruthAsNumber(
-        Expression.OrElse(FormulaCompiler.Truth(a, context), FormulaCompiler.Truth(b, context)));
+    internal override Expression Compile(ParameterExpression context) =>
+        FormulaCompiler.TruthAsNumber(Expression.OrElse(FormulaCompiler.Truth(a, context), FormulaCompiler.Truth(b, context)));
 }

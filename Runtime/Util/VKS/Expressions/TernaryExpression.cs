@@ -8,8 +8,8 @@ public sealed class TernaryExpression<TFirst, TSecond, TThird, TResult>(
     ITypedEvaluatorExpression<TFirst> a,
     ITypedEvaluatorExpression<TSecond> b,
     ITypedEvaluatorExpression<TThird> c,
-    bool constant)
-    : AbstractEvaluatorExpression<TResult>
+    bool constant
+) : AbstractEvaluatorExpression<TResult>
 {
     public override bool IsConstant => constant && a.IsConstant && b.IsConstant && c.IsConstant;
 
@@ -18,8 +18,13 @@ public sealed class TernaryExpression<TFirst, TSecond, TThird, TResult>(
 
     public override string ToString() => $"{function.Method.Name}({a}, {b}, {c})";
 
-    internal override Expression Compile(ParameterExpression context) => FormulaCompiler.Call(
-        function, FormulaCompiler.Part(a, context), FormulaCompiler.Part(b, context), FormulaCompiler.Part(c, context));
+    internal override Expression Compile(ParameterExpression context) =>
+        FormulaCompiler.Call(
+            function,
+            FormulaCompiler.Part(a, context),
+            FormulaCompiler.Part(b, context),
+            FormulaCompiler.Part(c, context)
+        );
 
     protected override ITypedEvaluatorExpression<TResult> CreateNonConstant() =>
         new TernaryExpression<TFirst, TSecond, TThird, TResult>(function, a.Condense(), b.Condense(), c.Condense(), constant);

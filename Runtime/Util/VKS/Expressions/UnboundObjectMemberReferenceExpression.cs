@@ -9,12 +9,13 @@ public sealed class UnboundObjectMemberReferenceExpression(IEvaluatorExpression 
 {
     public override bool IsAssignableFrom(IEvaluatorExpression expression) => true;
 
-    protected override object? DoGetValue(object? obj) => Resolve(obj) switch
-    {
-        FieldInfo field => field.GetValue(obj),
-        PropertyInfo property => property.GetValue(obj, BindingFlags.DoNotWrapExceptions, null, null, null),
-        _ => null,
-    };
+    protected override object? DoGetValue(object? obj) =>
+        Resolve(obj) switch
+        {
+            FieldInfo field => field.GetValue(obj),
+            PropertyInfo property => property.GetValue(obj, BindingFlags.DoNotWrapExceptions, null, null, null),
+            _ => null,
+        };
 
     protected override void DoAssign(object? obj, object? value)
     {

@@ -6,14 +6,15 @@ namespace Lattix.Util.VKS.Expressions;
 internal static class ValueConversion
 {
     /// <summary>Numbers have as many digits as their type can be trusted with, so that 0.1 + 0.2 reads 0.3.</summary>
-    public static string ToText(object? value) => value switch
-    {
-        null => "",
-        string text => text,
-        double number => number.ToString("G15", CultureInfo.CurrentCulture),
-        float number => number.ToString("G7", CultureInfo.CurrentCulture),
-        _ => Convert.ToString(value, CultureInfo.CurrentCulture) ?? "",
-    };
+    public static string ToText(object? value) =>
+        value switch
+        {
+            null => "",
+            string text => text,
+            double number => number.ToString("G15", CultureInfo.CurrentCulture),
+            float number => number.ToString("G7", CultureInfo.CurrentCulture),
+            _ => Convert.ToString(value, CultureInfo.CurrentCulture) ?? "",
+        };
 
     /// <summary>Fails when the value has no meaning as a T, and when it is missing and T cannot be.</summary>
     public static T? To<T>(object? value) => value is T typed ? typed : (T?)To(value, typeof(T));

@@ -8,7 +8,10 @@ namespace Lattix.Util.VKS.Expressions;
 /// <summary>A numeric variable of the evaluating context or, where that lacks it, of the global one; 0 when neither has it.</summary>
 public sealed class VariableExpression(string name) : AbstractEvaluatorExpression<double>, IEvaluatorAssignee
 {
-    private static readonly MethodInfo ReadMethod = typeof(VariableExpression).GetMethod(nameof(Read), BindingFlags.NonPublic | BindingFlags.Static)!;
+    private static readonly MethodInfo ReadMethod = typeof(VariableExpression).GetMethod(
+        nameof(Read),
+        BindingFlags.NonPublic | BindingFlags.Static
+    )!;
 
     private VariablePlace place = new(name);
 
@@ -33,7 +36,12 @@ public sealed class VariableExpression(string name) : AbstractEvaluatorExpressio
     {
         var value = expression.GetValue(ref context);
         AssignDirect(ref context, value);
-        return value switch { double => value, string => 0.0, _ => double.NaN };
+        return value switch
+        {
+            double => value,
+            string => 0.0,
+            _ => double.NaN,
+        };
     }
 
     public void AssignDirect(ref EvaluatorVariables? context, object? value)
@@ -64,7 +72,9 @@ public sealed class VariableExpression(string name) : AbstractEvaluatorExpressio
     private static double Read(object node, ref EvaluatorVariables? context)
     {
         var variable = Unsafe.As<VariableExpression>(node);
-        return context is { } variables && variables.TryGetNumber(ref variable.place, out var number) ? number : ReadSlowly(variable, ref context);
+        return context is { } variables && variables.TryGetNumber(ref variable.place, out var number)
+            ? number
+            : ReadSlowly(variable, ref context);
     }
 
     [MethodImpl(MethodImplOptions.NoInlining)]

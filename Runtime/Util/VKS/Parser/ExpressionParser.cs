@@ -34,7 +34,10 @@ public static partial class ExpressionParser
         if (typeof(T) == typeof(double) && expression is ITypedEvaluatorExpression<bool>)
             return ConversionExpression<T>.Convert(expression);
 
-        Warn(logErrors && expression is not null, $"Invalid expression return type {expression?.GetReturnType()} when looking for {typeof(T)}");
+        Warn(
+            logErrors && expression is not null,
+            $"Invalid expression return type {expression?.GetReturnType()} when looking for {typeof(T)}"
+        );
         return new DefaultExpression<T>();
     }
 

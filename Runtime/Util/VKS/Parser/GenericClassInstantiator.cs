@@ -14,7 +14,9 @@ internal static class GenericClassInstantiator
         if (!GenericTypeCache.TryGetValue(nonGeneric, out var constructors))
             GenericTypeCache[nonGeneric] = constructors = new(new TypeArrayComparer());
         if (!constructors.TryGetValue(typeArguments, out var constructor))
-            constructors[typeArguments] = constructor = ConstructorInvoker.Create(nonGeneric.MakeGenericType(typeArguments).GetConstructors().Single());
+            constructors[typeArguments] = constructor = ConstructorInvoker.Create(
+                nonGeneric.MakeGenericType(typeArguments).GetConstructors().Single()
+            );
 
         return (IEvaluatorExpression)constructor.Invoke(ctorArguments.AsSpan());
     }

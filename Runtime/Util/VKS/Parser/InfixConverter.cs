@@ -81,7 +81,25 @@ internal sealed class InfixConverter(string infix, bool logErrors)
             case '$' when last == TokenType.Operator && operators.TryPeek(out var call) && TextOf(call) is "=>":
                 TakeOperator(TokenType.Method);
                 break;
-            case '!' or '#' or '{' or '~' or ',' or '+' or '-' or '%' or '&' or '*' or '/' or ':' or '<' or '=' or '>' or '?' or '[' or '^' or '|':
+            case '!'
+            or '#'
+            or '{'
+            or '~'
+            or ','
+            or '+'
+            or '-'
+            or '%'
+            or '&'
+            or '*'
+            or '/'
+            or ':'
+            or '<'
+            or '='
+            or '>'
+            or '?'
+            or '['
+            or '^'
+            or '|':
                 TakeOperator(TokenType.Operator);
                 break;
             default:
@@ -107,8 +125,7 @@ internal sealed class InfixConverter(string infix, bool logErrors)
         do
         {
             position = infix.IndexOf('"', position + 1);
-        }
-        while (position > 0 && infix[position - 1] == '\\');
+        } while (position > 0 && infix[position - 1] == '\\');
 
         if (position < 0)
             position = infix.Length;
@@ -190,8 +207,11 @@ internal sealed class InfixConverter(string infix, bool logErrors)
         text = text[..Operators.LengthOfFirst(text)];
         var precedence = Operators.Precedence(text);
         var isRightAssociative = Operators.RightAssociative(text);
-        while (operators.TryPeek(out var top) && TextOf(top) is not "["
-            && (top.Precedence > precedence || (top.Precedence == precedence && !isRightAssociative)))
+        while (
+            operators.TryPeek(out var top)
+            && TextOf(top) is not "["
+            && (top.Precedence > precedence || (top.Precedence == precedence && !isRightAssociative))
+        )
         {
             Append(operators.Pop());
         }
@@ -210,7 +230,7 @@ internal sealed class InfixConverter(string infix, bool logErrors)
     /// <summary>A ":" in the second branch of a condition ends that and belongs to the one before it: "a ? b ? 1 : 2 : 3".</summary>
     private void EndInnerConditional()
     {
-        for (var isInside = IsInSecondBranch(); isInside;)
+        for (var isInside = IsInSecondBranch(); isInside; )
         {
             var inner = operators.Pop();
             Append(inner);

@@ -49,34 +49,62 @@ internal static class OperatorSelection
             (ITypedEvaluatorExpression<double> x, ITypedEvaluatorExpression<double> y) => ParseDoubleDoubleOperator(op, x, y, logErrors),
             (ITypedEvaluatorExpression<double> x, ITypedEvaluatorExpression<string> y) when op is "?:" =>
                 new ShortCircuitConditionalExpression<string>(x, y, NoText),
-            (ITypedEvaluatorExpression<string> x, ITypedEvaluatorExpression<double> y) when op is "*" =>
-                new BinaryExpression<string, double, string>(TextOperations.Repeat, x, y, constant: true),
+            (ITypedEvaluatorExpression<string> x, ITypedEvaluatorExpression<double> y) when op is "*" => new BinaryExpression<
+                string,
+                double,
+                string
+            >(TextOperations.Repeat, x, y, constant: true),
             (ITypedEvaluatorExpression<string> x, ITypedEvaluatorExpression<string> y) => ParseStringStringOperator(op, x, y, logErrors),
-            (ITypedEvaluatorExpression<double> or ITypedEvaluatorExpression<string>, ITypedEvaluatorExpression<double> or ITypedEvaluatorExpression<string>) =>
-                InvalidOperator(op, logErrors),
+            (
+                ITypedEvaluatorExpression<double>
+                    or ITypedEvaluatorExpression<string>,
+                ITypedEvaluatorExpression<double>
+                    or ITypedEvaluatorExpression<string>
+            ) => InvalidOperator(op, logErrors),
             _ => ParseTypeUnknownOperator(op, a, b) ?? InvalidOperator(op, logErrors),
         };
     }
 
     private static IEvaluatorExpression? ParseTypeAgnosticOperator(
-        ReadOnlySpan<char> op, IEvaluatorExpression a, IEvaluatorExpression b, bool logErrors) => op switch
+        ReadOnlySpan<char> op,
+        IEvaluatorExpression a,
+        IEvaluatorExpression b,
+        bool logErrors
+    ) =>
+        op switch
         {
             "->" => CreateFieldReference(a, b, logErrors),
             "," => CreateEvaluationChainExpression(a, b),
-            "+" when a is ITypedEvaluatorExpression<string> text =>
-                new BinaryExpression<string, object, string>(TextOperations.Append, text, ConversionExpression<object>.Convert(b), constant: true),
-            "+" when b is ITypedEvaluatorExpression<string> text =>
-                new BinaryExpression<object, string, string>(TextOperations.Prepend, ConversionExpression<object>.Convert(a), text, constant: true),
+            "+" when a is ITypedEvaluatorExpression<string> text => new BinaryExpression<string, object, string>(
+                TextOperations.Append,
+                text,
+                ConversionExpression<object>.Convert(b),
+                constant: true
+            ),
+            "+" when b is ITypedEvaluatorExpression<string> text => new BinaryExpression<object, string, string>(
+                TextOperations.Prepend,
+                ConversionExpression<object>.Convert(a),
+                text,
+                constant: true
+            ),
             "=" => CreateAssignmentExpression(a, b, logErrors),
-            "??=" when a is IEvaluatorAssignee && b.GetReturnType() is { } type =>
-                GenericClassInstantiator.CreateGenericInstance(typeof(NullCoalescingAssignmentExpression<>), [type], a, b),
+            "??=" when a is IEvaluatorAssignee && b.GetReturnType() is { } type => GenericClassInstantiator.CreateGenericInstance(
+                typeof(NullCoalescingAssignmentExpression<>),
+                [type],
+                a,
+                b
+            ),
             "=>" => CreateMethodCall(a, b, logErrors),
             "[" => CreateIndexExpression(a, b, logErrors),
             _ => null,
         };
 
     private static ITypedEvaluatorExpression<double>? ParseDoubleDoubleOperator(
-        ReadOnlySpan<char> op, ITypedEvaluatorExpression<double> a, ITypedEvaluatorExpression<double> b, bool logErrors)
+        ReadOnlySpan<char> op,
+        ITypedEvaluatorExpression<double> a,
+        ITypedEvaluatorExpression<double> b,
+        bool logErrors
+    )
     {
         Func<double, double, double>? computation = op switch
         {
@@ -133,7 +161,11 @@ internal static class OperatorSelection
     }
 
     private static BinaryExpression<string, string, double>? ParseStringStringOperator(
-        ReadOnlySpan<char> op, ITypedEvaluatorExpression<string> a, ITypedEvaluatorExpression<string> b, bool logErrors)
+        ReadOnlySpan<char> op,
+        ITypedEvaluatorExpression<string> a,
+        ITypedEvaluatorExpression<string> b,
+        bool logErrors
+    )
     {
         Func<string?, string?, double>? comparison = op switch
         {
@@ -161,14 +193,19 @@ internal static class OperatorSelection
                 op is "==" ? TextOperations.ValuesEqual : TextOperations.ValuesDiffer,
                 ConversionExpression<object>.Convert(a),
                 ConversionExpression<object>.Convert(b),
-                constant: true);
+                constant: true
+            );
         }
 
         if (op is not "??" || TypeFinder.FindSharedType(a.GetReturnType(), b.GetReturnType()) is not { } shared)
             return null;
 
         return GenericClassInstantiator.CreateGenericInstance(
-            typeof(GenericNullCoalescingExpression<>), [shared], CastTo(shared, a), CastTo(shared, b));
+            typeof(GenericNullCoalescingExpression<>),
+            [shared],
+            CastTo(shared, a),
+            CastTo(shared, b)
+        );
     }
 
     private static IEvaluatorExpression? InvalidOperator(ReadOnlySpan<char> op, bool logErrors)
@@ -211,7 +248,12 @@ internal static class OperatorSelection
             ? GenericClassInstantiator.CreateGenericInstance(typeof(EvaluationChainExpression<>), [type], a, b)
             : null;
 
-    private static IncrementExpression? CreateIncrement(ITypedEvaluatorExpression<double> place, double amount, bool postfix, bool logErrors)
+    private static IncrementExpression? CreateIncrement(
+        ITypedEvaluatorExpression<double> place,
+        double amount,
+        bool postfix,
+        bool logErrors
+    )
     {
         if (place is IEvaluatorAssignee)
             return new IncrementExpression(place, amount, postfix);
@@ -252,7 +294,12 @@ internal static class OperatorSelection
             return new AssignmentExpression<double, double>(assignee, number);
 
         var retyped = (IEvaluatorExpression)SetAssignedType.MakeGenericMethod(type).Invoke(place, null)!;
-        return GenericClassInstantiator.CreateGenericInstance(typeof(AssignmentExpression<,>), [retyped.GetReturnType()!, type], retyped, value);
+        return GenericClassInstantiator.CreateGenericInstance(
+            typeof(AssignmentExpression<,>),
+            [retyped.GetReturnType()!, type],
+            retyped,
+            value
+        );
     }
 
     private static IEvaluatorExpression? CreateFieldReference(IEvaluatorExpression holder, IEvaluatorExpression member, bool logErrors)
@@ -281,10 +328,18 @@ internal static class OperatorSelection
                 return null;
             case FieldInfo field:
                 return GenericClassInstantiator.CreateGenericInstance(
-                    typeof(FieldReferenceExpression<>), [NodeTypeOf(field.FieldType)], holder, field);
+                    typeof(FieldReferenceExpression<>),
+                    [NodeTypeOf(field.FieldType)],
+                    holder,
+                    field
+                );
             case PropertyInfo property:
                 return GenericClassInstantiator.CreateGenericInstance(
-                    typeof(PropertyReferenceExpression<>), [NodeTypeOf(property.PropertyType)], holder, property);
+                    typeof(PropertyReferenceExpression<>),
+                    [NodeTypeOf(property.PropertyType)],
+                    holder,
+                    property
+                );
             case null when type == typeof(object):
                 return new UnboundObjectMemberReferenceExpression(holder, name);
             default:
@@ -313,7 +368,12 @@ internal static class OperatorSelection
         var type = collection.GetReturnType();
         var isNumber = index is ITypedEvaluatorExpression<double>;
         if (type is { IsArray: true } && isNumber)
-            return GenericClassInstantiator.CreateGenericInstance(typeof(ArrayIndexerExpression<>), [type.GetElementType()!], collection, index);
+            return GenericClassInstantiator.CreateGenericInstance(
+                typeof(ArrayIndexerExpression<>),
+                [type.GetElementType()!],
+                collection,
+                index
+            );
 
         var arguments = type?.GetGenericArguments() ?? [];
         if (type is not null && type.IsAssignableTo(typeof(IDictionary)) && arguments is [var key, _] && key == index.GetReturnType())

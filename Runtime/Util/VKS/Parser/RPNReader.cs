@@ -43,8 +43,9 @@ internal sealed class RPNReader(string rpn, bool logErrors)
                 return ReadNumber(token, name, sign);
             case '"':
                 return new ConstantExpression<string>(Uri.UnescapeDataString(name[1..^1].ToString()));
-            case '@' when EvaluatorFunctions.TryGetFunctionProperties(Operators.GetBaseFunctionName(name), out var function)
-                && stack.Count >= function.ArgumentCount:
+            case '@'
+                when EvaluatorFunctions.TryGetFunctionProperties(Operators.GetBaseFunctionName(name), out var function)
+                    && stack.Count >= function.ArgumentCount:
                 return ReadCall(token, function) is { } call ? SignExpression.WithSign(call, sign) : null;
             case '$' when token[0] == '$' && token.LastIndexOf('$') > 1:
                 return ReadMethod(token);
@@ -68,7 +69,9 @@ internal sealed class RPNReader(string rpn, bool logErrors)
 
     /// <summary>A text between "&lt;" and "&gt;", or null.</summary>
     private static string? TypeArgumentOf(ReadOnlySpan<char> token) =>
-        token.IndexOf('<') is var start and >= 0 && token.IndexOf('>') is var end && end > start ? token[(start + 1)..end].ToString() : null;
+        token.IndexOf('<') is var start and >= 0 && token.IndexOf('>') is var end && end > start
+            ? token[(start + 1)..end].ToString()
+            : null;
 
     private IEvaluatorExpression? ReadNumber(ReadOnlySpan<char> token, ReadOnlySpan<char> name, int sign)
     {
@@ -95,7 +98,12 @@ internal sealed class RPNReader(string rpn, bool logErrors)
         return arguments is null
             ? null
             : FunctionExpression.CreateFunctionExpression(
-                function.Function, logErrors, function.Constant, arguments, returnType: function.ReturnType);
+                function.Function,
+                logErrors,
+                function.Constant,
+                arguments,
+                returnType: function.ReturnType
+            );
     }
 
     private MethodCallExpression? ReadMethod(ReadOnlySpan<char> token) =>

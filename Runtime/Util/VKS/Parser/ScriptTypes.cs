@@ -76,8 +76,7 @@ public static class ScriptTypes
     public static IEnumerable<MethodInfo> FindMethods(Type type, string name, BindingFlags kind) =>
         IsOpen(type, name) ? type.GetMethods(Own | kind).Where(method => method.Name == name && !method.IsSpecialName) : [];
 
-    public static IEnumerable<ConstructorInfo> FindConstructors(Type type) =>
-        IsOpen(type, "new") ? type.GetConstructors() : [];
+    public static IEnumerable<ConstructorInfo> FindConstructors(Type type) => IsOpen(type, "new") ? type.GetConstructors() : [];
 
     /// <summary>False also for what can be set only while an object is being made.</summary>
     public static bool CanWrite(PropertyInfo property) =>

@@ -36,7 +36,10 @@ internal sealed class StackOfExpressions
     {
         var node = Pop();
         var typed = node as ITypedEvaluatorExpression<T>;
-        ExpressionParser.Warn(logErrors && typed is null, $"Looking for operand of type {typeof(T)} but found {node.GetReturnType()?.ToString() ?? "null"}");
+        ExpressionParser.Warn(
+            logErrors && typed is null,
+            $"Looking for operand of type {typeof(T)} but found {node.GetReturnType()?.ToString() ?? "null"}"
+        );
         return typed;
     }
 

@@ -52,7 +52,8 @@ public sealed partial class StatementParser
         if (++depth > ScriptLimits.StatementDepth)
             throw Mistake("Too many statements inside one another");
 
-        var statement = tokenizer.Consume("{") ? ParseBlockStatement()
+        var statement =
+            tokenizer.Consume("{") ? ParseBlockStatement()
             : tokenizer.Consume("if", "(") ? ParseIfStatement()
             : tokenizer.Consume("break") ? ParseBreakStatement()
             : tokenizer.Consume("continue", ";") ? new ContinueStatement()
@@ -190,9 +191,10 @@ public sealed partial class StatementParser
 
         var (name, typeName, type) = ParseDeclaration(ParseToChar('('), InvalidFunctionName, isFunction: true);
         var parameterText = ParseToCloseParenthesis().Trim();
-        var parameters = parameterText.Length == 0
-            ? []
-            : parameterText.Split(',').Select(text => ParseDeclaration(text, InvalidParameterName, isFunction: false)).ToArray();
+        var parameters =
+            parameterText.Length == 0
+                ? []
+                : parameterText.Split(',').Select(text => ParseDeclaration(text, InvalidParameterName, isFunction: false)).ToArray();
 
         // While the body is parsed, its parameters have the types that they declare.
         var typesBefore = parameters.Select(static parameter => ExpressionParser.GetSuspectedContextValueType(parameter.Name)).ToArray();
@@ -208,7 +210,12 @@ public sealed partial class StatementParser
             FunctionStatement.RegisterCallFunction(type);
             IStatement body = isArrow ? new ReturnStatement(ParseExpression(ParseToChar(';'))) : ParseBlockStatement();
             return new FunctionStatement(
-                name, body, [.. parameters.Select(static parameter => new FunctionParameter(parameter.TypeName, parameter.Name))], typeName, type);
+                name,
+                body,
+                [.. parameters.Select(static parameter => new FunctionParameter(parameter.TypeName, parameter.Name))],
+                typeName,
+                type
+            );
         }
         finally
         {
@@ -235,8 +242,7 @@ public sealed partial class StatementParser
         return (name, typeName, type);
     }
 
-    private ReturnStatement ParseReturnStatement() =>
-        new(tokenizer.Consume(";") ? null : ParseExpression(ParseToChar(';')));
+    private ReturnStatement ParseReturnStatement() => new(tokenizer.Consume(";") ? null : ParseExpression(ParseToChar(';')));
 
     private UsingStatement ParseUsingStatement()
     {
@@ -250,7 +256,11 @@ public sealed partial class StatementParser
         if (missing is not null)
             throw Mistake($"Namespaces not found: {string.Join(", ", missing)}.");
 
-        foreach (var (alias, fullName) in kinds[true].Select(static entry => entry.Split('=')).ToDictionary(static parts => parts[0], static parts => parts[1]))
+        foreach (
+            var (alias, fullName) in kinds[true]
+                .Select(static entry => entry.Split('='))
+                .ToDictionary(static parts => parts[0], static parts => parts[1])
+        )
             TypeFinder.MapType(alias, TypeFinder.FindTypeInAssemblies(fullName) ?? throw Mistake($"Type {fullName} not found"));
 
         return new UsingStatement(entries);

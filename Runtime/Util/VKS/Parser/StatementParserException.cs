@@ -3,9 +3,7 @@ namespace Lattix.Util.VKS.Parser;
 /// <summary>A mistake in the text of a program.</summary>
 public sealed class StatementParserException : Exception
 {
-    public StatementParserException()
-    {
-    }
+    public StatementParserException() { }
 
     /// <param name="position">How far the parser had come in the text.</param>
     public StatementParserException(string message, string text, int position)

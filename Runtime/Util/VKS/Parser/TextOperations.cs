@@ -35,7 +35,8 @@ internal static class TextOperations
     public static double GreaterOrEqual(string? a, string? b) => Truth(string.CompareOrdinal(a, b) >= 0);
 
     /// <summary>Not-a-number counts as missing, and what is missing on both sides is equal.</summary>
-    public static double ValuesEqual(object? a, object? b) => Truth(IsMissing(a) || IsMissing(b) ? IsMissing(a) && IsMissing(b) : a!.Equals(b));
+    public static double ValuesEqual(object? a, object? b) =>
+        Truth(IsMissing(a) || IsMissing(b) ? IsMissing(a) && IsMissing(b) : a!.Equals(b));
 
     public static double ValuesDiffer(object? a, object? b) => 1.0 - ValuesEqual(a, b);
 

@@ -62,8 +62,7 @@ internal sealed class Tokenizer(string text)
     private bool IsAt(string word)
     {
         var rest = text.AsSpan(Pos);
-        return rest.StartsWith(word)
-            && !(IsNameCharacter(word[^1]) && rest.Length > word.Length && IsNameCharacter(rest[word.Length]));
+        return rest.StartsWith(word) && !(IsNameCharacter(word[^1]) && rest.Length > word.Length && IsNameCharacter(rest[word.Length]));
     }
 
     private void ConsumeWhitespaceAndComments()

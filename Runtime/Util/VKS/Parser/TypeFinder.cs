@@ -42,7 +42,9 @@ public static class TypeFinder
 
         var found = AddedNamespaces.Select(space => ScriptTypes.Find($"{space}.{name}")).OfType<Type>().ToArray();
         if (found is [])
-            return TypeFormats.Select(format => ScriptTypes.Find(string.Format(format, name))).FirstOrDefault(static match => match is not null);
+            return TypeFormats
+                .Select(format => ScriptTypes.Find(string.Format(format, name)))
+                .FirstOrDefault(static match => match is not null);
 
         if (found.Length > 1)
         {
@@ -76,8 +78,7 @@ public static class TypeFinder
     public static Type? FindTypeInAssemblies(string fullName) => ScriptTypes.Find(fullName);
 
     /// <summary>The type's keyword, or its name without the namespace.</summary>
-    public static string ShortNameOf(Type type) =>
-        MappedKeywordTypes.FirstOrDefault(keyword => keyword.Value == type).Key ?? type.Name;
+    public static string ShortNameOf(Type type) => MappedKeywordTypes.FirstOrDefault(keyword => keyword.Value == type).Key ?? type.Name;
 
     /// <summary>The most specific type that values of both types have.</summary>
     public static Type? FindSharedType(Type? type1, Type? type2)

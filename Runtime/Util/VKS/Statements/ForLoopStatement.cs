@@ -3,8 +3,12 @@ using Lattix.Util.VKS.Expressions;
 
 namespace Lattix.Util.VKS.Statements;
 
-public sealed class ForLoopStatement(IStatement initializer, ITypedEvaluatorExpression<double> condition, IStatement update, IStatement body)
-    : LoopStatement(body)
+public sealed class ForLoopStatement(
+    IStatement initializer,
+    ITypedEvaluatorExpression<double> condition,
+    IStatement update,
+    IStatement body
+) : LoopStatement(body)
 {
     protected override string Keyword => "for";
 

@@ -33,7 +33,12 @@ public sealed class FunctionStatement : AbstractStatement
     /// <param name="functionName">Begins with "$".</param>
     /// <param name="declaredReturnType">Null when the definition leaves it to the body.</param>
     public FunctionStatement(
-        string functionName, IStatement body, IReadOnlyList<FunctionParameter> parameters, string? declaredReturnTypeName, Type? declaredReturnType)
+        string functionName,
+        IStatement body,
+        IReadOnlyList<FunctionParameter> parameters,
+        string? declaredReturnTypeName,
+        Type? declaredReturnType
+    )
     {
         if (body is not (ReturnStatement or BlockStatement))
             throw new ArgumentException("Function body must be a return statement or a block statement.");
@@ -49,7 +54,8 @@ public sealed class FunctionStatement : AbstractStatement
         if (declaredReturnType is not null && !declaredReturnType.IsAssignableFrom(bodyType))
         {
             throw new ArgumentException(
-                $"Declared return type ({declaredReturnType.FullName}) does not match return type of function body ({bodyType!.FullName}).");
+                $"Declared return type ({declaredReturnType.FullName}) does not match return type of function body ({bodyType!.FullName})."
+            );
         }
 
         RegisterCallFunction(declaredReturnType ?? bodyType);
@@ -57,7 +63,11 @@ public sealed class FunctionStatement : AbstractStatement
     }
 
     /// <param name="arguments">Evaluated by the call.</param>
-    private delegate T? CallFuncDelegate<T>(ref EvaluatorVariables? context, FunctionStatement? function, params IEvaluatorExpression[] arguments);
+    private delegate T? CallFuncDelegate<T>(
+        ref EvaluatorVariables? context,
+        FunctionStatement? function,
+        params IEvaluatorExpression[] arguments
+    );
 
     /// <summary>Makes sure that formulas can call functions of the result type; null stands for functions that return nothing.</summary>
     public static void RegisterCallFunction(Type? returnType)
@@ -90,7 +100,9 @@ public sealed class FunctionStatement : AbstractStatement
     {
         var constants = new IEvaluatorExpression[arguments.Length];
         for (var i = 0; i < constants.Length; i++)
-            constants[i] = arguments[i] is double number ? new ConstantExpression<double>(number) : new ConstantExpression<object>(arguments[i]);
+            constants[i] = arguments[i] is double number
+                ? new ConstantExpression<double>(number)
+                : new ConstantExpression<object>(arguments[i]);
 
         EvaluatorVariables? own = context;
         CallFunc<double>(ref own, this, constants);
@@ -139,7 +151,8 @@ public sealed class FunctionStatement : AbstractStatement
         if (arguments.Length != parameters.Count)
         {
             throw new ArgumentException(
-                $"Function {funcName}({string.Join(", ", parameters)}) called with {arguments.Length} argument(s).");
+                $"Function {funcName}({string.Join(", ", parameters)}) called with {arguments.Length} argument(s)."
+            );
         }
 
         var child = new EvaluatorVariables(parent);

@@ -5,7 +5,8 @@ using Lattix.Util.VKS.Parser;
 
 namespace Lattix.Util.VKS.Statements;
 
-public sealed class IfElseStatement(ITypedEvaluatorExpression<double> condition, IStatement ifBody, IStatement? elseBody) : AbstractStatement
+public sealed class IfElseStatement(ITypedEvaluatorExpression<double> condition, IStatement ifBody, IStatement? elseBody)
+    : AbstractStatement
 {
     public override IEnumerator Start(EvaluatorVariablesRef context) =>
         Choose(ref context.Value)?.Start(context) ?? Array.Empty<object>().GetEnumerator();

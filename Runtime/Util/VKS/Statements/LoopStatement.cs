@@ -44,7 +44,9 @@ public abstract class LoopStatement(IStatement body) : AbstractStatement
             if (body.Run(ref context) is BreakStatement end)
                 return end.ConsumeBreak();
             if (pass == MaximumLoopRepetitionsOutsideCoroutine)
-                throw new TimeoutException($"Exceeded maximum repetitions in {Keyword} loop ({MaximumLoopRepetitionsOutsideCoroutine}) outside of coroutine");
+                throw new TimeoutException(
+                    $"Exceeded maximum repetitions in {Keyword} loop ({MaximumLoopRepetitionsOutsideCoroutine}) outside of coroutine"
+                );
 
             EndPass(ref context);
         }
@@ -54,13 +56,9 @@ public abstract class LoopStatement(IStatement body) : AbstractStatement
 
     public override Type? GetReturnType() => body.GetReturnType();
 
-    protected virtual void Begin(ref EvaluatorVariables? context)
-    {
-    }
+    protected virtual void Begin(ref EvaluatorVariables? context) { }
 
     protected abstract bool IsConditionMet(ref EvaluatorVariables? context);
 
-    protected virtual void EndPass(ref EvaluatorVariables? context)
-    {
-    }
+    protected virtual void EndPass(ref EvaluatorVariables? context) { }
 }

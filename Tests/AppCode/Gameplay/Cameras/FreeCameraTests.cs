@@ -12,7 +12,9 @@ public class FreeCameraTests
     {
         using var test = new TestWorld();
         GameContent.Register(test.World);
-        test.Scene.Create("Camera").AddComponent<Camera>().Transform.SetPositionAndRotation(new Vector3(1f, 2f, 3f), Rotations.FromEulerDegrees(350f, 90f, 0f));
+        test.Scene.Create("Camera")
+            .AddComponent<Camera>()
+            .Transform.SetPositionAndRotation(new Vector3(1f, 2f, 3f), Rotations.FromEulerDegrees(350f, 90f, 0f));
         var player = new UiDriver(test);
 
         var camera = TurnOn(test);

@@ -14,7 +14,11 @@ namespace Tests.AppCode.Gameplay.Cameras;
 
 public sealed class RacingGameCameraManagerTests : IDisposable
 {
-    private static readonly RaceEventOpponentModifier Slow = new() { Type = RaceEventOpponentModifier.OpponentType.Bot, OpponentTime = 14f };
+    private static readonly RaceEventOpponentModifier Slow = new()
+    {
+        Type = RaceEventOpponentModifier.OpponentType.Bot,
+        OpponentTime = 14f,
+    };
     private static readonly RaceEventOpponentModifier Fast = new() { Type = RaceEventOpponentModifier.OpponentType.Bot, OpponentTime = 7f };
 
     private readonly TestWorld test = new();
@@ -34,11 +38,15 @@ public sealed class RacingGameCameraManagerTests : IDisposable
     public void Dispose() => test.Dispose();
 
     /// <summary>Drives until the condition holds. Tips are closed at once.</summary>
-    private void Run(Func<bool> isMet) => race.Run(() =>
-    {
-        race.Services.Resolve<MessageQueueManager>().WipeGameMessages();
-        return isMet();
-    }, driver);
+    private void Run(Func<bool> isMet) =>
+        race.Run(
+            () =>
+            {
+                race.Services.Resolve<MessageQueueManager>().WipeGameMessages();
+                return isMet();
+            },
+            driver
+        );
 
     [Fact]
     public void The_launch_and_every_later_shift_shake_the_picture_until_the_car_has_finished()
@@ -107,6 +115,9 @@ public sealed class RacingGameCameraManagerTests : IDisposable
             seen.Add(Rig.CameraStateAnimator.GetInteger(RacingGameCameraManager.CameraStyleValue));
         }
 
-        Assert.Equal([(int)RacingGameCameraStyleType.Dynamic, (int)RacingGameCameraStyleType.Follow, (int)RacingGameCameraStyleType.Dynamic], seen);
+        Assert.Equal(
+            [(int)RacingGameCameraStyleType.Dynamic, (int)RacingGameCameraStyleType.Follow, (int)RacingGameCameraStyleType.Dynamic],
+            seen
+        );
     }
 }

@@ -71,8 +71,15 @@ public class GuidedCarControllerTests
         var car = strip.AddCar<PlayerCarController>(CarClass, BalanceTrial.Starter);
         var (keys, shifts, clock) = (new List<CarPositionKey>(), new List<float>(), test.World.Clock);
         var (launchedAt, startZ) = (clock.Time, car.VehicleRb!.Position.Z);
-        car.DidFixedUpdate += () => keys.Add(new CarPositionKey(
-            (float)(clock.Time - launchedAt), car.VehicleRb.Position.Z - startZ, car.VehicleRb.Rotation.ToEulerDegrees().Y, car.VehicleRb.LinearVelocity.Z));
+        car.DidFixedUpdate += () =>
+            keys.Add(
+                new CarPositionKey(
+                    (float)(clock.Time - launchedAt),
+                    car.VehicleRb.Position.Z - startZ,
+                    car.VehicleRb.Rotation.ToEulerDegrees().Y,
+                    car.VehicleRb.LinearVelocity.Z
+                )
+            );
         car.Shifted += _ => shifts.Add((float)(clock.Time - launchedAt));
         car.PerformLaunch(new LaunchData(QTEResult.Perfect, null, 0f, QTEResult.Perfect, 1f, 0f, 0f));
 

@@ -17,7 +17,10 @@ public class VehicleConfigurationTests
 
         var difficulty = Untuned.GetQTEDifficulty(stats);
 
-        Assert.True((window, good, perfect) == (Round(difficulty.Window), Round(difficulty.GoodWindow), Round(difficulty.PerfectWindow)), rule);
+        Assert.True(
+            (window, good, perfect) == (Round(difficulty.Window), Round(difficulty.GoodWindow), Round(difficulty.PerfectWindow)),
+            rule
+        );
 
         static float Round(float value) => MathF.Round(value, 2);
     }
@@ -62,8 +65,14 @@ public class VehicleConfigurationTests
 
         Assert.Equal(304.8f, profile.TotalDistance, 1e-2f);
         Assert.Equal([1, 2, 3, 4, 5], profile.Segments.Select(segment => segment.Gear).Distinct());
-        Assert.All(profile.Segments.Zip(profile.Segments.Skip(1)), pair =>
-            Assert.Equal((pair.First.TimeEnd, pair.First.DistanceEnd, pair.First.VelocityEnd), (pair.Second.TimeStart, pair.Second.DistanceStart, pair.Second.VelocityStart)));
+        Assert.All(
+            profile.Segments.Zip(profile.Segments.Skip(1)),
+            pair =>
+                Assert.Equal(
+                    (pair.First.TimeEnd, pair.First.DistanceEnd, pair.First.VelocityEnd),
+                    (pair.Second.TimeStart, pair.Second.DistanceStart, pair.Second.VelocityStart)
+                )
+        );
         Assert.Equal(100f, profile.At(profile.GetSecondsToReach(100f)).Position, 1e-2f);
     }
 }

@@ -27,10 +27,14 @@ public sealed class RacingLightsManagerTests
                     seen.Add(now);
                 return race.Race.CurrentRaceState == RaceState.PreLaunchPullback;
             },
-            driver);
+            driver
+        );
         test.Advance(0.5);
 
-        Assert.Equal(["", "stage", "stage amber 3", "stage amber 2", "stage amber 1", "stage green"], seen.Where(static now => !now.Contains('~')));
+        Assert.Equal(
+            ["", "stage", "stage amber 3", "stage amber 2", "stage amber 1", "stage green"],
+            seen.Where(static now => !now.Contains('~'))
+        );
         Assert.Equal("stage red", Describe(lamps));
     }
 
@@ -39,10 +43,19 @@ public sealed class RacingLightsManagerTests
     {
         (string, RacingGameComponents.ChristmasTreeLight)[] lamps =
         [
-            ("stage", components.StagingLights), ("red", components.FalseStartLights), ("green", components.ChristmasTreeLights[0]),
-            ("amber 1", components.ChristmasTreeLights[1]), ("amber 2", components.ChristmasTreeLights[2]), ("amber 3", components.ChristmasTreeLights[3]),
+            ("stage", components.StagingLights),
+            ("red", components.FalseStartLights),
+            ("green", components.ChristmasTreeLights[0]),
+            ("amber 1", components.ChristmasTreeLights[1]),
+            ("amber 2", components.ChristmasTreeLights[2]),
+            ("amber 3", components.ChristmasTreeLights[3]),
         ];
-        return string.Join(' ', lamps.Select(static lamp => (lamp.Item1, lamp.Item2.Renderer!.Material!.Color.A)).Where(static lamp => lamp.A > 0f)
-            .Select(static lamp => lamp.A < 1f ? "~" : lamp.Item1));
+        return string.Join(
+            ' ',
+            lamps
+                .Select(static lamp => (lamp.Item1, lamp.Item2.Renderer!.Material!.Color.A))
+                .Where(static lamp => lamp.A > 0f)
+                .Select(static lamp => lamp.A < 1f ? "~" : lamp.Item1)
+        );
     }
 }

@@ -33,6 +33,9 @@ public class RacingLoadingEffectsManagerTests
         else
             race.Race.SceneObject.Destroy();
         test.AdvanceFrames(5);
-        Assert.True(look.Sky == sky && race.Race.GetComponent<RacingLoadingEffectsManager>() is null, $"The sky must calm down when {end}.");
+        Assert.True(
+            look.Sky == sky && race.Race.GetComponent<RacingLoadingEffectsManager>() is null,
+            $"The sky must calm down when {end}."
+        );
     }
 }

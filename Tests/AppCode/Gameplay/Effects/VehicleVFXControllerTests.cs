@@ -24,18 +24,31 @@ public sealed class VehicleVFXControllerTests : IDisposable
         (flame, puff, burnout, idle) = (Add("Flame"), Add("Puff"), Add("Burnout"), Add("Idle"));
         flame.StartSpeedMultiplier = 3f;
         (puff.IsLooping, puff.Duration, puff.Burst, puff.EmissionRate, puff.StartLifetime) = (false, 0.1f, 5, 0f, 60f);
-        effects = car.AddComponent(new VehicleVFXComponents
-        {
-            FlameEffects = [flame, null], SmokePuffEffects = [puff], BurnoutSmokeEffects = [burnout], IdleExhaustEffects = [idle],
-            RaceExhaustTrail = Add("Trail"),
-            HeatEffects = [new SceneObject("Heat", car).AddComponent(new MeshRenderer { Materials = [new Material(new Shader("Haze", "uniform vec4 _Distortion_Speed; // 0 0.6 0 0"))] })],
-            FlameBoost = AnimationCurve.Linear((0f, 1f), (0.5f, 2f), (1f, 1f)), FlameBoostDurationLaunch = 1f, FlameBoostDurationShift = 0.5f,
-        });
+        effects = car.AddComponent(
+            new VehicleVFXComponents
+            {
+                FlameEffects = [flame, null],
+                SmokePuffEffects = [puff],
+                BurnoutSmokeEffects = [burnout],
+                IdleExhaustEffects = [idle],
+                RaceExhaustTrail = Add("Trail"),
+                HeatEffects =
+                [
+                    new SceneObject("Heat", car).AddComponent(
+                        new MeshRenderer { Materials = [new Material(new Shader("Haze", "uniform vec4 _Distortion_Speed; // 0 0.6 0 0"))] }
+                    ),
+                ],
+                FlameBoost = AnimationCurve.Linear((0f, 1f), (0.5f, 2f), (1f, 1f)),
+                FlameBoostDurationLaunch = 1f,
+                FlameBoostDurationShift = 0.5f,
+            }
+        );
         test.Scene.Add(car);
         controller = new VehicleVFXController(effects, constants);
         test.AdvanceFrames(1);
 
-        ParticleSystem Add(string name) => new SceneObject(name, car).AddComponent(new ParticleSystem { EmissionRate = 50f, StartLifetime = 0.1f });
+        ParticleSystem Add(string name) =>
+            new SceneObject(name, car).AddComponent(new ParticleSystem { EmissionRate = 50f, StartLifetime = 0.1f });
     }
 
     public void Dispose() => test.Dispose();
@@ -90,7 +103,10 @@ public sealed class VehicleVFXControllerTests : IDisposable
         controller.SetRaceEffectsActive(true);
         var heat = effects.HeatEffects![0]!;
         controller.UpdateHeatEffect(1.5f);
-        Assert.Equal((new Vector4(0.5f, 0.6f, 0f, 0f), new Vector4(0.8f, 0.8f, 0f, 0f)), (heat.Material!.GetVector("_Distortion_Speed"), heat.Material.GetVector("_Distortion_Scale")));
+        Assert.Equal(
+            (new Vector4(0.5f, 0.6f, 0f, 0f), new Vector4(0.8f, 0.8f, 0f, 0f)),
+            (heat.Material!.GetVector("_Distortion_Speed"), heat.Material.GetVector("_Distortion_Scale"))
+        );
 
         (constants.EnableExhaust, constants.EnableHeatwave) = (false, false);
         controller.UpdateEffects();

@@ -18,16 +18,18 @@ public sealed class HUDGaugeTests : IDisposable
         var place = ui.Add("gauge", 0f, 0f, 400f, 400f);
         band = ui.AddImage("band", 0f, 0f, 100f, 400f, place);
         var pivot = ui.Add("pivot", 0f, 0f, 1f, 1f, place);
-        gauge = place.AddComponent(new HUDGauge
-        {
-            Needle = ui.Add("needle", 0f, 0f, 100f, 10f, place).Rect,
-            NeedleAngleRange = new Vector2(-40f, 40f),
-            NeedleRotationSpeed = 0f,
-            PerfectSizeAngle = pivot.Rect,
-            PerfectSize = ui.AddImage("perfect", 300f, 0f, 20f, 20f, pivot),
-            PerfectFlash = ui.AddImage("flash", 0f, 0f, 20f, 20f, pivot),
-            VerticalGaugeColorizer = band.SceneObject.AddComponent<VerticalGaugeColorizer>(),
-        });
+        gauge = place.AddComponent(
+            new HUDGauge
+            {
+                Needle = ui.Add("needle", 0f, 0f, 100f, 10f, place).Rect,
+                NeedleAngleRange = new Vector2(-40f, 40f),
+                NeedleRotationSpeed = 0f,
+                PerfectSizeAngle = pivot.Rect,
+                PerfectSize = ui.AddImage("perfect", 300f, 0f, 20f, 20f, pivot),
+                PerfectFlash = ui.AddImage("flash", 0f, 0f, 20f, 20f, pivot),
+                VerticalGaugeColorizer = band.SceneObject.AddComponent<VerticalGaugeColorizer>(),
+            }
+        );
         gauge.SetRadialGaugeRange(Window);
     }
 
@@ -61,7 +63,10 @@ public sealed class HUDGaugeTests : IDisposable
     {
         var edge = gauge.ValueToPercent(Window.PerfectWindowEnd);
 
-        var (below, above) = (gauge.VerticalGaugeColorizer.EvaluateColor(edge - 0.001f), gauge.VerticalGaugeColorizer.EvaluateColor(edge + 0.001f));
+        var (below, above) = (
+            gauge.VerticalGaugeColorizer.EvaluateColor(edge - 0.001f),
+            gauge.VerticalGaugeColorizer.EvaluateColor(edge + 0.001f)
+        );
         Assert.True(below.G > below.R && above.R > above.G, $"{below} below and {above} above.");
 
         // What is painted has a hard edge there, too.

@@ -118,7 +118,10 @@ public sealed class RacingGameUITests : IDisposable
         messages.MessageDismissed(messages.GetMessageAt(0)!.Message, DialogResult.No);
         test.AdvanceFrames(2);
 
-        Assert.Contains(test.LogLines, static line => line.Text.Contains("race setup failed with result: Canceled", StringComparison.Ordinal));
+        Assert.Contains(
+            test.LogLines,
+            static line => line.Text.Contains("race setup failed with result: Canceled", StringComparison.Ordinal)
+        );
     }
 
     // Pause

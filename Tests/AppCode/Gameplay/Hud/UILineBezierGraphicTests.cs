@@ -9,10 +9,17 @@ public sealed class UILineBezierGraphicTests : IDisposable
     private readonly CanvasFixture ui = new();
     private readonly UILineBezierGraphic line;
 
-    public UILineBezierGraphicTests() => line = ui.Add("line", 0f, 0f, 200f, 200f).AddComponent(new UILineBezierGraphic
-    {
-        StartNormalized = new Vector2(0f, 0.5f), ControlNormalized = new Vector2(0.5f), EndNormalized = new Vector2(1f, 0.5f), Thickness = 10f,
-    });
+    public UILineBezierGraphicTests() =>
+        line = ui.Add("line", 0f, 0f, 200f, 200f)
+            .AddComponent(
+                new UILineBezierGraphic
+                {
+                    StartNormalized = new Vector2(0f, 0.5f),
+                    ControlNormalized = new Vector2(0.5f),
+                    EndNormalized = new Vector2(1f, 0.5f),
+                    Thickness = 10f,
+                }
+            );
 
     public void Dispose() => ui.Dispose();
 

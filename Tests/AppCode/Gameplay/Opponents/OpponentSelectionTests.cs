@@ -13,7 +13,11 @@ namespace Tests.AppCode.Gameplay.Opponents;
 
 public sealed class OpponentSelectionTests : IDisposable
 {
-    private static readonly RaceEventOpponentModifier Matched = new() { Type = RaceEventOpponentModifier.OpponentType.Replay, BaseWinRate = 0.5f };
+    private static readonly RaceEventOpponentModifier Matched = new()
+    {
+        Type = RaceEventOpponentModifier.OpponentType.Replay,
+        BaseWinRate = 0.5f,
+    };
 
     private readonly TestWorld test = new();
     private readonly HeadlessRace race;
@@ -78,7 +82,12 @@ public sealed class OpponentSelectionTests : IDisposable
     public void A_made_up_opponent_comes_in(string rule, string? vehicle, string? group, PerformanceGroup expected)
     {
         var other = new GameResultBotTarget { Track = "elsewhere", ExplicitVehicleId = "Voltmoth" };
-        var wanted = new GameResultBotTarget { Track = "bare", ExplicitVehicleId = vehicle, PerformanceGroup = group };
+        var wanted = new GameResultBotTarget
+        {
+            Track = "bare",
+            ExplicitVehicleId = vehicle,
+            PerformanceGroup = group,
+        };
         server.Answer.SetResult(new GetNextGameResult { BotTargets = [other, wanted, other] });
 
         race.Begin(Matched);
@@ -90,8 +99,9 @@ public sealed class OpponentSelectionTests : IDisposable
     public void A_computer_drives_where_a_recorded_race_is_damaged()
     {
         test.ExpectError("invalid replay: torn");
-        var torn = race.Services.Resolve<AsyncReplayHandler>().ConvertToReplay(
-            """{"MetaData":{"ReplayVersion":3},"Player":null,"Car":{"Id":null,"Parts":null},"Game":null}""");
+        var torn = race
+            .Services.Resolve<AsyncReplayHandler>()
+            .ConvertToReplay("""{"MetaData":{"ReplayVersion":3},"Player":null,"Car":{"Id":null,"Parts":null},"Game":null}""");
         server.Answer.SetResult(new GetNextGameResult { GameId = "torn", Replay = torn });
 
         race.Begin(Matched);
@@ -107,7 +117,12 @@ public sealed class OpponentSelectionTests : IDisposable
         public List<float> WantedWinRates { get; } = [];
 
         public Task<GetNextGameResult> GetNextGameAsync(
-            string currentVehicle, PerformanceGroup performanceGroup, IEnumerable<RaceTrack> possibleTracks, float baseWinRate, float racetimeModifier)
+            string currentVehicle,
+            PerformanceGroup performanceGroup,
+            IEnumerable<RaceTrack> possibleTracks,
+            float baseWinRate,
+            float racetimeModifier
+        )
         {
             WantedWinRates.Add(baseWinRate);
             return Answer.Task;
@@ -115,6 +130,7 @@ public sealed class OpponentSelectionTests : IDisposable
 
         public Task<IAsyncReplay?> GetGameAsync(int replayVersion, string gameId, bool fromCheat) => throw new NotSupportedException();
 
-        public Task<AsyncMultiplayerGamePointer?> SubmitGameAsync(IAsyncReplay replay) => Task.FromResult<AsyncMultiplayerGamePointer?>(null);
+        public Task<AsyncMultiplayerGamePointer?> SubmitGameAsync(IAsyncReplay replay) =>
+            Task.FromResult<AsyncMultiplayerGamePointer?>(null);
     }
 }

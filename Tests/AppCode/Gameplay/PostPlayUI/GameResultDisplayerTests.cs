@@ -32,7 +32,13 @@ public sealed class GameResultDisplayerTests : IDisposable
     [InlineData("without times", RaceResult.PlayerDisqualified, 0f, 0f, "Result: Player Disqualified")]
     [InlineData("alone", RaceResult.PlayerWon, 9.5f, 0f, "Result: Player Won\n\nE.T: 9.40s\nR.T.: 0.100s\nTotal: 9.500s")]
     [InlineData("the winner's times come first", RaceResult.PlayerWon, 9.5f, 9.8f, "<pos=3e>9.400s<pos=8e>9.600s")]
-    [InlineData("the loser was second", RaceResult.PlayerLost, 9.5f, 9.8f, "<color=#A00><pos=3e>9.800s</color><pos=8e><color=#0A0>9.500s</color>")]
+    [InlineData(
+        "the loser was second",
+        RaceResult.PlayerLost,
+        9.5f,
+        9.8f,
+        "<color=#A00><pos=3e>9.800s</color><pos=8e><color=#0A0>9.500s</color>"
+    )]
     public void The_result_is_told_until_the_player_has_seen_it(string how, RaceResult result, float first, float second, string expected)
     {
         results.LastRaceResult = result;
@@ -73,13 +79,9 @@ public sealed class GameResultDisplayerTests : IDisposable
 
         public int CurrentLossStreak => 0;
 
-        public void SetNextRaceEvent(RaceEvent raceEvent)
-        {
-        }
+        public void SetNextRaceEvent(RaceEvent raceEvent) { }
 
-        public void CancelRace()
-        {
-        }
+        public void CancelRace() { }
 
         public RewardData? GetLastRaceResultRewards() => null;
 

@@ -17,10 +17,9 @@ public sealed class BurnoutSequenceControllerTests
         var car = race.Race.PlayerHumanCar!;
         var burnout = car.GetComponent<BurnoutSequenceController>()!;
         var line = car.Transform.Position.Z;
-        car.AbstractVehicleComponents.CommonVehicleComponents = car.SceneObject.AddComponent(new CommonVehicleComponents
-        {
-            VehicleTireAnimator = car.SceneObject.AddComponent<VehicleTireAnimator>(),
-        });
+        car.AbstractVehicleComponents.CommonVehicleComponents = car.SceneObject.AddComponent(
+            new CommonVehicleComponents { VehicleTireAnimator = car.SceneObject.AddComponent<VehicleTireAnimator>() }
+        );
 
         var farthest = line;
         race.Run(() =>

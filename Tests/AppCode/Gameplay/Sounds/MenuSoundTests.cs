@@ -19,19 +19,33 @@ public sealed class MenuSoundTests : IDisposable
 
     public MenuSoundTests()
     {
-        heard = new HeardSounds(test, ["Menu/Click"], ["Menu/Spend"], ["Menu/Cancel"], ["Menu/Error"], ["Menu/Repair"], ["Menu/Coin1"], ["Bronze1"], ["Bronze2"], ["Menu/Reward"]);
+        heard = new HeardSounds(
+            test,
+            ["Menu/Click"],
+            ["Menu/Spend"],
+            ["Menu/Cancel"],
+            ["Menu/Error"],
+            ["Menu/Repair"],
+            ["Menu/Coin1"],
+            ["Bronze1"],
+            ["Bronze2"],
+            ["Menu/Reward"]
+        );
         heard.AddSilent("Menu/NewCar", "Menu/Restoration", "Menu/Bundle", "Menu/PartsSwapped", "Menu/Upgraded", "Menu/CardFlip1");
         services.AddShared<GeneralAudioManager>();
         services.AddInstance<IFlyingCoinService>(announcer);
         services.AddInstance<IRewardPresentations>(announcer);
         services.AddShared<SceneLoadInjector>();
         services.Resolve<SceneLoadInjector>().Enabled = true;
-        test.World.Scenes.Register("Menu", static scene =>
-        {
-            var menu = scene.Create("Menu");
-            MenuSpeakers.AddGeneral(menu, scene.World);
-            MenuSpeakers.AddMenu(menu);
-        });
+        test.World.Scenes.Register(
+            "Menu",
+            static scene =>
+            {
+                var menu = scene.Create("Menu");
+                MenuSpeakers.AddGeneral(menu, scene.World);
+                MenuSpeakers.AddMenu(menu);
+            }
+        );
         test.World.Scenes.Load("Menu");
         heard.RunFrames(2);
     }

@@ -23,7 +23,15 @@ public class QTEWindowRangeTests
     [Fact]
     public void Inner_windows_that_are_too_wide_end_with_the_outer_one()
     {
-        var window = new QTEWindowRange(5000f, new QTEDifficulty { Window = 1000f, GoodWindow = 3000f, PerfectWindow = 3000f });
+        var window = new QTEWindowRange(
+            5000f,
+            new QTEDifficulty
+            {
+                Window = 1000f,
+                GoodWindow = 3000f,
+                PerfectWindow = 3000f,
+            }
+        );
 
         Assert.Equal(QTEResult.Perfect, window.GetResult(4500f).Result);
         Assert.Equal(QTEResult.Missed, window.GetResult(4499f).Result);

@@ -42,10 +42,25 @@ public class NewsPopupTests
     [Fact]
     public void One_mistake_anywhere_holds_them_back()
     {
-        var text = new NewsContentEntry { EntryType = Text, Configuration = new() { ["Text"] = "Hello" } };
-        var button = new NewsContentEntry { EntryType = CancelButton, Configuration = new() { ["Text"] = "Close" }, DismissDialogOnClick = true };
+        var text = new NewsContentEntry
+        {
+            EntryType = Text,
+            Configuration = new() { ["Text"] = "Hello" },
+        };
+        var button = new NewsContentEntry
+        {
+            EntryType = CancelButton,
+            Configuration = new() { ["Text"] = "Close" },
+            DismissDialogOnClick = true,
+        };
         var page = new NewsContentEntry { EntryType = Layout, Children = [text, new() { EntryType = Box, Children = [button] }] };
-        var news = new NewsPopupConfiguration { Id = "news", StartTime = Day, EndTime = NextDay, Pages = [page] };
+        var news = new NewsPopupConfiguration
+        {
+            Id = "news",
+            StartTime = Day,
+            EndTime = NextDay,
+            Pages = [page],
+        };
         Assert.True(news.IsValidForDisplay());
 
         button.DismissDialogOnClick = false;

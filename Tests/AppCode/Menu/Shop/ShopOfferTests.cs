@@ -26,7 +26,12 @@ public sealed class ShopOfferTests : IDisposable
     [InlineData("1", "PlayerLevel > 2", true)]
     public void Offers_come_when_they_weigh_something_and_are_available(string? weight, string? available, bool expected)
     {
-        var offer = new ShopLiteralOffer { SelectionWeight = weight, Available = available, StoreItem = new CurrencyCostStoreItem() };
+        var offer = new ShopLiteralOffer
+        {
+            SelectionWeight = weight,
+            Available = available,
+            StoreItem = new CurrencyCostStoreItem(),
+        };
         var variables = new EvaluatorVariables { ["PlayerLevel"] = 3.0 };
 
         Assert.Equal(expected, offer.CanSelect(variables));
@@ -47,7 +52,10 @@ public sealed class ShopOfferTests : IDisposable
 
         var (item, entry) = offer.PickItem(CreateContext())!.Value;
 
-        Assert.Equal(("Daily_WhistleUpgradeMaterial", "Whistle", "card", 8), (item.StoreItem!.ID, entry.Metadata, item.Type, item.Quantity));
+        Assert.Equal(
+            ("Daily_WhistleUpgradeMaterial", "Whistle", "card", 8),
+            (item.StoreItem!.ID, entry.Metadata, item.Type, item.Quantity)
+        );
         Assert.Equal(8, item.StoreItem.GetContents().GetInventory("WhistleUpgradeMaterial")?.Amount);
         Assert.Equal(item.StoreItem.ID, offer.ResolveItem(CreateContext(), entry)?.StoreItem?.ID);
 
@@ -104,11 +112,12 @@ public sealed class ShopOfferTests : IDisposable
         Assert.Null(CreateFreeCrate().ResolveItem(CreateContext(), entry));
     }
 
-    private static ShopFreeCrateOffer CreateFreeCrate() => new()
-    {
-        SilverCrate = new CurrencyCostStoreItem { Available = "NextAvailableTime <= Now" },
-        GoldCrate = new CurrencyCostStoreItem { Available = "NextAvailableTime <= Now" },
-    };
+    private static ShopFreeCrateOffer CreateFreeCrate() =>
+        new()
+        {
+            SilverCrate = new CurrencyCostStoreItem { Available = "NextAvailableTime <= Now" },
+            GoldCrate = new CurrencyCostStoreItem { Available = "NextAvailableTime <= Now" },
+        };
 
     private void AddPart(string id, PartRarity rarity)
     {
@@ -117,13 +126,14 @@ public sealed class ShopOfferTests : IDisposable
         catalogue.Inventory.Insert(part, after: null);
     }
 
-    private ShopOfferContext CreateContext() => new()
-    {
-        Evaluator = new EvaluatorVariables { ["Now"] = TimeUtil.ToSecondsSince1970(economy.Clock.Now) },
-        Rng = new Random(1),
-        AppConfiguration = catalogue,
-        Instantiator = economy.Game.Resolve<IInstantiator>(),
-        RewardDataContext = economy.Rewards,
-        Now = economy.Clock.Now,
-    };
+    private ShopOfferContext CreateContext() =>
+        new()
+        {
+            Evaluator = new EvaluatorVariables { ["Now"] = TimeUtil.ToSecondsSince1970(economy.Clock.Now) },
+            Rng = new Random(1),
+            AppConfiguration = catalogue,
+            Instantiator = economy.Game.Resolve<IInstantiator>(),
+            RewardDataContext = economy.Rewards,
+            Now = economy.Clock.Now,
+        };
 }

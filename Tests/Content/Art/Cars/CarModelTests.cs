@@ -39,8 +39,14 @@ public class CarModelTests
         for (var step = -9; step < 10; step++)
         {
             var share = step / 12f;
-            Assert.True(surface.FromFront(curves.Width.Evaluate(curves.Front) * share, HeightAt(curves.Front)).Z > middle, $"There is a hole in the nose at {share}.");
-            Assert.True(surface.FromRear(curves.Width.Evaluate(curves.Rear) * share, HeightAt(curves.Rear)).Z < middle, $"There is a hole in the tail at {share}.");
+            Assert.True(
+                surface.FromFront(curves.Width.Evaluate(curves.Front) * share, HeightAt(curves.Front)).Z > middle,
+                $"There is a hole in the nose at {share}."
+            );
+            Assert.True(
+                surface.FromRear(curves.Width.Evaluate(curves.Rear) * share, HeightAt(curves.Rear)).Z < middle,
+                $"There is a hole in the tail at {share}."
+            );
         }
 
         float HeightAt(float z) => (curves.Sill.Evaluate(z) + curves.Top.Evaluate(z)) / 2f;
@@ -49,10 +55,13 @@ public class CarModelTests
     /// <summary>A single normal without a direction spreads as a black block over the picture.</summary>
     private static void AssertLit(Mesh mesh)
     {
-        Assert.All(mesh.Vertices, vertex =>
-        {
-            Assert.InRange(vertex.Normal.Length(), 0.99f, 1.01f);
-            Assert.True(float.IsFinite(vertex.Position.X + vertex.Position.Y + vertex.Position.Z + vertex.Uv.X + vertex.Uv.Y));
-        });
+        Assert.All(
+            mesh.Vertices,
+            vertex =>
+            {
+                Assert.InRange(vertex.Normal.Length(), 0.99f, 1.01f);
+                Assert.True(float.IsFinite(vertex.Position.X + vertex.Position.Y + vertex.Position.Z + vertex.Uv.X + vertex.Uv.Y));
+            }
+        );
     }
 }

@@ -22,7 +22,13 @@ public class CarTemplateTests
             Assert.InRange(car.VehicleRb.WorldBounds.Max.Z, car.FrontLeftTire!.Position.Z, car.FrontLeftTire.Position.Z + 1.4f);
             Assert.All(
                 new[] { car.FrontLeftTire, car.FrontRightTire!, car.BackLeftTire!, car.BackRightTire! },
-                tire => Assert.InRange(tire.SceneObject.GetComponentInChildren<global::Engine.Rendering.MeshRenderer>()!.Bounds.Min.Y, -0.01f, 0.01f));
+                tire =>
+                    Assert.InRange(
+                        tire.SceneObject.GetComponentInChildren<global::Engine.Rendering.MeshRenderer>()!.Bounds.Min.Y,
+                        -0.01f,
+                        0.01f
+                    )
+            );
 
             var common = car.CommonVehicleComponents!;
             Assert.NotEmpty(common.VFXComponents!.FlameEffects!);

@@ -35,7 +35,8 @@ public class StoredRecordTests
             {"Name":"Old Penny","BoughtAt":"2024-03-05T14:07:09.5Z","Gear":1,"Wear":15000000,"Engine":{"Power":0.10000000149011612},
             "Wins":[{"Key":3,"Value":"third"},{"Key":1,"Value":"first"}],"Tags":["street","first"],"Id":0,"gears":4}
             """.ReplaceLineEndings(""),
-            json);
+            json
+        );
         Assert.Equal(json, ReflectionSerializer.SerializeToJSON(read));
         Assert.Equal(DateTimeKind.Utc, read.BoughtAt.Kind);
         Assert.False(read.DiffersFrom(read));
@@ -97,7 +98,10 @@ public class StoredRecordTests
     [InlineData("2024-03-05T14:07:09Z")]
     [InlineData("2024-03-05T16:07:09+02:00")]
     public void Dates_are_read_in_utc(string text) =>
-        Assert.Equal(new DateTime(2024, 3, 5, 14, 7, 9, DateTimeKind.Utc), new ReflectionDeserializer(new JsonMap()).DeserializeObject(text, typeof(DateTime)));
+        Assert.Equal(
+            new DateTime(2024, 3, 5, 14, 7, 9, DateTimeKind.Utc),
+            new ReflectionDeserializer(new JsonMap()).DeserializeObject(text, typeof(DateTime))
+        );
 
     [Fact]
     public void Properties_come_before_fields_and_own_members_before_inherited_ones() =>
@@ -108,12 +112,24 @@ public class StoredRecordTests
     {
         var (before, after) = (new Garage(), new Garage());
         before.Cars.AddRange([new Car { Name = "a" }, new Car { Name = "b" }]);
-        after.Cars.Add(new Car { Name = "a", Tags = { "new" }, Id = 5 });
+        after.Cars.Add(
+            new Car
+            {
+                Name = "a",
+                Tags = { "new" },
+                Id = 5,
+            }
+        );
         before.Cash = new() { ["a"] = 1, ["b"] = 2 };
         after.Cash = new() { ["a"] = 1, ["c"] = 3 };
         var differences = new List<Difference>();
 
-        after.CollectDifferences(before, differences, "Game", new CollectDifferencesContext { EntryToString = static entry => entry is Car car ? car.Name : $"{entry ?? "none"}" });
+        after.CollectDifferences(
+            before,
+            differences,
+            "Game",
+            new CollectDifferencesContext { EntryToString = static entry => entry is Car car ? car.Name : $"{entry ?? "none"}" }
+        );
 
         Assert.Equal(
             [
@@ -122,7 +138,8 @@ public class StoredRecordTests
                 new Difference("Game.Cash.c", "none", "3"),
                 new Difference("Game.Cash.b", "2", "none"),
             ],
-            differences);
+            differences
+        );
     }
 
     [Fact]
@@ -133,7 +150,10 @@ public class StoredRecordTests
 
         Assert.False(garage.Validate());
         Assert.True(garage.DiffersFrom(new Garage { Cash = { ["a"] = 1 } }));
-        Assert.StartsWith("Validation failed for member Cars of Garage; Member 'Cars' has different value.", ReflectionSerializable.ValidationLog);
+        Assert.StartsWith(
+            "Validation failed for member Cars of Garage; Member 'Cars' has different value.",
+            ReflectionSerializable.ValidationLog
+        );
         ReflectionSerializable.ClearValidationLog();
     }
 

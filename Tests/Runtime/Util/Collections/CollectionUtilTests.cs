@@ -47,7 +47,10 @@ public class CollectionUtilTests
     [InlineData(4, "abcd")]
     [InlineData(0, "")]
     public void Combinations_come_in_order(int size, string expected) =>
-        Assert.Equal(expected.Split(' '), CollectionUtil.GenerateAllCombinations([.. "abcd"], size).Select(letters => string.Concat(letters)));
+        Assert.Equal(
+            expected.Split(' '),
+            CollectionUtil.GenerateAllCombinations([.. "abcd"], size).Select(letters => string.Concat(letters))
+        );
 
     [Fact]
     public void There_is_no_combination_of_more_than_all() => Assert.Empty(CollectionUtil.GenerateAllCombinations([1, 2], 3));

@@ -139,7 +139,10 @@ public sealed class ContentLoaderTests : IDisposable
     }
 
     private IEnumerable<string> Loaded =>
-        test.World.Assets.FindAll<INamedObject>().Where(found => found is Sprite or SpriteAtlas or ObjectTemplate).Select(found => found.Name);
+        test
+            .World.Assets.FindAll<INamedObject>()
+            .Where(found => found is Sprite or SpriteAtlas or ObjectTemplate)
+            .Select(found => found.Name);
 
     private void Note(Sprite? sprite) => events.Add(sprite?.Name ?? "none");
 

@@ -11,7 +11,10 @@ public sealed class LoadMainScreenTests
         using var test = new TestWorld();
         var isDeviceKnown = false;
         test.World.Scenes.Register("Garage", _ => isDeviceKnown = DeviceUID.GetDeviceUIDNonBlocking() is not null);
-        test.World.Scenes.Register("First", static scene => scene.Create("loader").AddComponent(new LoadMainScreen { SceneName = "Garage" }));
+        test.World.Scenes.Register(
+            "First",
+            static scene => scene.Create("loader").AddComponent(new LoadMainScreen { SceneName = "Garage" })
+        );
 
         var first = test.World.Scenes.Load("First");
         test.AdvanceUntil(() => test.World.Scenes.Active.Name == "Garage", "the game's scene");

@@ -14,7 +14,11 @@ public class NativeUtilTests
         // What a plugin would hand back has its texts in task memory.
         var theirs = Marshal.AllocCoTaskMem(4 * nint.Size);
         for (var i = 0; i < 3; i++)
-            Marshal.WriteIntPtr(theirs, i * nint.Size, Marshal.StringToCoTaskMemUni(Marshal.PtrToStringUni(Marshal.ReadIntPtr(ours, i * nint.Size))));
+            Marshal.WriteIntPtr(
+                theirs,
+                i * nint.Size,
+                Marshal.StringToCoTaskMemUni(Marshal.PtrToStringUni(Marshal.ReadIntPtr(ours, i * nint.Size)))
+            );
         Marshal.WriteIntPtr(theirs, 3 * nint.Size, 0);
         NativeUtil.FreeStringArray(ours);
 
@@ -47,7 +51,14 @@ public class NativeUtilTests
         Assert.Equal(("Raceway", 365, "X"), (profile.AppIDName, profile.TimeToLive, profile.TeamIdentifier.Single()));
         Assert.Equal(new DateTime(2024, 5, 6, 7, 8, 9, DateTimeKind.Utc), profile.CreationDate.ToUniversalTime());
         Assert.Equal([1, 2, 3], profile.DeveloperCertificates.Single());
-        Assert.Equal(("X.raceway", "X", true), (profile.Entitlements.application_identifier, profile.Entitlements.com_apple_developer_team_identifier, profile.Entitlements.get_task_allow));
+        Assert.Equal(
+            ("X.raceway", "X", true),
+            (
+                profile.Entitlements.application_identifier,
+                profile.Entitlements.com_apple_developer_team_identifier,
+                profile.Entitlements.get_task_allow
+            )
+        );
         Assert.Null(EmbeddedMobileProvision.Read("</plist> <plist>"));
     }
 }

@@ -17,7 +17,8 @@ public sealed class TestDeviceTests
         device.ShippedAssetsPath = device.PersistentDataPath;
         File.WriteAllText(
             Path.Combine(device.ShippedAssetsPath, DeploymentSettings.FileName),
-            $$"""{ "testDevice": { "accessCodeDigest": "{{HashUtil.CalculateMd5Hash("let me see")}}" } }""");
+            $$"""{ "testDevice": { "accessCodeDigest": "{{HashUtil.CalculateMd5Hash("let me see")}}" } }"""
+        );
         var preferences = new PreferenceStore();
 
         using (new TestWorld(device, preferences))

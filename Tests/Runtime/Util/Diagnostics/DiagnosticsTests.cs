@@ -62,7 +62,10 @@ public sealed class DiagnosticsTests
         test.World.ReportLowMemory();
 
         Assert.Equal(("200000", "race", "low-memory"), (keys["mem_peak_mb"], keys["mem_peak_phase"], keys["mem_last_phase"]));
-        Assert.Matches("""^\{"rssMb":200000,"x":1,"engineTotalMb":\d+,"engineReservedMb":\d+,"engineManagedMb":\d+,"texMb":\d+\}$""", keys["mem_peak"]);
+        Assert.Matches(
+            """^\{"rssMb":200000,"x":1,"engineTotalMb":\d+,"engineReservedMb":\d+,"engineManagedMb":\d+,"texMb":\d+\}$""",
+            keys["mem_peak"]
+        );
 
         system.Answer = () => throw new InvalidDataException();
         Assert.Matches("""^\{"engineTotalMb":.*\}$""", MemoryStatsBridge.GetSnapshot(light: true, out var reserved));

@@ -38,7 +38,10 @@ public class EncodingTests
     [Theory]
     [InlineData("aa\u000A", "Invalid character 10 ('\u000A') at index 2")]
     [InlineData("\u007Fa", "Invalid character 127 ('\u007F') at index 0")]
-    [InlineData("~~~~~~~", "String contains invalid sequence: \"~~~~~~~\", corresponding to 282621973446655 which is larger than 281474976710655")]
+    [InlineData(
+        "~~~~~~~",
+        "String contains invalid sequence: \"~~~~~~~\", corresponding to 282621973446655 which is larger than 281474976710655"
+    )]
     [InlineData("a", "The last group of the text must contain more than one character.")]
     public void Base116_refuses_what_it_never_writes(string text, string message) =>
         Assert.Equal(message, Assert.Throws<FormatException>(() => Base116.Decode(text)).Message);
@@ -64,7 +67,10 @@ public class EncodingTests
     public void Digests()
     {
         Assert.Equal("D41D8CD98F00B204E9800998ECF8427E", HashUtil.CalculateMd5Hash(""));
-        Assert.Equal("97yD9DBThCSxMpjmqm+xQ+9NWaFJRhdZl0edvC0aPNg=", HashUtil.MakeHMAC("The quick brown fox jumps over the lazy dog", "key"));
+        Assert.Equal(
+            "97yD9DBThCSxMpjmqm+xQ+9NWaFJRhdZl0edvC0aPNg=",
+            HashUtil.MakeHMAC("The quick brown fox jumps over the lazy dog", "key")
+        );
     }
 
     [Fact]

@@ -96,8 +96,10 @@ public sealed class CacheTests : IDisposable
         private byte requests;
 
         protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken) =>
-            Task.FromResult(request.RequestUri!.AbsolutePath == "/missing"
-                ? new HttpResponseMessage(HttpStatusCode.NotFound)
-                : new HttpResponseMessage { Content = new ByteArrayContent([++requests]) });
+            Task.FromResult(
+                request.RequestUri!.AbsolutePath == "/missing"
+                    ? new HttpResponseMessage(HttpStatusCode.NotFound)
+                    : new HttpResponseMessage { Content = new ByteArrayContent([++requests]) }
+            );
     }
 }

@@ -30,11 +30,16 @@ public sealed class VornickHttpClientTests : IDisposable
         request.AddParameter("z", 1.5f);
         request.AddParameter("a", 2);
 
-        var response = test.Await(client.SendAsync(request, new VornickV1AuthMethod("1.0", "game_generic_lite", Key, "d", "g", "model", "6.1", 7, "US")));
+        var response = test.Await(
+            client.SendAsync(request, new VornickV1AuthMethod("1.0", "game_generic_lite", Key, "d", "g", "model", "6.1", 7, "US"))
+        );
 
         Assert.Equal("https://x.example/list?a=2&z=1.5", network.Address);
         Assert.Equal(HashUtil.MakeHMAC("a=2&z=1.5&timestamp=1500", Key), network.Headers["qvd-verification-hash"]);
-        Assert.Equal(("7", "US", "1500"), (network.Headers["qvd-app-build-number"], network.Headers["qvd-country-code"], network.Headers["qvd-verification-timestamp"]));
+        Assert.Equal(
+            ("7", "US", "1500"),
+            (network.Headers["qvd-app-build-number"], network.Headers["qvd-country-code"], network.Headers["qvd-verification-timestamp"])
+        );
         Assert.Equal(HttpStatusCode.NotFound, response.HttpStatusCode);
         Assert.Equal(3L, response.GetJSONObject()!["code"]);
         Assert.Equal("yes", response.ResponseHeaders["X-SEEN"]);
@@ -43,7 +48,12 @@ public sealed class VornickHttpClientTests : IDisposable
     [Fact]
     public void A_body_can_be_compressed_and_a_token_is_carried()
     {
-        var request = new VornickPostRequest { BaseUrl = "https://x.example/", Body = "{\"a\":\"\u00fc\"}", AutomaticallyGzipContent = true };
+        var request = new VornickPostRequest
+        {
+            BaseUrl = "https://x.example/",
+            Body = "{\"a\":\"\u00fc\"}",
+            AutomaticallyGzipContent = true,
+        };
 
         test.Await(client.SendAsync(request, new VornickBackendAuthMethod("token", "", "", "", "", "", "", 1, "")));
 
@@ -64,7 +74,9 @@ public sealed class VornickHttpClientTests : IDisposable
         Assert.IsAssignableFrom<OperationCanceledException>(Send().InnerException);
 
         VornickHttpClientException Send() =>
-            Assert.Throws<VornickHttpClientException>(() => test.Await(client.SendAsync(request, null, timeout: TimeSpan.FromMilliseconds(50))));
+            Assert.Throws<VornickHttpClientException>(() =>
+                test.Await(client.SendAsync(request, null, timeout: TimeSpan.FromMilliseconds(50)))
+            );
     }
 
     private sealed class Network : HttpMessageHandler

@@ -70,7 +70,11 @@ public class JsonUtilitiesTests
     [InlineData("""["x",1.0,1,1]""", """{"op":"replace","value":1,"with":2}""", """["x",1,2,1]""")]
     [InlineData("[1,2,3]", """[{"op":"removeAt","index":0},{"op":"remove","value":3},{"op":"remove","value":9}]""", "[2]")]
     [InlineData("""{"a":1}""", """{"op":"remove","key":"a"}""", "{}")]
-    [InlineData("""{"a":[{"b":[]}]}""", """{"key":"a","ops":{"index":0,"ops":{"key":"b","ops":{"op":"add","value":1}}}}""", """{"a":[{"b":[1]}]}""")]
+    [InlineData(
+        """{"a":[{"b":[]}]}""",
+        """{"key":"a","ops":{"index":0,"ops":{"key":"b","ops":{"op":"add","value":1}}}}""",
+        """{"a":[{"b":[1]}]}"""
+    )]
     public void Operations_change_collections_in_place(string target, string operations, string expected)
     {
         using var test = new TestWorld();
@@ -90,7 +94,11 @@ public class JsonUtilitiesTests
     [InlineData("[1]", """{"op":"add"}""", "\"value\" not specified")]
     [InlineData("[1]", """{"op":"removeAt","index":"0"}""", "\"index\" is incorrect type")]
     [InlineData("{}", """{"op":"removeAt","index":0}""", "Attempting to remove at an index from a non-array value")]
-    [InlineData("[[]]", """{"op":"remove","value":[]}""", "Removing collections from collections by value is not currently supported. Use \"removeAt\" operation instead.")]
+    [InlineData(
+        "[[]]",
+        """{"op":"remove","value":[]}""",
+        "Removing collections from collections by value is not currently supported. Use \"removeAt\" operation instead."
+    )]
     [InlineData("[1]", """{"index":1,"ops":[]}""", "Index 1 out of range when executing child ops")]
     [InlineData("{}", """{"key":"a","ops":[]}""", "Key \"a\" not present when executing child ops")]
     public void Operations_that_do_not_fit_change_nothing_and_say_why(string target, string operations, string warning)

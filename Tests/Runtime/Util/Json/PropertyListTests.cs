@@ -26,7 +26,13 @@ public class PropertyListTests
     {
         var shared = new List<object?> { "a", null, new byte[] { 1, 2 } };
         var long300 = Enumerable.Range(0, 300).Select(object? (i) => i).ToList();
-        var root = new JsonMap { ["first"] = shared, ["second"] = shared, ["long"] = long300, ["map"] = new JsonMap { ["a"] = 1.25 } };
+        var root = new JsonMap
+        {
+            ["first"] = shared,
+            ["second"] = shared,
+            ["long"] = long300,
+            ["map"] = new JsonMap { ["a"] = 1.25 },
+        };
 
         var read = Assert.IsType<JsonMap>(ReadBack(root));
 
@@ -52,7 +58,9 @@ public class PropertyListTests
     {
         var root = new JsonMap { ["map"] = new JsonMap { ["a"] = "b" } };
 
-        var read = Assert.IsAssignableFrom<IDictionary<string, object?>>(new PropertyList(new MemoryStream(Write(root)), deferLoading: true).RootObject);
+        var read = Assert.IsAssignableFrom<IDictionary<string, object?>>(
+            new PropertyList(new MemoryStream(Write(root)), deferLoading: true).RootObject
+        );
 
         Assert.IsNotAssignableFrom<IDictionary<string, object?>>(Assert.Single(read).Value);
         Assert.Equal("b", read.GetChildDictionary("map")["a"]);

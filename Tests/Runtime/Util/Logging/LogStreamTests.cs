@@ -68,7 +68,10 @@ public sealed class LogStreamTests
         Log.D("another");
 
         await reader.ReadLineAsync();
-        Assert.Matches("""^data: \{"category":"Saving","message":".* - a \\"quoted\\"\\n +line\\n","timestamp":".*T.*","sourcePath":""\}$""", await reader.ReadLineAsync());
+        Assert.Matches(
+            """^data: \{"category":"Saving","message":".* - a \\"quoted\\"\\n +line\\n","timestamp":".*T.*","sourcePath":""\}$""",
+            await reader.ReadLineAsync()
+        );
         await reader.ReadLineAsync();
         Assert.Matches("""^data: \{"category":"DebugLogs",.*"sourcePath":".*LogStreamTests.cs"\}$""", await reader.ReadLineAsync());
 

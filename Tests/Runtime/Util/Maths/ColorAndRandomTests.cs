@@ -9,9 +9,11 @@ public class ColorAndRandomTests
     [InlineData(-1f, 1f)]
     [InlineData(-1.005f, 1f)]
     [InlineData(0.5f, 0.5f)]
-    public void Colours_mix_by_weight(float forceAlpha, float alpha) => Assert.Equal(
-        new Color(0.25f, 0f, 0.75f, alpha),
-        ColorUtilities.BlendColors([new ColorWeight(MoreColors.Red, 1f), new ColorWeight(MoreColors.Blue, 3f)], forceAlpha));
+    public void Colours_mix_by_weight(float forceAlpha, float alpha) =>
+        Assert.Equal(
+            new Color(0.25f, 0f, 0.75f, alpha),
+            ColorUtilities.BlendColors([new ColorWeight(MoreColors.Red, 1f), new ColorWeight(MoreColors.Blue, 3f)], forceAlpha)
+        );
 
     [Fact]
     public void Replacing_more_than_all_replaces_all() =>

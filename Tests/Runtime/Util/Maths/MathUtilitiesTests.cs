@@ -10,7 +10,10 @@ public class MathUtilitiesTests
         Assert.Equal((10, 1), (MathUtilities.Binomial(5, 2), MathUtilities.Binomial(4, 0)));
         Assert.Equal((24, 3, -1), (MathUtilities.Sum(3, 2, 5), MathUtilities.Sum(3, 0, 5), MathUtilities.Sum(0, 1, -1)));
         Assert.Equal((15, 12), (MathUtilities.NaturalSum(5), MathUtilities.NaturalSum(3, 5)));
-        Assert.Equal((1, 1, 2), (MathUtilities.TriangleNumberIndex(1), MathUtilities.TriangleNumberIndex(2), MathUtilities.TriangleNumberIndex(3)));
+        Assert.Equal(
+            (1, 1, 2),
+            (MathUtilities.TriangleNumberIndex(1), MathUtilities.TriangleNumberIndex(2), MathUtilities.TriangleNumberIndex(3))
+        );
         Assert.Equal((20.0, 40.0), (MathUtilities.RoundMultiple(25, 10), MathUtilities.RoundMultiple(35, 10)));
     }
 
@@ -70,7 +73,9 @@ public class MathUtilitiesTests
     [Fact]
     public void Turning_a_vector_goes_counter_clockwise()
     {
-        Assert.True(VectorUtilities.CompareEquality(new Vector3(MathUtilities.RotateVector2(Vector2.UnitX, 90f), 0f), Vector3.UnitY, 1e-9f));
+        Assert.True(
+            VectorUtilities.CompareEquality(new Vector3(MathUtilities.RotateVector2(Vector2.UnitX, 90f), 0f), Vector3.UnitY, 1e-9f)
+        );
         Assert.True(MathUtilities.IsClockwise(Vector2.UnitX, Vector2.UnitY));
         Assert.False(MathUtilities.IsClockwise(Vector2.UnitY, Vector2.UnitX));
     }
@@ -80,7 +85,11 @@ public class MathUtilitiesTests
     [InlineData(-3, 4, 5)]
     [InlineData(13, 4, 5)]
     public void The_way_to_a_segment_ends_at_its_nearest_point(float x, float y, float distance) =>
-        Assert.Equal(distance, VectorUtilities.DistanceFromPointToSegment(Vector3.Zero, new Vector3(10f, 0f, 0f), new Vector3(x, y, 0f)), 1e-5f);
+        Assert.Equal(
+            distance,
+            VectorUtilities.DistanceFromPointToSegment(Vector3.Zero, new Vector3(10f, 0f, 0f), new Vector3(x, y, 0f)),
+            1e-5f
+        );
 
     [Fact]
     public void Lines_cross_once_unless_they_are_parallel()
@@ -115,7 +124,9 @@ public class MathUtilitiesTests
         var position = new Vector3(100f, 10f, 0f);
         var point = position + new Vector3(ahead, up, -right);
 
-        Assert.Equal(isInside, VectorUtilities.IsInFrustum(
-            point, position, Rotations.FromEulerDegrees(0f, 90f, 0f), Vector3.One, 90f, 2f, 1f, 10f));
+        Assert.Equal(
+            isInside,
+            VectorUtilities.IsInFrustum(point, position, Rotations.FromEulerDegrees(0f, 90f, 0f), Vector3.One, 90f, 2f, 1f, 10f)
+        );
     }
 }

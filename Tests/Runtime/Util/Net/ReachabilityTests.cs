@@ -15,7 +15,10 @@ public sealed class ReachabilityTests : IDisposable
     public ReachabilityTests()
     {
         test.Device.ShippedAssetsPath = Path.Combine(AppContext.BaseDirectory, "Environments", "test");
-        services = new TestServices(test, new ConnectionTestService(DeploymentSettings.Read<ReachabilitySettings>(ReachabilitySettings.Section)));
+        services = new TestServices(
+            test,
+            new ConnectionTestService(DeploymentSettings.Read<ReachabilitySettings>(ReachabilitySettings.Section))
+        );
     }
 
     public void Dispose()
@@ -55,7 +58,11 @@ public sealed class ReachabilityTests : IDisposable
         Assert.Equal(1970, GameTime.Now.Year);
         TimeUtil.NeedAccurateTime();
         var date = new DateTimeOffset(2031, 5, 6, 7, 8, 9, TimeSpan.Zero);
-        services.Intercept = _ => new HttpResponseMessage(HttpStatusCode.OK) { Content = new StringContent("Success!"), Headers = { Date = date } };
+        services.Intercept = _ => new HttpResponseMessage(HttpStatusCode.OK)
+        {
+            Content = new StringContent("Success!"),
+            Headers = { Date = date },
+        };
         Check("first");
         test.AdvanceUntil(() => events.Count == 1, "the check");
         Assert.Equal(date.UtcDateTime, GameTime.Now, TimeSpan.FromMinutes(5));
@@ -77,7 +84,10 @@ public sealed class ReachabilityTests : IDisposable
         Check("");
         test.AdvanceUntil(() => events.Count == 1, "the check");
 
-        Assert.Equal((isReachable, areHeadersMangled), (ReachabilityChecker.Instance.IsReachable, ReachabilityChecker.Instance.HeadersMangled));
+        Assert.Equal(
+            (isReachable, areHeadersMangled),
+            (ReachabilityChecker.Instance.IsReachable, ReachabilityChecker.Instance.HeadersMangled)
+        );
     }
 
     private void Check(string name) => ReachabilityChecker.Instance.CheckNow(isReachable => events.Add($"{name} {isReachable}"));

@@ -33,9 +33,17 @@ public sealed class WebServiceClientTests : IDisposable
 
     [Theory]
     [InlineData(200, """{ "name": "Ember" }""", "Ember")]
-    [InlineData(201, """{ "name": "Ember" }""", "Unexpected response status code Created while calling endpoint list. Full response: { \"name\": \"Ember\" }")]
+    [InlineData(
+        201,
+        """{ "name": "Ember" }""",
+        "Unexpected response status code Created while calling endpoint list. Full response: { \"name\": \"Ember\" }"
+    )]
     [InlineData(400, """{ "errorCode": 7, "error": "gone" }""", "Error (7 - gone) when calling endpoint list.")]
-    [InlineData(400, """{ "error": "gone" }""", "Unexpected response status code BadRequest while calling endpoint list. Full response: { \"error\": \"gone\" }")]
+    [InlineData(
+        400,
+        """{ "error": "gone" }""",
+        "Unexpected response status code BadRequest while calling endpoint list. Full response: { \"error\": \"gone\" }"
+    )]
     [InlineData(200, "", "Unexpected error while calling endpoint list.")]
     public void Only_a_good_answer_is_one(int status, string body, string expected)
     {
@@ -56,7 +64,8 @@ public sealed class WebServiceClientTests : IDisposable
     [Fact]
     public void An_old_token_is_renewed_once()
     {
-        service.Answer = token => token == "Bearer 2" ? (HttpStatusCode.OK, """{ "name": "Ember" }""") : (HttpStatusCode.Unauthorized, "{}");
+        service.Answer = token =>
+            token == "Bearer 2" ? (HttpStatusCode.OK, """{ "name": "Ember" }""") : (HttpStatusCode.Unauthorized, "{}");
         Assert.Equal("Ember", Get());
 
         service.Answer = _ => (HttpStatusCode.Unauthorized, "{}");
@@ -70,7 +79,10 @@ public sealed class WebServiceClientTests : IDisposable
         var serverTime = new DateTime(2031, 5, 6, 7, 8, 9, DateTimeKind.Utc);
         service.Time = serverTime.ToString("O", CultureInfo.InvariantCulture);
         Get();
-        Assert.Equal((serverTime, serverTime), (client.ServerTimeOfLastResponse, TimeUtil.CurrentDate.AddMilliseconds(-TimeUtil.CurrentDate.Millisecond)));
+        Assert.Equal(
+            (serverTime, serverTime),
+            (client.ServerTimeOfLastResponse, TimeUtil.CurrentDate.AddMilliseconds(-TimeUtil.CurrentDate.Millisecond))
+        );
 
         service.Time = serverTime.AddYears(1).ToString("O", CultureInfo.InvariantCulture);
         Get();

@@ -10,7 +10,12 @@ public sealed class RatingsPromptTests : IDisposable
     private static readonly DateTime Now = new(2030, 6, 1, 12, 0, 0, DateTimeKind.Utc);
 
     private readonly TestWorld test = new();
-    private readonly FakeTimeSource clock = new() { Now = Now, AppCurrentSessionTime = TimeSpan.FromMinutes(10), AppTotalSessionTime = TimeSpan.FromHours(1) };
+    private readonly FakeTimeSource clock = new()
+    {
+        Now = Now,
+        AppCurrentSessionTime = TimeSpan.FromMinutes(10),
+        AppTotalSessionTime = TimeSpan.FromHours(1),
+    };
     private readonly RatingsPromptConfiguration rules = DataAsset.Create<RatingsPromptConfiguration>();
 
     public void Dispose() => test.Dispose();
@@ -92,7 +97,11 @@ public sealed class RatingsPromptTests : IDisposable
 
     private RatingsPromptManager Start()
     {
-        var manager = new RatingsPromptManager(clock, new LattixConfiguration { RatingsPrompt = rules }, new DefaultRatingsPromptDelegate());
+        var manager = new RatingsPromptManager(
+            clock,
+            new LattixConfiguration { RatingsPrompt = rules },
+            new DefaultRatingsPromptDelegate()
+        );
         manager.BecomeCurrentGame();
         return manager;
     }

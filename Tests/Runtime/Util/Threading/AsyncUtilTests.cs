@@ -55,11 +55,14 @@ public sealed class AsyncUtilTests
 
         Ask("key", result => results.Add("1 " + result));
         Ask("key", _ => throw new InvalidDataException("broken"));
-        Ask("key", result =>
-        {
-            results.Add("3 " + result);
-            Ask("key", again => results.Add("4 " + again));
-        });
+        Ask(
+            "key",
+            result =>
+            {
+                results.Add("3 " + result);
+                Ask("key", again => results.Add("4 " + again));
+            }
+        );
         test.AdvanceFrames(5);
         Assert.Equal(["1 key#1", "3 key#1", "4 key#2"], results);
 

@@ -68,8 +68,10 @@ public sealed class ScheduledActionTests : IDisposable
     }
 
     private ScheduledAction Build(TimeSpan delay) =>
-        new ScheduledAction.Builder(NotificationCenter.DefaultCenter, ThreadingUtil.Instance, clock, Skarnel.Instance)
-            .Build(() => runs++, delay);
+        new ScheduledAction.Builder(NotificationCenter.DefaultCenter, ThreadingUtil.Instance, clock, Skarnel.Instance).Build(
+            () => runs++,
+            delay
+        );
 
     private void Advance(double seconds)
     {

@@ -108,7 +108,10 @@ public sealed class TimeTests
         Assert.False(TimeUtil.IsSystemClockDefinitelySetIncorrectly);
 
         TimeManager.Instance.SetReceivedTimestampFromServer(
-            TimeManager.CurrentTimeMillis() + (secondsOff * 1000L), TimeManager.GetElapsedRealtime(), "server");
+            TimeManager.CurrentTimeMillis() + (secondsOff * 1000L),
+            TimeManager.GetElapsedRealtime(),
+            "server"
+        );
 
         Assert.Equal(isWrong, TimeUtil.IsSystemClockDefinitelySetIncorrectly);
     }
@@ -154,7 +157,9 @@ public sealed class TimeTests
         var today = new DateTime(2030, 5, 1);
 
         var next = TimeUtil.GetNextScheduledTimeOfDay(
-            today + Parse(now), schedule.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Parse));
+            today + Parse(now),
+            schedule.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Parse)
+        );
 
         Assert.Equal(today + Parse(expected), next);
 
@@ -204,16 +209,22 @@ public sealed class TimeTests
     [InlineData("400.00:00:00", TimeUtil.TimeIntervalType.Year, "1 Year ago")]
     [InlineData("400.00:00:00", TimeUtil.TimeIntervalType.Month, "13 Months ago")]
     public void Ages(string span, TimeUtil.TimeIntervalType longest, string expected) =>
-        Assert.Equal(expected, TimeUtil.FormattedSingleUnitStringFromTimespan(TimeSpan.Parse(span), "{0}{1}", " {0} ago", "Just now", longest));
+        Assert.Equal(
+            expected,
+            TimeUtil.FormattedSingleUnitStringFromTimespan(TimeSpan.Parse(span), "{0}{1}", " {0} ago", "Just now", longest)
+        );
 
     [Theory]
     [InlineData(61_234, "01:01.234")]
     [InlineData(3_723_004, "01:02:03.004")]
-    public void Race_times(int milliseconds, string expected) =>
-        Assert.Equal(expected, TimeUtil.TimeTextFromMilliseconds(milliseconds));
+    public void Race_times(int milliseconds, string expected) => Assert.Equal(expected, TimeUtil.TimeTextFromMilliseconds(milliseconds));
 
-    private static void TellTime() => TimeManager.Instance.SetReceivedTimestampFromServer(
-        (long)(ServerNow - DateTime.UnixEpoch).TotalMilliseconds, TimeManager.GetElapsedRealtime(), "server");
+    private static void TellTime() =>
+        TimeManager.Instance.SetReceivedTimestampFromServer(
+            (long)(ServerNow - DateTime.UnixEpoch).TotalMilliseconds,
+            TimeManager.GetElapsedRealtime(),
+            "server"
+        );
 
     private sealed class Counter(Action count)
     {

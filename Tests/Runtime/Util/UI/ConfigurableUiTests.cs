@@ -30,12 +30,18 @@ public sealed class ConfigurableUiTests : IDisposable
         var label = Create<Label>();
         (label.Text, label.FontSize, label.Margins) = ("old", 20f, new Margins(1f, 2f, 3f, 4f));
 
-        Apply(label, """{"TextGenerator":"\"Level \" + level","Text":"unused","TextColor":"#FF0000","TextAlignment":"bottomRight","MarginTop":7.9}""");
+        Apply(
+            label,
+            """{"TextGenerator":"\"Level \" + level","Text":"unused","TextColor":"#FF0000","TextAlignment":"bottomRight","MarginTop":7.9}"""
+        );
         Assert.Equal(("Level 5", 20f, new Color(1f, 0f, 0f)), (label.Text, label.FontSize, label.Color));
         Assert.Equal((HorizontalAlignment.Right, VerticalAlignment.Bottom), (label.Horizontal, label.Vertical));
         Assert.Equal(new Margins(1f, 7f, 3f, 4f), label.Margins);
 
-        Apply(label, """{"TextGenerator":"$nothing","Text":"plain","TextSizeMin":12,"TextColor":"no colour","TextAlignment":"Upside","EnableWordWrapping":false,"VerticalOverflow":"Truncate"}""");
+        Apply(
+            label,
+            """{"TextGenerator":"$nothing","Text":"plain","TextSizeMin":12,"TextColor":"no colour","TextAlignment":"Upside","EnableWordWrapping":false,"VerticalOverflow":"Truncate"}"""
+        );
         Assert.Equal(("plain", (12f, 20f), new Color(1f, 0f, 0f)), (label.Text, label.AutoSize!.Value, label.Color));
         Assert.Equal((HorizontalAlignment.Right, false, TextOverflow.Truncate), (label.Horizontal, label.Wraps, label.Overflow));
     }
@@ -64,7 +70,10 @@ public sealed class ConfigurableUiTests : IDisposable
         Assert.Equal((new Vector3(2f, 1f, 1f), 45f), (image.Transform.LocalScale, MathF.Round(image.Transform.LocalEulerAngles.Z)));
         Assert.Equal((new Vector2(1f, 0.5f), new Vector2(0.5f, 1f)), (image.Rect.Pivot, image.Rect.AnchorMax));
         Apply(image, """{"OutlineColor":"#00FF00","OutlineDistanceX":3,"ShadowColor":"#0000FF","Active":false}""");
-        Assert.Equal([new Color(0f, 1f, 0f), new Color(0f, 0f, 1f)], image.SceneObject.GetComponents<Shadow>().Select(effect => effect.Color));
+        Assert.Equal(
+            [new Color(0f, 1f, 0f), new Color(0f, 0f, 1f)],
+            image.SceneObject.GetComponents<Shadow>().Select(effect => effect.Color)
+        );
         Assert.False(image.SceneObject.IsActive);
     }
 
@@ -72,16 +81,23 @@ public sealed class ConfigurableUiTests : IDisposable
     public void A_picture_from_the_web_is_loaded_once_and_freed_with_its_images()
     {
         ui.Test.World.Http = new HttpClient(new Web(this));
-        Image first = Create<Image>(), second = Create<Image>();
+        Image first = Create<Image>(),
+            second = Create<Image>();
         first.SceneObject.GetComponent<ConfigurableUIComponent>()!.FallbackImage = new PaintedPicture();
 
         foreach (var image in (Image[])[first, second])
             Apply(image, """{"ImageURL":"https://pictures.example/a.png"}""", shown => events.Add($"set up {shown == image}"));
-        Assert.Equal(("fallback", true, null, false), (first.Sprite!.Name, first.SceneObject.IsActive, second.Sprite?.Name, second.SceneObject.IsActive));
+        Assert.Equal(
+            ("fallback", true, null, false),
+            (first.Sprite!.Name, first.SceneObject.IsActive, second.Sprite?.Name, second.SceneObject.IsActive)
+        );
         ui.Test.AdvanceUntil(() => events.Count == 3, "the picture");
 
         Assert.Equal(["request /a.png", "set up True", "set up True"], events);
-        Assert.Equal((new Vector2(4f, 2f), true, 4f), (second.Sprite!.Size, second.SceneObject.IsActive, second.GetComponent<LayoutElement>()!.MinWidth));
+        Assert.Equal(
+            (new Vector2(4f, 2f), true, 4f),
+            (second.Sprite!.Size, second.SceneObject.IsActive, second.GetComponent<LayoutElement>()!.MinWidth)
+        );
         Assert.NotSame(first.Sprite, second.Sprite);
     }
 
@@ -100,12 +116,15 @@ public sealed class ConfigurableUiTests : IDisposable
     {
         ui.Test.World.Http = new HttpClient(new Web(this));
         ui.Test.World.Content.Register("icons", static () => new global::Engine.Assets.SpriteAtlas("icons", [new PaintedPicture("coin")]));
-        ui.Test.World.Resources.AddTemplate("UI/Card", static () =>
-        {
-            var card = new SceneObject("card");
-            card.AddComponent(new ItemResources { Icon = new PaintedPicture() });
-            return card;
-        });
+        ui.Test.World.Resources.AddTemplate(
+            "UI/Card",
+            static () =>
+            {
+                var card = new SceneObject("card");
+                card.AddComponent(new ItemResources { Icon = new PaintedPicture() });
+                return card;
+            }
+        );
         var image = Create<Image>();
 
         Apply(image, $$"""{"ImageURL":"{{address}}"}""", _ => events.Add("set up"));
@@ -131,7 +150,8 @@ public sealed class ConfigurableUiTests : IDisposable
         Assert.Equal(new Vector2(300f, 150f), image.Rect.Size);
     }
 
-    private T Create<T>() where T : Component, new()
+    private T Create<T>()
+        where T : Component, new()
     {
         var created = ui.Add(typeof(T).Name, 0f, 0f, 100f, 100f);
         created.AddComponent<ConfigurableUIComponent>();
@@ -139,8 +159,9 @@ public sealed class ConfigurableUiTests : IDisposable
     }
 
     private static void Apply(Component target, string configuration, Action<Image?>? callback = null) =>
-        target.GetComponent<ConfigurableUIComponent>()!.ApplyConfiguration(
-            JsonText.TryParseMap(configuration)!, callback, context: new EvaluatorVariables { ["level"] = 5.0 });
+        target
+            .GetComponent<ConfigurableUIComponent>()!
+            .ApplyConfiguration(JsonText.TryParseMap(configuration)!, callback, context: new EvaluatorVariables { ["level"] = 5.0 });
 
     private sealed class PaintedPicture(string name = "fallback") : Sprite(name, new Vector2(8f, 4f));
 
@@ -149,9 +170,11 @@ public sealed class ConfigurableUiTests : IDisposable
         protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
         {
             owner.events.Add($"request {request.RequestUri!.AbsolutePath}");
-            return Task.FromResult(request.RequestUri.AbsolutePath == "/a.png"
-                ? new HttpResponseMessage { Content = new ByteArrayContent(Convert.FromBase64String(Picture)) }
-                : new HttpResponseMessage(System.Net.HttpStatusCode.NotFound));
+            return Task.FromResult(
+                request.RequestUri.AbsolutePath == "/a.png"
+                    ? new HttpResponseMessage { Content = new ByteArrayContent(Convert.FromBase64String(Picture)) }
+                    : new HttpResponseMessage(System.Net.HttpStatusCode.NotFound)
+            );
         }
     }
 }

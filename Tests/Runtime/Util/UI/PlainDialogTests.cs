@@ -63,7 +63,9 @@ public sealed class PlainDialogTests : IDisposable
     [Fact]
     public void The_systems_alert_tells_which_button_was_pressed()
     {
-        Task.Run(() => NativeDialog.Show("Storage", "There is no room left.", ["Free some", "Later", "Never"], index => answers.Add($"{index}")));
+        Task.Run(() =>
+            NativeDialog.Show("Storage", "There is no room left.", ["Free some", "Later", "Never"], index => answers.Add($"{index}"))
+        );
         test.AdvanceUntil(() => test.World.Gui.Press("Never"), "the alert");
         test.AdvanceFrames(1);
         NativeDialog.Show("", "Back", "OK", () => answers.Add("seen"));

@@ -41,8 +41,11 @@ public class EvaluatorFunctionsTests
     [InlineData("@a b", "cannot contain a space character")]
     [InlineData("@a(b", "cannot contain a parenthesis character")]
     [InlineData("@max", "Function@max is already defined")]
-    public void Names_that_no_call_could_use_are_refused(string name, string message) => Assert.Contains(
-        message, Assert.Throws<ArgumentException>(() => EvaluatorFunctions.AddFunction(name, static () => 1.0, constant: true)).Message);
+    public void Names_that_no_call_could_use_are_refused(string name, string message) =>
+        Assert.Contains(
+            message,
+            Assert.Throws<ArgumentException>(() => EvaluatorFunctions.AddFunction(name, static () => 1.0, constant: true)).Message
+        );
 
     [Fact]
     public void Functions_of_every_shape_can_be_added()
@@ -54,7 +57,12 @@ public class EvaluatorFunctionsTests
         Check("@bonus", static (EvaluatorVariables context, double a, double b) => context["x"] + a + b, "@bonus(x, 1)", 11.0);
         Check("@sum", static (double a, double b, double c, params double[] more) => a + b + c + more.Sum(), "@sum(1, 2, 3, 4, x)", 15.0);
         Check("@byte", static (byte number, bool flag) => flag ? number : 0, "@byte(MaxValue, true)", 255.0);
-        Check("@swap", static (ref EvaluatorVariables? context) => (context = new EvaluatorVariables { ["x"] = 9.0 })["x"], "@swap() + x", 18.0);
+        Check(
+            "@swap",
+            static (ref EvaluatorVariables? context) => (context = new EvaluatorVariables { ["x"] = 9.0 })["x"],
+            "@swap() + x",
+            18.0
+        );
     }
 
     [Fact]
@@ -62,7 +70,10 @@ public class EvaluatorFunctionsTests
     {
         var expression = ExpressionParser.ParseInfixToExpression<double>("@switch(1, 2, \"three\")", logErrors: true);
         Assert.Throws<InvalidCastException>(() => expression.GetValue());
-        Assert.Equal(3.0, ExpressionParser.ParseInfixToExpression<double>("@switch(x, 2, 3)", logErrors: true).GetValue(new() { ["x"] = 1.0 }));
+        Assert.Equal(
+            3.0,
+            ExpressionParser.ParseInfixToExpression<double>("@switch(x, 2, 3)", logErrors: true).GetValue(new() { ["x"] = 1.0 })
+        );
     }
 
     [Fact]
@@ -71,8 +82,10 @@ public class EvaluatorFunctionsTests
         using var test = new TestWorld();
         Check("@byte", static (byte number) => (double)number, "@byte(256)", double.NaN);
         Check("@byte", static (byte number) => (double)number, "@byte(x)", double.NaN);
-        Assert.All(test.LogLines, static line => Assert.Equal(
-            "Argument type (System.Double) is not valid for the argument specified (System.Byte)", line.Text));
+        Assert.All(
+            test.LogLines,
+            static line => Assert.Equal("Argument type (System.Double) is not valid for the argument specified (System.Byte)", line.Text)
+        );
     }
 
     [Fact]
@@ -96,9 +109,12 @@ public class EvaluatorFunctionsTests
     {
         var context = new EvaluatorVariables();
         context.SetContextValue("$name", "Ada");
-        Assert.Equal("AdaAda", ExpressionParser
-            .ParseInfixToExpression<string>("\"\" + @getContextValue(\"name\") + @getContextValue(\"$name\")", logErrors: true)
-            .GetValue(context));
+        Assert.Equal(
+            "AdaAda",
+            ExpressionParser
+                .ParseInfixToExpression<string>("\"\" + @getContextValue(\"name\") + @getContextValue(\"$name\")", logErrors: true)
+                .GetValue(context)
+        );
     }
 
     private static void Check(string name, Delegate function, string formula, double value)

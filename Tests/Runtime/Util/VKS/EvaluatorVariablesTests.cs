@@ -78,7 +78,10 @@ public class EvaluatorVariablesTests
     {
         var context = new EvaluatorVariables();
         context.SetContextValue("$text", "12");
-        Assert.Equal((12.0, DayOfWeek.Sunday), (context.GetContextValue<double>("$text"), context.GetContextValue("$missing", DayOfWeek.Sunday)));
+        Assert.Equal(
+            (12.0, DayOfWeek.Sunday),
+            (context.GetContextValue<double>("$text"), context.GetContextValue("$missing", DayOfWeek.Sunday))
+        );
         Assert.Null(context.GetContextValue<IDisposable>("$text"));
         Assert.Equal((typeof(string), typeof(object)), (context.GetContextValueType("$text"), context.GetContextValueType("$missing")));
 

@@ -6,7 +6,12 @@ namespace Tests.Runtime.Util.VKS;
 
 public class ExpressionTests
 {
-    private static readonly EvaluatorVariables Variables = new() { ["x"] = 5.0, ["half"] = 0.5, ["none"] = double.NaN };
+    private static readonly EvaluatorVariables Variables = new()
+    {
+        ["x"] = 5.0,
+        ["half"] = 0.5,
+        ["none"] = double.NaN,
+    };
 
     [Theory]
     [InlineData("2 + 3 * 4", 14.0)]

@@ -23,7 +23,8 @@ public class InfixConversionTests
     [InlineData("1e-5", "1e 5 -")]
     [InlineData("a\tb", "a b")]
     [InlineData("-\t5", "- 5")]
-    public void Operators_follow_their_operands(string infix, string rpn) => Assert.Equal(rpn, ExpressionParser.ParseInfixToRPN(infix, logErrors: false));
+    public void Operators_follow_their_operands(string infix, string rpn) =>
+        Assert.Equal(rpn, ExpressionParser.ParseInfixToRPN(infix, logErrors: false));
 
     [Theory]
     [InlineData("c ? a : b", "c a b ?")]
@@ -51,7 +52,8 @@ public class InfixConversionTests
     [InlineData("{i}x", "x {i}")]
     [InlineData("{int[]}x", "x {int[]}")]
     [InlineData("{Some.Space.Type,Module}$x", "$x {Some.Space.Type,Module}")]
-    public void Calls_members_and_conversions(string infix, string rpn) => Assert.Equal(rpn, ExpressionParser.ParseInfixToRPN(infix, logErrors: false));
+    public void Calls_members_and_conversions(string infix, string rpn) =>
+        Assert.Equal(rpn, ExpressionParser.ParseInfixToRPN(infix, logErrors: false));
 
     [Theory]
     [InlineData("\"a b\"", "\"a%20b\"")]

@@ -95,7 +95,10 @@ public sealed class MemberAccessTests : IDisposable
     [InlineData("Car->Year", "Property {0}.Year is not static")]
     [InlineData("$car->Missing", "Could not find member {0}.Missing")]
     [InlineData("$car->5", "Field name (Lattix.Util.VKS.Expressions.ConstantExpression`1[System.Double]) is not a variable expression")]
-    [InlineData("$car=>5", "Attempting to call Lattix.Util.VKS.Expressions.ConstantExpression`1[System.Double] which is not a method, on $car")]
+    [InlineData(
+        "$car=>5",
+        "Attempting to call Lattix.Util.VKS.Expressions.ConstantExpression`1[System.Double] which is not a method, on $car"
+    )]
     [InlineData("$car=>$Fly(1,\"a\")", "Fly(System.Double,System.String) not found on {0}")]
     [InlineData("Plane=>$Fly()", "Unknown type Plane")]
     [InlineData("$car=>$Make()", "Generic method T Make[T]() must be called with generic arguments")]
@@ -122,7 +125,8 @@ public sealed class MemberAccessTests : IDisposable
         Assert.Equal(typeof(System.Timers.Timer), TypeFinder.FindTypeByName("Timer", logWarnings: true));
         Assert.Equal(
             "Type \"Timer\" found in multiple namespaces: \"System.Timers.Timer\", \"System.Threading.Timer\". Using \"System.Timers.Timer\"",
-            Assert.Single(test.LogLines).Text);
+            Assert.Single(test.LogLines).Text
+        );
         Assert.Equal((typeof(int[][]), null), (TypeFinder.FindTypeByName("int[][]"), TypeFinder.FindTypeByName("Unknown[]")));
     }
 

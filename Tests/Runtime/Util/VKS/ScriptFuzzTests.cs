@@ -17,58 +17,168 @@ public class ScriptFuzzTests
     private static readonly Gen<string> Place = Gen.OneOf("x", "y", "n", "$n", "$car->Speed", "$list[1]", "$map[\"a\"]");
 
     private static readonly Gen<string> Operand = Gen.OneOf(
-        "x", "n", "-x", "Math.PI", "NaN", "Infinity", "$car->Speed", "$list[0]", "$list->Count", "Math=>$Max(1, 2)", "0", "1", "2.5", "-3", "1e300", "0x7FFFFFFF");
+        "x",
+        "n",
+        "-x",
+        "Math.PI",
+        "NaN",
+        "Infinity",
+        "$car->Speed",
+        "$list[0]",
+        "$list->Count",
+        "Math=>$Max(1, 2)",
+        "0",
+        "1",
+        "2.5",
+        "-3",
+        "1e300",
+        "0x7FFFFFFF"
+    );
 
     private static readonly Gen<string> Operator = Gen.OneOf(
-        "+", "-", "*", "/", "%", "**", "&", "|", "^", "&&", "||", "<<", ">>", "==", "!=", "~=", "<", ">=", "?:", ",");
+        "+",
+        "-",
+        "*",
+        "/",
+        "%",
+        "**",
+        "&",
+        "|",
+        "^",
+        "&&",
+        "||",
+        "<<",
+        ">>",
+        "==",
+        "!=",
+        "~=",
+        "<",
+        ">=",
+        "?:",
+        ","
+    );
 
     private static readonly Gen<string> Function = Gen.OneOf("@max", "@atan2", "@log", "@repeat", "@roundMult", "@switch");
 
     /// <summary>What fits only now and then.</summary>
     private static readonly Gen<string> Oddity = Gen.OneOf(
-        "$f", "$car", "$list", "$a", "Speed", "Math", "true", "2f", "\"a\"", "\"x + y\"", "\"y = x\"", "(\"ab\" * 1000)", "-", "->", "=>", "??", "{i}", "{d}", "{string}",
-        "{int[]}", "{DayOfWeek}", "@call($f, 1, 2)", "@switchStr(1)", "@sign(NaN)", "@getContextValue(\"$list\")", "@getType(\"int\")", "@unknown()", "#", "!", "~");
+        "$f",
+        "$car",
+        "$list",
+        "$a",
+        "Speed",
+        "Math",
+        "true",
+        "2f",
+        "\"a\"",
+        "\"x + y\"",
+        "\"y = x\"",
+        "(\"ab\" * 1000)",
+        "-",
+        "->",
+        "=>",
+        "??",
+        "{i}",
+        "{d}",
+        "{string}",
+        "{int[]}",
+        "{DayOfWeek}",
+        "@call($f, 1, 2)",
+        "@switchStr(1)",
+        "@sign(NaN)",
+        "@getContextValue(\"$list\")",
+        "@getType(\"int\")",
+        "@unknown()",
+        "#",
+        "!",
+        "~"
+    );
 
-    private static readonly Gen<string> Number = Gen.Recursive<string>((depth, inner) => depth > 5 ? Operand : Gen.Frequency(
-        (4, Operand),
-        (8, Gen.Select(inner, Operator, inner, static (a, op, b) => $"({a} {op} {b})")),
-        (2, Gen.Select(inner, Operator, inner, static (a, op, b) => $"{a} {op} {b}")),
-        (2, Gen.Select(Function, inner, inner, static (name, a, b) => $"{name}({a}, {b})")),
-        (2, Gen.Select(inner, inner, inner, static (c, a, b) => $"({c} ? {a} : {b})")),
-        (2, Gen.Select(Place, Gen.OneOf("=", "+=", "-=", "*=", "??="), inner, static (place, op, value) => $"({place} {op} {value})")),
-        (1, Gen.Select(Place, Gen.OneOf("++", "--"), static (place, op) => $"{place}{op}")),
-        (1, Gen.Select(Oddity, inner, static (odd, number) => $"{odd} {number}"))));
+    private static readonly Gen<string> Number = Gen.Recursive<string>(
+        (depth, inner) =>
+            depth > 5
+                ? Operand
+                : Gen.Frequency(
+                    (4, Operand),
+                    (8, Gen.Select(inner, Operator, inner, static (a, op, b) => $"({a} {op} {b})")),
+                    (2, Gen.Select(inner, Operator, inner, static (a, op, b) => $"{a} {op} {b}")),
+                    (2, Gen.Select(Function, inner, inner, static (name, a, b) => $"{name}({a}, {b})")),
+                    (2, Gen.Select(inner, inner, inner, static (c, a, b) => $"({c} ? {a} : {b})")),
+                    (
+                        2,
+                        Gen.Select(
+                            Place,
+                            Gen.OneOf("=", "+=", "-=", "*=", "??="),
+                            inner,
+                            static (place, op, value) => $"({place} {op} {value})"
+                        )
+                    ),
+                    (1, Gen.Select(Place, Gen.OneOf("++", "--"), static (place, op) => $"{place}{op}")),
+                    (1, Gen.Select(Oddity, inner, static (odd, number) => $"{odd} {number}"))
+                )
+    );
 
-    private static readonly Gen<string> Formula = Gen.Frequency((20, Number), (1, Gen.Select(Oddity, Operator, Oddity, static (a, op, b) => $"{a}{op}{b}")));
+    private static readonly Gen<string> Formula = Gen.Frequency(
+        (20, Number),
+        (1, Gen.Select(Oddity, Operator, Oddity, static (a, op, b) => $"{a}{op}{b}"))
+    );
 
-    private static readonly Gen<string> Statement = Gen.Recursive<string>((depth, inner) => depth > 5 ? Number.Select(static text => $"{text};") : Gen.Frequency(
-        (4, Formula.Select(static text => $"{text};")),
-        (4, inner.Array[0, 4].Select(static statements => $"{{ {string.Join(' ', statements)} }}")),
-        (2, Gen.Select(Number, inner, inner, static (condition, a, b) => $"if ({condition}) {a} else {b}")),
-        (2, Gen.Select(Number, inner, static (condition, body) => $"while ({condition}) {body}")),
-        (2, inner.Select(static body => $"for (n = 0; n < 1000; n++) {body}")),
-        (2, Gen.Select(Number, inner, inner, static (value, a, b) => $"switch ({value}) {{ case 1: {a} default: {b} }}")),
-        (2, Gen.Select(inner, Number, static (body, value) => $"func $f(x, $a) {{ {body} return {value}; }}")),
-        (2, Gen.OneOf("break;", "break 2;", "continue;", "return x;", "wait 1;", "y = \"y + x + x\";", "$a = \"a\"; $a = \"\" + $a + $a;")),
-        (2, Gen.OneOf(
-            "@call({Lattix.Util.VKS.Statements.FunctionStatement}$f, x, 2);",
-            "using Lattix.Util.VKS.Statements; func $f(x, $a) => @call({FunctionStatement}$f, x, 1) + @call({FunctionStatement}$f, 1, x);"))));
+    private static readonly Gen<string> Statement = Gen.Recursive<string>(
+        (depth, inner) =>
+            depth > 5
+                ? Number.Select(static text => $"{text};")
+                : Gen.Frequency(
+                    (4, Formula.Select(static text => $"{text};")),
+                    (4, inner.Array[0, 4].Select(static statements => $"{{ {string.Join(' ', statements)} }}")),
+                    (2, Gen.Select(Number, inner, inner, static (condition, a, b) => $"if ({condition}) {a} else {b}")),
+                    (2, Gen.Select(Number, inner, static (condition, body) => $"while ({condition}) {body}")),
+                    (2, inner.Select(static body => $"for (n = 0; n < 1000; n++) {body}")),
+                    (2, Gen.Select(Number, inner, inner, static (value, a, b) => $"switch ({value}) {{ case 1: {a} default: {b} }}")),
+                    (2, Gen.Select(inner, Number, static (body, value) => $"func $f(x, $a) {{ {body} return {value}; }}")),
+                    (
+                        2,
+                        Gen.OneOf(
+                            "break;",
+                            "break 2;",
+                            "continue;",
+                            "return x;",
+                            "wait 1;",
+                            "y = \"y + x + x\";",
+                            "$a = \"a\"; $a = \"\" + $a + $a;"
+                        )
+                    ),
+                    (
+                        2,
+                        Gen.OneOf(
+                            "@call({Lattix.Util.VKS.Statements.FunctionStatement}$f, x, 2);",
+                            "using Lattix.Util.VKS.Statements; func $f(x, $a) => @call({FunctionStatement}$f, x, 1) + @call({FunctionStatement}$f, 1, x);"
+                        )
+                    )
+                )
+    );
 
     /// <summary>Words of the language in any order, or any characters at all.</summary>
     private static readonly Gen<string> Garbage = Gen.OneOf(
-        Gen.OneOf(Operand, Operator, Oddity, Gen.OneOf("(", ")", "[", "]", "{", "}", "?", ":", ";", "$", "@", "\"", "/*", "//", "\n", "if", "func", "while", "return"))
-            .Array[0, 30].Select(static words => string.Join("", words)),
-        Gen.String);
+        Gen.OneOf(
+                Operand,
+                Operator,
+                Oddity,
+                Gen.OneOf("(", ")", "[", "]", "{", "}", "?", ":", ";", "$", "@", "\"", "/*", "//", "\n", "if", "func", "while", "return")
+            )
+            .Array[0, 30]
+            .Select(static words => string.Join("", words)),
+        Gen.String
+    );
 
     public ScriptFuzzTests() => ScriptTypes.Register(typeof(Car));
 
     [Fact]
-    public void Any_formula_gives_a_value_or_an_ordinary_error() => Gen.OneOf(Formula, Garbage).Array[TextsPerSample].Sample(
-        static formulas => Array.ForEach(formulas, EvaluateEveryWay), threads: 1);
+    public void Any_formula_gives_a_value_or_an_ordinary_error() =>
+        Gen.OneOf(Formula, Garbage).Array[TextsPerSample].Sample(static formulas => Array.ForEach(formulas, EvaluateEveryWay), threads: 1);
 
     [Fact]
-    public void Any_program_ends_or_fails_with_an_ordinary_error() => Gen.OneOf(Statement, Garbage).Array[TextsPerSample].Sample(
-        static programs => Array.ForEach(programs, Run), threads: 1);
+    public void Any_program_ends_or_fails_with_an_ordinary_error() =>
+        Gen.OneOf(Statement, Garbage).Array[TextsPerSample].Sample(static programs => Array.ForEach(programs, Run), threads: 1);
 
     [Theory]
     [InlineData("(", "x", ")")]
@@ -96,9 +206,14 @@ public class ScriptFuzzTests
     /// <summary>The tree and the machine code made of it have to agree.</summary>
     private static void EvaluateEveryWay(string formula)
     {
-        var value = Attempt(formula, context => ExpressionParser.ParseInfixToExpression<double>(formula, logErrors: false).GetValue(context));
-        var compiled = Attempt(formula, context =>
-            FormulaCompiler.Compile(ExpressionParser.ParseInfixToExpression<double>(formula, logErrors: false))(ref context!));
+        var value = Attempt(
+            formula,
+            context => ExpressionParser.ParseInfixToExpression<double>(formula, logErrors: false).GetValue(context)
+        );
+        var compiled = Attempt(
+            formula,
+            context => FormulaCompiler.Compile(ExpressionParser.ParseInfixToExpression<double>(formula, logErrors: false))(ref context!)
+        );
         Assert.True(Equals(value, compiled), $"{formula} gives {value} and {compiled}");
         Attempt(formula, context => ExpressionParser.ParseInfixToExpression(formula, logErrors: false)?.GetValue(context));
     }
@@ -106,13 +221,16 @@ public class ScriptFuzzTests
     private static void Run(string code)
     {
         Attempt(code, context => new SerializableProgram(code).GetValue(context));
-        Attempt(code, context =>
-        {
-            var steps = new VKSProgram(code).CoroutineProgram(context);
-            for (var i = 0; i < 3 && steps.MoveNext(); i++)
-                Assert.IsType<WaitSeconds>(steps.Current);
-            return null;
-        });
+        Attempt(
+            code,
+            context =>
+            {
+                var steps = new VKSProgram(code).CoroutineProgram(context);
+                for (var i = 0; i < 3 && steps.MoveNext(); i++)
+                    Assert.IsType<WaitSeconds>(steps.Current);
+                return null;
+            }
+        );
     }
 
     /// <summary>The value, or the type of the error.</summary>

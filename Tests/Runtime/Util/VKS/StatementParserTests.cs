@@ -19,7 +19,10 @@ public class StatementParserTests
     [InlineData("func $f;", "No parameter list found")]
     [InlineData("func $f();", "No function start found")]
     [InlineData("func $f() x => 1;", "Function missing body")]
-    [InlineData("func f() => 1;", "Invalid function name 'f'. Function names must start with a '$' followed by a letter, and contain only letters, numbers, and underscores.")]
+    [InlineData(
+        "func f() => 1;",
+        "Invalid function name 'f'. Function names must start with a '$' followed by a letter, and contain only letters, numbers, and underscores."
+    )]
     [InlineData("func $f(a-b) => 1;", "Invalid parameter name a-b")]
     [InlineData("func $f(File a) => 1;", "Type File not found")]
     [InlineData("using ;", "Empty using statement")]
@@ -45,7 +48,10 @@ public class StatementParserTests
 
     [Theory]
     [InlineData("func double $f() { }", "Function $f returns void but declared with type System.Double")]
-    [InlineData("func double $f() { return \"a\"; }", "Declared return type (System.Double) does not match return type of function body (System.String).")]
+    [InlineData(
+        "func double $f() { return \"a\"; }",
+        "Declared return type (System.Double) does not match return type of function body (System.String)."
+    )]
     public void A_function_keeps_to_its_declared_type(string code, string message) =>
         Assert.Equal(message, Assert.Throws<ArgumentException>(() => StatementParser.ParseProgram(code)).Message);
 

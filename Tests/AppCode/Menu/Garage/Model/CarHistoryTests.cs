@@ -44,7 +44,10 @@ public sealed class CarHistoryTests : IDisposable
         Assert.False(new VehicleHistoryData().HasNontrivialData());
 
         var stored = ReflectionSerializer.SerializeToJSON(history);
-        Assert.False(ReflectionDeserializer.DeserializeFromJSON<VehicleHistoryData>(stored)!.DiffersFrom(history), ReflectionSerializable.ValidationLog);
+        Assert.False(
+            ReflectionDeserializer.DeserializeFromJSON<VehicleHistoryData>(stored)!.DiffersFrom(history),
+            ReflectionSerializable.ValidationLog
+        );
     }
 
     [Fact]
@@ -63,8 +66,10 @@ public sealed class CarHistoryTests : IDisposable
         race.Hub.QuitRace();
 
         Assert.Equal((5, 4, 0), (tracker.History.TotalRacesStarted, tracker.History.TotalRacesFinished, tracker.History.CurrentWinStreak));
-        Assert.Equal([(RaceResult.PlayerWon, 3), (RaceResult.PlayerLost, 1), (RaceResult.PlayerQuit, 1)],
-            tracker.History.RaceResults.Select(static result => (result.Key, result.Value)));
+        Assert.Equal(
+            [(RaceResult.PlayerWon, 3), (RaceResult.PlayerLost, 1), (RaceResult.PlayerQuit, 1)],
+            tracker.History.RaceResults.Select(static result => (result.Key, result.Value))
+        );
     }
 
     [Fact]

@@ -36,9 +36,16 @@ public class GarageRecordTests
         Assert.Equal(["Twin", "Lantern"], part.SearchableKeywordsByPrefix);
         Assert.Contains("halden", part.SearchableKeywords);
         Assert.Equal(["Power"], part.GetAbilityKeywords(catalogue, context));
-        (part.Level, part.Part.AbilityDescription, catalogue.ValidKeywords) = (2, "\"+25%Powerful zaps\"", ["Pow", "Zap", "Powerfully", "Torque"]);
+        (part.Level, part.Part.AbilityDescription, catalogue.ValidKeywords) = (
+            2,
+            "\"+25%Powerful zaps\"",
+            ["Pow", "Zap", "Powerfully", "Torque"]
+        );
         Assert.Equal(["Pow", "Zap"], part.GetAbilityKeywords(catalogue, context));
-        Assert.Equal(part.InstanceID, ReflectionDeserializer.DeserializeFromJSON<VehiclePartInstanceData>(ReflectionSerializer.SerializeToJSON(part))!.InstanceID);
+        Assert.Equal(
+            part.InstanceID,
+            ReflectionDeserializer.DeserializeFromJSON<VehiclePartInstanceData>(ReflectionSerializer.SerializeToJSON(part))!.InstanceID
+        );
     }
 
     private static AppConfiguration LoadCatalogue()

@@ -54,7 +54,13 @@ public class PartStatsTests
         VehiclePartInstanceData Part(int level, int order, string program)
         {
             var part = DataAsset.Create<VehiclePart>($"part {order}");
-            (part.Name, part.PartType, part.BasePower, part.AbilityProgram, part.AbilityEvaluationOrder) = (order == -1 ? "broken" : "", type, 100, program, order);
+            (part.Name, part.PartType, part.BasePower, part.AbilityProgram, part.AbilityEvaluationOrder) = (
+                order == -1 ? "broken" : "",
+                type,
+                100,
+                program,
+                order
+            );
             (part.BaseAbilityAmount, part.PerLevelAbilityAmount) = (3f, 2f);
             return new VehiclePartInstanceData(part, level, alreadySeen: true);
         }
