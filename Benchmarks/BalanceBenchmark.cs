@@ -1,5 +1,4 @@
 using System.Globalization;
-using Engine.Frames;
 using PDLX.Content.Data;
 using PDLX.Gameplay.Cars;
 

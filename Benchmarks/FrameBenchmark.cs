@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Engine.Frames;
 using Engine.Rendering;
 using Engine.UI.Controls;
 using PDLX.Content.Scenes;

@@ -1,9 +1,6 @@
-using System.Numerics;
 using Engine.Drawing;
-using Engine.Frames;
 using Engine.Input;
 using Engine.Maths;
-using Engine.Objects;
 using Engine.UI;
 using Engine.UI.Controls;
 using Engine.UI.Graphics;

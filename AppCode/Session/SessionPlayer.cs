@@ -5,17 +5,19 @@ using PDLX.Teams;
 namespace PDLX.Session;
 
 /// <summary>A player without a past: a new account, nobody's team mate.</summary>
-internal sealed class SessionPlayer(Lazy<WebServiceSettings> services) : IAuthService, IPlayerManager, ICurrentTeam, IMultiplayerDataManager
+internal sealed class SessionPlayer(Lazy<WebServiceSettings> services)
+    : EmptyAuthService,
+        IPlayerManager,
+        ICurrentTeam,
+        IMultiplayerDataManager
 {
     private readonly List<string> uploadedGames = [];
     private readonly List<string> opponentGames = [];
 
-    public bool AuthenticationHasCompleted => true;
-
     /// <summary>Always a fresh one.</summary>
-    public string Token => PlayerToken.Create(UserId, DateTimeOffset.UtcNow, services.Value.TokenKey);
+    public override string Token => PlayerToken.Create(UserId, DateTimeOffset.UtcNow, services.Value.TokenKey);
 
-    public string UserId { get; } = Guid.NewGuid().ToString();
+    public override string UserId { get; } = Guid.NewGuid().ToString();
 
     public string PlayerName { get; set; } = "Player";
 
@@ -27,8 +29,6 @@ internal sealed class SessionPlayer(Lazy<WebServiceSettings> services) : IAuthSe
 
     /// <summary>The IDs of the races that were handed in.</summary>
     public IReadOnlyList<string> UploadedGames => uploadedGames;
-
-    public Task RefreshTokenAsync() => Task.CompletedTask;
 
     public void AddUploadedGameToHistory(string gameId) => uploadedGames.Add(gameId);
 

@@ -1,6 +1,5 @@
 using Engine.Input;
 using Engine.UI.Events;
-using PDLX.Content.Templates;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Kit.Motion;

@@ -24,7 +24,12 @@ public sealed class TestShop : IDisposable
         Payments = new StoreLedger(Path.Combine(device.PersistentDataPath, "store"));
         var gate = new PlayerGate(Economy.Services.Resolve<WebServiceSettings>(), "test");
         services = new TestServices(Economy.World, new PurchaseService(gate), new StoreService(gate, Payments));
-        Economy.Services.AddInstance<IAuthService>(new Account(Economy.Services.Resolve<WebServiceSettings>()));
+        Economy.Services.AddInstance<IAuthService>(
+            new TestAccount(
+                "driver",
+                () => PlayerToken.Create("driver", DateTimeOffset.UtcNow, Economy.Services.Resolve<WebServiceSettings>().TokenKey)
+            )
+        );
 
         Product = DataAsset.Create<InAppPurchase>("Jar");
         Product.ProductID = "gold.jar";
@@ -82,16 +87,5 @@ public sealed class TestShop : IDisposable
         Economy.World.AdvanceUntil(() => services.IsIdle, "the services");
         Economy.Dispose();
         services.Dispose();
-    }
-
-    private sealed class Account(WebServiceSettings settings) : IAuthService
-    {
-        public string UserId => "driver";
-
-        public string Token => PlayerToken.Create(UserId, DateTimeOffset.UtcNow, settings.TokenKey);
-
-        public bool AuthenticationHasCompleted => true;
-
-        public Task RefreshTokenAsync() => Task.CompletedTask;
     }
 }

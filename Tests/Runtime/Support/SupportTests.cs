@@ -4,7 +4,6 @@ using Lattix.MessageQueue;
 using Lattix.Saving;
 using Lattix.Support;
 using Lattix.Util.Http;
-using Lattix.Util.Net.Services;
 using Lattix.Util.Notifications;
 using Lattix.Util.Threading;
 using Lattix.Util.Time;
@@ -44,7 +43,7 @@ public sealed class SupportTests : IDisposable
                     Settings = Settings,
                     Strings = new DefaultStringFetcher(),
                     ThreadingUtil = ThreadingUtil.Instance,
-                    AuthService = new Account(),
+                    AuthService = new TestAccount("user-1"),
                     IdentityProviders =
                     [
                         new Provider("mail", "me@x.example", isAnonymous: false),
@@ -69,7 +68,7 @@ public sealed class SupportTests : IDisposable
         form.Attach = request =>
         {
             SupportManager.AttachIssueLogs(request);
-            SupportManager.AttachIDsFile(request, new Account(), customIds: new Dictionary<string, string> { ["extra"] = "1" });
+            SupportManager.AttachIDsFile(request, new TestAccount("user-1"), customIds: new Dictionary<string, string> { ["extra"] = "1" });
             request.AddAttachmentFile(Write("replay.bin", [0, 255, 13, 10, 200]));
             request.AddAttachmentFile(Write("other/replay.bin", [1]));
             request.AddAttachmentFile(Write("empty.txt", []));
@@ -263,17 +262,6 @@ public sealed class SupportTests : IDisposable
             Sent.Add(new TaskCompletionSource());
             return Sent[^1].Task;
         }
-    }
-
-    private sealed class Account : IAuthService
-    {
-        public string? UserId => "user-1";
-
-        public string? Token => null;
-
-        public bool AuthenticationHasCompleted => true;
-
-        public Task RefreshTokenAsync() => Task.CompletedTask;
     }
 
     private sealed class Provider(string key, string identity, bool isAnonymous) : IdentityProvider(key)

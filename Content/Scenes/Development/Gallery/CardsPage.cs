@@ -1,5 +1,4 @@
 using Engine.Drawing;
-using PDLX.Gameplay.Sounds;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Kit.Motion;

@@ -1,4 +1,3 @@
-using PDLX.Content.Templates;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Kit.Motion;

@@ -1,51 +1,69 @@
+using Lattix.Saving;
+
 namespace Lattix.Util.Net.Services;
 
-/// <summary>The player's account with the authentication service.</summary>
+/// <summary>
+/// The player's account: the current user, the token that every service call carries, and the sign-in identities linked to it.
+/// It never signs in by itself; the first identity provider that is added does.
+/// </summary>
 public interface IAuthService
 {
-    /// <summary>The first attempt to sign in has ended with a token. Never raised where that was so from the beginning.</summary>
-    event EventHandler? AuthenticationSucceeded
-    {
-        add { }
-        remove { }
-    }
+    /// <summary>The first attempt to sign in has ended with a token.</summary>
+    event EventHandler? AuthenticationSucceeded;
 
     /// <summary>The first attempt to sign in has ended without a token.</summary>
-    event EventHandler? AuthenticationFailed
-    {
-        add { }
-        remove { }
-    }
+    event EventHandler? AuthenticationFailed;
 
-    /// <summary>Proves to the services who asks; null while nobody is signed in.</summary>
+    event EventHandler? TokenChanged;
+
+    event EventHandler? IdentityProvidersChanged;
+
+    /// <summary>The current user's ID token; null until one was fetched.</summary>
     string? Token { get; }
 
-    /// <inheritdoc cref="Token"/>
+    /// <summary>Null without a current user. A user kept from an earlier launch is known from the start.</summary>
     string? UserId { get; }
 
+    string? DisplayName { get; }
+
+    /// <summary>True when the current user has no sign-in identity of its own.</summary>
+    bool UserIsAnonymous { get; }
+
+    /// <summary>True once a first attempt to sign in has ended, with or without a token.</summary>
     bool AuthenticationHasCompleted { get; }
+
+    /// <summary>Asked before an anonymous user is dropped in favour of another account.</summary>
+    Func<bool> CanDiscardAnonymousUserData { get; set; }
+
+    /// <summary>Signs in with the provider, or links it to the current user.</summary>
+    /// <exception cref="IdentityInUseException">It belongs to another account, and the current user may not be dropped.</exception>
+    /// <exception cref="ReauthenticationRequiredException">The last sign-in is too long ago.</exception>
+    Task AddIdentityProviderAsync(IdentityProvider provider);
+
+    Task RemoveIdentityProviderAsync(string providerKey);
+
+    /// <summary>Replaces a linked identity by one of another kind.</summary>
+    Task SwapIdentityProvidersAsync(IdentityProvider toRemove, IdentityProvider toAdd);
+
+    /// <summary>Makes the provider's user the current one, whoever was signed in before.</summary>
+    Task SignInAsNewUser(IdentityProvider provider);
+
+    /// <param name="provider">Asked to authenticate the player again when the last sign-in is too long ago.</param>
+    Task<DeleteAccountResult> DeleteUserAsync(IdentityProvider provider);
 
     /// <exception cref="AuthException">Nobody is signed in.</exception>
     Task RefreshTokenAsync();
+
+    /// <summary>Signs out and forgets user and token.</summary>
+    void WipeData();
+
+    /// <summary>Forgets user, token and listeners without signing out.</summary>
+    void CleanUp();
 }
 
-public static class AuthServiceExtensions
+public enum DeleteAccountResult
 {
-    /// <summary>Waits until the first attempt to sign in has ended.</summary>
-    public static async Task<bool> WaitForAuthenticationSuccessAsync(this IAuthService auth)
-    {
-        if (!auth.AuthenticationHasCompleted)
-        {
-            var completion = new TaskCompletionSource();
-            auth.AuthenticationSucceeded += OnEnded;
-            auth.AuthenticationFailed += OnEnded;
-            await completion.Task;
-            auth.AuthenticationSucceeded -= OnEnded;
-            auth.AuthenticationFailed -= OnEnded;
-
-            void OnEnded(object? sender, EventArgs e) => completion.TrySetResult();
-        }
-
-        return auth.Token is not null;
-    }
+    Success = 0,
+    Canceled = 1,
+    Failed = 2,
 }

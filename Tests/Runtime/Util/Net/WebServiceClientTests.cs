@@ -13,11 +13,13 @@ public sealed class WebServiceClientTests : IDisposable
 
     private readonly TestWorld test = new();
     private readonly Service service = new();
-    private readonly Account account = new();
+    private readonly TestAccount account;
     private readonly VornickWebServiceClient client;
 
     public WebServiceClientTests()
     {
+        var tokens = 0;
+        account = new TestAccount("driver", () => $"{++tokens}");
         test.World.Http = new HttpClient(service);
         client = CreateClient("test");
     }
@@ -121,23 +123,6 @@ public sealed class WebServiceClientTests : IDisposable
     private sealed class Car
     {
         public string name { get; init; } = "";
-    }
-
-    private sealed class Account : IAuthService
-    {
-        private int refreshes = 1;
-
-        public string UserId => "driver";
-
-        public string Token => $"{refreshes}";
-
-        public bool AuthenticationHasCompleted => true;
-
-        public Task RefreshTokenAsync()
-        {
-            refreshes++;
-            return Task.CompletedTask;
-        }
     }
 
     private sealed class Service : HttpMessageHandler
