@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Engine.Frames;
 using Engine.Rendering.Cameras;
 using PDLX.Content.Art.Cars;
 using PDLX.Content.Scenes.Tracks;

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Engine.Bodies;
 using Engine.Frames;
 using Engine.Injection;
@@ -13,6 +14,7 @@ using PDLX.Shared;
 namespace PDLX.Content.Data;
 
 /// <summary>An empty strip on which cars can be tried without a picture, so that whoever tunes them sees what driving is worth.</summary>
+[SuppressMessage("Design", "CA1001", Justification = "Its container holds nothing that needs disposing.")]
 public sealed class TrialStrip
 {
     public const float LengthMeters = 304.8f;

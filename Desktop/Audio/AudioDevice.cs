@@ -68,7 +68,7 @@ internal sealed unsafe partial class AudioDevice : IAudioOutput, IDisposable
 
         try
         {
-            SetAlsaErrorHandler(&IgnoreAlsaError);
+            _ = SetAlsaErrorHandler(&IgnoreAlsaError);
         }
         catch (DllNotFoundException)
         {

@@ -46,14 +46,14 @@ public sealed class Atlas : IAtlas, IDisposable
             (makeshiftFrame, Generation) = (long.MaxValue, Generation + 1);
     }
 
-    public GlyphPicture Find(in GlyphKey asked)
+    public GlyphPicture Find(in GlyphKey glyph)
     {
         var key =
-            asked.PixelSize <= LargestExactLetter
-                ? asked
-                : asked with
+            glyph.PixelSize <= LargestExactLetter
+                ? glyph
+                : glyph with
                 {
-                    PixelSize = (asked.PixelSize + LargeStep - 1) / LargeStep * LargeStep,
+                    PixelSize = (glyph.PixelSize + LargeStep - 1) / LargeStep * LargeStep,
                     SubPixel = 0,
                 };
         return glyphs.TryGetValue(key, out var known) ? known : PaintLetter(key);

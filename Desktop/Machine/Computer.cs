@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Runtime.InteropServices;
 using Engine.Platform;
 using Microsoft.Win32;
@@ -47,7 +48,9 @@ internal static class Computer
         if (OperatingSystem.IsWindows())
             return Registry.GetValue(WindowsProcessorKey, "~MHz", null) as int?;
 
-        return File.Exists(LinuxFrequencyFile) ? int.Parse(File.ReadAllText(LinuxFrequencyFile)) / 1000 : null;
+        return File.Exists(LinuxFrequencyFile)
+            ? int.Parse(File.ReadAllText(LinuxFrequencyFile), CultureInfo.InvariantCulture) / 1000
+            : null;
     }
 
     /// <summary>What the system refuses to tell is not known.</summary>

@@ -1,8 +1,10 @@
+using System.Diagnostics.CodeAnalysis;
 using PDLX.Desktop.Rendering.Device;
 
 namespace PDLX.Desktop.Rendering;
 
 /// <summary>Fills the smaller copies of a picture with ever softer ones, as dull surfaces reflect it.</summary>
+[SuppressMessage("Design", "CA1001", Justification = "Its GPU resources last as long as the window and are freed with it.")]
 internal sealed class BlurredCopies
 {
     private readonly ScreenPass blur = new("Blur");

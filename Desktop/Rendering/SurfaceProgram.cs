@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Engine.Rendering.Materials;
 using PDLX.Desktop.Rendering.Device;
 
@@ -28,6 +29,7 @@ internal enum SurfaceVariant
 }
 
 /// <summary>A surface's shader as needed by one pass, with the settings that it takes from a material.</summary>
+[SuppressMessage("Design", "CA1001", Justification = "Its GPU resources last as long as the window and are freed with it.")]
 internal sealed class SurfaceProgram
 {
     public const int SurroundingsUnit = 8;

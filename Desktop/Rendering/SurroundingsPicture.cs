@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Engine.Rendering;
 using Engine.Rendering.Materials;
 using PDLX.Desktop.Rendering.Device;
@@ -9,6 +10,7 @@ namespace PDLX.Desktop.Rendering;
 /// What shiny things reflect: everything that never moves, seen once from the middle of the scene and kept as a round picture of the upper half
 /// of the world. Its smaller copies are blurred, for duller surfaces.
 /// </summary>
+[SuppressMessage("Design", "CA1001", Justification = "Its GPU resources last as long as the window and are freed with it.")]
 internal sealed class SurroundingsPicture(FrameBlock frame, DrawQueue queue)
 {
     private const int Size = 512;

@@ -16,7 +16,7 @@ public static partial class Display
             if (display == 0)
                 return false;
 
-            XCloseDisplay(display);
+            _ = XCloseDisplay(display);
             return true;
         }
         catch (DllNotFoundException)

@@ -37,11 +37,11 @@ internal sealed unsafe partial class ShortClicks : IDisposable
             {
                 var bits = 1 << RawButtonPress;
                 var mask = new EventMask(AllMasterDevices, sizeof(int), &bits);
-                XISelectEvents(display, XDefaultRootWindow(display), &mask, 1);
+                _ = XISelectEvents(display, XDefaultRootWindow(display), &mask, 1);
                 return new ShortClicks(display, extension);
             }
 
-            XCloseDisplay(display);
+            _ = XCloseDisplay(display);
         }
         catch (Exception failure) when (failure is DllNotFoundException or EntryPointNotFoundException)
         {
@@ -58,7 +58,7 @@ internal sealed unsafe partial class ShortClicks : IDisposable
         while (XPending(display) > 0)
         {
             GenericEvent received;
-            XNextEvent(display, &received);
+            _ = XNextEvent(display, &received);
             if (received.Extension != extension || XGetEventData(display, &received) == 0)
                 continue;
 
@@ -69,7 +69,7 @@ internal sealed unsafe partial class ShortClicks : IDisposable
         return hasClick;
     }
 
-    public void Dispose() => XCloseDisplay(display);
+    public void Dispose() => _ = XCloseDisplay(display);
 
     [LibraryImport("libX11.so.6")]
     private static partial nint XOpenDisplay(nint name);

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Globalization;
 using System.Text;
 
@@ -9,6 +10,8 @@ namespace Engine.Json;
 /// </summary>
 internal ref struct JsonReader(ReadOnlySpan<char> text)
 {
+    private static readonly SearchValues<char> NumberCharacters = SearchValues.Create("+-.0123456789Ee");
+
     /// <summary>Deeper texts are refused before they exhaust the stack.</summary>
     public const int DeepestLevel = 512;
 
@@ -162,7 +165,7 @@ internal ref struct JsonReader(ReadOnlySpan<char> text)
 
     private object ReadNumber()
     {
-        var length = text[place..].IndexOfAnyExcept("+-.0123456789Ee");
+        var length = text[place..].IndexOfAnyExcept(NumberCharacters);
         var digits = length < 0 ? text[place..] : text.Slice(place, length);
         if (digits is [] or ['+', ..] or ['.', ..])
             throw Unexpected("a value");

@@ -10,6 +10,7 @@ internal sealed record ShapedRun(ShapedGlyph[] Glyphs);
 internal readonly record struct ShapedGlyph(uint Glyph, int Cluster, float Advance, Vector2 Offset);
 
 /// <summary>One weight of the font: knows which glyphs show a text and how they stand beside each other.</summary>
+[SuppressMessage("Design", "CA1001", Justification = "Faces are loaded once and last as long as the process.")]
 internal sealed class FontFace
 {
     // Contextual forms turn "->" into an arrow and "2x4" into a multiplication sign.

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Globalization;
 
 namespace Engine.Text;
@@ -5,6 +6,8 @@ namespace Engine.Text;
 /// <summary>A length as tags write it: "20", "20px", ".8em" (or ".8e"), "50%".</summary>
 internal readonly record struct TextMeasure(float Value, char Unit)
 {
+    private static readonly SearchValues<char> NumberCharacters = SearchValues.Create("+-.0123456789");
+
     private const char Pixels = 'p';
     private const char Ems = 'e';
     private const char Percent = '%';
@@ -13,7 +16,7 @@ internal readonly record struct TextMeasure(float Value, char Unit)
 
     public static bool TryParse(ReadOnlySpan<char> text, out TextMeasure measure)
     {
-        var digits = text.IndexOfAnyExcept("+-.0123456789");
+        var digits = text.IndexOfAnyExcept(NumberCharacters);
         var number = digits < 0 ? text : text[..digits];
         var unit = digits < 0 ? Pixels : char.ToLowerInvariant(text[digits]);
         measure = new TextMeasure(0f, unit);

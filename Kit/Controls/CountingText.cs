@@ -1,3 +1,4 @@
+using System.Globalization;
 using Engine.UI;
 using Engine.UI.Graphics;
 using PDLX.Kit.Motion;
@@ -50,6 +51,6 @@ public sealed class CountingText : UiComponent
     private void Show(long value)
     {
         shown = value;
-        Text.Text = value.ToString(Format);
+        Text.Text = value.ToString(Format, CultureInfo.InvariantCulture);
     }
 }

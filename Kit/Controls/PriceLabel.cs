@@ -1,3 +1,4 @@
+using System.Globalization;
 using Engine.UI;
 using Engine.UI.Graphics;
 using Engine.UI.Layout;
@@ -16,7 +17,7 @@ public sealed class PriceLabel : UiComponent
     public void Show(string icon, int amount)
     {
         (Icon.Sprite, Icon.Color) = (GameIcons.Find(icon), GameIcons.ColorOf(icon) ?? Palette.Chalk);
-        Amount.Text = amount.ToString("N0");
+        Amount.Text = amount.ToString("N0", CultureInfo.InvariantCulture);
     }
 }
 

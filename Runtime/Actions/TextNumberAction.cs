@@ -63,6 +63,6 @@ public sealed class TextNumberAction : BezierAction
 
         shown = number;
         var digits = number.ToString(StringFormat, NumberFormat);
-        text.Text = format is null ? digits : string.Format(format, digits);
+        text.Text = format is null ? digits : string.Format(CultureInfo.InvariantCulture, format, digits);
     }
 }

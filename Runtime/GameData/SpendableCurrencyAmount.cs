@@ -1,3 +1,4 @@
+using System.Globalization;
 using Lattix.Saving;
 
 namespace Lattix.GameData;
@@ -27,7 +28,7 @@ public class SpendableCurrencyAmount(Currency currency, int amount, string? sour
             "S" or "s" => currency.CurrencyType.ToString(amount, shortStr: true),
             "A" or "a" => SpendableName,
             "I" or "i" => currency.CurrencyType.ToString(),
-            ['N', ..] => amount.ToString(format),
+            ['N', ..] => amount.ToString(format, CultureInfo.InvariantCulture),
             _ => throw new FormatException($"The {format} format string is not supported."),
         };
 

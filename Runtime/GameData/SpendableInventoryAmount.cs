@@ -1,3 +1,4 @@
+using System.Globalization;
 using Lattix.Saving;
 
 namespace Lattix.GameData;
@@ -22,7 +23,7 @@ public sealed class SpendableInventoryAmount(InventoryManager inventory, IInvent
             null or "" or "G" or "g" or "S" or "s" => $"{SpendableName} x{amount}",
             "A" or "a" => SpendableName,
             "I" or "i" => item.ID,
-            ['N' or 'n', ..] => amount.ToString(format),
+            ['N' or 'n', ..] => amount.ToString(format, CultureInfo.InvariantCulture),
             _ => throw new FormatException($"The {format} format string is not supported."),
         };
 

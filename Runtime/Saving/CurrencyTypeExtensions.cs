@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Lattix.Saving;
 
 /// <summary>What holds for a currency in all save games.</summary>
@@ -46,8 +48,9 @@ public static class CurrencyTypeExtensions
         if (double.IsNaN(amount))
             amount = 0.0;
 
-        var (number, text) = shortStr && Math.Abs(amount) >= ShortenFrom ? Shorten(amount) : (amount, amount.ToString("N0"));
-        return string.Format(type.GetConfiguration().FormatStrings.GetValue((long)number)!, text);
+        var (number, text) =
+            shortStr && Math.Abs(amount) >= ShortenFrom ? Shorten(amount) : (amount, amount.ToString("N0", CultureInfo.InvariantCulture));
+        return string.Format(CultureInfo.InvariantCulture, type.GetConfiguration().FormatStrings.GetValue((long)number)!, text);
     }
 
     [MemberNotNull(nameof(RewardEntryFactory))]
@@ -66,7 +69,7 @@ public static class CurrencyTypeExtensions
             _ => (Billion, "B"),
         };
         var number = amount / unit;
-        var text = number.ToString(unit == Thousand || Math.Abs(number) >= 10.0 ? "N1" : "N2");
+        var text = number.ToString(unit == Thousand || Math.Abs(number) >= 10.0 ? "N1" : "N2", CultureInfo.InvariantCulture);
         return (number, (text.Contains('.') ? text.TrimEnd('0').TrimEnd('.') : text) + suffix);
     }
 }

@@ -16,6 +16,7 @@ namespace Lattix.Startup;
 /// named messages: "SetupInstaller" and "DoInstall" with the container, "DoUpdateInitialization" with the version that ran
 /// last, and "DoInitialization" at the end.
 /// </summary>
+[SuppressMessage("Design", "CA1001", Justification = "The root container outlives this component.")]
 public sealed class InitializationScript : Component
 {
     private const string LastVersionPreference = "LastInitializedVersion";

@@ -1,3 +1,4 @@
+using System.Globalization;
 using PDLX.Gameplay.Timing;
 using PDLX.Kit;
 
@@ -38,6 +39,7 @@ internal static class GradeTexts
         /// <summary>For a place in a longer text.</summary>
         public string RichText => Color is { } color ? $"<color=#{Part(color.R)}{Part(color.G)}{Part(color.B)}>{Text}</color>" : Text;
 
-        private static string Part(float value) => ((int)MathF.Round(Math.Clamp(value, 0f, 1f) * 255f)).ToString("X2");
+        private static string Part(float value) =>
+            ((int)MathF.Round(Math.Clamp(value, 0f, 1f) * 255f)).ToString("X2", CultureInfo.InvariantCulture);
     }
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Lattix.MessageQueue;
 using Lattix.Saving;
 using Lattix.Util.Text;
@@ -55,12 +56,14 @@ public sealed class GameResultDisplayer(
         if (first.Total <= 0f)
             return $"Result: {words}";
         if (second.Total <= 0f)
-            return $"Result: {words}" + string.Format(TimesAlone, first.Total - first.Reaction, first.Reaction, first.Total);
+            return $"Result: {words}"
+                + string.Format(CultureInfo.InvariantCulture, TimesAlone, first.Total - first.Reaction, first.Reaction, first.Total);
 
         var hasWon = result == RaceResult.PlayerWon;
         var (player, opponent) = hasWon ? (first, second) : (second, first);
         return $"<align=center>Result: <color=blue>{(hasWon ? "Player Won" : "Player Lost")}</color>"
             + string.Format(
+                CultureInfo.InvariantCulture,
                 TimesOfBoth,
                 player.Total - player.Reaction,
                 opponent.Total - opponent.Reaction,

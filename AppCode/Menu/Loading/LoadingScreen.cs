@@ -67,7 +67,7 @@ public sealed class LoadingScreen : Component, IInjectOnLoad, IInjectionCallback
     /// <summary>How many dots stand after the status now: one more in each second, then none again.</summary>
     private int DotCount => DotCountAt(Clock.UnscaledTime);
 
-    public void PostInject(Action<object> injectDependent)
+    public void PostInject(Action<object> inject)
     {
         if (Locator.Current is null)
             Locator.Register(this);

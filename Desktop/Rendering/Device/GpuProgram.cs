@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.RegularExpressions;
 using PDLX.Content.Art.Shaders;
 using Silk.NET.OpenGL;
@@ -73,7 +74,7 @@ internal sealed partial class GpuProgram : GpuResource
             return shader;
 
         var log = Gl.GetShaderInfoLog(shader);
-        var line = ErrorLine().Match(log) is { Success: true } match ? int.Parse(match.Groups[1].Value) : 1;
+        var line = ErrorLine().Match(log) is { Success: true } match ? int.Parse(match.Groups[1].Value, CultureInfo.InvariantCulture) : 1;
         throw new InvalidOperationException(
             $"Shader '{Name}' does not compile at {ShaderFiles.Locate(text, line)}: {string.Join('\n', log.Trim().Split('\n').Take(3))}"
         );

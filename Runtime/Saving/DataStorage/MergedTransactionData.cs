@@ -164,7 +164,13 @@ public sealed partial class MergedTransactionData : ReflectionSerializable, ITra
     // Trust funds
 
     /// <returns>False when there was nothing to pay.</returns>
-    public bool WithdrawAll(DateTime now) => Transactions.ToArray().Count(transaction => transaction.WithdrawFromAll(saveGame, now)) > 0;
+    public bool WithdrawAll(DateTime now)
+    {
+        var withdrew = false;
+        foreach (var transaction in Transactions.ToArray())
+            withdrew |= transaction.WithdrawFromAll(saveGame, now);
+        return withdrew;
+    }
 
     /// <inheritdoc cref="WithdrawAll"/>
     public bool WithdrawForTransaction(TransactionData transaction, DateTime now) => transaction.WithdrawFromAll(saveGame, now);

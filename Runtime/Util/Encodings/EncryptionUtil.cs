@@ -7,6 +7,7 @@ namespace Lattix.Util.Encodings;
 /// Encrypts bytes with a key made from a text. Equal blocks stay recognisable and changes go unnoticed: this keeps curious
 /// readers out, nobody else.
 /// </summary>
+[SuppressMessage("Security", "CA5351", Justification = "Data that is already encrypted was made with this key derivation.")]
 public static class EncryptionUtil
 {
     public static byte[]? EncryptData(byte[]? data, string? encryptionKey, PaddingMode paddingMode) =>

@@ -4,6 +4,7 @@ using System.Text;
 namespace Lattix.Util.Encodings;
 
 /// <summary>Digests of texts as the services expect them.</summary>
+[SuppressMessage("Security", "CA5351", Justification = "MD5 serves as a checksum and for file names, not for secrecy.")]
 public static class HashUtil
 {
     /// <summary>32 digits from 0 to 9 and A to F.</summary>

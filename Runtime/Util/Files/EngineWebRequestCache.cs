@@ -6,6 +6,7 @@ using Lattix.Util.Device;
 namespace Lattix.Util.Files;
 
 /// <summary>Keeps pictures from the web as files until the game starts again, so that each is downloaded once.</summary>
+[SuppressMessage("Security", "CA5351", Justification = "MD5 serves as a checksum and for file names, not for secrecy.")]
 public static class EngineWebRequestCache
 {
     private const string FilePrefix = "vkwww";

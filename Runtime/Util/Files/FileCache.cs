@@ -10,6 +10,7 @@ namespace Lattix.Util.Files;
 /// Keeps files in a folder, and when each was cached in an index beside them. Names may contain folders but lead nowhere
 /// outside.
 /// </summary>
+[SuppressMessage("Security", "CA5351", Justification = "MD5 serves as a checksum and for file names, not for secrecy.")]
 public sealed class FileCache(string cacheLocation, ITimeSource timeSource) : IFileCache
 {
     private const string IndexName = "_cacheTimeFile";

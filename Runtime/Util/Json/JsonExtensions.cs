@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using System.Runtime.CompilerServices;
 using Engine.Json;
 
@@ -40,10 +41,10 @@ public static class JsonExtensions
             null or bool or string or long or ulong or double => value,
             IDictionary map => map.ToJsonObject(),
             IList list => ListToJSON(list),
-            sbyte or byte or short or ushort or int or uint => Convert.ToInt64(value),
+            sbyte or byte or short or ushort or int or uint => Convert.ToInt64(value, CultureInfo.InvariantCulture),
             nint number => (long)number,
             nuint number => (ulong)number,
-            float or decimal => Convert.ToDouble(value),
+            float or decimal => Convert.ToDouble(value, CultureInfo.InvariantCulture),
             _ => value.ToString(),
         };
 

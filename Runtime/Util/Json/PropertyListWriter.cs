@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using System.Collections;
+using System.Globalization;
 using System.Text;
 
 namespace Lattix.Util.Json;
@@ -97,7 +98,7 @@ public sealed class PropertyListWriter
                 output.WriteByte(flag ? (byte)0x09 : (byte)0x08);
                 break;
             case sbyte or byte or short or ushort or int or uint or long:
-                WriteInteger(Convert.ToInt64(entry.Value));
+                WriteInteger(Convert.ToInt64(entry.Value, CultureInfo.InvariantCulture));
                 break;
             case ulong number:
                 WriteInteger(unchecked((long)number));

@@ -9,6 +9,7 @@ namespace Lattix.Util.Logging;
 /// Writes the lines of one log category into its ring file. Each line is on the device before the call returns, so the logs
 /// are complete up to the moment the game dies. A device that cannot write never troubles the caller: the line is lost.
 /// </summary>
+[SuppressMessage("Design", "CA1001", Justification = "The log file is closed at shutdown and reopened on demand.")]
 public sealed class VornickDebug
 {
     private const int RetryMilliseconds = 5000;

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Lattix.Util.Text;
 
 public enum Case
@@ -14,7 +16,12 @@ public static class EnumUtil
     {
         var values = Enum.GetValues(t);
         if (signedOrder)
-            Array.Sort(values, Comparer<object>.Create((a, b) => Convert.ToInt64(a).CompareTo(Convert.ToInt64(b))));
+            Array.Sort(
+                values,
+                Comparer<object>.Create(
+                    (a, b) => Convert.ToInt64(a, CultureInfo.InvariantCulture).CompareTo(Convert.ToInt64(b, CultureInfo.InvariantCulture))
+                )
+            );
         return values;
     }
 
@@ -27,7 +34,7 @@ public static class EnumUtil
     public static string[] GetNames(Type t, bool signedOrder = true)
     {
         var names = Enum.GetNames(t);
-        return signedOrder ? [.. names.OrderBy(name => Convert.ToInt64(Enum.Parse(t, name)))] : names;
+        return signedOrder ? [.. names.OrderBy(name => Convert.ToInt64(Enum.Parse(t, name), CultureInfo.InvariantCulture))] : names;
     }
 
     /// <inheritdoc cref="GetNames(Type, bool)"/>

@@ -113,7 +113,7 @@ public static partial class StringUtil
 
     [return: NotNullIfNotNull(nameof(text))]
     public static string? CapitalizeFirstLetter(this string? text) =>
-        text is [var first, ..] && char.IsLower(first) ? char.ToUpper(first) + text[1..] : text;
+        text is [var first, ..] && char.IsLower(first) ? char.ToUpperInvariant(first) + text[1..] : text;
 
     [return: NotNullIfNotNull(nameof(text))]
     public static string? EndWithPeriod(this string? text) => text is null or "" or [.., '.'] ? text : text + ".";
@@ -177,5 +177,5 @@ public static partial class StringUtil
 
     /// <summary>What the key of a US keyboard writes with shift held.</summary>
     public static char ToKeyboardShifted(this char character) =>
-        ShiftMap.TryGetValue(character, out var shifted) ? shifted : char.ToUpper(character);
+        ShiftMap.TryGetValue(character, out var shifted) ? shifted : char.ToUpperInvariant(character);
 }

@@ -57,6 +57,10 @@ public readonly struct Timestamp : IEquatable<Timestamp>
 
     public long Check() => (TimestampMillis / 1000) + (long)TimeType;
 
+    public static bool operator ==(Timestamp left, Timestamp right) => left.Equals(right);
+
+    public static bool operator !=(Timestamp left, Timestamp right) => !left.Equals(right);
+
     public bool Equals(Timestamp other) =>
         TimestampMillis == other.TimestampMillis
         && TimeType == other.TimeType

@@ -59,7 +59,9 @@ public sealed partial class ConfigurableUIComponent
                     return LoadContent<Sprite>(rest.TrimStart('/'), loadedCallback);
                 case "addr":
                     return LoadContent<object>(rest.TrimStart('/'), loadedCallback);
-                case "data" when rest.StartsWith("image/png;base64,") || rest.StartsWith("image/jpeg;base64,"):
+                case "data"
+                    when rest.StartsWith("image/png;base64,", StringComparison.Ordinal)
+                        || rest.StartsWith("image/jpeg;base64,", StringComparison.Ordinal):
                     return LoadPicture(address, () => Task.FromResult(Convert.FromBase64String(Split(rest, ',').After)), loadedCallback);
                 case "http" or "https" or "file" when MayLoad(address):
                     return LoadPicture(address, () => EngineWebRequestCache.LoadTextureFromCacheOrDownload(address), loadedCallback);

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Collections;
 using System.Runtime.CompilerServices;
 using Lattix.Util.Collections;
@@ -10,6 +11,8 @@ namespace Lattix.Util.VKS;
 /// </summary>
 public sealed class EvaluatorVariables : IEnumerable<KeyValuePair<string, VariableValue>>
 {
+    private static readonly SearchValues<char> InvalidCharacterSet = SearchValues.Create(InvalidCharacters);
+
     private const string InvalidCharacters = " @~!%^&*()-+=/<>|,";
 
     /// <summary>Variables whose value is being computed right now, so that one that refers to itself ends.</summary>
@@ -206,7 +209,7 @@ public sealed class EvaluatorVariables : IEnumerable<KeyValuePair<string, Variab
             throw new ArgumentException("Zero-length variable name.", nameof(name));
         if (!char.IsLetter(name[0]) && name[0] != '_')
             throw new ArgumentException("Invalid variable name. Variable names must start with a letter or underscore.", nameof(name));
-        if (name.AsSpan().ContainsAny(InvalidCharacters))
+        if (name.AsSpan().ContainsAny(InvalidCharacterSet))
             throw new ArgumentException(
                 $"Invalid variable name. Variable names cannot contain any of the following characters: \"{InvalidCharacters}\""
             );

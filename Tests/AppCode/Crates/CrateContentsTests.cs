@@ -39,7 +39,12 @@ public sealed class CrateContentsTests : IDisposable
     [InlineData("Common Rare Epic", false, "Common Rare Epic Epic")]
     public void A_draw_without_a_new_part_falls_back_to_the_draws_before_it(string expected, bool cascades, string owned)
     {
-        CrateSlotConfiguration[] draws = [Draw("Common"), Draw("Rare"), Draw(expected.EndsWith("Epic") ? "Epic" : "Mythical")];
+        CrateSlotConfiguration[] draws =
+        [
+            Draw("Common"),
+            Draw("Rare"),
+            Draw(expected.EndsWith("Epic", StringComparison.Ordinal) ? "Epic" : "Mythical"),
+        ];
         draws[2].CascadeToNextSlot = cascades;
         var parts = owned
             .Split(' ')

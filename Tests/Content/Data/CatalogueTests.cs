@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.RegularExpressions;
 using Lattix.GameData;
 using Lattix.Saving;
@@ -73,7 +74,7 @@ public class CatalogueTests
             var context = new EvaluatorVariables();
             applyEffects(context);
             var stats = VehiclePartStatsCalculator.CalculateStats(parts, vehicle: null, context);
-            var (stat, amount) = (words[3].Value.ToLowerInvariant(), int.Parse(words[1].Value));
+            var (stat, amount) = (words[3].Value.ToLowerInvariant(), int.Parse(words[1].Value, CultureInfo.InvariantCulture));
             Assert.Equal(words[2].Length > 0 ? plain[stat] * (1.0 + (amount / 100.0)) : plain[stat] + amount, stats[stat], 0.001);
             promises++;
         }

@@ -93,19 +93,19 @@ public sealed partial class WindowInputTests(WindowFixture fixture)
             return new FakeDevice(XOpenDisplay(0));
         }
 
-        public void MoveTo(int x, int y) => XTestFakeMotionEvent(display, -1, x, y, 0);
+        public void MoveTo(int x, int y) => _ = XTestFakeMotionEvent(display, -1, x, y, 0);
 
-        public void Press(uint button, bool isDown) => XTestFakeButtonEvent(display, button, isDown ? 1 : 0, 0);
+        public void Press(uint button, bool isDown) => _ = XTestFakeButtonEvent(display, button, isDown ? 1 : 0, 0);
 
         public void Type(uint key)
         {
-            XTestFakeKeyEvent(display, key, 1, 0);
-            XTestFakeKeyEvent(display, key, 0, 0);
+            _ = XTestFakeKeyEvent(display, key, 1, 0);
+            _ = XTestFakeKeyEvent(display, key, 0, 0);
         }
 
-        public void Flush() => XSync(display, 0);
+        public void Flush() => _ = XSync(display, 0);
 
-        public void Dispose() => XCloseDisplay(display);
+        public void Dispose() => _ = XCloseDisplay(display);
 
         [LibraryImport("libX11.so.6")]
         private static partial nint XOpenDisplay(nint name);

@@ -237,7 +237,7 @@ public sealed partial class StatementParser
         }
 
         if (!Identifier().IsMatch(name) || (isFunction && !name.StartsWith('$')))
-            throw Mistake(string.Format(error, name));
+            throw Mistake(string.Format(CultureInfo.InvariantCulture, error, name));
 
         return (name, typeName, type);
     }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Lattix.Util.VKS.Parser;
 
 /// <summary>Finds the types that formulas name, among those that <see cref="ScriptTypes"/> opens to them.</summary>
@@ -35,7 +37,7 @@ public static class TypeFinder
     {
         if (name is null)
             return null;
-        if (name.EndsWith("[]"))
+        if (name.EndsWith("[]", StringComparison.Ordinal))
             return FindTypeByName(name[..^2], logWarnings)?.MakeArrayType();
         if (MappedKeywordTypes.TryGetValue(name, out var type) || CustomMappedTypes.TryGetValue(name, out type))
             return type;
@@ -43,7 +45,7 @@ public static class TypeFinder
         var found = AddedNamespaces.Select(space => ScriptTypes.Find($"{space}.{name}")).OfType<Type>().ToArray();
         if (found is [])
             return TypeFormats
-                .Select(format => ScriptTypes.Find(string.Format(format, name)))
+                .Select(format => ScriptTypes.Find(string.Format(CultureInfo.InvariantCulture, format, name)))
                 .FirstOrDefault(static match => match is not null);
 
         if (found.Length > 1)

@@ -166,7 +166,7 @@ public class StoredRecordTests
         Assert.True(new Garage { Cash = { ["a"] = 1 } }.HasNontrivialData());
     }
 
-    private class Car : ReflectionSerializable
+    private sealed class Car : ReflectionSerializable
     {
         private int gears = 4;
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Lattix.Util.Collections;
 
 namespace Tests.Runtime.Util.Collections;
@@ -17,7 +18,7 @@ public sealed class TimedListTests
             if (step == "clear")
                 list.Clear();
             else
-                list.Add(step, float.Parse(step));
+                list.Add(step, float.Parse(step, CultureInfo.InvariantCulture));
         }
 
         Assert.True(expected == string.Join(' ', All(list)), rule);

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Engine.Platform;
 using Engine.Preferences;
 using Lattix.Util.Notifications;
@@ -126,7 +127,7 @@ public sealed class TimeTests
     {
         var utc = TimeUtil.ParseCtStringToUtcDateTime(text);
 
-        Assert.Equal(expectedUtc, utc.ToString("yyyy-MM-ddTHH:mm:ssZ"));
+        Assert.Equal(expectedUtc, utc.ToString("yyyy-MM-ddTHH:mm:ssZ", CultureInfo.InvariantCulture));
         if (!text.Contains('+'))
             Assert.Equal(12, TimeUtil.FromUtcToCt(utc).Hour);
     }
@@ -163,7 +164,7 @@ public sealed class TimeTests
 
         Assert.Equal(today + Parse(expected), next);
 
-        static TimeSpan Parse(string text) => TimeSpan.Parse(text);
+        static TimeSpan Parse(string text) => TimeSpan.Parse(text, CultureInfo.InvariantCulture);
     }
 
     [Fact]
@@ -187,7 +188,7 @@ public sealed class TimeTests
     [InlineData("1.02:03:04", 9, false, "1d 02h 03m 04s")]
     [InlineData("1.02:03:04", 0, false, "1d")]
     public void Countdowns(string span, int units, bool showsEmpty, string expected) =>
-        Assert.Equal(expected, TimeUtil.StringFromTimespan(TimeSpan.Parse(span), units, showsEmpty));
+        Assert.Equal(expected, TimeUtil.StringFromTimespan(TimeSpan.Parse(span, CultureInfo.InvariantCulture), units, showsEmpty));
 
     [Fact]
     public void A_countdown_is_written_anew_only_when_it_shows_something_else()
@@ -211,7 +212,13 @@ public sealed class TimeTests
     public void Ages(string span, TimeUtil.TimeIntervalType longest, string expected) =>
         Assert.Equal(
             expected,
-            TimeUtil.FormattedSingleUnitStringFromTimespan(TimeSpan.Parse(span), "{0}{1}", " {0} ago", "Just now", longest)
+            TimeUtil.FormattedSingleUnitStringFromTimespan(
+                TimeSpan.Parse(span, CultureInfo.InvariantCulture),
+                "{0}{1}",
+                " {0} ago",
+                "Just now",
+                longest
+            )
         );
 
     [Theory]

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Lattix.Util.VKS;
 using Lattix.Util.VKS.Parser;
 
@@ -123,7 +124,10 @@ public class EvaluatorFunctionsTests
         try
         {
             var expression = ExpressionParser.ParseInfixToExpression(formula, logErrors: true);
-            Assert.Equal(value, Convert.ToDouble(expression!.GetValue(new EvaluatorVariables { ["x"] = 5.0 })));
+            Assert.Equal(
+                value,
+                Convert.ToDouble(expression!.GetValue(new EvaluatorVariables { ["x"] = 5.0 }), CultureInfo.InvariantCulture)
+            );
         }
         finally
         {

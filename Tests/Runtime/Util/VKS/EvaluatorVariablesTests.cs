@@ -112,7 +112,10 @@ public class EvaluatorVariablesTests
         var date = (now.Year * 10000) + (now.Month * 100) + now.Day;
         Assert.InRange(Evaluate("Time.YYYYMMDD.HHMMSS - Time.HHMMSS / 1000000", null), date - 0.0001, date + 1.0);
         Assert.Equal((int)now.DayOfWeek, Evaluate("Time.DayOfWeek", null));
-        Assert.Equal(39, EvaluatorVariables.Instance.Count(static variable => variable.Key.StartsWith("Time.")) - 4);
+        Assert.Equal(
+            39,
+            EvaluatorVariables.Instance.Count(static variable => variable.Key.StartsWith("Time.", StringComparison.Ordinal)) - 4
+        );
     }
 
     private static double Evaluate(string formula, EvaluatorVariables? context) =>

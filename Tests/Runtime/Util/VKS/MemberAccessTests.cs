@@ -1,3 +1,4 @@
+using System.Globalization;
 using Lattix.Util.VKS;
 using Lattix.Util.VKS.Parser;
 
@@ -144,7 +145,7 @@ public sealed class MemberAccessTests : IDisposable
     {
         using var types = ExpressionParser.RememberContextValueTypes(context);
         var value = ExpressionParser.ParseInfixToExpression(formula, logErrors: false)?.GetValue(context);
-        return value as double? ?? Convert.ToDouble(value);
+        return value as double? ?? Convert.ToDouble(value, CultureInfo.InvariantCulture);
     }
 
     public struct Wheel

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Lattix.Util.VKS;
 using Lattix.Util.VKS.Parser;
 
@@ -39,7 +40,10 @@ public class VKSProgramTests
     [InlineData("func $pick(up) { func $a() => 1; return $a; } $f = @call_indirect($pick, 1); return @call($f);", 1.0)]
     [InlineData("using System.Numerics, V=System.Numerics.Vector3; return V=>$new(1, 2, 3)->Z + Vector2=>$new(4, 5)->X;", 7.0)]
     public void Programs_run_to_their_return(string code, double value) =>
-        Assert.Equal(value, Convert.ToDouble(new SerializableProgram(code).GetValue(new EvaluatorVariables())));
+        Assert.Equal(
+            value,
+            Convert.ToDouble(new SerializableProgram(code).GetValue(new EvaluatorVariables()), CultureInfo.InvariantCulture)
+        );
 
     [Theory]
     [InlineData("while (1) n++;", "Exceeded maximum repetitions in while loop (1000) outside of coroutine")]
