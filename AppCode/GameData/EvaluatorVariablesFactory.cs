@@ -1,14 +1,15 @@
-using Lattix.Saving;
 using Lattix.Util.VKS;
 using Lattix.Util.VKS.Statements;
-using PDLX.Menu.Garage.Model;
+using PDLX.Menu.Garage.Crew;
+using PDLX.Menu.Garage.Sponsorships;
+using PDLX.SaveData;
 
 namespace PDLX.GameData;
 
-/// <summary>Makes the contexts in which the formulas of a save game are evaluated: they know the player, and what crew and sponsors do for him.</summary>
-public sealed class EvaluatorVariablesFactory(ISaveGameBase saveGame, Lazy<ISponsorshipEffects> sponsorships, Lazy<ICrewEffects> crew)
+/// <summary>Makes the contexts in which the formulas of a save game are evaluated: the player's variables plus the effects of crew and sponsorships.</summary>
+public sealed class EvaluatorVariablesFactory(SaveGame saveGame, Lazy<SponsorshipModel> sponsorships, Lazy<CrewModel> crew)
 {
-    /// <summary>What every context has. Whoever knows something of the player adds it here once.</summary>
+    /// <summary>The variables of every context. Services register theirs here once.</summary>
     public EvaluatorVariables Template { get; } = new();
 
     /// <summary>
@@ -35,7 +36,7 @@ public sealed class EvaluatorVariablesFactory(ISaveGameBase saveGame, Lazy<ISpon
     public EvaluatorVariables Apply(EvaluatorVariables variables, DateTime now = default)
     {
         variables.AddFrom(Template);
-        variables.SetContextValue(SaveGameExtensions.ContextName, saveGame);
+        saveGame.AddToContextRaw(variables);
         crew.Value.ApplyActiveCrewEffects(variables);
         sponsorships.Value.ApplyActiveSponsorshipEffects(variables, now);
         return variables;

@@ -1,9 +1,21 @@
+using Lattix.Saving.Serialization;
+
 namespace PDLX.SaveData;
 
-/// <summary>The pictures that a player has chosen for himself, by the IDs of their items.</summary>
-public sealed class AvatarSelection
+/// <summary>The avatar and banner a player has chosen, as item IDs.</summary>
+public sealed class AvatarSelection : ReflectionSerializable
 {
-    public string? AvatarId { get; set; }
+    /// <summary>Part of the stored form; always empty.</summary>
+    [TrivialValue("")]
+    public string DefaultAvatarId { get; set; } = "";
 
-    public string? BannerId { get; set; }
+    /// <inheritdoc cref="DefaultAvatarId"/>
+    [TrivialValue("")]
+    public string DefaultBannerId { get; set; } = "";
+
+    [TrivialValue("")]
+    public string? AvatarId { get; set; } = "";
+
+    [TrivialValue("")]
+    public string? BannerId { get; set; } = "";
 }

@@ -1,4 +1,5 @@
 using Engine.Injection;
+using Lattix.Saving;
 using Lattix.Startup;
 using PDLX.Gameplay;
 using PDLX.Menu;
@@ -17,5 +18,24 @@ public sealed class AppInstaller : LattixInstaller
         RaceServices.Add(container);
         SessionServices.Add(container);
         TextToSpeechInstaller.Install(container);
+    }
+
+    public override Container InstallSaveGame<TMainData, TGameData>(SaveGameBase<TMainData, TGameData> saveGame)
+    {
+        var container = base.InstallSaveGame(saveGame);
+        SaveGameServices.Add(container);
+        return container;
+    }
+
+    public override void InstallSaveGameRuntime(Container saveGameContainer)
+    {
+        base.InstallSaveGameRuntime(saveGameContainer);
+        SaveGameServices.BecomeCurrentGame(saveGameContainer);
+    }
+
+    public override void UninstallSaveGameRuntime(Container saveGameContainer)
+    {
+        base.UninstallSaveGameRuntime(saveGameContainer);
+        SaveGameServices.ResignCurrentGame(saveGameContainer);
     }
 }

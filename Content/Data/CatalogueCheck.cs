@@ -1,5 +1,6 @@
 using Engine.Frames;
 using Lattix.Saving;
+using PDLX.SaveData;
 
 namespace PDLX.Content.Data;
 
@@ -12,8 +13,10 @@ public static class CatalogueCheck
     /// <summary>One line for each mistake, with the file and the item that it is in.</summary>
     public static IReadOnlyList<string> FindMistakes(World world)
     {
-        // Formulas may ask for numbers of items.
+        // Formulas parse only once the functions they call are known.
         InventoryManager.Initialize();
+        GarageFunctions.AddEquippedCarFunctions();
+        GarageFunctions.AddSaveGameFunctions();
         var catalogue = new CatalogueLoader();
         var check = new SettingsCheck(world, catalogue.Result);
         return

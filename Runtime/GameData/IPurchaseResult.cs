@@ -4,7 +4,7 @@ namespace Lattix.GameData;
 public interface IPurchaseResult
 {
     /// <summary>Calls the reaction that fits.</summary>
-    void HandlePurchaseResult(Action? onSuccess, Action? onFailure, Action? onCancel);
+    void HandlePurchaseResult(Action? onSuccess = null, Action? onFailure = null, Action? onCancel = null);
 }
 
 public sealed class PurchaseResultSuccess : IPurchaseResult

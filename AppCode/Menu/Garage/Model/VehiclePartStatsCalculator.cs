@@ -17,11 +17,13 @@ public static class VehiclePartStatsCalculator
     /// <summary>Only abilities give it.</summary>
     public const string Shine = "shine";
 
+    /// <summary>The context value that holds the <see cref="VehicleInstanceSnapshot"/>.</summary>
+    public const string SnapshotKey = "$vehicleSnapshot";
+
     private const string LevelVariable = "level";
     private const string AbilityAmountVariable = "abilityAmount";
     private const string DurabilityVariable = "durability";
     private const string MaxDurabilityVariable = "maxDurability";
-    private const string SnapshotKey = "$vehicleSnapshot";
     private const string PostProcessPrefix = "$postProcessStats";
 
     /// <summary>Below this share of its durability a car gets weaker.</summary>

@@ -1,0 +1,8 @@
+namespace PDLX.Menu.Garage.Model;
+
+/// <summary>The two ways into the garage's part list.</summary>
+public enum VehiclePartManagementSection
+{
+    Vehicles = 0,
+    Parts = 1,
+}

@@ -1,0 +1,17 @@
+using Engine.Injection;
+using PDLX.GameData;
+
+namespace PDLX.SaveData;
+
+/// <summary>The services that own the player's records.</summary>
+internal static class PlayerServices
+{
+    public static void AddPerSave(Container container)
+    {
+        container.AddShared<EvaluatorVariablesFactory>();
+        container.AddShared<GameDataManager>();
+        container.AddShared<PlayerManager>();
+        container.AddForward<IPlayerManager, PlayerManager>();
+        container.AddShared<HeatManager>();
+    }
+}

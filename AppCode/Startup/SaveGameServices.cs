@@ -1,0 +1,38 @@
+using Engine.Injection;
+using PDLX.Menu.Garage;
+using PDLX.Menu.Garage.Model;
+using PDLX.SaveData;
+
+namespace PDLX.Startup;
+
+/// <summary>The services that exist once per save game, and the order in which they start and stop.</summary>
+internal static class SaveGameServices
+{
+    public static void Add(Container container)
+    {
+        PlayerServices.AddPerSave(container);
+        GarageServices.AddPerSave(container);
+    }
+
+    /// <summary>The order matters: a service subscribes here before a later one raises its first events.</summary>
+    public static void BecomeCurrentGame(Container container)
+    {
+        // Formulas read the player's level and heat, which these two publish when they are constructed.
+        var player = container.Resolve<PlayerManager>();
+        var heat = container.Resolve<HeatManager>();
+
+        container.Resolve<GameDataManager>().BecomeCurrentGame();
+        player.BecomeCurrentGame();
+        container.Resolve<PassiveRepairModel>().BecomeCurrentGame();
+        container.Resolve<DurabilityController>().BecomeCurrentGame();
+        heat.BecomeCurrentGame();
+    }
+
+    public static void ResignCurrentGame(Container container)
+    {
+        container.Resolve<GameDataManager>().ResignCurrentGame();
+        container.Resolve<PlayerManager>().ResignCurrentGame();
+        container.Resolve<DurabilityController>().ResignCurrentGame();
+        container.Resolve<HeatManager>().ResignCurrentGame();
+    }
+}
