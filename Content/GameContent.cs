@@ -9,6 +9,7 @@ using PDLX.Content.Templates;
 using PDLX.Content.Templates.Cars;
 using PDLX.Content.Templates.Weather;
 using PDLX.Kit.Icons;
+using PDLX.Screens;
 
 namespace PDLX.Content;
 
@@ -21,6 +22,7 @@ public static class GameContent
         GameIcons.AddTo(world.Text.Library);
         GameIcons.Register(world.Content);
         SceneList.Register(world.Scenes, afterStart);
+        ScreenList.Register(world);
         SoundLibrary.Register(world.Content);
         world.Resources.Add(nameof(StaticConfiguration), CatalogueLoader.LoadStaticConfiguration);
         CataloguePictures.Register(world.Content);

@@ -4,12 +4,9 @@ using PDLX.Gameplay.Opponents;
 using PDLX.Gameplay.PostPlayUI;
 using PDLX.Gameplay.Race;
 using PDLX.Gameplay.Sounds;
-using PDLX.Menu;
-using PDLX.Menu.Loading;
 using PDLX.RaceEvents;
 using PDLX.Services;
 using PDLX.StateMachine;
-using PDLX.StateMachine.App;
 using PDLX.StateMachine.Game;
 using PDLX.StateMachine.Race;
 
@@ -32,15 +29,6 @@ public static class RaceServices
         container.AddShared<AsyncReplayRecorder>();
         container.AddShared<GeneralAudioManager>();
 
-        container.AddShared<FocusManager>();
-        container.AddShared<Settings>();
-        container.AddShared<PrefabLocator>();
-        container.AddShared<ToastService>();
-        container.AddShared<LoadingScreenLocator>();
-        container.AddShared<SceneLoadService>();
-        container.AddShared<SceneLoadLoadingScreenManager>();
-
-        container.AddShared<AppStateMachine>();
         container.AddShared<LoadRaceState>();
         container.AddShared<RaceState>();
         container.AddShared<RaceStateMachine>();

@@ -1,10 +1,22 @@
 using Engine.Injection;
 using Lattix.MessageQueue;
 using PDLX.Menu.Dialogs;
+using PDLX.Menu.Loading;
+using PDLX.Services;
 
 namespace PDLX.Menu;
 
 internal static class MenuServices
 {
-    public static void Add(Container container) => container.AddShared<IWaitMessageHandler, WaitMessageHandler>();
+    public static void Add(Container container)
+    {
+        container.AddShared<IWaitMessageHandler, WaitMessageHandler>();
+        container.AddShared<FocusManager>();
+        container.AddShared<Settings>();
+        container.AddShared<PrefabLocator>();
+        container.AddShared<ToastService>();
+        container.AddShared<LoadingScreenLocator>();
+        container.AddShared<SceneLoadService>();
+        container.AddShared<SceneLoadLoadingScreenManager>();
+    }
 }

@@ -1,11 +1,27 @@
+using Engine.Assets;
+using PDLX.Gameplay.Hud.Templates;
+using PDLX.Menu.Toasts;
+using PDLX.Services;
+
 namespace PDLX.Menu;
 
-/// <summary>The object templates that code puts on the screen by itself.</summary>
+/// <summary>The templates that services outside the scenes put on the screen. Each is built when it is first asked for.</summary>
 public sealed class PrefabLocator
 {
-    /// <summary>What lies over a race.</summary>
-    public SceneObject? GameUIPrefab { get; set; }
+    private Dictionary<string, ObjectTemplate> templates = [];
 
-    /// <summary>A short notice.</summary>
-    public SceneObject? SimpleToastPrefab { get; set; }
+    public SceneObject GameUIPrefab => Find(RaceHudTemplate.Address);
+
+    public SimpleToast SimpleToastPrefab => Find<SimpleToast>(SimpleToastTemplate.Address);
+
+    public void StorePrefabs(PrefabInitializer initializer) => templates = initializer.Templates.ToDictionary(template => template.Name);
+
+    /// <summary>The view on the root of a listed screen's template, ready for <c>IInstantiator.Instantiate</c>.</summary>
+    public T Find<T>(string address)
+        where T : Component =>
+        Find(address).GetComponent<T>()
+        ?? throw new InvalidOperationException($"The screen '{address}' has no {typeof(T).Name} on its root.");
+
+    public SceneObject Find(string address) =>
+        templates.GetValueOrDefault(address)?.Original ?? throw new KeyNotFoundException($"No screen list has a line for '{address}'.");
 }

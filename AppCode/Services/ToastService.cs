@@ -35,13 +35,7 @@ public sealed class ToastService(PrefabLocator prefabs, IInstantiator instantiat
 
     private SimpleToast? InstantiateToast()
     {
-        if (prefabs.SimpleToastPrefab is not { } prefab)
-        {
-            Log.E($"ToastService: {nameof(SimpleToast)} prefab not initialized.");
-            return null;
-        }
-
-        var toast = instantiator.Instantiate(prefab, messages.DialogRoot)?.GetComponent<SimpleToast>();
+        var toast = instantiator.Instantiate(prefabs.SimpleToastPrefab, messages.DialogRoot);
         toast?.Dismissed += () =>
         {
             activeToasts.Remove(toast);

@@ -5,6 +5,7 @@ using PDLX.Gameplay;
 using PDLX.Menu;
 using PDLX.Services;
 using PDLX.Session;
+using PDLX.StateMachine.App;
 
 namespace PDLX.Startup;
 
@@ -14,6 +15,7 @@ public sealed class AppInstaller : LattixInstaller
     public override void Install(Container container)
     {
         base.Install(container);
+        container.AddShared<AppStateMachine>();
         MenuServices.Add(container);
         RaceServices.Add(container);
         SessionServices.Add(container);

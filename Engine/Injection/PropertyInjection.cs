@@ -66,14 +66,16 @@ internal static class PropertyInjection
             .SelectMany(level => level.GetProperties(Declared))
             .Where(property =>
                 property is { GetMethod: not null, SetMethod: not null, PropertyType.IsValueType: false }
-                && property.GetMethod.IsPublic == property.SetMethod.IsPublic
+                && (property.GetMethod.IsPublic == property.SetMethod.IsPublic || IsMarked(property))
                 && property.GetIndexParameters().Length == 0
             )
             .DistinctBy(property => property.GetMethod!.GetBaseDefinition())
-            .Select(property => new Candidate(property, property.IsDefined(typeof(InjectedPropertyAttribute), inherit: true)))
+            .Select(property => new Candidate(property, IsMarked(property)))
             .Where(candidate => candidate.IsMarked || candidate.Property.GetMethod!.IsPublic)
             .OrderBy(candidate => candidate.Property.GetMethod!.IsPublic);
     }
+
+    private static bool IsMarked(PropertyInfo property) => property.IsDefined(typeof(InjectedPropertyAttribute), inherit: true);
 
     private sealed record Candidate(PropertyInfo Property, bool IsMarked);
 }

@@ -2,7 +2,8 @@ namespace Engine.UI;
 
 /// <summary>
 /// Something that happened on a control. A layout binds its reactions with <c>Bind</c>: they belong to the control, are
-/// copied with it and stay when others clear the event. Running code listens with <c>Add</c> and leaves again.
+/// copied with it and stay when others clear the event. Running code listens with <c>Add</c> and leaves again; such
+/// listeners are copied only from a template that has never run.
 /// Everyone who was listening when the event began is told, in order; a listener that fails does not stop the others.
 /// </summary>
 public sealed class UiEvent : UiEventBase

@@ -21,6 +21,13 @@ public abstract class UiEventBase : ICopiedWithObject
         return copy;
     }
 
+    object ICopiedWithObject.CopyForTemplate(Func<object?, object?> translate)
+    {
+        var copy = (UiEventBase)((ICopiedWithObject)this).CopyFor(translate);
+        copy.listeners = [.. listeners.Select(listener => translate(listener)!)];
+        return copy;
+    }
+
     private protected abstract UiEventBase CreateEmpty();
 
     private protected void BindAny(object reaction) => bound = [.. bound, reaction];

@@ -17,6 +17,16 @@ public sealed class Card : UiComponent
         set => Frame.IsActive = value;
     }
 
+    /// <summary>Recolours the card's foot for another rarity.</summary>
+    public void ShowRarity(Color rarity) => Surface.Sprite = Surfaces.Card(rarity);
+
+    /// <summary>Recolours an event card's upper edge and frame for another tier.</summary>
+    public void ShowTier(Color tier)
+    {
+        Surface.Sprite = Surfaces.EventCard(tier);
+        Frame.GetComponent<Image>()!.Sprite = Surfaces.Frame(tier);
+    }
+
     /// <summary>What was put on the card since must not hide its frame.</summary>
     protected override void OnEnabled() => Frame.MoveToFront();
 }

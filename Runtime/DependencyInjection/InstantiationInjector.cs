@@ -125,7 +125,7 @@ public sealed class InstantiationInjector(Container container) : IInstantiator
 
     private void InjectTree(SceneObject root)
     {
-        foreach (var component in root.GetComponentsInChildren<IInjectOnLoad>(includeInactive: true).ToArray())
+        foreach (var component in InjectionTargets.Among(root.GetComponentsInChildren<Component>(includeInactive: true)))
             container.Inject(component);
     }
 

@@ -29,7 +29,7 @@ public sealed class SceneLoadInjector(Container container) : IDisposable
     /// <summary>For a scene that loaded earlier. Whoever has a service already keeps it.</summary>
     public void InjectLoadedScene(Scene scene)
     {
-        foreach (var component in scene.FindAll<IInjectOnLoad>(includeInactive: true).ToArray())
+        foreach (var component in InjectionTargets.Among(scene.FindAll<Component>(includeInactive: true)))
         {
             try
             {

@@ -1,7 +1,9 @@
 using Engine.UI.Animation;
 using Engine.UI.Controls;
+using Lattix.MessageQueue;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
+using PDLX.Screens;
 
 namespace PDLX.Menu.Dialogs;
 
@@ -38,19 +40,33 @@ public static class DialogTemplates
     };
 
     /// <summary>A title, a text and up to three buttons.</summary>
-    public static PDLXDialog BuildDefault() => Build(static _ => { });
+    public static SceneObject BuildDefault() => Build(static _ => { });
 
     /// <summary>Asks to wait; the bulbs show that the game goes on.</summary>
-    public static PDLXDialog BuildWait() => Build(AddBulbs);
+    public static SceneObject BuildWait() => Build(AddBulbs);
 
-    private static PDLXDialog Build(Action<SceneObject> addContent)
+    public static void SampleQuestion(ScreenStage stage) =>
+        stage.Messages.QueueMessage(
+            "Signing in keeps your cars when you change your device.",
+            "Save your progress?",
+            null,
+            "<green>Sign In",
+            "Later"
+        );
+
+    public static void SampleWait(ScreenStage stage) =>
+        stage.Messages.QueueMessage(
+            stage.Resolve<IWaitMessageHandler>().CreateWaitMessage("Looking for an opponent…", "Please wait", cancelable: true)
+        );
+
+    private static SceneObject Build(Action<SceneObject> addContent)
     {
         var page = SceneObject.CreateUi("Dialog");
         page.Rect.Stretch();
         var frame = page.AddDialog("Dialog");
         var message = frame.Content.Cell().AddText("", Lettering.Body with { Size = 20f });
         addContent(frame.Content);
-        return page.AddComponent(
+        page.AddComponent(
             new PDLXDialog
             {
                 MessageTextbox = message,
@@ -62,6 +78,8 @@ public static class DialogTemplates
                 Animator = frame.Animator,
             }
         );
+
+        return page;
 
         // Two fill the row, three share it.
         Button AddButton(ButtonStyle style) => AsTemplate(frame.Buttons.Cell(ButtonWidth, ButtonHeight).AddButton("", style));

@@ -5,12 +5,15 @@ using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Kit.Motion;
 using PDLX.Kit.Pictures;
+using PDLX.Screens;
 
 namespace PDLX.Menu.Loading;
 
 /// <summary>Covers the window while the game loads.</summary>
 public static class LoadingScreenTemplate
 {
+    public const string Address = "Loading";
+
     /// <summary>Below the messages: one of them may say why nothing goes on.</summary>
     private const int SortOrder = 90;
 
@@ -87,6 +90,8 @@ public static class LoadingScreenTemplate
         root.Name = "Loading screen";
         return root;
     }
+
+    public static void Sample(ScreenStage stage) => stage.Open<LoadingScreen>().ShowLoadingScreen(showLoadingProgress: true, 1, null, null);
 
     /// <summary>The name of the place in front of the glow of the strip, with the three bars of the game.</summary>
     /// <returns>The name.</returns>

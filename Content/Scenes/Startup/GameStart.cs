@@ -3,7 +3,6 @@ using Lattix.DependencyInjection;
 using Lattix.GameData;
 using Lattix.Startup;
 using Lattix.Util.Time;
-using PDLX.Content.Templates;
 using PDLX.Gameplay.Tuning;
 using PDLX.Kit.Motion;
 using PDLX.Menu;
@@ -33,9 +32,6 @@ internal sealed class GameStart : Component, IInjectOnLoad
 
     [InjectedProperty]
     public GameplayConfigurationConstantsManager ConstantsManager { get; set; } = null!;
-
-    [InjectedProperty]
-    public PrefabLocator Prefabs { get; set; } = null!;
 
     [InjectedProperty]
     public InputService Input { get; set; } = null!;
@@ -70,7 +66,6 @@ internal sealed class GameStart : Component, IInjectOnLoad
         RemoteConfigFetcher.Initialize();
         TimeUtil.NeedAccurateTime();
         ConstantsManager.Initialize<GameplayConfigurationConstants>();
-        PrefabList.FillIn(Prefabs);
         Input.Initialize();
         Settings.ApplyGraphicsQualityOnLaunch();
         CarHistory.Initialize();

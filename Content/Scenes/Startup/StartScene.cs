@@ -1,11 +1,8 @@
 using Lattix.GameData;
-using Lattix.MessageQueue;
 using Lattix.Startup;
 using PDLX.Content.Data;
 using PDLX.Content.Templates.Speakers;
-using PDLX.Gameplay.PostPlayUI;
-using PDLX.Menu.Dialogs;
-using PDLX.Session;
+using PDLX.Screens;
 
 namespace PDLX.Content.Scenes.Startup;
 
@@ -16,11 +13,7 @@ internal static class StartScene
     public static void Build(Scene scene, string? nextScene)
     {
         var start = new SceneObject("Start");
-        start.AddComponent(new DialogInitializationWithPrefab { DialogPrefab = DialogTemplates.BuildDefault() });
-        start.AddComponent(
-            new DialogInitializationWithPrefab { DialogPrefab = DialogTemplates.BuildWait(), Style = WaitMessageHandler.Style }
-        );
-        start.AddComponent(new DialogInitializationWithPrefab { DialogPrefab = RaceResultTemplate.Build(), Style = ResultsMessage.Style });
+        ScreenList.AddInitializers(start);
         start.AddComponent(
             new ConfigurationHolder
             {

@@ -3,8 +3,8 @@ using Engine.UI;
 using Lattix.DependencyInjection;
 using Lattix.MessageQueue;
 using Lattix.Startup;
-using PDLX.Content.Templates;
 using PDLX.Menu;
+using PDLX.Screens;
 using PDLX.Services;
 
 namespace Tests.AppCode.Services;
@@ -22,7 +22,7 @@ public sealed class ToastServiceTests : IDisposable
         canvas.AddComponent<Canvas>();
         services.Resolve<MessageQueueManager>().DialogRoot = canvas;
         var prefabs = new PrefabLocator();
-        PrefabList.FillIn(prefabs);
+        prefabs.StorePrefabs(ScreenList.CreatePrefabInitializer());
         toasts = new ToastService(prefabs, services.Resolve<IInstantiator>(), services.Resolve<MessageQueueManager>());
     }
 

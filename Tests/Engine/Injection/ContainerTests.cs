@@ -123,7 +123,7 @@ public class ContainerTests
         services.Inject(panel);
         Assert.Same(services.Resolve<IEngine>(), panel.Hidden);
         Assert.Same(own, panel.Kept);
-        Assert.Null(panel.HalfOpen);
+        Assert.NotNull(panel.HalfOpen);
         Assert.Null(panel.Unmarked);
         Assert.Equal(1, panel.Told);
         Assert.NotNull(panel.Part.Hidden);

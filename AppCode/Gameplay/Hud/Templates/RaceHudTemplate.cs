@@ -7,12 +7,15 @@ using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Kit.Pictures;
 using PDLX.Kit.Sounds;
+using PDLX.Screens;
 
 namespace PDLX.Gameplay.Hud.Templates;
 
 /// <summary>Builds all that lies over a race. It is copied for each one.</summary>
-public static class RaceHud
+public static class RaceHudTemplate
 {
+    public const string Address = "Race/Hud";
+
     private const float FeetOfStrip = 1000f;
     private const float GlowStrength = 0.8f;
 
@@ -64,6 +67,8 @@ public static class RaceHud
         PauseMenuTemplate.Add(page.Fill(), pause);
         return page;
     }
+
+    public static void Sample(ScreenStage stage) => stage.Open<RacingGameUI>().HUD.IsActive = true;
 
     // What the car does
 

@@ -1,0 +1,16 @@
+using PDLX.Gameplay.Hud.Templates;
+using PDLX.Gameplay.PostPlayUI;
+using PDLX.Screens;
+using PDLX.Session;
+
+namespace PDLX.Gameplay;
+
+/// <summary>The screens of a race.</summary>
+internal static class RaceScreens
+{
+    public static readonly ScreenEntry[] All =
+    [
+        new(RaceHudTemplate.Address, RaceHudTemplate.Build, RaceHudTemplate.Sample),
+        ScreenEntry.ForDialogStyle(ResultsMessage.Style, () => RaceResultTemplate.Build().SceneObject, static stage => stage.Open()),
+    ];
+}

@@ -1,0 +1,19 @@
+using Lattix.MessageQueue;
+using PDLX.Menu.Dialogs;
+using PDLX.Menu.Loading;
+using PDLX.Menu.Toasts;
+using PDLX.Screens;
+
+namespace PDLX.Menu;
+
+/// <summary>The screens that all menus share.</summary>
+internal static class MenuScreens
+{
+    public static readonly ScreenEntry[] All =
+    [
+        ScreenEntry.ForDialogStyle(AbstractDialog.DefaultStyle, DialogTemplates.BuildDefault, DialogTemplates.SampleQuestion),
+        ScreenEntry.ForDialogStyle(WaitMessageHandler.Style, DialogTemplates.BuildWait, DialogTemplates.SampleWait),
+        new(LoadingScreenTemplate.Address, LoadingScreenTemplate.Build, LoadingScreenTemplate.Sample),
+        new(SimpleToastTemplate.Address, SimpleToastTemplate.Build, SimpleToastTemplate.Sample),
+    ];
+}
