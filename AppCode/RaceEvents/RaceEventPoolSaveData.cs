@@ -1,6 +1,8 @@
+using Lattix.Saving.Serialization;
+
 namespace PDLX.RaceEvents;
 
-public sealed partial class RaceEventPoolSaveData
+public sealed partial class RaceEventPoolSaveData : ReflectionSerializable
 {
     /// <summary>How a race ended. Save games store the numbers, replays the names.</summary>
     public enum RaceResult

@@ -1,6 +1,5 @@
 using Lattix.Util.Time;
 using PDLX.GameData;
-using PDLX.RaceEvents;
 using PDLX.Services;
 
 namespace PDLX.SaveData;

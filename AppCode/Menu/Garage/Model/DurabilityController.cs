@@ -1,7 +1,6 @@
 using Lattix.Util.Time;
 using Lattix.Util.VKS;
 using PDLX.GameData;
-using PDLX.SaveData;
 
 namespace PDLX.Menu.Garage.Model;
 

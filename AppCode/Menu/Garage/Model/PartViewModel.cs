@@ -1,5 +1,4 @@
 using Lattix.GameData;
-using PDLX.GameData;
 
 namespace PDLX.Menu.Garage.Model;
 

@@ -1,7 +1,6 @@
 using Lattix.GameData;
 using Lattix.MessageQueue;
 using Lattix.Saving;
-using PDLX.GameData;
 using PDLX.RaceEvents;
 
 namespace PDLX.Menu.Garage.Model;
