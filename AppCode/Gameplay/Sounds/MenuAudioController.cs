@@ -45,7 +45,7 @@ public sealed class MenuAudioController : Component, IInjectOnLoad, IInjectionCa
     public ContentAudioClipWithVolume? SponsorshipCardFlip { get; set; }
 
     [InjectedProperty]
-    private IFlyingCoinService Coins { get; set; } = null!;
+    private FlyingCoinService Coins { get; set; } = null!;
 
     [InjectedProperty]
     private IRewardPresentations Rewards { get; set; } = null!;

@@ -46,19 +46,26 @@ public class FlyingCoinTypeTests
             static () =>
             {
                 var flight = new SceneObject("Flight");
-                flight.AddComponent<Particles>();
-                flight.AddComponent<Objects>();
+                var distance = AnimationCurve.Constant(50f);
+                var coin = new SceneObject("Coin", flight).AddComponent<PartCoin>().SceneObject;
+                flight.AddComponent(new ParticleSystemFlyingCoinDispenser { FlyoutDistanceByCoinsDispensed = distance });
+                flight.AddComponent(new GameObjectFlyingCoinDispenser { FlyoutDistanceByCoinsDispensed = distance, CoinPrefab = coin });
                 return flight;
             }
         );
-        var services = new InstantiationInjector(new Container());
+        using var container = new Container();
+        var services = new InstantiationInjector(container);
+        container.AddInstance<IInstantiator>(services);
         var gale = new CrewMember { DispenserPrefab = "Flight", Icon = "Crew/Gale" };
         var stranger = new CrewMember { DispenserPrefab = "Flight" };
         var part = new VehiclePart { DispenserPrefab = "Flight", StartingLevel = 4 };
 
-        Assert.Same(icon, Fly<Particles>(gale).Picture);
-        Assert.Null(Fly<Particles>(stranger).Picture);
-        var coin = Fly<Objects>(part).Coin;
+        Assert.Same(icon, Fly<ParticleSystemFlyingCoinDispenser>(gale).CoinSprite);
+        Assert.Null(Fly<ParticleSystemFlyingCoinDispenser>(stranger).CoinSprite);
+        var objects = Fly<GameObjectFlyingCoinDispenser>(part);
+        objects.Init(1, static _ => Vector3.Zero);
+        test.Advance(0.05);
+        var coin = objects.SceneObject.GetComponentInChildren<PartCoin>()!;
         Assert.Equal((part, 4, false), (coin.Part?.Part, coin.Part?.Level, coin.Part?.HasSeen));
         Assert.Null(test.Await(new VehiclePart().InstantiateDispenserPrefabAsync(services)));
 
@@ -72,24 +79,6 @@ public class FlyingCoinTypeTests
     }
 
     private sealed class Portrait() : Sprite("Gale", Vector2.One);
-
-    private sealed class Particles : ParticleSystemFlyingCoinDispenser
-    {
-        public Sprite? Picture { get; private set; }
-
-        public override void SetCoinSprite(Sprite sprite) => Picture = sprite;
-    }
-
-    private sealed class Objects : GameObjectFlyingCoinDispenser
-    {
-        public PartCoin Coin { get; private set; } = null!;
-
-        public override void Initialize(Action<SceneObject> callback)
-        {
-            Coin = SceneObject.AddComponent<PartCoin>();
-            callback(SceneObject);
-        }
-    }
 
     private sealed class PartCoin : Component, IVehiclePartView
     {

@@ -33,7 +33,14 @@ public sealed class MenuSoundTests : IDisposable
         );
         heard.AddSilent("Menu/NewCar", "Menu/Restoration", "Menu/Bundle", "Menu/PartsSwapped", "Menu/Upgraded", "Menu/CardFlip1");
         services.AddShared<GeneralAudioManager>();
-        services.AddInstance<IFlyingCoinService>(announcer);
+        services.AddInstance(new FlyingCoinService(new InstantiationInjector(services), null!, TimeProvider.System));
+        test.World.Content.RegisterTemplate(
+            "Flight",
+            static () =>
+                new SceneObject("Flight")
+                    .AddComponent(new ParticleSystemFlyingCoinDispenser { FlyoutDistanceByCoinsDispensed = AnimationCurve.Constant(0f) })
+                    .SceneObject
+        );
         services.AddInstance<IRewardPresentations>(announcer);
         services.AddShared<SceneLoadInjector>();
         services.Resolve<SceneLoadInjector>().Enabled = true;
@@ -92,13 +99,14 @@ public sealed class MenuSoundTests : IDisposable
         var bronze = new ScriptableFlyingCoinType
         {
             CollectionSounds = [new() { Clip = "Sounds/Bronze1" }, new() { Clip = "Sounds/Bronze2" }],
+            DispenserPrefab = "Flight",
         };
-        announcer.Prepare(bronze);
+        services.Resolve<FlyingCoinService>().PrepareToDispenseCoins(bronze, 6);
         heard.RunFrames(2);
 
         for (var coin = 0; coin < 6; coin++)
         {
-            announcer.Collect(bronze);
+            Collect(bronze);
             heard.RunFrames(10);
         }
 
@@ -108,7 +116,7 @@ public sealed class MenuSoundTests : IDisposable
         heard.Log.Clear();
         for (var coin = 0; coin < 6; coin++)
         {
-            announcer.Collect(new CrewMember());
+            Collect(new CrewMember { DispenserPrefab = "Flight" });
             heard.RunFrames(10);
         }
 
@@ -128,6 +136,9 @@ public sealed class MenuSoundTests : IDisposable
         Assert.Equal(["Menu/Reward"], heard.Log);
     }
 
+    private void Collect(IFlyingCoinType type) =>
+        _ = services.Resolve<FlyingCoinService>().DispenseCoinsAsync(1, type, default, static _ => null, null, false);
+
     private Toggle AddToggle(ToggleGroup? group)
     {
         var place = test.World.Scenes.Active.CreateUi("toggle");
@@ -136,28 +147,14 @@ public sealed class MenuSoundTests : IDisposable
         return toggle;
     }
 
-    /// <summary>Says that coins fly and rewards are shown.</summary>
-    private sealed class Announcer : IFlyingCoinService, IRewardPresentations
+    /// <summary>Says that rewards are shown.</summary>
+    private sealed class Announcer : IRewardPresentations
     {
-        public event Action<IFlyingCoinType>? CoinDispensePreparing;
-
-        public event Action<IFlyingCoinType>? CoinDispenseStarted;
-
-        public event Action<IFlyingCoinType, int>? CoinCollected;
-
         public event Action? NewCarUnlockShown;
 
         public event Action? CarRestorationCompletedShown;
 
         public event Action? DefaultRewardShown;
-
-        public void Prepare(IFlyingCoinType type)
-        {
-            CoinDispensePreparing?.Invoke(type);
-            CoinDispenseStarted?.Invoke(type);
-        }
-
-        public void Collect(IFlyingCoinType type) => CoinCollected?.Invoke(type, 1);
 
         public void ShowReward()
         {
