@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Engine.Input;
+using PDLX.Content;
 using PDLX.Desktop.Drawing;
 using PDLX.Desktop.Rendering;
 using PDLX.Desktop.Window;
@@ -39,9 +40,7 @@ public sealed class GameLoop : IDisposable
                 RunFrame();
         }
 
-        // Leaving is a pause that nobody comes back from: whatever saves on a pause saves now.
-        world.SetPaused(true);
-        world.RunPausedFrame();
+        GameLaunch.Stop(world);
     }
 
     public void Dispose()

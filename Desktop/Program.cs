@@ -47,14 +47,8 @@ internal static class Program
         using var world = new World(platform, new FilePreferenceStore(Path.Combine(platform.PersistentDataPath, "preferences.json")));
         world.Http = new HttpClient(servers.Handler);
         world.Pictures = new PictureMaker();
-        LoadHooks.Run(new LoadHook(BuildInfoSource.Initialize));
-        GameContent.Register(world, options.Scene);
-
-        if (options.Scene is { } scene && !world.Scenes.IsKnown(scene))
-            throw new FormatException($"There is no scene '{scene}', but {string.Join(", ", world.Scenes.Known)}.");
-
         using var sound = AudioDevice.Open(world.Audio);
-        world.Scenes.Load(SceneList.First);
+        GameLaunch.Start(world, options.Scene);
         using var termination = PosixSignalRegistration.Create(
             PosixSignal.SIGTERM,
             signal =>

@@ -1,34 +1,51 @@
+using System.Diagnostics;
 using Engine.Platform;
 using Engine.Preferences;
 using Lattix.Startup;
+using Microsoft.Extensions.Time.Testing;
+using PDLX.Startup;
 
 namespace Tests;
 
-/// <summary>A running world without a window. The test moves its time; an error in the log that the test did not announce fails it.</summary>
+/// <summary>
+/// A running world without a window. The test owns its time and its chance: nothing moves until the test advances, and time stands
+/// still while a load or a request is under way. An error in the log that the test did not announce fails it.
+/// </summary>
 public sealed class TestWorld : IDisposable
 {
     public const double FrameSeconds = 1.0 / 60.0;
 
+    /// <summary>What arrives over a real socket gets this long, however fast game time runs out.</summary>
+    private static readonly TimeSpan ShortestRealWait = TimeSpan.FromSeconds(5);
+
     private readonly List<string> expectedErrors = [];
     private readonly List<LogLine> lines = [];
 
-    /// <param name="device">Keeps its files when the world ends, for tests that start the game again.</param>
-    public TestWorld(HeadlessPlatform? device = null, PreferenceStore? preferences = null)
+    /// <param name="device">Keeps its files and its clock when the world ends, for tests that start the game again.</param>
+    /// <param name="start">Starts the world's content; by default the framework is started in an empty scene.</param>
+    public TestWorld(HeadlessPlatform? device = null, PreferenceStore? preferences = null, Action<World>? start = null)
     {
+        SeededRandom.Shared.State = TestSeed.Next();
         EngineLog.Written += Keep;
         World = new World(device, preferences);
         Device = (HeadlessPlatform)World.Platform;
-        LoadHooks.Run();
-        World.Scenes.Register("Test", static _ => { });
-        Scene = World.Scenes.Load("Test");
+        Device.Time = Clock = Device.Time as FakeTimeProvider ?? CreateClock();
+        (start ?? StartEmpty)(World);
+        Scene = World.Scenes.Active;
     }
 
     public World World { get; }
 
     public HeadlessPlatform Device { get; }
 
+    /// <summary>The device's date and timers. Frames move it; advancing it directly skips time without running a frame.</summary>
+    public FakeTimeProvider Clock { get; }
+
     /// <summary>Where the test puts its objects.</summary>
     public Scene Scene { get; }
+
+    /// <summary>Clear it where a worker waits for the main thread, or where a test wants frames to run during a load.</summary>
+    public bool WaitsForWorkers { get; set; } = true;
 
     public IEnumerable<LogLine> LogLines
     {
@@ -39,44 +56,52 @@ public sealed class TestWorld : IDisposable
         }
     }
 
+    public static FakeTimeProvider CreateClock() => new(TimeProvider.System.GetUtcNow());
+
     /// <summary>Lets errors pass that contain this text.</summary>
     public void ExpectError(string part) => expectedErrors.Add(part);
 
-    public void Advance(double seconds)
-    {
-        for (var frames = (int)Math.Ceiling((seconds / FrameSeconds) - 1e-6); frames > 0; frames--)
-            RunFrame();
-    }
+    public void Advance(double seconds) => AdvanceFrames((int)Math.Ceiling((seconds / FrameSeconds) - 1e-6));
 
     public void AdvanceFrames(int count)
     {
         for (; count > 0; count--)
-            RunFrame();
+            RunFrame(FrameSeconds);
     }
 
-    /// <summary>Runs frames until the condition holds; fails when it does not within the given real time.</summary>
-    public void AdvanceUntil(Func<bool> isMet, string what, double timeoutSeconds = 10.0)
+    /// <summary>Lets hours or days pass in one frame, as when the machine wakes from sleep.</summary>
+    public void Skip(TimeSpan time) => RunFrame(time.TotalSeconds);
+
+    /// <summary>Runs frames until the condition holds; fails when it does not within the given game time.</summary>
+    public void AdvanceUntil(Func<bool> isMet, string what, double timeoutSeconds = 120.0)
     {
-        var watch = System.Diagnostics.Stopwatch.StartNew();
+        var (end, watch) = (World.Clock.UnscaledTime + timeoutSeconds, Stopwatch.StartNew());
         while (!isMet())
         {
-            Assert.True(watch.Elapsed.TotalSeconds < timeoutSeconds, $"Timed out waiting for {what}.");
-            RunFrame();
-            Thread.Sleep(0);
+            Assert.True(World.Clock.UnscaledTime < end || watch.Elapsed < ShortestRealWait, $"Timed out waiting for {what}.");
+            RunFrame(FrameSeconds);
         }
     }
 
     /// <summary>Runs frames until the task ends, and passes on its result or failure.</summary>
-    public T Await<T>(Task<T> task, double timeoutSeconds = 10.0)
+    public T Await<T>(Task<T> task)
     {
-        AdvanceUntil(() => task.IsCompleted, "a task", timeoutSeconds);
-        return task.GetAwaiter().GetResult();
+        Await((Task)task);
+        return task.Result;
     }
 
-    public void Await(Task task, double timeoutSeconds = 10.0)
+    public void Await(Task task)
     {
-        AdvanceUntil(() => task.IsCompleted, "a task", timeoutSeconds);
+        AdvanceUntil(() => task.IsCompleted, "a task");
         task.GetAwaiter().GetResult();
+    }
+
+    public void RunFrame(double seconds)
+    {
+        if (WaitsForWorkers)
+            Workers.WaitUntilIdle();
+        Clock.Advance(TimeSpan.FromTicks((long)Math.Round(seconds * TimeSpan.TicksPerSecond)));
+        World.RunFrame(seconds);
     }
 
     public void Dispose()
@@ -90,10 +115,11 @@ public sealed class TestWorld : IDisposable
         Assert.True(surprise is null, $"The game logged an error: {surprise?.Text}\n{surprise?.StackTrace}");
     }
 
-    private void RunFrame()
+    private static void StartEmpty(World world)
     {
-        Device.Advance(FrameSeconds);
-        World.RunFrame(FrameSeconds);
+        LoadHooks.Run(GameLoadHooks.Resets);
+        world.Scenes.Register("Test", static _ => { });
+        world.Scenes.Load("Test");
     }
 
     private void Keep(LogLine line)

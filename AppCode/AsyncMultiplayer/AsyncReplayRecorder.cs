@@ -220,7 +220,7 @@ public sealed class AsyncReplayRecorder
                 AppVersion = World.Current.Platform.AppVersion,
                 ReplayVersion = AsyncReplayV3.VersionValue,
                 GameModeId = GameModeId,
-                TimeRecorded = DateTime.UtcNow.ToString("o", CultureInfo.InvariantCulture),
+                TimeRecorded = World.Time.GetUtcNow().UtcDateTime.ToString("o", CultureInfo.InvariantCulture),
                 NotInsertIntoPoolReasons = [.. GetNotInsertIntoPoolReasons()],
             },
             Player = playerData,

@@ -37,7 +37,7 @@ public sealed class SceneLoadService
         {
             try
             {
-                await Task.Delay(ActivationWait, cancellation);
+                await Task.Delay(ActivationWait, World.Time, cancellation);
             }
             catch (OperationCanceledException)
             {

@@ -67,6 +67,8 @@ public sealed class DesktopPlatform : IPlatform
         set => screen.Clipboard = value;
     }
 
+    public TimeProvider Time => TimeProvider.System;
+
     public long MillisecondsSinceBoot => BootClock.Milliseconds;
 
     public void Resize(int width, int height) => screen.Resize(width, height);

@@ -33,13 +33,13 @@ public sealed class ContentCache(string folder)
     {
         foreach (var file in Files)
         {
-            if (DateTime.UtcNow - file.LastAccessTimeUtc > age)
+            if (World.Time.GetUtcNow().UtcDateTime - file.LastAccessTimeUtc > age)
                 file.Delete();
         }
     }
 
     /// <summary>Not every disk notes by itself when a file was read.</summary>
-    internal void MarkUsed(ContentBundle bundle) => File.SetLastAccessTimeUtc(PathOf(bundle), DateTime.UtcNow);
+    internal void MarkUsed(ContentBundle bundle) => File.SetLastAccessTimeUtc(PathOf(bundle), World.Time.GetUtcNow().UtcDateTime);
 
     /// <exception cref="InvalidDataException">The bytes are not those that the catalogue announced.</exception>
     internal async Task StoreAsync(ContentBundle bundle, Stream source, DownloadProgress progress)

@@ -66,6 +66,12 @@ public sealed class World : IDisposable
 
     public static bool IsRunning => current is not null;
 
+    /// <summary>
+    /// The device's date and timers, for dates, delays and timeouts. It is the system's while no world runs, so that logging
+    /// works at any moment.
+    /// </summary>
+    public static TimeProvider Time => current?.Platform.Time ?? TimeProvider.System;
+
     public IPlatform Platform { get; }
 
     public PreferenceStore Preferences { get; }

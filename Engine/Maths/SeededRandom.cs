@@ -8,11 +8,12 @@ namespace Engine.Maths;
 /// </summary>
 public sealed class SeededRandom(ulong seed) : Random
 {
+    /// <summary>Takes its seed from <see cref="Shared"/>, so that one seed decides a whole run.</summary>
     public SeededRandom()
-        : this((ulong)Random.Shared.NextInt64()) { }
+        : this(Shared.NextBits()) { }
 
     /// <summary>The game's common source, for the main thread.</summary>
-    public static new SeededRandom Shared { get; } = new();
+    public static new SeededRandom Shared { get; } = new((ulong)new Random().NextInt64());
 
     /// <summary>Everything that decides about the numbers to come. Setting a seed is setting this.</summary>
     public ulong State { get; set; } = seed;

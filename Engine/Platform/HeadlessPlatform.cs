@@ -9,7 +9,7 @@ public class HeadlessPlatform : IPlatform, IDisposable
     private const string FolderPrefix = "emberflats-";
 
     private readonly string folder;
-    private double secondsSinceBoot = Environment.TickCount64 / 1000.0;
+    private DateTimeOffset bootedAt = TimeProvider.System.GetUtcNow().AddHours(-1);
 
     static HeadlessPlatform() => DeleteAbandonedFolders();
 
@@ -50,11 +50,23 @@ public class HeadlessPlatform : IPlatform, IDisposable
 
     public string Clipboard { get; set; } = "";
 
-    /// <summary>Stands still until <see cref="Advance"/> moves it.</summary>
+    /// <summary>Replacing it keeps <see cref="MillisecondsSinceBoot"/>.</summary>
+    public TimeProvider Time
+    {
+        get;
+        set
+        {
+            var sinceBoot = MillisecondsSinceBoot;
+            field = value;
+            MillisecondsSinceBoot = sinceBoot;
+        }
+    } = TimeProvider.System;
+
+    /// <summary>Follows <see cref="Time"/>.</summary>
     public long MillisecondsSinceBoot
     {
-        get => (long)Math.Round(secondsSinceBoot * 1000.0);
-        set => secondsSinceBoot = value / 1000.0;
+        get => (long)Math.Round((Time.GetUtcNow() - bootedAt).TotalMilliseconds);
+        set => bootedAt = Time.GetUtcNow().AddMilliseconds(-value);
     }
 
     public bool IsMinimized { get; private set; }
@@ -67,8 +79,6 @@ public class HeadlessPlatform : IPlatform, IDisposable
 
     /// <summary>As if somebody had opened a link.</summary>
     public void ActivateLink(string link) => LinkActivated?.Invoke(link);
-
-    public void Advance(double seconds) => secondsSinceBoot += seconds;
 
     public void Resize(int width, int height) =>
         Screen = Screen with { Width = width, Height = height, SafeArea = new UI.Rect(0f, 0f, width, height) };

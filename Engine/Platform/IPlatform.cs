@@ -73,6 +73,9 @@ public interface IPlatform
 
     string Clipboard { get; set; }
 
+    /// <summary>The device's date, time zone and timers.</summary>
+    TimeProvider Time { get; }
+
     /// <summary>Counts while the machine sleeps and never goes back; -1 when it cannot be read.</summary>
     long MillisecondsSinceBoot { get; }
 

@@ -22,7 +22,7 @@ public enum WebResult
 public sealed class WebTransfer(string address, string method = "GET") : IDisposable
 {
     private readonly List<(string Name, string Value)> headers = [];
-    private readonly CancellationTokenSource cancellation = new();
+    private readonly CancellationTokenSource cancellation = new(Timeout.InfiniteTimeSpan, World.Time);
     private readonly MemoryStream received = new();
     private HttpResponseMessage? response;
     private long downloadedBytes;

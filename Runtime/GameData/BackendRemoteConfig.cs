@@ -70,13 +70,13 @@ public sealed class BackendRemoteConfig : IBackendRemoteConfig
             using var response = await World.Current.Http.GetAsync(settings.KeysAddress, timeout.Token);
             if (response.StatusCode == HttpStatusCode.TooManyRequests)
             {
-                ThrottledEndTime = DateTime.UtcNow + (response.Headers.RetryAfter?.Delta ?? TimeSpan.Zero);
+                ThrottledEndTime = World.Time.GetUtcNow().UtcDateTime + (response.Headers.RetryAfter?.Delta ?? TimeSpan.Zero);
                 return RemoteConfigFailureReason.Throttled;
             }
 
             var text = await response.EnsureSuccessStatusCode().Content.ReadAsStringAsync(timeout.Token);
             fetched = ToTexts(JsonText.Parse(text) as JsonMap ?? throw new FormatException("It is no JSON object."));
-            LastFetchTime = DateTime.UtcNow;
+            LastFetchTime = World.Time.GetUtcNow().UtcDateTime;
             return RemoteConfigFailureReason.Invalid;
         }
         catch (FormatException mistake)

@@ -7,7 +7,8 @@ namespace Lattix.GameData;
 /// <summary>The framework's tweakable constants. A game derives from this class and adds its own.</summary>
 public class DefaultGameplayConfigurationConstants : IConstants
 {
-    public virtual DateTime Now => UseLocalTime ? DateTime.UtcNow.AddSeconds(LocalTimeSecondsOffset) : TimeUtil.BestGuessCurrentDateTime;
+    public virtual DateTime Now =>
+        UseLocalTime ? World.Time.GetUtcNow().UtcDateTime.AddSeconds(LocalTimeSecondsOffset) : TimeUtil.BestGuessCurrentDateTime;
 
     public bool UseLocalTime { get; set; }
 

@@ -84,7 +84,10 @@ public sealed class RemoteConfigFetcher(
         Log.D("BackendRemoteConfig.FetchAndActivateAsync starting.", logToCrashReport: true);
         await remoteConfig.FetchAsync();
         Log.D(DescribeFetch(), logToCrashReport: true);
-        await Task.Delay(TimeSpan.FromSeconds(Math.Max(0, constantsManager.Constants.RemoteConfigFetcherArtificialDelaySeconds)));
+        await Task.Delay(
+            TimeSpan.FromSeconds(Math.Max(0, constantsManager.Constants.RemoteConfigFetcherArtificialDelaySeconds)),
+            World.Time
+        );
 
         state = RemoteConfigFetchState.Applying;
         if (LastFetchStatus == RemoteConfigFetchStatus.Failure)

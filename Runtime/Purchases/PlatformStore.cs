@@ -36,7 +36,7 @@ public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory,
     public IReadOnlyCollection<StoreProduct> Products => products.Values;
 
     /// <summary>The store knows the machine and not the player of the game.</summary>
-    private string Token => PlayerToken.Create(NativePlugin.Current.AndroidID ?? "", DateTimeOffset.UtcNow, settings.TokenKey);
+    private string Token => PlayerToken.Create(NativePlugin.Current.AndroidID ?? "", World.Time.GetUtcNow(), settings.TokenKey);
 
     public void Initialize(IStoreListener listener, IReadOnlyCollection<ProductDefinition> products)
     {

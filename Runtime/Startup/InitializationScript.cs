@@ -26,7 +26,8 @@ public sealed class InitializationScript : Component
 
     private static bool isInitialized;
 
-    private readonly Container rootContainer = new();
+    /// <summary>The services of the whole process. They are disposed when the world ends.</summary>
+    public Container RootContainer { get; } = new();
 
     /// <summary>False leaves the moment to whoever calls <see cref="Initialize"/>.</summary>
     public bool InitializeOnAwake { get; set; } = true;
@@ -50,10 +51,11 @@ public sealed class InitializationScript : Component
             return;
 
         isInitialized = true;
+        World.Scenes.KeepAcrossLoads(SceneObject);
         IssueManager.Instance.Initialize();
         Install();
         foreach (var component in SceneObject.GetComponentsInChildren<Component>(includeInactive: true).ToArray())
-            rootContainer.Inject(component);
+            RootContainer.Inject(component);
         InitializeLattix();
         InitializeForUpdate();
         SceneObject.SendMessage("DoInitialization");
@@ -106,12 +108,14 @@ public sealed class InitializationScript : Component
         }
     }
 
+    protected override void OnDestroyed() => RootContainer.Dispose();
+
     private void Install()
     {
-        rootContainer.AddShared<ILattixInstaller, LattixInstaller>();
-        SceneObject.SendMessage("SetupInstaller", rootContainer);
-        rootContainer.Resolve<ILattixInstaller>().Install(rootContainer);
-        SceneObject.SendMessage("DoInstall", rootContainer);
+        RootContainer.AddShared<ILattixInstaller, LattixInstaller>();
+        SceneObject.SendMessage("SetupInstaller", RootContainer);
+        RootContainer.Resolve<ILattixInstaller>().Install(RootContainer);
+        SceneObject.SendMessage("DoInstall", RootContainer);
     }
 
     private void InitializeLattix()

@@ -28,19 +28,19 @@ public sealed class ErraticDriver : IHeadlessDriver
 
         if (hasSlipped)
             finger.Release();
-        else if (Random.Shared.NextDouble() < Slips)
-            finger.Press(finger.ScreenSize * new Vector2(Random.Shared.NextSingle(), Random.Shared.NextSingle()));
+        else if (SeededRandom.Shared.NextDouble() < Slips)
+            finger.Press(finger.ScreenSize * new Vector2(SeededRandom.Shared.NextSingle(), SeededRandom.Shared.NextSingle()));
         else
             mood.Act(race, finger);
-        hasSlipped = !hasSlipped && finger.IsPressed && Random.Shared.NextDouble() < Slips;
+        hasSlipped = !hasSlipped && finger.IsPressed && SeededRandom.Shared.NextDouble() < Slips;
     }
 
     private static HeadlessDriver ChooseMood()
     {
-        var (shiftsOff, forgetsToShift) = (Between(-600f, 900f), Random.Shared.Next(10) == 0);
+        var (shiftsOff, forgetsToShift) = (Between(-600f, 900f), SeededRandom.Shared.Next(10) == 0);
         return new HeadlessDriver
         {
-            SkipsIntro = Random.Shared.Next(4) > 0,
+            SkipsIntro = SeededRandom.Shared.Next(4) > 0,
             Pull = Between(0.05f, 0.5f),
             Steering = Between(-0.2f, 0.2f),
             Reaction = Between(-1f, 1.3f),
@@ -48,5 +48,5 @@ public sealed class ErraticDriver : IHeadlessDriver
         };
     }
 
-    private static float Between(float min, float max) => min + ((max - min) * Random.Shared.NextSingle());
+    private static float Between(float min, float max) => min + ((max - min) * SeededRandom.Shared.NextSingle());
 }

@@ -1,42 +1,61 @@
+using Engine.Platform;
+using Engine.Preferences;
+using Lattix.Startup;
+using Microsoft.Extensions.Time.Testing;
 using PDLX.Content;
-using PDLX.Content.Scenes;
-using PDLX.Server;
-using PDLX.Startup;
+using Tests.Play.Network;
 
 namespace Tests.Play;
 
-/// <summary>The whole game from its first scene on, with its online services, without a window.</summary>
+/// <summary>The whole game on one device, started as the program starts it, without a window.</summary>
 public sealed class HeadlessGame : IDisposable
 {
-    private readonly TestServices services;
+    private const string FirstRace = "Tracks/EmberFlats";
 
-    private HeadlessGame(string? scene)
+    private readonly FakeTimeProvider clock;
+    private TestWorld? running;
+
+    /// <summary>A device with a server of its own. Change <see cref="Device"/> and <see cref="Preferences"/>, then launch.</summary>
+    public HeadlessGame()
+        : this(new TestNetwork()) { }
+
+    /// <summary>A device of a <see cref="TestNetwork"/>.</summary>
+    public HeadlessGame(FakeTimeProvider clock, HttpMessageHandler server, string deviceName)
     {
-        BuildInfoSource.Initialize();
-        var device = Test.Device;
-        device.ShippedAssetsPath = Path.Combine(AppContext.BaseDirectory, "Environments", "test");
-        services = new TestServices(
-            Test,
-            [.. ServiceList.Create(device.ShippedAssetsPath, Path.Combine(device.PersistentDataPath, "Services"))]
-        );
-        Player = new UiDriver(Test);
-        GameContent.Register(Test.World, scene);
-        Test.World.Scenes.Load(SceneList.First);
+        this.clock = clock;
+        Connection = new TestConnection(server);
+        Device = new HeadlessPlatform
+        {
+            Time = clock,
+            DeviceName = deviceName,
+            ShippedAssetsPath = TestNetwork.SettingsFolder,
+        };
     }
 
-    public TestWorld Test { get; } = new();
+    private HeadlessGame(TestNetwork network)
+        : this(network.Clock, network.Handler, "Device") => OwnNetwork = network;
 
-    public UiDriver Player { get; }
+    public HeadlessPlatform Device { get; }
 
-    /// <param name="scene">The scene to go to; null for the one that the game opens by itself.</param>
+    public PreferenceStore Preferences { get; } = new();
+
+    public TestConnection Connection { get; }
+
+    /// <summary>Null for a device that shares its server with others.</summary>
+    public TestNetwork? OwnNetwork { get; }
+
+    /// <summary>The running world; every launch has a new one.</summary>
+    public TestWorld Test => running ?? throw new InvalidOperationException("The game is closed.");
+
+    public UiDriver Player => new(Test);
+
+    /// <inheritdoc cref="Launch"/>
     public static HeadlessGame Start(string? scene = null)
     {
-        var game = new HeadlessGame(scene);
-        var first = scene ?? "Tracks/EmberFlats";
+        var game = new HeadlessGame();
         try
         {
-            game.Test.AdvanceUntil(() => game.Test.World.Scenes.Active.Name == first, $"the scene '{first}'");
-            game.Test.AdvanceFrames(1);
+            game.Launch(scene);
             return game;
         }
         catch
@@ -47,9 +66,56 @@ public sealed class HeadlessGame : IDisposable
         }
     }
 
+    /// <summary>A service of the running game.</summary>
+    public T Resolve<T>()
+        where T : class => Test.World.Scenes.Persistent.Find<InitializationScript>()!.RootContainer.Resolve<T>();
+
+    /// <summary>Opens the game and returns before its first frame.</summary>
+    public void Open(string? scene = null) =>
+        running = new TestWorld(
+            Device,
+            Preferences,
+            world =>
+            {
+                world.Http = new HttpClient(Connection, disposeHandler: false);
+                GameLaunch.Start(world, scene);
+            }
+        );
+
+    /// <summary>Opens the game and runs it until its first scene after start-up stands.</summary>
+    /// <param name="scene">The scene to go to; null for the one that the game opens by itself.</param>
+    public void Launch(string? scene = null)
+    {
+        Open(scene);
+        var first = scene ?? FirstRace;
+        Test.AdvanceUntil(() => Test.World.Scenes.Active.Name == first, $"the scene '{first}'");
+        Test.AdvanceFrames(1);
+    }
+
+    /// <summary>Closes the window. Files and preferences stay.</summary>
+    public void Close()
+    {
+        if (running is not { } closing)
+            return;
+
+        running = null;
+        GameLaunch.Stop(closing.World);
+        Workers.WaitUntilIdle();
+        closing.Dispose();
+    }
+
+    /// <summary>Closes the game, lets time pass and launches it again.</summary>
+    public void Restart(TimeSpan closedFor = default)
+    {
+        Close();
+        clock.Advance(closedFor);
+        Launch();
+    }
+
     public void Dispose()
     {
-        Test.Dispose();
-        services.Dispose();
+        using (OwnNetwork)
+        using (Device)
+            Close();
     }
 }

@@ -14,7 +14,7 @@ public sealed class OnlineServicesTests : IDisposable
     private readonly HeadlessGame game = HeadlessGame.Start("Controls");
     private int configurationsApplied;
 
-    private string ServicesFolder => Path.Combine(game.Test.Device.PersistentDataPath, "Services");
+    private string ServicesFolder => game.OwnNetwork!.ServerFolder;
 
     public void Dispose() => game.Dispose();
 

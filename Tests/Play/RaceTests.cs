@@ -231,7 +231,7 @@ public sealed class RaceTests : IDisposable
         RaceEventOpponentModifier[] opponents = [Nobody, Computer, Slow, Fast];
         for (var i = 1; i <= RandomRaces; i++)
         {
-            race.Begin(opponents[i % opponents.Length], (PerformanceGroup)Random.Shared.Next(3));
+            race.Begin(opponents[i % opponents.Length], (PerformanceGroup)SeededRandom.Shared.Next(3));
             race.Drive(new ErraticDriver(race));
             Assert.Equal((i, i), (race.Results.Count, race.SecondPlaces.Count));
         }

@@ -16,7 +16,7 @@ public class SeatedCrowdRendererTests
         var seats = Enumerable
             .Range(0, 2047)
             .Select(number => Matrix4x4.CreateTranslation(number % 23, 0f, number / 23))
-            .OrderBy(static _ => Random.Shared.Next())
+            .OrderBy(static _ => SeededRandom.Shared.Next())
             .ToArray();
         var crowd = new SceneObject("Crowd");
         crowd.Transform.LocalPosition = new Vector3(100f, 0f, 0f);

@@ -106,7 +106,7 @@ public sealed class EngineSpeedDisplay : UiComponent
             (state, car.CanMove) switch
             {
                 (_, true) => rpm + GetTremble(rpm),
-                (RaceState.Racing, _) => Config.MinIdleRPM + Random.Shared.Next(-IdleTremble, IdleTremble),
+                (RaceState.Racing, _) => Config.MinIdleRPM + SeededRandom.Shared.Next(-IdleTremble, IdleTremble),
                 _ => 0f,
             }
         );
@@ -128,7 +128,9 @@ public sealed class EngineSpeedDisplay : UiComponent
 
     /// <summary>An engine is never quite steady, least of all at its limit. In slow motion it trembles less.</summary>
     private float GetTremble(float rpm) =>
-        (float)Clock.TimeScale * (rpm >= Config.MaxEngineRPM ? LimiterTrembles : 1) * Random.Shared.Next(-EngineTremble, EngineTremble);
+        (float)Clock.TimeScale
+        * (rpm >= Config.MaxEngineRPM ? LimiterTrembles : 1)
+        * SeededRandom.Shared.Next(-EngineTremble, EngineTremble);
 
     private void ShowWhenToShift(float rpm)
     {

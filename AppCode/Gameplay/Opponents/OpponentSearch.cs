@@ -147,7 +147,7 @@ public sealed class OpponentSearch(
         );
 
         var seconds = configuration.AsyncMultiplayerConfig?.SearchTimeoutSeconds ?? 0f;
-        if (seconds > 0f && await Task.WhenAny(search, Task.Delay(TimeSpan.FromSeconds(seconds), cancellation)) != search)
+        if (seconds > 0f && await Task.WhenAny(search, Task.Delay(TimeSpan.FromSeconds(seconds), World.Time, cancellation)) != search)
         {
             if (!cancellation.IsCancellationRequested)
                 Log.E($"timed out searching for opponent after {seconds}s");

@@ -152,7 +152,7 @@ public sealed class RaceSetupService(
 
     private static async Task ShowLoadingIndicatorLaterAsync(RacingGameUI gameUI, float delaySeconds, CancellationToken cancellation)
     {
-        await Task.Delay(TimeSpan.FromSeconds(delaySeconds), cancellation)
+        await Task.Delay(TimeSpan.FromSeconds(delaySeconds), World.Time, cancellation)
             .ConfigureAwait(ConfigureAwaitOptions.ContinueOnCapturedContext | ConfigureAwaitOptions.SuppressThrowing);
         if (!cancellation.IsCancellationRequested && gameUI.IsAlive())
             gameUI.ShowLoadingIndicator();

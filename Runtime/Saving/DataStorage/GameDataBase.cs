@@ -11,7 +11,7 @@ public class GameDataBase : ReflectionSerializable
     /// <summary>The same in all copies of a save game.</summary>
     [IgnoreDifferences]
     [IgnoreNonTrivialValue]
-    public string SaveID { get; set; } = $"{Guid.NewGuid().ToString()[..RandomLength]}{DateTime.Now:s}";
+    public string SaveID { get; set; } = $"{Guid.NewGuid().ToString()[..RandomLength]}{World.Time.GetLocalNow():s}";
 
     public ExpirableData Expirables { get; set; } = new();
 

@@ -21,7 +21,7 @@ public class NativePlugin
         if (AndroidID.Length > 0)
             return;
 
-        AndroidID = Random.Shared.NextInt64().ToString("x16", CultureInfo.InvariantCulture);
+        AndroidID = SeededRandom.Shared.NextInt64().ToString("x16", CultureInfo.InvariantCulture);
         World.Current.Preferences.Set(DeviceIdKey, AndroidID);
         World.Current.Preferences.Save();
     }
@@ -93,7 +93,7 @@ public class NativePlugin
     {
         lock (lines)
         {
-            lines.Enqueue($"{DateTime.Now:MM-dd HH:mm:ss.fff} {Environment.ProcessId} {line.Kind}: {line.Text}");
+            lines.Enqueue($"{World.Time.GetLocalNow():MM-dd HH:mm:ss.fff} {Environment.ProcessId} {line.Kind}: {line.Text}");
             if (lines.Count > MaxLogLines)
                 lines.Dequeue();
         }

@@ -26,9 +26,8 @@ public sealed class VornickHttpClient(ITimeSource timeSource) : IVornickHttpClie
         TimeSpan? timeout
     )
     {
-        using var limit = CancellationTokenSource.CreateLinkedTokenSource(cancellationToken);
-        if (timeout is { } longest && longest > TimeSpan.Zero)
-            limit.CancelAfter(longest);
+        using var timer = new CancellationTokenSource(timeout > TimeSpan.Zero ? timeout.Value : Timeout.InfiniteTimeSpan, World.Time);
+        using var limit = CancellationTokenSource.CreateLinkedTokenSource(cancellationToken, timer.Token);
 
         try
         {

@@ -23,7 +23,7 @@ public sealed class CrashReporterImplDefault : ICrashReporterImpl
         try
         {
             lock (gate)
-                Write(new Report(DateTime.UtcNow, userId, exception.ToString(), keys, lines));
+                Write(new Report(World.Time.GetUtcNow().UtcDateTime, userId, exception.ToString(), keys, lines));
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {

@@ -113,7 +113,12 @@ public sealed class VornickDebug
         if (category.ForwardLogsTo is { } target)
             FindOrCreateDebug(target).AddMessageRaw(categoryNameMarkerBytes, bytes);
         if (VornickDebugLogStreamServer.IsEnabled)
-            VornickDebugLogStreamServer.EnqueueLogEntry(category.Name, line, DateTime.Now.ToString("o"), Logging.Log.GetLastSourceFile());
+            VornickDebugLogStreamServer.EnqueueLogEntry(
+                category.Name,
+                line,
+                World.Time.GetLocalNow().ToString("o"),
+                Logging.Log.GetLastSourceFile()
+            );
     }
 
     public void AddMessageRaw(byte[]? marker, byte[] bytes)
@@ -152,7 +157,7 @@ public sealed class VornickDebug
 
     private static string Format(string message)
     {
-        var prefix = $"{DateTime.Now:G} {Interlocked.Increment(ref lastLogIndex)} - ";
+        var prefix = $"{World.Time.GetLocalNow():G} {Interlocked.Increment(ref lastLogIndex)} - ";
         return prefix + message.TrimEnd('\n').Replace("\n", "\n" + new string(' ', prefix.Length)) + "\n";
     }
 

@@ -5,7 +5,7 @@ public sealed class RandomNumberGenerator
 {
     public readonly Random Random;
 
-    public RandomNumberGenerator() => Random = new Random();
+    public RandomNumberGenerator() => Random = new SeededRandom();
 
     public RandomNumberGenerator(int seed) => Random = new Random(seed);
 }

@@ -103,7 +103,7 @@ public sealed partial class RatingsPromptManager
         get
         {
             if (Preferences.GetInt(RandomSeedKey) == 0)
-                Preferences.Set(RandomSeedKey, System.Random.Shared.Next(1, int.MaxValue));
+                Preferences.Set(RandomSeedKey, SeededRandom.Shared.Next(1, int.MaxValue));
             return Preferences.GetInt(RandomSeedKey);
         }
     }

@@ -140,7 +140,7 @@ public static partial class StringUtil
         if (length < 1)
             throw new ArgumentException("length must be at least one");
 
-        return new string((rng ?? Random.Shared).GetItems<char>(validCharacters, length));
+        return new string((rng ?? SeededRandom.Shared).GetItems<char>(validCharacters, length));
     }
 
     /// <summary>Takes the middle out of a text that is too long; the start keeps the odd character.</summary>

@@ -117,10 +117,11 @@ public sealed class ThreadingUtil(IMainThreadCallbackRunner runner) : IThreading
     {
         RefuseNegative(delaySeconds);
         var milliseconds = IsNoDelay(delaySeconds) ? 0 : (int)Math.Min(delaySeconds * 1000.0, MaxBackgroundThreadDelay);
+        var delay = Task.Delay(TimeSpan.FromMilliseconds(milliseconds), World.Time);
         AsyncUtil.FireAndForget(
             Task.Run(async () =>
             {
-                await Task.Delay(milliseconds).ConfigureAwait(false);
+                await delay.ConfigureAwait(ConfigureAwaitOptions.ForceYielding);
                 runMethod();
             })
         );

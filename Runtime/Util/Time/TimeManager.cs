@@ -41,7 +41,7 @@ public sealed class TimeManager
     public static long GetElapsedRealtime() => World.Current.Platform.MillisecondsSinceBoot;
 
     /// <summary>The device's clock, in milliseconds since 1970.</summary>
-    public static long CurrentTimeMillis() => (long)(DateTime.UtcNow - DateTime.UnixEpoch).TotalMilliseconds;
+    public static long CurrentTimeMillis() => (long)(World.Time.GetUtcNow().UtcDateTime - DateTime.UnixEpoch).TotalMilliseconds;
 
     /// <summary>What the source believes that it is now.</summary>
     public long CurrentTimeMillis(string? source) => ConvertElapsedRealtime(NewElapsedRealtimeTimestamp(), source).TimestampMillis;

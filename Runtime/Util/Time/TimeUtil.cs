@@ -50,7 +50,7 @@ public static partial class TimeUtil
             if (!HasServerTime)
                 return false;
 
-            var (actual, device) = (CurrentDate, DateTime.UtcNow);
+            var (actual, device) = (CurrentDate, World.Time.GetUtcNow().UtcDateTime);
             if (Math.Abs((actual - device).TotalMinutes) <= ToleratedClockErrorMinutes)
                 return false;
 
@@ -61,7 +61,7 @@ public static partial class TimeUtil
         }
     }
 
-    public static TimeZoneInfo CurrentTimeZone => overrideCurrentTimeZone ?? TimeZoneInfo.Local;
+    public static TimeZoneInfo CurrentTimeZone => overrideCurrentTimeZone ?? World.Time.LocalTimeZone;
 
     private static AppSession Session => session ?? throw new InvalidOperationException("The framework has not been started.");
 

@@ -35,7 +35,7 @@ public class CarPictureTests(WindowFixture fixture)
     private static SkiaSprite Load(TestWorld test)
     {
         var handle = test.World.Content.LoadAsync<Sprite>(CarTemplates.AddressOf("Limehound"));
-        test.AdvanceUntil(() => handle.IsDone, "the picture", timeoutSeconds: 60);
+        test.AdvanceUntil(() => handle.IsDone, "the picture");
         Assert.Null(handle.Error);
         return (SkiaSprite)handle.Result!;
     }

@@ -21,7 +21,7 @@ public sealed class ConstantsTests
         manager.Constants.LocalTimeSecondsOffset = 86_400;
 
         Assert.True(GameTime.UsingDeviceTime);
-        Assert.InRange(GameTime.Now, DateTime.UtcNow.AddHours(23.9), DateTime.UtcNow.AddHours(24.1));
+        Assert.InRange(GameTime.Now, World.Time.GetUtcNow().UtcDateTime.AddHours(23.9), World.Time.GetUtcNow().UtcDateTime.AddHours(24.1));
         Assert.Equal(1970, new DefaultTimeSource().BestGuessCurrentDateTime.Year);
     }
 

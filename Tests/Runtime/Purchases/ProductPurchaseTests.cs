@@ -170,7 +170,7 @@ public sealed class ProductPurchaseTests : IDisposable
         File.WriteAllText(payments, File.ReadAllText(payments).Replace("\"isCanceled\": false", "\"isCanceled\": true"));
         shop.Open();
         shop.Economy.Game.Transactions.AddTransaction(
-            new(shop.Product.UnconsumedTransactionID!, DateTime.UtcNow) { HasContentsForNonPurchaser = true }
+            new(shop.Product.UnconsumedTransactionID!, World.Time.GetUtcNow().UtcDateTime) { HasContentsForNonPurchaser = true }
         );
 
         shop.Economy.Services.Resolve<LostIAPConsumer>().ReportUnconsumedInAppPurchases(shop.Economy.Store, _ => { });
@@ -183,7 +183,9 @@ public sealed class ProductPurchaseTests : IDisposable
     public void What_was_delivered_before_does_not_pass_for_a_new_purchase()
     {
         var payment = (string)shop.Payments.Pay(shop.Customer, "gold.jar")["transactionID"]!;
-        shop.Economy.Game.Transactions.AddTransaction(new(payment, DateTime.UtcNow) { HasContentsForNonPurchaser = true });
+        shop.Economy.Game.Transactions.AddTransaction(
+            new(payment, World.Time.GetUtcNow().UtcDateTime) { HasContentsForNonPurchaser = true }
+        );
         shop.Open();
 
         shop.Buy("Buy");
@@ -213,7 +215,9 @@ public sealed class ProductPurchaseTests : IDisposable
     public void What_the_save_game_knows_already_is_only_confirmed()
     {
         var payment = (string)shop.Payments.Pay(shop.Customer, "gold.jar")["transactionID"]!;
-        shop.Economy.Game.Transactions.AddTransaction(new(payment, DateTime.UtcNow) { HasContentsForNonPurchaser = true });
+        shop.Economy.Game.Transactions.AddTransaction(
+            new(payment, World.Time.GetUtcNow().UtcDateTime) { HasContentsForNonPurchaser = true }
+        );
         shop.Open();
 
         var delivered = new List<IReadOnlyList<IStoreItem>>();

@@ -49,7 +49,7 @@ public sealed class PromoCodeTests : IDisposable
     {
         TimeManager.Instance.SetReceivedTimestampFromServer(TimeManager.CurrentTimeMillis(), TimeManager.GetElapsedRealtime(), "test");
         economy.World.Device.Reachability = isOnline ? Reachability.ViaLocalNetwork : Reachability.NotReachable;
-        Add("dated", DateTime.UtcNow.AddDays(fromDay), DateTime.UtcNow.AddDays(toDay));
+        Add("dated", World.Time.GetUtcNow().UtcDateTime.AddDays(fromDay), World.Time.GetUtcNow().UtcDateTime.AddDays(toDay));
 
         Assert.Equal(expected, economy.World.Await(redeemer.HandleCodeAsync("Dated")));
     }

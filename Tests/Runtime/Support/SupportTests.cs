@@ -191,7 +191,7 @@ public sealed class SupportTests : IDisposable
     public void The_service_refuses(string what, string path, string? signature, int minutes, int status)
     {
         const string Body = """{"attachments":["../../x"]}""";
-        var timestamp = $"{DateTimeOffset.UtcNow.AddMinutes(minutes).ToUnixTimeMilliseconds()}";
+        var timestamp = $"{World.Time.GetUtcNow().AddMinutes(minutes).ToUnixTimeMilliseconds()}";
         var request = new HttpRequestMessage(HttpMethod.Post, new Uri(Settings.ApiAddress, path)) { Content = new StringContent(Body) };
         request.Headers.Add(VornickV1AuthMethod.TimestampHeader, timestamp);
         request.Headers.Add(VornickV1AuthMethod.HashHeader, signature ?? VornickV1AuthMethod.Sign(Body, timestamp, Settings.SigningKey));

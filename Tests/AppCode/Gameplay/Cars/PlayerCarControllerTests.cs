@@ -61,7 +61,7 @@ public class PlayerCarControllerTests
                 (frontBefore, timeBefore) = (car.GetFrontBumperWorldZ(), test.World.Clock.FixedTime);
         };
 
-        test.AdvanceUntil(() => car.HasFinishedRace, "the finish", timeoutSeconds: 60.0);
+        test.AdvanceUntil(() => car.HasFinishedRace, "the finish");
 
         var expected = timeBefore + ((TrialStrip.LengthMeters - frontBefore) / car.FinalSpeedMetersPerSecond);
         Assert.Equal(expected, finishedAt, 1e-4);

@@ -94,7 +94,7 @@ public sealed class WebServiceClientTests : IDisposable
     [Fact]
     public void A_token_is_good_for_its_player_and_for_an_hour()
     {
-        var now = DateTimeOffset.UtcNow;
+        var now = World.Time.GetUtcNow();
         var token = PlayerToken.Create("driver", now, Settings.TokenKey);
 
         Assert.Equal("driver", PlayerToken.Read(token, now.AddMinutes(59), Settings.TokenKey));

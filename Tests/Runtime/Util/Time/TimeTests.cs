@@ -17,7 +17,11 @@ public sealed class TimeTests
         using var test = new TestWorld();
         var manager = TimeManager.Instance;
 
-        Assert.InRange(TimeUtil.CurrentDate, DateTime.UtcNow.AddSeconds(-5), DateTime.UtcNow.AddSeconds(5));
+        Assert.InRange(
+            TimeUtil.CurrentDate,
+            World.Time.GetUtcNow().UtcDateTime.AddSeconds(-5),
+            World.Time.GetUtcNow().UtcDateTime.AddSeconds(5)
+        );
         Assert.Null(manager.AnySourceForTimestampType(TimestampType.ServerTime));
 
         manager.SetReceivedTimestampFromServer(1_000_000, TimeManager.GetElapsedRealtime(), "first");
@@ -63,7 +67,7 @@ public sealed class TimeTests
             Assert.Equal(1, jumps);
         }
 
-        device.Advance(3600);
+        device.MillisecondsSinceBoot += 3_600_000;
         using (new TestWorld(device, preferences))
         {
             Assert.InRange(TimeUtil.BestGuessCurrentDateTime, ServerNow.AddHours(1), ServerNow.AddHours(1).AddSeconds(1));
@@ -82,17 +86,17 @@ public sealed class TimeTests
         var preferences = new PreferenceStore();
         using (var test = new TestWorld(device, preferences))
         {
-            device.Advance(6);
+            device.MillisecondsSinceBoot += 6_000;
             test.World.SetPaused(true);
-            device.Advance(100);
+            device.MillisecondsSinceBoot += 100_000;
             Assert.Equal(6000, TimeUtil.AppCurrentSessionTime);
             test.World.SetPaused(false);
-            device.Advance(2);
+            device.MillisecondsSinceBoot += 2_000;
             Assert.Equal(2000, TimeUtil.AppCurrentSessionTime);
             Assert.Equal(8000, TimeUtil.AppTotalSessionTime);
             Assert.Equal(108_000, TimeUtil.AppRunningTime);
             test.World.SetPaused(true);
-            device.Advance(1000);
+            device.MillisecondsSinceBoot += 1_000_000;
         }
 
         using var next = new TestWorld(device, preferences);

@@ -1,0 +1,13 @@
+using Lattix.Startup;
+using PDLX.Gameplay.Race;
+
+namespace PDLX.Startup;
+
+/// <summary>What the game does before its first scene and after its last one, a line each.</summary>
+public static class GameLoadHooks
+{
+    /// <summary>The game's statics, which must not reach the next world in this process.</summary>
+    public static LoadHook[] Resets => [new(Reset: static () => RacingGameManager.CheatOverrideRaceSecondsDifference = null)];
+
+    public static LoadHook[] All => [.. Resets, new(BuildInfoSource.Initialize)];
+}

@@ -1,0 +1,30 @@
+using Engine.Frames;
+using Lattix.Startup;
+using PDLX.Content.Scenes;
+using PDLX.Startup;
+
+namespace PDLX.Content;
+
+/// <summary>Starts and stops the game in a world. The program, the tests and the benchmarks all go this way.</summary>
+public static class GameLaunch
+{
+    /// <summary>Opens the first scene; the world's frames do the rest.</summary>
+    /// <param name="scene">A scene to open after start-up in place of the game.</param>
+    /// <exception cref="FormatException">There is no such scene.</exception>
+    public static void Start(World world, string? scene = null)
+    {
+        LoadHooks.Run(GameLoadHooks.All);
+        GameContent.Register(world, scene);
+        if (scene is not null && !world.Scenes.IsKnown(scene))
+            throw new FormatException($"There is no scene '{scene}', but {string.Join(", ", world.Scenes.Known)}.");
+
+        world.Scenes.Load(SceneList.First);
+    }
+
+    /// <summary>Closing the game is a pause that never ends: whatever saves on a pause saves now.</summary>
+    public static void Stop(World world)
+    {
+        world.SetPaused(true);
+        world.RunPausedFrame();
+    }
+}

@@ -1,0 +1,35 @@
+using Lattix.Util.Device;
+using Lattix.Util.Time;
+
+namespace Tests.Play.Network;
+
+public class TestNetworkTests
+{
+    [Fact]
+    public void Two_devices_share_one_clock_and_keep_their_own_state_over_a_week()
+    {
+        using var network = new TestNetwork();
+        var (first, second) = (network.StartDevice(), network.StartDevice());
+        var (firstId, secondId) = (first.Play(IdOf), second.Play(IdOf));
+        var began = network.Clock.GetUtcNow().UtcDateTime;
+
+        second.Restart(closedFor: TimeSpan.FromDays(7));
+        first.Play(static game => game.Test.AdvanceFrames(1));
+
+        Assert.NotEqual(firstId, secondId);
+        Assert.Equal(secondId, second.Play(IdOf));
+        Assert.All([first, second], device => Assert.Equal(7, device.Play(_ => (TimeUtil.CurrentDate - began).Days)));
+
+        static string IdOf(HeadlessGame game) => NativePlugin.Current.AndroidID!;
+    }
+
+    [Fact]
+    public void Time_stands_still_while_a_worker_is_busy()
+    {
+        using var test = new TestWorld();
+
+        test.Await(Task.Run(static () => Thread.Sleep(100)));
+
+        Assert.True(test.World.Clock.FrameCount <= 1);
+    }
+}

@@ -1,0 +1,26 @@
+using System.Diagnostics;
+
+namespace Tests;
+
+/// <summary>Loads, requests and the in-memory server all run on the thread pool; when it is idle, their results are in.</summary>
+internal static class Workers
+{
+    private static readonly TimeSpan LongestWait = TimeSpan.FromMinutes(2);
+
+    private static bool AreBusy
+    {
+        get
+        {
+            ThreadPool.GetMaxThreads(out var most, out _);
+            ThreadPool.GetAvailableThreads(out var free, out _);
+            return most - free > (Thread.CurrentThread.IsThreadPoolThread ? 1 : 0) || ThreadPool.PendingWorkItemCount > 0;
+        }
+    }
+
+    public static void WaitUntilIdle()
+    {
+        var began = Stopwatch.GetTimestamp();
+        for (var spinner = new SpinWait(); AreBusy; spinner.SpinOnce())
+            Assert.True(Stopwatch.GetElapsedTime(began) < LongestWait, "Work on the thread pool does not end.");
+    }
+}
