@@ -83,7 +83,7 @@ public sealed class TestGame : IDisposable
     /// <summary>Jumps the clock ahead and runs the scheduled actions that have fallen due.</summary>
     public void Skip(TimeSpan time)
     {
-        Test.Device.Advance(time.TotalSeconds);
+        Test.Clock.Advance(time);
         NotificationCenter.DefaultCenter.PostNotification(new TimeChangeNotification());
         Test.AdvanceFrames(1);
     }
@@ -94,7 +94,7 @@ public sealed class TestGame : IDisposable
         Data.Validate();
         var json = ReflectionSerializer.SerializeToJSON(Data);
         Save.ResignCurrentGameBase();
-        Test.Device.Advance(closedFor.TotalSeconds);
+        Test.Clock.Advance(closedFor);
         var loaded = ReflectionDeserializer.DeserializeFromJSON<GameData>(json)!;
         loaded.Validate();
         Load(loaded);

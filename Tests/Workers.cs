@@ -5,6 +5,9 @@ namespace Tests;
 /// <summary>Loads, requests and the in-memory server all run on the thread pool; when it is idle, their results are in.</summary>
 internal static class Workers
 {
+    /// <summary>The test runner starts every test on a thread of the pool.</summary>
+    private const int TakenByTest = 1;
+
     private static readonly TimeSpan LongestWait = TimeSpan.FromMinutes(2);
 
     private static bool AreBusy
@@ -13,7 +16,7 @@ internal static class Workers
         {
             ThreadPool.GetMaxThreads(out var most, out _);
             ThreadPool.GetAvailableThreads(out var free, out _);
-            return most - free > (Thread.CurrentThread.IsThreadPoolThread ? 1 : 0) || ThreadPool.PendingWorkItemCount > 0;
+            return most - free > TakenByTest || ThreadPool.PendingWorkItemCount > 0;
         }
     }
 

@@ -16,12 +16,10 @@ public sealed class SceneLoadService
     public event Action<float, string, string?>? ProgressChanged;
 
     /// <summary>Null when nobody knows how much it is.</summary>
-    public static string? GetDownloadProgress(long downloadedBytes, long totalBytes)
-    {
-        return totalBytes < 1 ? null : $"{Format(Math.Min(downloadedBytes, totalBytes))} / {Format(totalBytes)}";
+    public static string? GetDownloadProgress(long downloadedBytes, long totalBytes) =>
+        totalBytes < 1 ? null : $"{FormatSize(Math.Min(downloadedBytes, totalBytes))} / {FormatSize(totalBytes)}";
 
-        static string Format(long bytes) => DataSizeUtil.FormatDataSize(bytes, "{0:N1} {1}", "{0:N0} {1}");
-    }
+    public static string FormatSize(long bytes) => DataSizeUtil.FormatDataSize(bytes, "{0:N1} {1}", "{0:N0} {1}");
 
     public bool IsSceneLoaded(string sceneName) => World.Current.Scenes.Loaded.Any(scene => scene.Name == sceneName);
 

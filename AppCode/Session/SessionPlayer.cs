@@ -15,7 +15,7 @@ internal sealed class SessionPlayer(Lazy<WebServiceSettings> services)
     private readonly List<string> opponentGames = [];
 
     /// <summary>Always a fresh one.</summary>
-    public override string Token => PlayerToken.Create(UserId, DateTimeOffset.UtcNow, services.Value.TokenKey);
+    public override string Token => PlayerToken.Create(UserId, World.Time.GetUtcNow(), services.Value.TokenKey);
 
     public override string UserId { get; } = Guid.NewGuid().ToString();
 

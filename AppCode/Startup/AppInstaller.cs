@@ -5,6 +5,7 @@ using PDLX.Gameplay;
 using PDLX.Menu;
 using PDLX.Services;
 using PDLX.Session;
+using PDLX.StateMachine;
 using PDLX.StateMachine.App;
 
 namespace PDLX.Startup;
@@ -16,6 +17,7 @@ public sealed class AppInstaller : LattixInstaller
     {
         base.Install(container);
         container.AddShared<AppStateMachine>();
+        FlowServices.Add(container);
         MenuServices.Add(container);
         RaceServices.Add(container);
         SessionServices.Add(container);

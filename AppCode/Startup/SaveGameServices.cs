@@ -2,6 +2,7 @@ using Engine.Injection;
 using PDLX.Menu.Garage;
 using PDLX.Menu.Garage.Model;
 using PDLX.SaveData;
+using PDLX.StateMachine;
 
 namespace PDLX.Startup;
 
@@ -12,6 +13,7 @@ internal static class SaveGameServices
     {
         PlayerServices.AddPerSave(container);
         GarageServices.AddPerSave(container);
+        FlowServices.AddPerSave(container);
     }
 
     /// <summary>The order matters: a service subscribes here before a later one raises its first events.</summary>

@@ -105,7 +105,8 @@ public abstract class StateMachine
         IssueManager.LogIssue(StateMachineIssueType, mistake);
     }
 
-    private static async Task PassAsync(ITransitionState transition)
+    /// <summary>Ends once the machine has entered the state after the transition.</summary>
+    internal static async Task PassAsync(ITransitionState transition)
     {
         await transition.WaitForTransitionToCompleteAsync();
 

@@ -14,6 +14,7 @@ public sealed class CrashReporterImplDefault : ICrashReporterImpl
     private readonly Queue<string> lines = [];
     private readonly SortedDictionary<string, string> keys = [];
     private string userId = "";
+    private int reportCount;
 
     public void LogException(Exception exception)
     {
@@ -53,10 +54,10 @@ public sealed class CrashReporterImplDefault : ICrashReporterImpl
             this.userId = userId;
     }
 
-    private static void Write(Report report)
+    private void Write(Report report)
     {
         var folder = Directory.CreateDirectory(Path.Combine(World.Current.Platform.PersistentDataPath, "CrashReports"));
-        var name = $"{report.Time:yyyyMMdd-HHmmss-fffffff}.json";
+        var name = $"{report.Time:yyyyMMdd-HHmmss-fff}-{reportCount++:D4}.json";
         File.WriteAllText(Path.Combine(folder.FullName, name), JsonSerializer.Serialize(report, Indented));
 
         foreach (var old in folder.GetFiles().OrderByDescending(file => file.Name, StringComparer.Ordinal).Skip(MaxReports))

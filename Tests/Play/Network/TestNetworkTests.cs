@@ -13,8 +13,8 @@ public class TestNetworkTests
         var (firstId, secondId) = (first.Play(IdOf), second.Play(IdOf));
         var began = network.Clock.GetUtcNow().UtcDateTime;
 
-        second.Restart(closedFor: TimeSpan.FromDays(7));
-        first.Play(static game => game.Test.AdvanceFrames(1));
+        second.Restart();
+        network.Clock.Advance(TimeSpan.FromDays(7));
 
         Assert.NotEqual(firstId, secondId);
         Assert.Equal(secondId, second.Play(IdOf));

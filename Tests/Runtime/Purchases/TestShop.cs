@@ -27,7 +27,7 @@ public sealed class TestShop : IDisposable
         Economy.Services.AddInstance<IAuthService>(
             new TestAccount(
                 "driver",
-                () => PlayerToken.Create("driver", DateTimeOffset.UtcNow, Economy.Services.Resolve<WebServiceSettings>().TokenKey)
+                () => PlayerToken.Create("driver", World.Time.GetUtcNow(), Economy.Services.Resolve<WebServiceSettings>().TokenKey)
             )
         );
 

@@ -60,7 +60,7 @@ public sealed class ThreadingTests
     [Fact]
     public void A_worker_can_wait_for_the_main_thread_and_hears_of_a_failure()
     {
-        using var test = new TestWorld();
+        using var test = new TestWorld { WaitsForWorkers = false };
         var worker = Task.Run(() =>
         {
             ThreadingUtil.Instance.RunOnEngineMainThread(() => done.Add($"main {ThreadingUtil.IsMainThread}"), waitForCompletion: true);

@@ -1,0 +1,143 @@
+using System.Globalization;
+using System.Runtime.CompilerServices;
+using Engine.Web;
+using Lattix.Support;
+using Lattix.Util.Time;
+
+namespace PDLX.ContentCatalogLoading;
+
+/// <summary>One load of the catalogue: asks which release the badge points at, then loads that release's catalogue.</summary>
+public sealed class ContentCatalogLoader
+{
+    public const string ServerTimeSource = "ContentCatalogBadge";
+
+    /// <summary>An earlier best guess of the date means that no server has ever told the time.</summary>
+    private const int FirstPlausibleYear = 2026;
+
+    private readonly ContentCatalogConfiguration configuration;
+    private readonly BadgeInfoCache cache;
+    private Task<BadgeInfo?>? badgeFetch;
+
+    public ContentCatalogLoader(ContentCatalogConfiguration configuration)
+    {
+        ArgumentNullException.ThrowIfNull(configuration);
+        this.configuration = configuration;
+        cache = new BadgeInfoCache(configuration.ContentBadgeID);
+        IssueManager.Instance.TrackIssue(ContentCatalogIssueType);
+    }
+
+    public static IssueType ContentCatalogIssueType { get; } = new("ContentCatalog", 0x40000, logToCrashReport: false);
+
+    /// <summary>False when there is no catalogue. Only a badge answer that is not JSON fails the task.</summary>
+    public async Task<bool> LoadCatalogAsync()
+    {
+        var fresh = await (badgeFetch ??= FetchBadgeInfoAsync());
+        if (!configuration.IsValid())
+        {
+            DebugLog("Content catalog configuration is invalid. Cannot load catalog.");
+            return false;
+        }
+
+        DebugLog($"Loading content catalog. Configuration: {configuration.GetConfigurationSummary()}");
+        try
+        {
+            return ChooseRelease(fresh) is { } release && await LoadRemoteCatalogAsync(release);
+        }
+        catch (Exception failure)
+        {
+            DebugLog($"Exception occurred while loading content catalog: {failure}");
+            return false;
+        }
+    }
+
+    internal static void DebugLog(
+        string message,
+        [CallerMemberName] string caller = "",
+        [CallerFilePath] string file = "",
+        [CallerLineNumber] int line = 0
+    ) => IssueManager.LogIssue(ContentCatalogIssueType, message, error: false, caller, file, line);
+
+    internal static void Warn(string message)
+    {
+        DebugLog(message);
+        Log.W(message);
+    }
+
+    private static void TryUpdateServerTimeFromResponse(WebTransfer response, long clientReferenceRealtime)
+    {
+        if (TimeUtil.BestGuessCurrentDateTime.Year >= FirstPlausibleYear)
+        {
+            DebugLog("Server time already fetched at least once; not overwriting it with the content badge response time.");
+            return;
+        }
+
+        var (date, age) = (response.GetHeader("date"), response.GetHeader("age"));
+        if (!DateTimeOffset.TryParse(date, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var sent))
+        {
+            DebugLog($"Could not derive server time from badge response headers (date: '{date}', age: '{age}').");
+            return;
+        }
+
+        var ageSeconds = int.TryParse(age, CultureInfo.InvariantCulture, out var seconds) ? Math.Max(0, seconds) : 0;
+        var serverTime = sent.ToUnixTimeMilliseconds() + (ageSeconds * 1000L);
+        TimeManager.Instance.SetReceivedTimestampFromServer(serverTime, clientReferenceRealtime, ServerTimeSource);
+        DebugLog($"Set server time from content badge response: {serverTime} ms since epoch (source: {ServerTimeSource}).");
+    }
+
+    private async Task<BadgeInfo?> FetchBadgeInfoAsync()
+    {
+        DebugLog($"Fetching badge info from: {configuration.BadgeInfoURL}");
+        using var request = new WebTransfer(configuration.BadgeInfoURL);
+        await request.Send();
+        if (request.Result != WebResult.Success)
+        {
+            DebugLog($"Failed to get badge info: {request.Error}");
+            return null;
+        }
+
+        TryUpdateServerTimeFromResponse(request, TimeManager.GetElapsedRealtime());
+        if (BadgeInfo.FromJson(request.Text) is { ReleaseId.Length: > 0 } badge)
+            return badge;
+
+        DebugLog("Badge info response was invalid or missing release ID.");
+        return null;
+    }
+
+    private BadgeInfo? ChooseRelease(BadgeInfo? fresh)
+    {
+        if (fresh is { IsValid: true })
+        {
+            DebugLog($"Fresh badge info retrieved: {fresh}");
+            cache.StoreBadgeInfo(fresh);
+            return fresh;
+        }
+
+        DebugLog("Failed to fetch fresh badge information, attempting to use cached data...");
+        var cached = cache.GetCachedBadgeInfo();
+        DebugLog(
+            cached is null
+                ? "No valid badge information available (fresh or cached). Cannot load catalog."
+                : $"Using cached badge info as fallback: {cached}"
+        );
+        return cached;
+    }
+
+    private async Task<bool> LoadRemoteCatalogAsync(BadgeInfo release)
+    {
+        var transform = new ContentUrlTransform(configuration);
+        transform.SetCurrentBadgeInfo(release);
+        var address = configuration.GetContentURL(configuration.ContentCatalogName, release.ReleaseId);
+        DebugLog($"Loading remote content catalog from: {address}");
+        var load = World.Current.Content.Downloads.LoadCatalogAsync(address);
+        await load.Completion;
+        if (load.Result is not { } catalog)
+        {
+            DebugLog($"Failed to load content catalog. {load.Error}");
+            return false;
+        }
+
+        DebugLog($"Remote content catalog loaded successfully with {catalog.Keys.Count} entries.");
+        transform.RegisterTransform();
+        return true;
+    }
+}

@@ -1,0 +1,37 @@
+using Engine.Injection;
+using PDLX.ContentCatalogLoading;
+using PDLX.Menu.Navigation;
+using PDLX.Services;
+using PDLX.StateMachine.GaragePage;
+using PDLX.StateMachine.MainMenu;
+
+namespace PDLX.StateMachine;
+
+/// <summary>The state machines, and what they need to get from the launch to the menu and into a race.</summary>
+public static class FlowServices
+{
+    public static void Add(Container container)
+    {
+        container.AddShared<CatalogLoadService>();
+        container.AddShared<RemoteAssetDownloadService>();
+    }
+
+    public static void AddPerSave(Container container)
+    {
+        container.AddShared<MainMenuNavigationController>();
+        RegisterStateMachine<MainMenuStateMachine>(container);
+        RegisterStateMachine<GaragePageStateMachine>(container);
+    }
+
+    /// <summary>Registers a machine and the states that its constructor takes. A state that an outer machine has already stays shared.</summary>
+    public static void RegisterStateMachine<T>(Container container)
+        where T : StateMachine
+    {
+        container.AddShared<T>();
+        foreach (var type in typeof(T).GetConstructors()[0].GetParameters().Select(static parameter => parameter.ParameterType))
+        {
+            if (type.IsAssignableTo(typeof(IState)) && !container.IsRegistered(type))
+                container.AddShared(type, type);
+        }
+    }
+}
