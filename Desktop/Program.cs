@@ -1,15 +1,12 @@
 using System.Runtime.InteropServices;
 using Engine.Preferences;
-using Lattix.Startup;
 using PDLX.Content;
 using PDLX.Content.Art;
-using PDLX.Content.Scenes;
 using PDLX.Desktop.Audio;
 using PDLX.Desktop.Machine;
 using PDLX.Desktop.Window;
 using PDLX.Kit.Painting;
 using PDLX.Server;
-using PDLX.Startup;
 
 namespace PDLX.Desktop;
 

@@ -14,6 +14,7 @@ internal static class MenuScreens
         ScreenEntry.ForDialogStyle(AbstractDialog.DefaultStyle, DialogTemplates.BuildDefault, DialogTemplates.SampleQuestion),
         ScreenEntry.ForDialogStyle(WaitMessageHandler.Style, DialogTemplates.BuildWait, DialogTemplates.SampleWait),
         new(LoadingScreenTemplate.Address, LoadingScreenTemplate.Build, LoadingScreenTemplate.Sample),
+        new(ProgressBarToastTemplate.Address, ProgressBarToastTemplate.Build, ProgressBarToastTemplate.Sample),
         new(SimpleToastTemplate.Address, SimpleToastTemplate.Build, SimpleToastTemplate.Sample),
     ];
 }

@@ -14,6 +14,8 @@ public sealed class PrefabLocator
 
     public SimpleToast SimpleToastPrefab => Find<SimpleToast>(SimpleToastTemplate.Address);
 
+    public ProgressBarToast ProgressBarToastPrefab => Find<ProgressBarToast>(ProgressBarToastTemplate.Address);
+
     public void StorePrefabs(PrefabInitializer initializer) => templates = initializer.Templates.ToDictionary(template => template.Name);
 
     /// <summary>The view on the root of a listed screen's template, ready for <c>IInstantiator.Instantiate</c>.</summary>

@@ -4,7 +4,7 @@ using Engine.UI.Graphics;
 namespace PDLX.Services;
 
 /// <summary>A short notice that slides in over the others, and out again by itself.</summary>
-public sealed class SimpleToast : UiComponent
+public class SimpleToast : UiComponent
 {
     /// <summary>Units between two toasts, and between the first one and the window's edge.</summary>
     private const float StackSpacing = 30f;
@@ -17,6 +17,7 @@ public sealed class SimpleToast : UiComponent
 
     private const double SlideOutSeconds = 1.0;
 
+    private readonly TaskCompletionSource dismissal = new();
     private Vector2 targetPosition;
     private double? dismissAt;
     private double? destroyAt;
@@ -38,6 +39,9 @@ public sealed class SimpleToast : UiComponent
 
     /// <summary>Takes the place of an earlier wish.</summary>
     public void ScheduleDismiss(float delaySeconds) => dismissAt = Clock.Time + delaySeconds;
+
+    /// <summary>Ends when the toast is dismissed or destroyed.</summary>
+    public Task WaitForDismissalAsync() => dismissal.Task;
 
     public void Dismiss()
     {
@@ -62,5 +66,6 @@ public sealed class SimpleToast : UiComponent
     {
         Dismissed?.Invoke();
         Dismissed = null;
+        dismissal.TrySetResult();
     }
 }

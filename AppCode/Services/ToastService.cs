@@ -1,5 +1,7 @@
+using Engine.UI.Graphics;
 using Lattix.DependencyInjection;
 using Lattix.MessageQueue;
+using PDLX.FlyingCoins;
 using PDLX.Menu;
 
 namespace PDLX.Services;
@@ -13,30 +15,42 @@ public sealed class ToastService(PrefabLocator prefabs, IInstantiator instantiat
     /// <param name="duration">Seconds.</param>
     public void ShowToast(string message, float duration)
     {
-        var toast = activeToasts.FindLast(toast => toast.Text.Text == message);
-        if (toast is null)
+        if (activeToasts.FindLast(toast => toast is not ProgressBarToast && toast.Text.Text == message) is not { } shown)
         {
-            toast = InstantiateToast();
-            toast?.Initialize(message);
-        }
-        else
-        {
-            activeToasts.Remove(toast);
-            toast.SceneObject.MoveToFront();
-        }
-
-        if (toast is null)
+            Show(prefabs.SimpleToastPrefab, toast => toast.Initialize(message))?.ScheduleDismiss(duration);
             return;
+        }
 
-        toast.ScheduleDismiss(duration);
-        activeToasts.Add(toast);
+        activeToasts.Remove(shown);
+        activeToasts.Add(shown);
+        shown.SceneObject.MoveToFront();
+        shown.ScheduleDismiss(duration);
         UpdateToastPositions();
     }
 
-    private SimpleToast? InstantiateToast()
+    /// <summary>Shows a bar that coins of the given type fly to. It stays until they have brought it to the end count.</summary>
+    public void ShowProgressBarToast(
+        string title,
+        IFlyingCoinType coinType,
+        int startCount,
+        int endCount,
+        int totalNeeded,
+        Action<Image>? loadThumbnail = null
+    ) => Show(prefabs.ProgressBarToastPrefab, toast => toast.Initialize(title, coinType, startCount, endCount, totalNeeded, loadThumbnail));
+
+    /// <summary>Ends when the toasts that are shown now have gone; later ones do not count.</summary>
+    public Task WaitForAllToastsAsync() => Task.WhenAll(activeToasts.Select(static toast => toast.WaitForDismissalAsync()));
+
+    private T? Show<T>(T template, Action<T> initialize)
+        where T : SimpleToast
     {
-        var toast = instantiator.Instantiate(prefabs.SimpleToastPrefab, messages.DialogRoot);
-        toast?.Dismissed += () =>
+        if (instantiator.Instantiate(template, messages.DialogRoot) is not { } toast)
+            return null;
+
+        initialize(toast);
+        activeToasts.Add(toast);
+        UpdateToastPositions();
+        toast.Dismissed += () =>
         {
             activeToasts.Remove(toast);
             UpdateToastPositions();

@@ -3,6 +3,7 @@ using Engine.UI;
 using Lattix.DependencyInjection;
 using Lattix.MessageQueue;
 using Lattix.Startup;
+using PDLX.FlyingCoins;
 using PDLX.Menu;
 using PDLX.Screens;
 using PDLX.Services;
@@ -45,6 +46,27 @@ public sealed class ToastServiceTests : IDisposable
         Assert.Equal("Second", Assert.Single(Shown).Text.Text);
 
         int[] Heights() => [.. Shown.Select(static toast => (int)MathF.Round(toast.Rect.AnchoredPosition.Y)).Order()];
+    }
+
+    [Fact]
+    public void A_progress_toast_stays_until_its_coins_have_landed_and_is_never_reused_for_a_text()
+    {
+        toasts.ShowProgressBarToast("Restoring", new ScriptableFlyingCoinType(), startCount: 3, endCount: 5, totalNeeded: 10);
+        var (toast, gone) = (Assert.IsType<ProgressBarToast>(Assert.Single(Shown)), toasts.WaitForAllToastsAsync());
+        toasts.ShowToast("Restoring", 60f);
+        toast.OnCoinCollected(1);
+        test.Advance(5.0);
+        Assert.Equal(("4 / 10", false, false), (toast.ProgressText.Text, toast.ProgressComplete.IsActive, gone.IsCompleted));
+
+        toast.OnCoinCollected(1);
+        test.Advance(1.0);
+        toast.OnCoinCollected(1);
+        test.Advance(1.0);
+        Assert.Equal(("5 / 10", true, false), (toast.ProgressText.Text, toast.ProgressComplete.IsActive, gone.IsCompleted));
+        Assert.Equal(0.5f, toast.ProgressBarFill.FillAmount, 0.001f);
+
+        test.Advance(0.6);
+        Assert.True(gone.IsCompleted);
     }
 
     [Fact]

@@ -18,7 +18,7 @@ public class TestNetworkTests
 
         Assert.NotEqual(firstId, secondId);
         Assert.Equal(secondId, second.Play(IdOf));
-        Assert.All([first, second], device => Assert.Equal(7, device.Play(_ => (TimeUtil.CurrentDate - began).Days)));
+        Assert.All([first, second], device => Assert.Equal(7, device.Play(_ => Math.Round((TimeUtil.CurrentDate - began).TotalDays))));
 
         static string IdOf(HeadlessGame game) => NativePlugin.Current.AndroidID!;
     }
