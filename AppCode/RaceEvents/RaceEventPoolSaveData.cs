@@ -2,7 +2,8 @@ using Lattix.Saving.Serialization;
 
 namespace PDLX.RaceEvents;
 
-public sealed partial class RaceEventPoolSaveData : ReflectionSerializable
+/// <summary>The race events that are open to the player.</summary>
+public sealed class RaceEventPoolSaveData : ReflectionSerializable
 {
     /// <summary>How a race ended. Save games store the numbers, replays the names.</summary>
     public enum RaceResult
@@ -19,5 +20,22 @@ public sealed partial class RaceEventPoolSaveData : ReflectionSerializable
 
         /// <summary>The race could not be set up.</summary>
         Canceled = 6,
+    }
+
+    /// <summary>The events that may be offered.</summary>
+    public List<RaceEvent> RaceEventPool { get; private set; } = [];
+
+    /// <summary>Events that a victory has retired.</summary>
+    public List<RaceEvent> CompletedEvents { get; private set; } = [];
+
+    /// <summary>The events on show, by car body ID.</summary>
+    public Dictionary<string, List<RaceEvent>> SelectedRaceEvents { get; private set; } = [];
+
+    /// <summary>Drops the events that have left the catalogue.</summary>
+    public override bool Validate()
+    {
+        foreach (var events in SelectedRaceEvents.Values.Append(RaceEventPool).Append(CompletedEvents))
+            events?.RemoveAll(static raceEvent => raceEvent is null);
+        return base.Validate();
     }
 }

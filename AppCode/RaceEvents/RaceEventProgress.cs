@@ -1,7 +1,9 @@
+using Lattix.Saving.Serialization;
+
 namespace PDLX.RaceEvents;
 
 /// <summary>How far the player is in an event of several races.</summary>
-public sealed class RaceEventProgress
+public sealed class RaceEventProgress : ReflectionSerializable
 {
     public string EventID { get; set; } = "";
 

@@ -28,6 +28,8 @@ public sealed class GameData : GameDataBase
 
     public RaceEventPoolSaveData RaceEventPool { get; set; } = new();
 
+    public RaceResultSaveData RaceResults { get; set; } = new();
+
     public MissionsSaveData Missions { get; set; } = new();
 
     public PlayerData Player { get; private set; } = new();

@@ -1,6 +1,8 @@
 using Engine.Injection;
+using PDLX.Ladder;
 using PDLX.Menu.Garage;
 using PDLX.Menu.Garage.Model;
+using PDLX.RaceEvents;
 using PDLX.SaveData;
 using PDLX.StateMachine;
 
@@ -13,6 +15,7 @@ internal static class SaveGameServices
     {
         PlayerServices.AddPerSave(container);
         GarageServices.AddPerSave(container);
+        RaceEventServices.AddPerSave(container);
         FlowServices.AddPerSave(container);
     }
 
@@ -28,6 +31,8 @@ internal static class SaveGameServices
         container.Resolve<PassiveRepairModel>().BecomeCurrentGame();
         container.Resolve<DurabilityController>().BecomeCurrentGame();
         heat.BecomeCurrentGame();
+        container.Resolve<LadderService>().BecomeCurrentGame();
+        container.Resolve<RacePerformanceTracker>().BecomeCurrentGame();
     }
 
     public static void ResignCurrentGame(Container container)
@@ -36,5 +41,6 @@ internal static class SaveGameServices
         container.Resolve<PlayerManager>().ResignCurrentGame();
         container.Resolve<DurabilityController>().ResignCurrentGame();
         container.Resolve<HeatManager>().ResignCurrentGame();
+        container.Resolve<RacePerformanceTracker>().ResignCurrentGame();
     }
 }
