@@ -5,11 +5,16 @@ namespace Engine.Platform;
 /// <summary>Writes files whole or not at all, whatever happens to the process or the machine meanwhile.</summary>
 public static class AtomicFile
 {
+    private const string UnfinishedExtension = ".part";
+
+    private static readonly Lock Renaming = new();
+
     public static void WriteText(string path, string text) => WriteBytes(path, Encoding.UTF8.GetBytes(text));
 
-    public static void WriteBytes(string path, ReadOnlySpan<byte> bytes)
+    /// <param name="previousPath">Where to keep the version that is replaced; null drops it.</param>
+    public static void WriteBytes(string path, ReadOnlySpan<byte> bytes, string? previousPath = null)
     {
-        var unfinished = $"{path}.{Environment.ProcessId}.part";
+        var unfinished = $"{path}.{Guid.NewGuid():N}{UnfinishedExtension}";
         try
         {
             using (var file = File.Create(unfinished))
@@ -19,12 +24,29 @@ public static class AtomicFile
                 file.Flush(flushToDisk: true);
             }
 
-            File.Move(unfinished, path, overwrite: true);
+            // Some systems refuse two renames onto one name at the same time.
+            lock (Renaming)
+            {
+                if (previousPath is not null && File.Exists(path))
+                    File.Replace(unfinished, path, previousPath);
+                else
+                    File.Move(unfinished, path, overwrite: true);
+            }
         }
         finally
         {
             File.Delete(unfinished);
         }
+    }
+
+    /// <summary>Deletes what killed processes have left of their writes. Call it only while nobody writes to the folder.</summary>
+    public static void DeleteUnfinished(string folder)
+    {
+        if (!Directory.Exists(folder))
+            return;
+
+        foreach (var unfinished in Directory.GetFiles(folder, $"*{UnfinishedExtension}"))
+            File.Delete(unfinished);
     }
 
     /// <summary>Keeps a damaged file beside its place, so that a new one can be written and the old one still be looked at.</summary>

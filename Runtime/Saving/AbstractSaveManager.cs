@@ -1,15 +1,36 @@
+using Lattix.Saving.Backings;
+using Lattix.Saving.Identities;
+
 namespace Lattix.Saving;
 
-/// <summary>Loads, saves and synchronises save games. One of them is current at a time.</summary>
+/// <summary>The save manager as services and sign-in flows see it, without the game's own record types.</summary>
 public abstract class AbstractSaveManager
 {
+    public const string CurrentGameWillChangeNotification = "SaveManagerCurrentGameWillChange";
+
+    /// <summary>Carries the new current game, or null, under <see cref="NewGameKey"/>.</summary>
+    public const string CurrentGameChangedNotification = "SaveManagerCurrentGameChanged";
+
+    public const string NewGameKey = "NewGame";
+
+    /// <summary>The running game is about to be replaced. Carries the reason under <see cref="DataReloadReasonKey"/>.</summary>
     public const string DataWillReloadNotification = "SaveManagerDataWillReload";
+
+    public const string DataDidReloadNotification = "SaveManagerDataDidReload";
+    public const string DataReloadReasonKey = "DataReloadReason";
+    public const int DataReloadReasonLogout = 1;
+    public const int DataReloadReasonSync = 2;
+
+    /// <summary>Posted by the game before it asks the player to choose between two saves.</summary>
+    public const string ConflictSceneWillDisplayNotification = "SaveManagerConflictSceneWillDisplay";
+
+    public event EventHandler? CurrentSingleIdentityProviderChanged;
 
     public enum SaveResult
     {
         Success = 0,
 
-        /// <summary>Saving is not allowed now.</summary>
+        /// <summary>Saving is refused for now, for example while a conflict is unresolved.</summary>
         Error = 1,
 
         NotRequired = 2,
@@ -17,7 +38,24 @@ public abstract class AbstractSaveManager
         ValidationError = 4,
     }
 
-    /// <summary>The result of saving, or of synchronising after it has succeeded.</summary>
+    public enum SyncResult
+    {
+        Success = 0,
+
+        /// <summary>Stopped to let the player choose.</summary>
+        Conflict = 5,
+
+        /// <summary>The exchange with the server failed.</summary>
+        Failed = 6,
+
+        /// <summary>Not started, timed out, or an identity operation failed.</summary>
+        Error = 7,
+
+        IdentityInUse = 8,
+        LoginRequired = 9,
+    }
+
+    /// <summary>The result of saving, or of the synchronisation after it. The numbers are those of the two other results.</summary>
     public enum SaveSyncResult
     {
         Success = 0,
@@ -32,8 +70,18 @@ public abstract class AbstractSaveManager
         SyncLoginRequired = 9,
     }
 
-    /// <summary>Null while none is loaded.</summary>
-    public abstract ISaveGameBase? CurrentSaveGameBase { get; }
+    /// <summary>The manager that has been initialised; null before that.</summary>
+    public static AbstractSaveManager? AbstractInstance { get; private protected set; }
+
+    /// <summary>The linked provider that is not anonymous; null when there is none.</summary>
+    public IdentityProvider? CurrentSingleIdentityProvider { get; private set; }
+
+    /// <summary>Makes a new game when none is current. Code that runs during an account switch asks <see cref="HasCurrentSaveGame"/> first.</summary>
+    public abstract ISaveGameBase CurrentSaveGameBase { get; }
+
+    public abstract bool HasCurrentSaveGame { get; }
+
+    public abstract SaveBacking Backing { get; }
 
     /// <summary>Whether saving may go ahead now.</summary>
     public virtual SaveResult PreCheckSaveData() => SaveResult.Success;
@@ -41,25 +89,89 @@ public abstract class AbstractSaveManager
     /// <summary>Saves the current game on this device.</summary>
     public abstract SaveResult SaveData();
 
-    /// <param name="force">Also when nothing important has changed.</param>
+    /// <summary>The game is on the device when this returns; the task waits only for the synchronisation.</summary>
+    /// <param name="force">Also save when nothing important has changed.</param>
     public abstract Task<SaveSyncResult> SaveDataAsync(bool synchronize, bool force);
 
+    /// <param name="syncListener">Not called when the result is known at once.</param>
+    public SaveResult SaveData(bool synchronize, bool force, Action<SaveSyncResult>? syncListener)
+    {
+        var saving = SaveDataAsync(synchronize, force);
+        if (saving.IsCompletedSuccessfully)
+            return saving.Result.GetSaveResult();
+
+        AsyncUtil.FireAndForget(ReportAsync(saving, SaveSyncResult.SaveError, synchronize ? syncListener : null));
+        return SaveResult.Success;
+    }
+
+    /// <summary>The result of the running synchronisation.</summary>
+    /// <param name="synchronize">Start one when none is running.</param>
+    public abstract Task<SyncResult> WaitForSyncToComplete(bool synchronize);
+
+    /// <summary>Accepts a whole record from outside. The next synchronisation, which this starts, applies it.</summary>
+    /// <param name="forSupport">Replace the game without checking its owner or asking the player.</param>
+    public abstract Error LoadRecoveryData(string recoveryData, bool forSupport);
+
+    /// <summary>The record text of the current game; null when there is no progress worth keeping.</summary>
+    public abstract string? SaveCurrentDataToString();
+
     /// <summary>
-    /// Announces a change that the next synchronisation brings. It is called with the save game that receives the data, and
-    /// whether that is the current one.
+    /// Announces a change that the next synchronisation will bring, so that it causes no reload. The callback gets the save game
+    /// to apply it to, and whether that is the current one.
     /// </summary>
     public abstract void ExpectChangeDuringSync(Action<ISaveGameBase, bool> change);
-}
 
-public static class SaveResultExtensions
-{
-    /// <summary>The part that concerns saving.</summary>
-    public static AbstractSaveManager.SaveResult GetSaveResult(this AbstractSaveManager.SaveSyncResult result) =>
-        result > AbstractSaveManager.SaveSyncResult.SaveValidationError
-            ? AbstractSaveManager.SaveResult.Success
-            : (AbstractSaveManager.SaveResult)result;
+    /// <summary>Links the account that the provider is signed in to with the current game.</summary>
+    public abstract Task<SyncResult> LinkAccountAsync(IdentityProvider provider);
 
-    /// <summary>Also when there was no need or no leave to save now: the game will be saved later.</summary>
-    public static bool IsSuccess(this AbstractSaveManager.SaveResult result) =>
-        result is not (AbstractSaveManager.SaveResult.PersistenceException or AbstractSaveManager.SaveResult.ValidationError);
+    public abstract Task UnlinkAccountAsync(IdentityProvider identityProvider);
+
+    /// <summary>Signs out, deletes the save on this device and starts a new game.</summary>
+    public abstract void SignOutAndResetGame();
+
+    /// <summary>Signs the linked provider in to another account and continues with that account's game.</summary>
+    public abstract Task<SyncResult> SwitchCurrentIdentityProviderAccount();
+
+    public void LinkAccount(IdentityProvider provider, Action<SyncResult>? resultListener) =>
+        AsyncUtil.FireAndForget(ReportAsync(LinkAccountAsync(provider), SyncResult.Error, resultListener));
+
+    /// <param name="resultListener">Called whether unlinking succeeded or not.</param>
+    public void UnlinkAccount(IdentityProvider identityProvider, Action? resultListener)
+    {
+        AsyncUtil.FireAndForget(UnlinkAsync());
+
+        async Task UnlinkAsync()
+        {
+            try
+            {
+                await UnlinkAccountAsync(identityProvider);
+            }
+            finally
+            {
+                resultListener?.Invoke();
+            }
+        }
+    }
+
+    /// <summary>Raises the event also when the provider stays the same.</summary>
+    public void SetCurrentSingleIdentityProvider(IdentityProvider? provider)
+    {
+        CurrentSingleIdentityProvider = provider;
+        CurrentSingleIdentityProviderChanged?.Invoke(this, EventArgs.Empty);
+    }
+
+    internal static void Reset() => AbstractInstance = null;
+
+    private static async Task ReportAsync<T>(Task<T> operation, T resultOfFailure, Action<T>? listener)
+    {
+        var result = resultOfFailure;
+        try
+        {
+            result = await operation;
+        }
+        finally
+        {
+            listener?.Invoke(result);
+        }
+    }
 }

@@ -11,7 +11,7 @@ public interface ISaveGameSource
     /// <inheritdoc cref="AbstractSaveManager.PreCheckSaveData"/>
     AbstractSaveManager.SaveResult PreCheckSaveData();
 
-    /// <inheritdoc cref="AbstractSaveManager.SaveData"/>
+    /// <inheritdoc cref="AbstractSaveManager.SaveData()"/>
     AbstractSaveManager.SaveResult SaveData();
 
     /// <inheritdoc cref="AbstractSaveManager.SaveDataAsync"/>

@@ -1,5 +1,6 @@
 using Engine.Injection;
 using Lattix.Saving.DataStorage;
+using Lattix.Saving.Serialization;
 using Lattix.Startup;
 using Lattix.Util.Time;
 using Lattix.Util.VKS;
@@ -13,10 +14,13 @@ namespace Lattix.Saving;
 /// <typeparam name="TMainData">What it is stored as.</typeparam>
 /// <typeparam name="TGameData">What the game remembers.</typeparam>
 public abstract class SaveGameBase<TMainData, TGameData> : ISaveGameBase
-    where TMainData : class
+    where TMainData : MainDataBase<TGameData>
     where TGameData : GameDataBase
 {
     private readonly ILattixInstaller installer;
+
+    protected SaveGameBase(TMainData record, ITimeSource timeSource, ILattixInstaller installer)
+        : this(record.GameData, record.IdentityData, record.TransactionData, timeSource, installer) { }
 
     protected SaveGameBase(
         TGameData gameData,
@@ -53,8 +57,46 @@ public abstract class SaveGameBase<TMainData, TGameData> : ISaveGameBase
 
     public Container Container { get; }
 
+    /// <summary>True during a merge whose winner the player has chosen.</summary>
+    public bool ManualResolutionMerge { get; private set; }
+
     public T Resolve<T>()
         where T : class => Container.Resolve<T>();
+
+    /// <summary>Takes over the other record's transactions, and its identities when this game has none. Game data is not merged.</summary>
+    public virtual void Merge(TMainData record) => Merge(record.IdentityData, record.TransactionData);
+
+    /// <inheritdoc cref="Merge(TMainData)"/>
+    public virtual void Merge(SaveGameBase<TMainData, TGameData> saveGame) => Merge(saveGame.Identity, saveGame.Transactions);
+
+    public virtual void PrepareForMerge(bool manualResolution) => ManualResolutionMerge = manualResolution;
+
+    public virtual void FinishMerge() => ManualResolutionMerge = false;
+
+    public virtual bool HasNontrivialData() => Transactions.HasNontrivialData() || GameData.HasNontrivialData();
+
+    public virtual bool Validate() => GameData.Validate() && Transactions.Validate();
+
+    public virtual void CollectDifferences(
+        SaveGameBase<TMainData, TGameData> originalGame,
+        List<Difference> differences,
+        CollectDifferencesContext context
+    )
+    {
+        context.SaveGame = this;
+        GameData.CollectDifferences(originalGame.GameData, differences, "Game", context);
+        Difference.CollectEnumerableDifferences<object>(
+            differences,
+            "Identity",
+            originalGame.Identity.Identities.Values,
+            Identity.Identities.Values,
+            context.EntryToString
+        );
+        Transactions.CollectDifferences(originalGame.Transactions, differences, "Transactions", context);
+    }
+
+    /// <summary>Releases the services of a game that was only built to be compared or merged, and never became current.</summary>
+    public void Discard() => Container.Dispose();
 
     /// <summary>Whoever loads and replaces save games makes one current at a time.</summary>
     public void BecomeCurrentGameBase()
@@ -94,4 +136,11 @@ public abstract class SaveGameBase<TMainData, TGameData> : ISaveGameBase
     protected virtual void BecomeCurrentGame() { }
 
     protected virtual void ResignCurrentGame() { }
+
+    private void Merge(IdentityData identity, MergedTransactionData transactions)
+    {
+        if (!Identity.HasAny)
+            Identity.CopyFrom(identity);
+        Transactions.Merge(transactions);
+    }
 }

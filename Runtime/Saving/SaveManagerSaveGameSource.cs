@@ -14,7 +14,7 @@ public sealed class SaveManagerSaveGameSource : ISaveGameSource
 
     public event Action? DataWillReload;
 
-    public ISaveGameBase? CurrentSaveGameBase => saveManager.CurrentSaveGameBase;
+    public ISaveGameBase? CurrentSaveGameBase => saveManager.HasCurrentSaveGame ? saveManager.CurrentSaveGameBase : null;
 
     public AbstractSaveManager.SaveResult PreCheckSaveData() => saveManager.PreCheckSaveData();
 

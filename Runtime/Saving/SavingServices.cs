@@ -1,5 +1,6 @@
 using Engine.Injection;
 using Lattix.GameData;
+using Lattix.Saving.Backings;
 
 namespace Lattix.Saving;
 
@@ -8,6 +9,8 @@ internal static class SavingServices
     public static void Add(Container container)
     {
         container.AddShared<SpendingService>();
+        container.AddShared<SaveFolder>();
+        container.AddShared<SaveBacking, LocalFileSaveBacking>();
         container.AddShared<ISaveGameSource, SaveManagerSaveGameSource>();
     }
 }

@@ -12,7 +12,7 @@ public interface ILattixInstaller
 
     /// <summary>Makes the container of a save game, in which its own services live beside those of the application.</summary>
     Container InstallSaveGame<TMainData, TGameData>(SaveGameBase<TMainData, TGameData> saveGame)
-        where TMainData : class
+        where TMainData : MainDataBase<TGameData>
         where TGameData : GameDataBase;
 
     /// <summary>Makes a save game current.</summary>

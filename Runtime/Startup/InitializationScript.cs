@@ -3,6 +3,7 @@ using Lattix.Analytics;
 using Lattix.GameData;
 using Lattix.IDs;
 using Lattix.Saving;
+using Lattix.Saving.DataStorage;
 using Lattix.Util.Device;
 using Lattix.Util.Diagnostics;
 using Lattix.Util.Files;
@@ -128,6 +129,7 @@ public sealed class InitializationScript : Component
         _ = Skarnel.Instance;
         SlowStartupDetection.LogSlowStartupStatus("Framework classes initialized");
 
+        Metadata.RecordDevice();
         TestEnvironment.Initialize();
         AudioUtil.Initialize();
         SlowStartupDetection.LogSlowStartupStatus("AudioUtil initialized");

@@ -44,7 +44,7 @@ public class LattixInstaller : ILattixInstaller
     }
 
     public virtual Container InstallSaveGame<TMainData, TGameData>(SaveGameBase<TMainData, TGameData> saveGame)
-        where TMainData : class
+        where TMainData : MainDataBase<TGameData>
         where TGameData : GameDataBase
     {
         var container = rootContainer.CreateChild();

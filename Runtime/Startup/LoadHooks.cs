@@ -3,6 +3,7 @@ using Lattix.GameData;
 using Lattix.IDs;
 using Lattix.MessageQueue;
 using Lattix.Saving;
+using Lattix.Saving.DataStorage;
 using Lattix.Saving.Serialization;
 using Lattix.Util.Content;
 using Lattix.Util.Device;
@@ -53,6 +54,8 @@ public static class LoadHooks
         new(Reset: CurrencyTypeExtensions.Reset),
         new(Reset: RewardDataParser.Reset),
         new(Reset: PromoCodeRedeemer.Reset),
+        new(Reset: AbstractSaveManager.Reset),
+        new(Reset: Metadata.Reset),
     ];
 
     private static LoadHook[] running = [];

@@ -3,6 +3,7 @@ using Lattix.Analytics;
 using Lattix.DependencyInjection;
 using Lattix.MessageQueue;
 using Lattix.Saving;
+using Lattix.Saving.Identities;
 using Lattix.Util.Device;
 using Lattix.Util.Net.Services;
 using Lattix.Util.Notifications;

@@ -5,6 +5,7 @@ using Lattix.Util.Json;
 namespace Lattix.Saving.DataStorage;
 
 /// <summary>Until when a save game has each expirable item.</summary>
+[NeverNull]
 public sealed class ExpirableData : ReflectionSerializable
 {
     private Dictionary<string, DateTime> ExpirationDates { get; set; } = [];

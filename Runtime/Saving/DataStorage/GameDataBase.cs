@@ -4,6 +4,7 @@ using Lattix.Saving.Serialization;
 namespace Lattix.Saving.DataStorage;
 
 /// <summary>All that a save game remembers of the game itself. The game adds its own records.</summary>
+[NeverNull]
 public class GameDataBase : ReflectionSerializable
 {
     private const int RandomLength = 18;

@@ -4,6 +4,7 @@ using Lattix.Saving.Serialization;
 namespace Lattix.Saving.DataStorage;
 
 /// <summary>How many of each item a save game has earned and spent, its currencies included. A single first item is a mark and no number.</summary>
+[NeverNull]
 public sealed class InventoryData : ReflectionSerializable
 {
     // Stored under these names.

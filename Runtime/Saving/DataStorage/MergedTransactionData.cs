@@ -11,6 +11,7 @@ namespace Lattix.Saving.DataStorage;
 /// The transactions of a save game. When two copies of the save meet, their ledgers become one, so that nothing that was paid
 /// for is lost.
 /// </summary>
+[NeverNull]
 [SerializationInclusionStrategy(InclusionStrategyLevel.None, InclusionStrategyLevel.None)]
 public sealed partial class MergedTransactionData : ReflectionSerializable, ITransactionCurrencyData
 {

@@ -17,6 +17,13 @@ public sealed class SerializeAttribute : Attribute;
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class DoNotSerializeAttribute : Attribute;
 
+/// <summary>
+/// Stored data may lack this member, which then keeps its initial value or gets an empty one. Without the mark, a member whose type
+/// is not nullable is required. On a type, the mark applies to all members that the type declares.
+/// </summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property | AttributeTargets.Class, Inherited = false)]
+public sealed class NeverNullAttribute : Attribute;
+
 /// <summary>Two records that differ only here count as the same.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class IgnoreDifferencesAttribute : Attribute;

@@ -1,11 +1,10 @@
 using System.Reflection;
-using System.Runtime.CompilerServices;
 
 namespace Lattix.Saving.Serialization;
 
 /// <summary>
-/// A stored member of a type. Whether it may be missing shows in the code: one that may be null may be missing too, any other gets an
-/// empty value instead, and a required one makes the data invalid.
+/// A stored member of a type. Stored data may lack it when its type is nullable or a value type, or when it carries
+/// <see cref="NeverNullAttribute"/>; any other member is required.
 /// </summary>
 public sealed class SerializedMember
 {
@@ -39,8 +38,9 @@ public sealed class SerializedMember
         typeInfo = TypeInfo.Of(Type);
         Optional =
             Type.IsValueType || nullability.ReadState == NullabilityState.Nullable ? MissingValueBehavior.Optional
-            : member.IsDefined(typeof(RequiredMemberAttribute)) ? MissingValueBehavior.Error
-            : MissingValueBehavior.EnsureNotNull;
+            : member.IsDefined(typeof(NeverNullAttribute)) || storage.DeclaringType!.IsDefined(typeof(NeverNullAttribute))
+                ? MissingValueBehavior.EnsureNotNull
+            : MissingValueBehavior.Error;
 
         IgnoreDifferences = member.IsDefined(typeof(IgnoreDifferencesAttribute));
         AlwaysTrivial = member.IsDefined(typeof(IgnoreNonTrivialValueAttribute));

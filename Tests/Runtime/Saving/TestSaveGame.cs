@@ -12,4 +12,11 @@ public sealed class TestSaveGame(
     ILattixInstaller installer,
     GameDataBase? gameData = null,
     MergedTransactionData? transactions = null
-) : SaveGameBase<object, GameDataBase>(gameData ?? new(), new(), transactions ?? new(), container.Resolve<ITimeSource>(), installer);
+)
+    : SaveGameBase<MainDataBase<GameDataBase>, GameDataBase>(
+        gameData ?? new(),
+        new(),
+        transactions ?? new(),
+        container.Resolve<ITimeSource>(),
+        installer
+    );

@@ -8,7 +8,11 @@ public sealed class TestSaveManager : AbstractSaveManager
 {
     public ISaveGameBase? Current { get; set; }
 
-    public override ISaveGameBase? CurrentSaveGameBase => Current;
+    public override ISaveGameBase CurrentSaveGameBase => Current!;
+
+    public override bool HasCurrentSaveGame => Current is not null;
+
+    public override SaveBacking Backing { get; } = new EphemeralSaveBacking();
 
     public SaveSyncResult Result { get; set; }
 
@@ -37,6 +41,20 @@ public sealed class TestSaveManager : AbstractSaveManager
     }
 
     public override void ExpectChangeDuringSync(Action<ISaveGameBase, bool> change) => ExpectedChanges.Add(change);
+
+    public override Task<SyncResult> WaitForSyncToComplete(bool synchronize) => Task.FromResult(SyncResult.Success);
+
+    public override Error LoadRecoveryData(string recoveryData, bool forSupport) => throw new NotSupportedException();
+
+    public override string? SaveCurrentDataToString() => null;
+
+    public override Task<SyncResult> LinkAccountAsync(IdentityProvider provider) => throw new NotSupportedException();
+
+    public override Task UnlinkAccountAsync(IdentityProvider identityProvider) => throw new NotSupportedException();
+
+    public override void SignOutAndResetGame() => throw new NotSupportedException();
+
+    public override Task<SyncResult> SwitchCurrentIdentityProviderAccount() => throw new NotSupportedException();
 
     /// <summary>Another save game takes the place of the current one.</summary>
     public void Reload(ISaveGameBase next)

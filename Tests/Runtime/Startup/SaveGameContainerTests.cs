@@ -58,7 +58,7 @@ public sealed class SaveGameContainerTests : IDisposable
         var game = new TestSaveGame(root, Install(new LattixInstaller()));
 
         Assert.All(
-            [typeof(ISaveGameBase), typeof(TestSaveGame), typeof(SaveGameBase<object, GameDataBase>)],
+            [typeof(ISaveGameBase), typeof(TestSaveGame), typeof(SaveGameBase<MainDataBase<GameDataBase>, GameDataBase>)],
             name => Assert.Same(game, game.Container.Resolve(name))
         );
         Assert.Same(game.Identity, game.Resolve<IdentityData>());

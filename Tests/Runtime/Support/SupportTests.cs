@@ -46,8 +46,8 @@ public sealed class SupportTests : IDisposable
                     AuthService = new TestAccount("user-1"),
                     IdentityProviders =
                     [
-                        new Provider("mail", "me@x.example", isAnonymous: false),
-                        new Provider("device", "7", isAnonymous: true),
+                        new TestIdentityProvider("mail", "me@x.example").SignedIn(),
+                        new TestIdentityProvider("device", "7", isAnonymous: true),
                     ],
                     MessageValue = "The lights never turn green.",
                 }
@@ -262,15 +262,6 @@ public sealed class SupportTests : IDisposable
             Sent.Add(new TaskCompletionSource());
             return Sent[^1].Task;
         }
-    }
-
-    private sealed class Provider(string key, string identity, bool isAnonymous) : IdentityProvider(key)
-    {
-        public override string? Identity => identity;
-
-        public override bool Authenticated => true;
-
-        public override bool IsAnonymous => isAnonymous;
     }
 
     private sealed class Flag

@@ -1,4 +1,5 @@
 using Lattix.Saving;
+using Lattix.Saving.Identities;
 
 namespace Lattix.Util.Net.Services;
 

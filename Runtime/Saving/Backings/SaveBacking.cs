@@ -1,0 +1,94 @@
+using Lattix.Saving.Identities;
+
+namespace Lattix.Saving.Backings;
+
+/// <summary>Where the save manager keeps the text of the main record, and how that text reaches a server, if it does.</summary>
+public abstract class SaveBacking
+{
+    private const string ExpectedIDPreference = "UserIDMismatchExpectedID";
+
+    /// <param name="conflictKey">Names the remote version, so that the player's answer can be matched to its conflict.</param>
+    public delegate ConflictResolution ConflictCallback(
+        string? localRecord,
+        string? remoteRecord,
+        string? conflictKey,
+        SaveConflictScenario scenario
+    );
+
+    /// <summary>The user whose save was last found on this device while another one was signed in; empty when that never happened.</summary>
+    public static string UserIDMismatchExpectedID => World.Current.Preferences.GetString(ExpectedIDPreference);
+
+    public ConflictCallback? ConflictHandler { get; set; }
+
+    public Func<bool>? CanDiscardAnonymousUserData { get; set; }
+
+    /// <summary>Why the stored data could not be read. It blocks saving until it is consumed.</summary>
+    public Error LoadError { get; protected set; }
+
+    /// <summary>The stored data belongs to a user other than the signed-in one.</summary>
+    public bool UserIDMismatch { get; private set; }
+
+    public string? UserIDMismatchDataFromInvalidUser { get; private set; }
+
+    /// <summary>Whether the backing can work on this device.</summary>
+    public virtual bool Supported => true;
+
+    public abstract bool SupportsSyncing { get; }
+
+    public abstract bool HasUnsynchronizedData { get; }
+
+    /// <summary>Gains and spending that the server has not acknowledged, by item ID or currency name; null when none are tracked.</summary>
+    public virtual IReadOnlyDictionary<string, (int Earned, int Spent)>? PendingInventoryDelta => null;
+
+    /// <summary>The label under which support requests report <see cref="SavingId"/>.</summary>
+    public virtual string? IdName => null;
+
+    /// <summary>The user that the data is saved for.</summary>
+    public virtual string? SavingId => null;
+
+    public virtual bool Anonymous => true;
+
+    /// <summary>Null or empty when nothing is stored. Check <see cref="LoadError"/> afterwards.</summary>
+    public abstract string? GetData();
+
+    public abstract void PutData(string text);
+
+    public abstract bool CanSync([NotNullWhen(false)] out string? whyNot);
+
+    /// <returns>The outcome, for the log.</returns>
+    public abstract Task<string> SynchronizeAsync();
+
+    public abstract void WipeData();
+
+    public virtual void WipeLocalData() => WipeData();
+
+    public virtual void WipeLoginData()
+    {
+        UserIDMismatch = false;
+        UserIDMismatchDataFromInvalidUser = null;
+    }
+
+    /// <summary>Keeps a record that is about to be replaced, where the backing has a place for it.</summary>
+    public virtual void KeepCopy(string text, KeptSaveReason reason) { }
+
+    /// <summary>Keeps the stored data as damaged and goes back to the version before the last write, or to no data.</summary>
+    /// <exception cref="IOException">The data could not be moved, and is still in place.</exception>
+    public virtual void SetAsideDamagedData() => WipeLocalData();
+
+    public virtual void RemoveIdentityProvider(IdentityProvider provider) { }
+
+    public virtual Task AddIdentityProviderAsync(IdentityProvider provider) => Task.CompletedTask;
+
+    public virtual Task SwapIdentityProvidersAsync(IdentityProvider toRemove, IdentityProvider toAdd) => Task.CompletedTask;
+
+    public virtual Task SignInAsNewUser(IdentityProvider provider) => Task.CompletedTask;
+
+    public void ConsumeLoadError() => LoadError = default;
+
+    protected void ReportUserIDMismatch(string expectedUserID, string invalidUsersData)
+    {
+        UserIDMismatch = true;
+        UserIDMismatchDataFromInvalidUser = invalidUsersData;
+        World.Current.Preferences.Set(ExpectedIDPreference, expectedUserID);
+    }
+}

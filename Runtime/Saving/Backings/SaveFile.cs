@@ -1,0 +1,35 @@
+using Engine.Platform;
+
+namespace Lattix.Saving.Backings;
+
+/// <summary>A file that is replaced whole or not at all, with the version before the last write kept beside it.</summary>
+internal sealed class SaveFile(string path, SaveFolder folder)
+{
+    public string FilePath => path;
+
+    private string PreviousPath => $"{path}.previous";
+
+    public void Write(byte[] bytes)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        AtomicFile.WriteBytes(path, bytes, PreviousPath);
+    }
+
+    public void Delete()
+    {
+        if (!Directory.Exists(Path.GetDirectoryName(path)))
+            return;
+
+        File.Delete(PreviousPath);
+        File.Delete(path);
+    }
+
+    /// <summary>Moves the file to the kept saves. The previous version, if there is one, takes its place.</summary>
+    public void SetAside()
+    {
+        if (File.Exists(path))
+            folder.KeepFile(path, KeptSaveReason.Damaged);
+        if (File.Exists(PreviousPath))
+            File.Move(PreviousPath, path);
+    }
+}
