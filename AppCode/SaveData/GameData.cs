@@ -1,5 +1,6 @@
 using Lattix.Kelvra.TimedUnlockables.Saving;
 using Lattix.Saving.DataStorage;
+using Lattix.Saving.Serialization;
 using PDLX.GameData;
 using PDLX.Ladder;
 using PDLX.Menu.Garage.Model;
@@ -15,6 +16,7 @@ using PDLX.Tips;
 namespace PDLX.SaveData;
 
 /// <summary>Everything the game stores about one player. The property names are the keys of the save format.</summary>
+[NeverNull]
 public sealed class GameData : GameDataBase
 {
     /// <summary>One instance for each owned part, car bodies included.</summary>

@@ -14,7 +14,7 @@ public sealed class SaveGame(
     MergedTransactionData transactions,
     ITimeSource timeSource,
     ILattixInstaller installer
-) : SaveGameBase<object, GameData>(gameData, identity, transactions, timeSource, installer)
+) : SaveGameBase<MainData, GameData>(gameData, identity, transactions, timeSource, installer)
 {
     private EvaluatorVariablesFactory Variables => field ??= Resolve<EvaluatorVariablesFactory>();
 

@@ -108,6 +108,7 @@ public sealed class ShopFreeCrateOffer : ShopOffer
     }
 
     /// <summary>What a save entry remembers of the crate.</summary>
+    [NeverNull]
     public sealed class Metadata : ReflectionSerializable
     {
         public string ID { get; set; } = "";

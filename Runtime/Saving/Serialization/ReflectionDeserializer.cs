@@ -21,7 +21,7 @@ public sealed class ReflectionDeserializer(
 
     /// <param name="allowInconsistentData">Missing values leave what the objects were made with, instead of failing.</param>
     /// <exception cref="FormatException">The text is no JSON object, or a text in it does not fit.</exception>
-    /// <exception cref="InvalidDataException">A required value is missing.</exception>
+    /// <exception cref="InvalidDataException">A required value is missing, or a value does not fit its member.</exception>
     public static T? DeserializeFromJSON<T>(
         string json,
         bool allowInconsistentData = false,
@@ -46,7 +46,18 @@ public sealed class ReflectionDeserializer(
         JsonMap? dict,
         bool allowInconsistentData = false,
         ReflectionInclusionStrategy? strategy = null
-    ) => new ReflectionDeserializer(dict ?? [], allowInconsistentData, strategy).DeserializeObject(dict, type);
+    )
+    {
+        try
+        {
+            return new ReflectionDeserializer(dict ?? [], allowInconsistentData, strategy).DeserializeObject(dict, type);
+        }
+        catch (Exception failure) when (failure is not (FormatException or InvalidDataException))
+        {
+            // Conversions and reflection report a value of the wrong kind in many different ways.
+            throw new InvalidDataException($"The stored data does not fit {type.Name}: {failure.Message}", failure);
+        }
+    }
 
     public object? Deserialize(string key, Type type)
     {
@@ -60,8 +71,9 @@ public sealed class ReflectionDeserializer(
     public object? DeserializeObject(object? value, Type type)
     {
         var info = TypeInfo.Of(type);
+        // An ID that now names another kind of item counts as an item that is gone.
         if (ReflectionSerialization.GetDeserializer(type) is { } custom)
-            return custom(type, value);
+            return custom(type, value) is var made && type.IsInstanceOfType(made) ? made : null;
         if (type == typeof(Guid) && value is not string { Length: > 0 })
             return Guid.Empty;
 

@@ -64,6 +64,8 @@ public static class ReflectionSerialization
         {
             if (deserializer.Deserialize(member.Key, member.Type) is { } value)
                 member.SetValue(instance, value);
+            else if (NamesMissingItem(deserializer, member))
+                continue;
             else if (member.Optional == MissingValueBehavior.Error && !deserializer.AllowsInconsistentData)
                 throw new InvalidDataException($"No serialized value for {member.Key} in {instance.GetType().Name}");
             else if (member.Optional == MissingValueBehavior.EnsureNotNull && member.GetValue(instance) is null)
@@ -91,6 +93,13 @@ public static class ReflectionSerialization
                 StoredReward.Read(value, allowSpending: true) is { } reward ? new TransactionData.TransactionRewardData(reward) : null
         );
     }
+
+    /// <summary>An item that has left the catalogue does not fail the load; the record's validation deals with the gap.</summary>
+    private static bool NamesMissingItem(IDeserializer deserializer, SerializedMember member) =>
+        member.Optional == MissingValueBehavior.Error
+        && GetDeserializer(member.Type) is not null
+        && deserializer.Keys.Contains(member.Key)
+        && deserializer.GetRaw(member.Key) is string;
 
     private static void SetDefault(object instance, SerializedMember member, bool mayFail)
     {

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Collections.Concurrent;
 using System.Runtime.CompilerServices;
+using Engine.Json;
 
 namespace Lattix.Saving.Serialization;
 
@@ -60,7 +61,8 @@ internal abstract class TypeInfo(Type type)
         return typeof(ReflectionSerializable).IsAssignableFrom(type) ? new RecordInfo(type)
             : typeof(IList).IsAssignableFrom(type) ? new ListInfo(type)
             : typeof(IDictionary).IsAssignableFrom(type) ? new DictionaryInfo(type)
-            : new ValueInfo(type);
+            : type.IsValueType || type == typeof(string) ? new ValueInfo(type)
+            : new ObjectInfo(type);
     }
 
     /// <summary>What a type is made for as one of a kind, such as all lists.</summary>
@@ -186,7 +188,24 @@ internal abstract class TypeInfo(Type type)
             map is null ? null : new(map.Keys.Cast<object>().Select(key => KeyValuePair.Create(key, map[key])));
     }
 
-    private sealed class ValueInfo(Type type) : TypeInfo(type)
+    /// <summary>Sets and plain classes, which are equal when they are stored alike.</summary>
+    private sealed class ObjectInfo(Type type) : ValueInfo(type)
+    {
+        private readonly bool isSet = FindArguments(type, typeof(ISet<>)) is not null;
+
+        public override bool DiffersFrom(object? a, object? b) =>
+            !Equals(a, b) && (a is null || b is null || !StoredForm(a).SequenceEqual(StoredForm(b)));
+
+        public override bool IsTrivial(object? value, object? trivialValue) =>
+            Equals(value, trivialValue) || (value is IEnumerable entries and not string && entries.Cast<object?>().All(IsEntryTrivial));
+
+        private static string ToJson(object? value) => JsonText.Write(ReflectionSerializer.ConvertObject(value, allDataOptional: true));
+
+        private IEnumerable<string> StoredForm(object value) =>
+            isSet ? ((IEnumerable)value).Cast<object?>().Select(ToJson).Order(StringComparer.Ordinal) : [ToJson(value)];
+    }
+
+    private class ValueInfo(Type type) : TypeInfo(type)
     {
         public override bool DiffersFrom(object? a, object? b) => !Equals(a, b);
 
@@ -199,7 +218,11 @@ internal abstract class TypeInfo(Type type)
             string? prefix,
             string name,
             CollectDifferencesContext context
-        ) => Difference.AddNewIfDifferent(differences, prefix, name, original, updated, context.EntryToString);
+        )
+        {
+            if (DiffersFrom(original, updated))
+                differences.Add(new Difference(Difference.AppendPath(prefix, name), context.ToText(original), context.ToText(updated)));
+        }
 
         protected override bool PresentDiffers(object a, object b) => !a.Equals(b);
 

@@ -1,4 +1,6 @@
 using Lattix.Saving;
+using Lattix.Saving.Backings;
+using Lattix.Saving.Identities;
 using Lattix.Util.Notifications;
 
 namespace Tests.Runtime.Saving;

@@ -73,7 +73,6 @@ public class FrameworkServicesTests
         ("GlobalDataAPIService", "GlobalDataAPIService", null),
         ("PushManager", "PushManager", "Initialize, after the modules that fetch ids; AutoEnablePushes when the back end stands"),
         ("SurveyService", "SurveyService", null),
-        ("Metadata", "Metadata", "DeviceNameAtLaunch (the model where the name is empty or <unknown>) and DeviceIDAtLaunch"),
         ("HarvaneSaveDataAPIService", "HarvaneSaveDataAPIService", null),
         ("SaveBacking", "HarvaneSaveBacking", "SaveGameWillBecomeCurrent, first when a save game becomes current"),
         ("AppRewardsAPIClient", "AppRewardsAPIClient", null),

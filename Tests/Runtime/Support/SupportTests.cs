@@ -8,6 +8,7 @@ using Lattix.Util.Notifications;
 using Lattix.Util.Threading;
 using Lattix.Util.Time;
 using PDLX.Server.Support;
+using Tests.Runtime.Saving;
 
 namespace Tests.Runtime.Support;
 

@@ -77,6 +77,55 @@ public class StoredRecordTests
     }
 
     [Theory]
+    [InlineData("""{"Name":"a","Tags":[],"Gear":"first"}""")]
+    [InlineData("""{"Name":"a","Tags":[],"Id":99999999999}""")]
+    [InlineData("""{"Name":"a","Tags":[],"Id":true}""")]
+    [InlineData("""{"Name":"a","Tags":7}""")]
+    [InlineData("""{"Name":"a","Tags":[],"Engine":"v8"}""")]
+    [InlineData("""{"Name":"a","Tags":[],"Wins":[{"Key":1},{"Key":1}]}""")]
+    public void A_value_that_does_not_fit_is_invalid_data(string json) =>
+        Assert.Throws<InvalidDataException>(() => ReflectionDeserializer.DeserializeFromJSON<Car>(json));
+
+    [Fact]
+    public void Sets_and_plain_objects_compare_by_their_contents()
+    {
+        var record = new Workshop
+        {
+            Tools = ["jack", "wrench"],
+            Sign = new Sign { Text = "Open" },
+        };
+
+        Assert.False(
+            record.DiffersFrom(
+                new Workshop
+                {
+                    Tools = ["wrench", "jack"],
+                    Sign = new Sign { Text = "Open" },
+                }
+            )
+        );
+        Assert.True(
+            record.DiffersFrom(
+                new Workshop
+                {
+                    Tools = ["wrench"],
+                    Sign = new Sign { Text = "Open" },
+                }
+            )
+        );
+        Assert.True(
+            record.DiffersFrom(
+                new Workshop
+                {
+                    Tools = ["jack", "wrench"],
+                    Sign = new Sign { Text = "Closed" },
+                }
+            )
+        );
+        Assert.False(new Workshop().HasNontrivialData());
+    }
+
+    [Theory]
     [InlineData("2.5", typeof(int), 2)]
     [InlineData("3.5", typeof(int), 4)]
     [InlineData("7", typeof(int?), 7)]
@@ -170,7 +219,7 @@ public class StoredRecordTests
     {
         private int gears = 4;
 
-        public required string Name { get; set; }
+        public string Name { get; set; } = "";
 
         public DateTime BoughtAt { get; set; }
 
@@ -180,6 +229,7 @@ public class StoredRecordTests
 
         public Engine? Engine { get; set; }
 
+        [NeverNull]
         public Dictionary<int, string> Wins { get; set; } = [];
 
         public List<string> Tags { get; set; } = [];
@@ -190,6 +240,18 @@ public class StoredRecordTests
 
         [DoNotSerialize]
         public int Gears => gears++;
+    }
+
+    private sealed class Workshop : ReflectionSerializable
+    {
+        public HashSet<string> Tools { get; set; } = [];
+
+        public Sign? Sign { get; set; }
+    }
+
+    private sealed class Sign
+    {
+        public string Text { get; set; } = "";
     }
 
     private sealed class Offer
