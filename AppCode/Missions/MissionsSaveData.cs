@@ -48,7 +48,7 @@ public sealed class MissionsSaveData : ReflectionSerializable
 
         for (var i = ActiveSeasonalMissions.Count - 1; i >= 0; i--)
         {
-            if (ActiveSeasonalMissions[i].IsValidInCollection())
+            if (ActiveSeasonalMissions[i]?.IsValidInCollection() == true)
                 continue;
 
             ActiveSeasonalMissions.RemoveAt(i);

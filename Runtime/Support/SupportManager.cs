@@ -2,7 +2,6 @@ using Engine.Injection;
 using Lattix.Analytics;
 using Lattix.DependencyInjection;
 using Lattix.MessageQueue;
-using Lattix.Saving;
 using Lattix.Saving.Identities;
 using Lattix.Util.Device;
 using Lattix.Util.Net.Services;

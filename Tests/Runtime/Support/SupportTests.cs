@@ -1,7 +1,6 @@
 using System.Net;
 using System.Text;
 using Lattix.MessageQueue;
-using Lattix.Saving;
 using Lattix.Support;
 using Lattix.Util.Http;
 using Lattix.Util.Notifications;

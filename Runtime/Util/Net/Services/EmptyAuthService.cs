@@ -1,4 +1,3 @@
-using Lattix.Saving;
 using Lattix.Saving.Identities;
 
 namespace Lattix.Util.Net.Services;
