@@ -1,5 +1,3 @@
-using PDLX.Analytics;
-
 namespace PDLX.Ladder;
 
 public sealed partial class LadderService

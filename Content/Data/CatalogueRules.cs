@@ -1,4 +1,6 @@
 using Lattix.GameData;
+using PDLX.Content.Art.Cars;
+using PDLX.Content.Templates.Cars;
 using PDLX.GameData;
 using PDLX.Menu.Garage.Model;
 using PDLX.RaceEvents;
@@ -85,6 +87,9 @@ internal sealed class CatalogueRules(CatalogueLoader catalogue)
     private IEnumerable<string> CheckCars()
     {
         var cars = configuration.Inventory.GetItems<VehicleBody>();
+        foreach (var id in CarLibrary.Ids.Where(id => cars.All(car => car.VehiclePrefab?.Address != CarTemplates.AddressOf(id))))
+            yield return $"Cars: The car '{id}' has a model but no entry.";
+
         var defaults = configuration.VehiclePartsConfig.DefaultParts;
         foreach (var car in cars)
         {

@@ -19,7 +19,7 @@ public sealed class ButtonStyle
         }
     );
 
-    private ButtonStyle(string name, Color text, Surface surface)
+    private ButtonStyle(string name, Color text, Surface surface, Sprite? disabled = null)
     {
         (Text, Surface) = (text, new SurfaceSprite(name, surface));
         Look = new ControlLook
@@ -39,7 +39,7 @@ public sealed class ButtonStyle
                     }
                 ),
             },
-            Disabled = new StateLook { Sprite = Disabled },
+            Disabled = new StateLook { Sprite = disabled ?? Disabled },
         };
     }
 
@@ -74,8 +74,14 @@ public sealed class ButtonStyle
     public static ButtonStyle Small { get; } =
         new("small button", Palette.Amber, new Surface { Fill = Palette.Control, EdgeLight = 0.06f });
 
-    /// <summary>Of what stands on the button.</summary>
+    /// <summary>A page number. The current page cannot be pressed, and shows as chosen.</summary>
+    public static ButtonStyle PageNumber { get; } =
+        new("page number", Palette.Chalk, Raised(Palette.Control), Surfaces.ChosenTab) { DisabledText = Palette.Ink };
+
+    /// <summary>The colour of the title and the icon.</summary>
     public Color Text { get; }
+
+    public Color DisabledText { get; private init; } = Palette.Ash;
 
     public Sprite Surface { get; }
 

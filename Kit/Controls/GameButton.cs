@@ -73,7 +73,7 @@ public sealed class GameButton : UiComponent
     private void ShowStyle()
     {
         isShownDisabled = !Button.CanInteract;
-        var text = isShownDisabled ? Palette.Ash : Style.Text;
+        var text = isShownDisabled ? Style.DisabledText : Style.Text;
         if (Title is not null)
             Title.Color = text;
         if (Icon is not null)

@@ -8,30 +8,45 @@ namespace PDLX.Kit.Motion;
 /// <summary>A lean band of light that crosses a lean surface now and then.</summary>
 public sealed class Sheen : MeshGraphic
 {
-    private const float LoopSeconds = 4f;
+    /// <summary>The animator's parameter that lets the band run.</summary>
+    public const string Active = "Active";
+    public const string LoopState = "SheenButton";
+    public const float LoopSeconds = 4f;
+
     private const float CrossSeconds = 0.7f;
     private const float Width = 46f;
     private const float Brightness = 0.38f;
+
+    private static readonly AnimatedProperty BandPlace = AnimatedProperty.Of<Sheen>(
+        sheen => sheen.Place,
+        (sheen, place) => sheen.Place = place
+    );
 
     private static readonly AnimationController Loop = new()
     {
         States =
         [
             new AnimationState(
-                "SheenButton",
-                new AnimationClip("SheenButton", LoopSeconds)
+                LoopState,
+                new AnimationClip(LoopState, LoopSeconds)
                 {
                     Loops = true,
                     Tracks =
                     [
                         new AnimationTrack(
                             "",
-                            AnimatedProperty.Of<Sheen>(sheen => sheen.Place, (sheen, place) => sheen.Place = place),
+                            BandPlace,
                             AnimationCurve.Linear((0f, 0f), (LoopSeconds - CrossSeconds, 0f), (LoopSeconds, 1f))
                         ),
                     ],
                 }
             ),
+            new AnimationState("Idle", new AnimationClip("Idle", 0f) { Tracks = [AnimationTrack.Hold("", BandPlace, 0f)] }),
+        ],
+        Transitions =
+        [
+            new AnimationTransition(LoopState, "Idle", AnimationCondition.Is(Active, false)),
+            new AnimationTransition("Idle", LoopState, AnimationCondition.Is(Active)),
         ],
     };
 
@@ -49,9 +64,15 @@ public sealed class Sheen : MeshGraphic
         var light = surface.Fill(1f, SurfaceSprite.FootHeight, 1f, 1f);
         light.Name = "Sheen";
         light.AddComponent(new Engine.UI.Layout.LayoutElement { IgnoresLayout = true });
-        light.AddComponent<Sheen>();
         light.AddComponent(new Animator { Controller = Loop, UsesUnscaledTime = true });
+        light.AddComponent<Sheen>();
         return light;
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        GetComponent<Animator>()?.SetBool(Active, true);
     }
 
     protected override void BuildMesh(UiMesh mesh)

@@ -1,5 +1,7 @@
 using Engine.Input;
 using Lattix.MessageQueue;
+using PDLX.Kit.Controls;
+using PDLX.Kit.Sounds;
 using PDLX.Menu.Dialogs;
 
 namespace Tests.Play;
@@ -26,6 +28,23 @@ public class DialogTests
         Assert.True(player.Shows("Seen"));
         player.PressKey(Key.Escape);
         Assert.True(player.Shows("Escape"));
+    }
+
+    [Theory]
+    [InlineData("<silent><green>Go", "Later", "Go:Silent Later:Cancel")]
+    [InlineData("<green><disabled>Skip", "Pay 💵5", "Skip:Normal:off Pay 💵5:Cancel")]
+    [InlineData("💰20", "<silent>No", "💰20:Spend No:Silent")]
+    public void Tags_and_money_signs_choose_the_sound_and_state_of_a_button(string yes, string no, string expected)
+    {
+        using var game = HeadlessGame.Start("Dialogs");
+        game.Test.World.Scenes.Find<DialogRoot>()!.MessageQueueManager!.GameMessages.QueueMessage("Well?", yes: yes, no: no);
+        game.Test.AdvanceFrames(3);
+
+        var buttons = game.Test.World.Scenes.Find<PDLXDialog>()!.SceneObject.GetComponentsInChildren<GameButton>();
+        var shown = buttons.Select(button =>
+            $"{button.Title!.Text}:{button.GetComponent<ButtonClickSound>()!.ClickType}{(button.Button.IsInteractable ? "" : ":off")}"
+        );
+        Assert.Equal(expected, string.Join(' ', shown));
     }
 
     [Fact]

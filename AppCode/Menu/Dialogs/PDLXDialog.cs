@@ -4,19 +4,27 @@ using Engine.UI.Controls;
 using Engine.UI.Graphics;
 using Lattix.DependencyInjection;
 using Lattix.MessageQueue;
+using PDLX.Kit.Sounds;
+using static PDLX.Kit.Sounds.ButtonClickSound;
 
 namespace PDLX.Menu.Dialogs;
 
 /// <summary>
-/// The dialog of the game's messages. Tags before the text of a button choose its look: the tag of a
+/// The dialog of the game's messages. Tags before the text of a button choose its sound and look: "&lt;silent&gt;", then the tag of a
 /// <see cref="TaggedButton"/>, then "&lt;disabled&gt;".
 /// </summary>
-public sealed class PDLXDialog : AbstractDialog, IFocusable, IInjectOnLoad
+public class PDLXDialog : AbstractDialog, IFocusable, IInjectOnLoad
 {
     private const string CloseSign = "❌";
+    private const string SilentTag = "<silent>";
+    private const string SpendTag = "<green>";
     private const string DisabledTag = "<disabled>";
 
+    /// <summary>A button whose text holds one of these costs money.</summary>
+    private static readonly string[] MoneySigns = ["currency", "💵", "💰", "🪙"];
+
     private Action? singleAction;
+    private Button? singleButton;
     private int actionCount;
 
     public required Label MessageTextbox { get; set; }
@@ -45,12 +53,10 @@ public sealed class PDLXDialog : AbstractDialog, IFocusable, IInjectOnLoad
     public int FocusPriority => FocusPriorities.Dialog;
 
     [InjectedProperty]
-    [NotSerialized]
-    public FocusManager FocusManager { get; set; } = null!;
+    private FocusManager FocusManager { get; set; } = null!;
 
     [InjectedProperty]
-    [NotSerialized]
-    public IThreadingUtil ThreadingUtil { get; set; } = null!;
+    private IThreadingUtil ThreadingUtil { get; set; } = null!;
 
     public override string Message
     {
@@ -70,24 +76,30 @@ public sealed class PDLXDialog : AbstractDialog, IFocusable, IInjectOnLoad
 
     public override void AddButton(string title, Action action)
     {
-        var template = ChooseTemplate(ref title, action);
+        var isSilent = CutTag(ref title, SilentTag);
+        var (template, isSpend) = ChooseTemplate(ref title, action);
         var copy = template.SceneObject.Copy(template.SceneObject.Parent);
         var button = copy.GetComponent<Button>()!;
-        if (title.StartsWith(DisabledTag, StringComparison.Ordinal))
-        {
-            title = title[DisabledTag.Length..];
+        if (CutTag(ref title, DisabledTag))
             button.IsInteractable = false;
-        }
+
+        var sound = copy.GetOrAddComponent<ButtonClickSound>();
+        sound.ClickType =
+            isSilent ? ButtonSoundType.Silent
+            : IsRefusal(action) ? ButtonSoundType.Cancel
+            : isSpend ? ButtonSoundType.Spend
+            : sound.ClickType;
 
         copy.Name = title;
-        if (copy.GetComponentInChildren<Label>(includeInactive: true) is { } label)
-            label.Text = title;
+        copy.GetComponentInChildren<Label>(includeInactive: true)?.Text = title;
         button.Clicked.Add(action);
         copy.IsActive = true;
-        (singleAction, actionCount) = (action, actionCount + 1);
+        singleAction = action;
+        singleButton = button;
+        actionCount++;
     }
 
-    /// <summary>Nothing below a dialog ever hears the wish to go back.</summary>
+    /// <summary>A dialog consumes Back even when it cannot be closed by it.</summary>
     public IFocusable.BackPressedResult BackPressed()
     {
         if (!Dismissed && CanCloseWithEscape)
@@ -97,8 +109,14 @@ public sealed class PDLXDialog : AbstractDialog, IFocusable, IInjectOnLoad
 
     protected override void Start()
     {
-        if (DarkBackground is not null && actionCount == 1 && CanCloseWithBackground)
+        if (DarkBackground is not null && actionCount == 1 && CanCloseWithBackground && singleButton!.IsInteractable)
+        {
+            DarkBackground.SceneObject.AddComponent(
+                new ButtonClickSound { ClickType = singleButton.GetComponent<ButtonClickSound>()!.ClickType }
+            );
             DarkBackground.Clicked.Add(singleAction!);
+        }
+
         FocusManager.PushFocus(this);
         base.Start();
     }
@@ -117,21 +135,32 @@ public sealed class PDLXDialog : AbstractDialog, IFocusable, IInjectOnLoad
         ThreadingUtil.RunLater(SceneObject.Destroy, DismissDuration);
     }
 
-    private Button ChooseTemplate(ref string title, Action action)
+    /// <summary>Whether the action is this dialog's "no" or "cancel".</summary>
+    protected bool IsRefusal(Action action) => action == No || action == Cancel;
+
+    private static bool CutTag(ref string title, string tag)
+    {
+        if (!title.StartsWith(tag, StringComparison.Ordinal))
+            return false;
+
+        title = title[tag.Length..];
+        return true;
+    }
+
+    private (Button Template, bool IsSpend) ChooseTemplate(ref string title, Action action)
     {
         if (CancelButton is not null && title == CloseSign && action == Cancel)
-            return CancelButton;
+            return (CancelButton, false);
 
         foreach (var tagged in TaggedButtons)
         {
-            if (!title.StartsWith(tagged.Tag, StringComparison.Ordinal))
-                continue;
-
-            title = title[tagged.Tag.Length..];
-            return tagged.Button;
+            if (CutTag(ref title, tagged.Tag))
+                return (tagged.Button, false);
         }
 
-        return Button;
+        return MoneySigns.Any(title.Contains)
+            ? (Array.Find(TaggedButtons, tagged => tagged.Tag == SpendTag)?.Button ?? Button, true)
+            : (Button, false);
     }
 
     /// <summary>Another look of a button, for texts that begin with the tag.</summary>

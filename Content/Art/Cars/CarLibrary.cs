@@ -6,7 +6,7 @@ namespace PDLX.Content.Art.Cars;
 
 /// <summary>
 /// All cars of the game. To add one, put a file into the folder of its performance group in <c>Data/Cars</c>; its name is the car's ID.
-/// It names a kind, colours and the layers of its livery, each with what it can be told.
+/// It names a kind, colours and the layers of its livery. The car also needs an entry in <c>Data/Catalogue/Cars.json</c>.
 /// </summary>
 public static class CarLibrary
 {

@@ -42,7 +42,9 @@ internal static class ButtonsPage
 
         prices.Cell(height: 30f).AddText("Icons", Lettering.Section);
         var icons = prices.Cell(height: 44f).StackAcross(12f);
-        icons.Cell(44f, 42f).AddIconButton("inbox").SceneObject.AddBadge(3);
+        var badge = icons.Cell(44f, 42f).AddIconButton("inbox").SceneObject.AddBadge();
+        badge.Dot!.IsActive = true;
+        badge.CountText!.Text = "3";
         icons.Cell(44f, 42f).AddIconButton("gear");
         icons.Cell(44f, 42f).AddIconButton("back", ButtonStyle.Outline);
         icons.Cell(44f, 42f).AddIconButton("next", ButtonStyle.Outline);
