@@ -7,6 +7,7 @@ using PDLX.Desktop.Machine;
 using PDLX.Desktop.Window;
 using PDLX.Kit.Painting;
 using PDLX.Server;
+using PDLX.Server.Hosting;
 
 namespace PDLX.Desktop;
 
@@ -39,8 +40,9 @@ internal static class Program
         window.SetIcon(ProgramIcon.Sprite.ToPixels(pixelsPerUnit: 2f));
 
         var platform = new DesktopPlatform(window, options.Environment, arguments);
-        using var servers = LocalServer.Start(() => ServiceList.Create(platform.ShippedAssetsPath, platform.ServicesPath));
-        platform.FindPage = servers.FindPage;
+        var environment = new ServiceEnvironment(platform.ShippedAssetsPath, platform.ServicesPath, platform.Time);
+        using var servers = LocalServer.Start(environment, ServiceList.Create);
+        platform.FindPage = new BrowserLinks(environment, servers.Address).FindPage;
         using var world = new World(platform, new FilePreferenceStore(Path.Combine(platform.PersistentDataPath, "preferences.json")));
         world.Http = new HttpClient(servers.Handler);
         world.Pictures = new PictureMaker();

@@ -1,4 +1,5 @@
 global using Microsoft.AspNetCore.Builder;
-global using Microsoft.AspNetCore.Hosting;
 global using Microsoft.AspNetCore.Http;
-global using Microsoft.AspNetCore.Routing;
+global using PDLX.Server.Routing;
+global using PDLX.Server.Sockets;
+global using PDLX.Server.Storage;

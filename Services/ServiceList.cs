@@ -1,39 +1,29 @@
 using Lattix.GameData;
-using Lattix.Startup;
 using Lattix.Support;
 using Lattix.Util.Net;
-using Lattix.Util.Net.Services;
 using PDLX.Server.Configuration;
+using PDLX.Server.Identity;
 using PDLX.Server.Store;
 using PDLX.Server.Support;
 using PDLX.Server.Website;
 
 namespace PDLX.Server;
 
-/// <summary>All online services of the game, a line each.</summary>
+/// <summary>All online services of the game, a line each. Tables are created and socket modules configured in this order.</summary>
 public static class ServiceList
 {
-    /// <param name="settings">The folder with the environment's settings, which game and services share.</param>
-    /// <param name="data">Where the services keep their state.</param>
-    public static IEnumerable<ILocalService> Create(string settings, string data)
+    public static IEnumerable<ILocalService> Create(ServiceEnvironment environment)
     {
-        var support = DeploymentSettings.Read<SupportSettings>(settings, SupportSettings.Section);
-        var players = new PlayerGate(
-            DeploymentSettings.Read<WebServiceSettings>(settings, WebServiceSettings.Section),
-            TestEnvironment.FetchEnvironmentString(settings)
-        );
-        return
-        [
-            new WebsiteService(support.Website),
-            new SupportService(support, new SupportStore(Path.Combine(data, "Support"))),
-            new ConnectionTestService(DeploymentSettings.Read<ReachabilitySettings>(settings, ReachabilitySettings.Section)),
-            new RemoteConfigService(
-                DeploymentSettings.Read<RemoteConfigSettings>(settings, RemoteConfigSettings.Section),
-                Path.Combine(data, "Configuration")
-            ),
-            new PurchaseService(players),
-            new StoreService(players, new StoreLedger(Path.Combine(data, "Store"))),
-            new StorePageService(players, Path.Combine(data, "Store")),
-        ];
+        var support = environment.ReadSettings<SupportSettings>(SupportSettings.Section);
+        yield return new WebsiteService(support.Website);
+        yield return new SupportService(support);
+        yield return new ConnectionTestService(environment.ReadSettings<ReachabilitySettings>(ReachabilitySettings.Section));
+        yield return new RemoteConfigService(environment.ReadSettings<RemoteConfigSettings>(RemoteConfigSettings.Section));
+
+        yield return new InstallationService();
+
+        yield return new PurchaseService();
+        yield return new StoreService();
+        yield return new StorePageService();
     }
 }

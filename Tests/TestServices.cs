@@ -1,42 +1,49 @@
-using Microsoft.AspNetCore.Builder;
-using Microsoft.AspNetCore.TestHost;
+using Engine.Platform;
 using PDLX.Server;
+using PDLX.Server.Hosting;
+using PDLX.Server.Routing;
+using Tests.Play.Network;
 
 namespace Tests;
 
-/// <summary>The online services in memory, for a test world.</summary>
-public sealed class TestServices : DelegatingHandler
+/// <summary>Online services in memory, on the clock of a test world, which sends all its requests to them.</summary>
+public sealed class TestServices : IDisposable
 {
-    private readonly WebApplication app;
-    private Task answers = Task.CompletedTask;
+    private readonly HeadlessPlatform machine = new();
+    private readonly LocalServer server;
 
+    /// <param name="services">None starts all services of the game.</param>
     public TestServices(TestWorld test, params ILocalService[] services)
     {
-        app = LocalServer.Build(services, static host => host.UseTestServer());
-        Task.Run(() => app.StartAsync()).Wait();
-        InnerHandler = app.GetTestServer().CreateHandler();
-        test.World.Http = new HttpClient(this);
+        var environment = new ServiceEnvironment(TestNetwork.SettingsFolder, Folder, test.Clock);
+        server = LocalServer.StartInMemory(environment, services.Length > 0 ? _ => services : ServiceList.Create);
+        server.Address.Wait();
+        Connection = new TestConnection(server.Handler);
+        test.World.Http = new HttpClient(Connection, disposeHandler: false);
     }
 
-    /// <summary>Answers in place of the services, or throws as a broken connection does; null lets the request pass.</summary>
-    public Func<HttpRequestMessage, HttpResponseMessage?>? Intercept { get; set; }
+    /// <summary>Where the services keep their state.</summary>
+    public string Folder => machine.PersistentDataPath;
 
-    /// <summary>No request is on its way, so that nothing writes to the services' folders any more.</summary>
-    public bool IsIdle => answers.IsCompleted;
+    public TestConnection Connection { get; }
 
-    protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+    /// <inheritdoc cref="LocalServer.RunAsync"/>
+    public T Run<T>(Func<ServiceContext, T> work) => server.RunAsync(work).GetAwaiter().GetResult();
+
+    /// <inheritdoc cref="LocalServer.RunAsync"/>
+    public void Run(Action<ServiceContext> work) =>
+        Run(context =>
+        {
+            work(context);
+            return true;
+        });
+
+    /// <summary>A signed-in player whose tokens these services accept.</summary>
+    public TestAccount SignIn(string player) => new(player, () => Run(context => PlayerTokens.Issue(context, player)));
+
+    public void Dispose()
     {
-        if (Intercept?.Invoke(request) is { } own)
-            return Task.FromResult(own);
-
-        var answer = base.SendAsync(request, cancellationToken);
-        answers = Task.WhenAll(answers, answer);
-        return answer;
-    }
-
-    protected override void Dispose(bool disposing)
-    {
-        base.Dispose(disposing);
-        Task.Run(async () => await app.DisposeAsync()).Wait();
+        server.Dispose();
+        machine.Dispose();
     }
 }

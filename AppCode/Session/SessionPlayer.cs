@@ -5,17 +5,12 @@ using PDLX.Teams;
 namespace PDLX.Session;
 
 /// <summary>A player without a past: a new account, nobody's team mate.</summary>
-internal sealed class SessionPlayer(Lazy<WebServiceSettings> services)
-    : EmptyAuthService,
-        IPlayerManager,
-        ICurrentTeam,
-        IMultiplayerDataManager
+internal sealed class SessionPlayer : EmptyAuthService, IPlayerManager, ICurrentTeam, IMultiplayerDataManager
 {
     private readonly List<string> uploadedGames = [];
     private readonly List<string> opponentGames = [];
 
-    /// <summary>Always a fresh one.</summary>
-    public override string Token => PlayerToken.Create(UserId, World.Time.GetUtcNow(), services.Value.TokenKey);
+    public override string Token => UserId;
 
     public override string UserId { get; } = Guid.NewGuid().ToString();
 

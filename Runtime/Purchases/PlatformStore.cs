@@ -2,7 +2,6 @@ using System.Globalization;
 using System.Net;
 using Engine.Json;
 using Lattix.Startup;
-using Lattix.Util.Device;
 using Lattix.Util.Http;
 using Lattix.Util.Json;
 using Lattix.Util.Net.Services;
@@ -14,9 +13,7 @@ namespace Lattix.Purchases;
 /// The store of this machine. It asks the player before it takes the money, which is none, and its service keeps the payments.
 /// In a test environment it can be told to refuse one.
 /// </summary>
-public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory, WebServiceSettings settings)
-    : IStoreModule,
-        IStoreController
+public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory, StoreAccount account) : IStoreModule, IStoreController
 {
     public const string ServiceID = "store";
     public const string ProductsEndpoint = "products";
@@ -34,9 +31,6 @@ public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory,
     private bool isAsking;
 
     public IReadOnlyCollection<StoreProduct> Products => products.Values;
-
-    /// <summary>The store knows the machine and not the player of the game.</summary>
-    private string Token => PlayerToken.Create(NativePlugin.Current.AndroidID ?? "", World.Time.GetUtcNow(), settings.TokenKey);
 
     public void Initialize(IStoreListener listener, IReadOnlyCollection<ProductDefinition> products)
     {
@@ -67,20 +61,20 @@ public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory,
 
         // What the service does not hear of is reported again when the game starts next time.
         AsyncUtil.FireAndForget(
-            confirmation = TryAsync(
-                client.PostRaw<DefaultErrorResponse>(ConfirmationsEndpoint, Token, request => request.Body = body.ToJson())
+            confirmation = TryAsync(token =>
+                client.PostRaw<DefaultErrorResponse>(ConfirmationsEndpoint, token, request => request.Body = body.ToJson())
             )
         );
     }
 
     /// <returns>Null when there was no proper answer.</returns>
-    private static async Task<IVornickWebServiceClient.WrappedResponse<T>?> TryAsync<T>(
-        Task<IVornickWebServiceClient.WrappedResponse<T>> exchange
+    private async Task<IVornickWebServiceClient.WrappedResponse<T>?> TryAsync<T>(
+        Func<string?, Task<IVornickWebServiceClient.WrappedResponse<T>>> exchange
     )
     {
         try
         {
-            return await exchange;
+            return await account.AuthorizeAsync(exchange);
         }
         catch (Exception failure) when (failure is VornickHttpClientException or FormatException)
         {
@@ -96,7 +90,7 @@ public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory,
     )
     {
         if (
-            await TryAsync(client.GetRaw<ProductsAnswer>(ProductsEndpoint, Token))
+            await TryAsync(token => client.GetRaw<ProductsAnswer>(ProductsEndpoint, token))
             is not { RawResponse.HttpStatusCode: HttpStatusCode.OK, ParsedResponse: var answer }
         )
         {
@@ -162,7 +156,7 @@ public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory,
         await confirmation;
         var body = new JsonMap { ["productID"] = product.Definition.StoreSpecificId };
         if (
-            await TryAsync(client.PostRaw<PurchaseAnswer>(PurchasesEndpoint, Token, request => request.Body = body.ToJson()))
+            await TryAsync(token => client.PostRaw<PurchaseAnswer>(PurchasesEndpoint, token, request => request.Body = body.ToJson()))
             is not { } response
         )
             return PurchaseFailureReason.PurchasingUnavailable;

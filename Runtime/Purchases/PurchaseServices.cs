@@ -15,6 +15,7 @@ internal static class PurchaseServices
         container.AddForward<IIAPService, IAPService>();
         container.AddShared<IInAppPurchaseDatabaseHandler, ProductConfigurationInAppPurchaseDatabaseHandler>();
         container.AddShared<IEnginePurchasingInitializer, DefaultEnginePurchasingInitializerImpl>();
+        container.AddShared<StoreAccount>();
         container.AddShared<IStoreModule, PlatformStore>();
     }
 }

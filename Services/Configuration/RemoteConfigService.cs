@@ -3,30 +3,30 @@ using Lattix.GameData;
 namespace PDLX.Server.Configuration;
 
 /// <summary>
-/// Hands out what changes the game's settings without a new build: the file "keys.json" of its folder, and for each
+/// Serves the overrides that change the game's settings without a new build: "keys.json" in the folder "Configuration", and for each
 /// application the file of its name. They may be edited while the game runs.
 /// </summary>
-public sealed class RemoteConfigService(RemoteConfigSettings settings, string folder) : ILocalService
+public sealed class RemoteConfigService(RemoteConfigSettings settings) : ILocalService
 {
+    public const string Folder = "Configuration";
     public const string KeysFile = "keys.json";
 
-    public string Host => settings.KeysAddress.Host;
+    public string ID => "config";
 
-    public void MapRoutes(IEndpointRouteBuilder routes)
+    public void Configure(ServiceBuilder service)
     {
-        Directory.CreateDirectory(folder);
-        routes.MapGet(settings.KeysAddress.AbsolutePath, () => Answer(KeysFile));
-        routes.MapGet(
-            $"{settings.ApplicationsAddress.AbsolutePath}{{application}}/config",
-            (string application) => Answer($"{application}.json")
-        );
+        var folder = Directory.CreateDirectory(Path.Combine(service.Environment.DataFolder, Folder)).FullName;
+        service.Host = settings.KeysAddress.Host;
+        service.Get(settings.KeysAddress.AbsolutePath).AllowAnonymous().Handle(_ => Read(folder, KeysFile));
+        service
+            .Get($"{settings.ApplicationsAddress.AbsolutePath}{{application}}/config")
+            .AllowAnonymous()
+            .Handle(request => Read(folder, $"{request.Route("application")}.json"));
     }
 
-    private IResult Answer(string file)
+    private static IResult Read(string folder, string file)
     {
         var path = Path.Combine(folder, file);
-        return file == Path.GetFileName(file) && File.Exists(path)
-            ? Results.Text(File.ReadAllText(path), "application/json")
-            : Results.Text("{}", "application/json");
+        return Results.Text(file == Path.GetFileName(file) && File.Exists(path) ? File.ReadAllText(path) : "{}", "application/json");
     }
 }

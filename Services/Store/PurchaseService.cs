@@ -1,27 +1,26 @@
-using Engine.Json;
 using Lattix.Util.Net.Services;
 
 namespace PDLX.Server.Store;
 
-/// <summary>Tells the game how the store calls its products. It grants nothing by itself: the game gives the player all that was bought.</summary>
-public sealed class PurchaseService(PlayerGate gate) : ILocalService
+/// <summary>Tells the game what the store calls its products. It grants nothing: the game delivers everything that was bought.</summary>
+public sealed class PurchaseService : ILocalService
 {
-    public string Host { get; } = gate.GetHost(PirrowPurchaseAPIService.ServiceID);
+    public string ID => PirrowPurchaseAPIService.ServiceID;
 
-    public void MapRoutes(IEndpointRouteBuilder routes) =>
-        routes.MapGet($"/{{app}}/{PirrowPurchaseAPIService.ProductConfigurationsEndpoint}", gate.Open(ListProducts));
+    public void Configure(ServiceBuilder service) =>
+        service
+            .Get(PirrowPurchaseAPIService.ProductConfigurationsEndpoint)
+            .AllowAnonymous()
+            .Handle(static _ => new { ProductConfigurations = StoreProducts.All.Select(Describe) });
 
-    private static PlayerAnswer ListProducts(string player, JsonMap request) =>
-        new(new JsonMap { ["productConfigurations"] = StoreProducts.All.Select(Describe).ToList() });
-
-    private static JsonMap Describe(JsonMap product) =>
+    private static ProductConfiguration Describe(StoreOffer product) =>
         new()
         {
-            ["productID"] = product["productID"],
-            ["storeProductID"] = product["productID"],
-            ["title"] = product["title"],
-            ["description"] = product["description"],
-            ["purchaseType"] = product["consumable"] is true ? "consumable" : "nonConsumable",
-            ["inventoryRewards"] = new JsonMap(),
+            productID = product.ProductID,
+            storeProductID = product.ProductID,
+            title = product.Title,
+            description = product.Description,
+            purchaseType = product.Consumable ? "consumable" : "nonConsumable",
+            inventoryRewards = [],
         };
 }

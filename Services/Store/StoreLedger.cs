@@ -1,67 +1,42 @@
-using Engine.Json;
-using Engine.Platform;
-
 namespace PDLX.Server.Store;
 
-/// <summary>
-/// The payments of this machine, in the file "payments.json". It may be edited while the game runs: a payment whose "isCanceled" is
-/// true was given back.
-/// </summary>
-public sealed class StoreLedger(string folder)
-{
-    private const string IsConfirmed = "isConfirmed";
+/// <param name="Date">Milliseconds since 1970.</param>
+/// <param name="IsCanceled">The money was given back.</param>
+public sealed record Payment(string TransactionID, string ProductID, long Date, bool IsCanceled);
 
-    private readonly Lock gate = new();
-    private readonly string path = Path.Combine(Directory.CreateDirectory(folder).FullName, "payments.json");
+/// <summary>The payments that one account has made in the store.</summary>
+public sealed class StoreLedger(ServiceContext context, string account)
+{
+    internal const string Schema = """
+        CREATE TABLE payments (
+            id TEXT PRIMARY KEY,
+            account TEXT NOT NULL,
+            product TEXT NOT NULL,
+            paid_at INTEGER NOT NULL,
+            is_canceled INTEGER NOT NULL DEFAULT 0,
+            is_confirmed INTEGER NOT NULL DEFAULT 0
+        );
+        CREATE INDEX payments_by_account ON payments (account);
+        """;
 
     /// <summary>What the game has not delivered yet, the oldest first.</summary>
-    public IReadOnlyList<JsonMap> GetUnconfirmed(string account)
-    {
-        lock (gate)
-            return [.. Read().Where(payment => IsOf(payment, account) && payment[IsConfirmed] is false)];
-    }
+    public IReadOnlyList<Payment> GetUnconfirmed() =>
+        context.Db.Query<Payment>(
+            $"SELECT id, product, paid_at, is_canceled FROM payments WHERE account = {account} AND NOT is_confirmed ORDER BY rowid"
+        );
 
-    public bool HasPaidFor(string account, string productID)
-    {
-        lock (gate)
-            return Read()
-                .Any(payment => IsOf(payment, account) && (string?)payment["productID"] == productID && payment["isCanceled"] is false);
-    }
+    public bool HasPaidFor(string productID) =>
+        context.Db.Exists($"SELECT 1 FROM payments WHERE account = {account} AND product = {productID} AND NOT is_canceled");
 
-    public JsonMap Pay(string account, string productID)
-    {
-        var payment = new JsonMap
-        {
-            ["transactionID"] = Guid.NewGuid().ToString(),
-            ["account"] = account,
-            ["productID"] = productID,
-            ["date"] = DateTimeOffset.UtcNow.ToUnixTimeMilliseconds(),
-            ["isCanceled"] = false,
-            [IsConfirmed] = false,
-        };
-        lock (gate)
-            Write([.. Read(), payment]);
-        return payment;
-    }
+    public Payment Pay(string productID) =>
+        context.Db.Find<Payment>(
+            $"""
+            INSERT INTO payments (id, account, product, paid_at) VALUES ({Guid.NewGuid().ToString()}, {account}, {productID}, {context.Now})
+            RETURNING id, product, paid_at, is_canceled
+            """
+        )!;
 
-    /// <returns>False when there is no such payment.</returns>
-    public bool Confirm(string account, string? transactionID)
-    {
-        lock (gate)
-        {
-            var payments = Read();
-            if (payments.Find(payment => IsOf(payment, account) && (string?)payment["transactionID"] == transactionID) is not { } found)
-                return false;
-
-            found[IsConfirmed] = true;
-            Write(payments);
-            return true;
-        }
-    }
-
-    private static bool IsOf(JsonMap payment, string account) => (string?)payment["account"] == account;
-
-    private List<JsonMap> Read() => File.Exists(path) ? [.. ((List<object?>)JsonText.Parse(File.ReadAllText(path))!).Cast<JsonMap>()] : [];
-
-    private void Write(List<JsonMap> payments) => AtomicFile.WriteText(path, JsonText.Write(payments, "  "));
+    /// <returns>False when the account has no such payment.</returns>
+    public bool Confirm(string transactionID) =>
+        context.Db.Execute($"UPDATE payments SET is_confirmed = 1 WHERE account = {account} AND id = {transactionID}") > 0;
 }

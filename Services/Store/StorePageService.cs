@@ -1,71 +1,60 @@
 using System.Globalization;
 using System.Net;
-using Engine.Json;
-using Engine.Platform;
 using Lattix.Purchases;
 using PDLX.Server.Website;
 
 namespace PDLX.Server.Store;
 
-/// <summary>The game's page in the store, where players rate it. The rating is kept in the file "review.json".</summary>
-public sealed class StorePageService(PlayerGate gate, string folder) : ILocalService
+/// <summary>The game's page in the store, where the player rates it.</summary>
+public sealed class StorePageService : ILocalService
 {
-    private const string Page = "/details";
-    private const int MostStars = 5;
-    private const int LongestText = 1000;
+    internal const string Page = "/details";
 
-    private readonly string path = Path.Combine(Directory.CreateDirectory(folder).FullName, "review.json");
+    private const int MaxStars = 5;
+    private const int MaxTextLength = 1000;
 
-    public string Host { get; } = gate.GetHost(PlatformStore.ServiceID);
+    public string ID => "storepage";
 
-    public bool IsForBrowsers => true;
-
-    /// <summary>The game names its page as the store's own program wants it.</summary>
-    public string? FindPage(Uri address) => address is { Scheme: "market", Host: "details" } ? $"{Page}{address.Query}" : null;
-
-    public void MapRoutes(IEndpointRouteBuilder routes)
+    public void Configure(ServiceBuilder service)
     {
-        routes.MapGet(Page, ShowAsync);
-        routes.MapPost(Page, SaveAsync);
+        service.Host = service.Environment.GetHost(PlatformStore.ServiceID);
+        service.Migrate("CREATE TABLE store_review (stars INTEGER NOT NULL, text TEXT NOT NULL); INSERT INTO store_review VALUES (0, '')");
+        service.Get(Page).AllowBrowsers().Handle(Show);
+        service.Post(Page).AllowBrowsers().Handle(SaveAsync);
     }
 
-    private async Task ShowAsync(HttpContext context)
+    private static IResult Show(ServiceRequest request)
     {
-        var review = File.Exists(path) ? JsonText.TryParseMap(await File.ReadAllTextAsync(path)) ?? [] : [];
-        var stars = review.GetValueOrDefault("stars") is long given ? (int)given : 0;
+        var (stars, text) = request.Db.Find<(int, string)>($"SELECT stars, text FROM store_review");
         var choices = Enumerable
-            .Range(1, MostStars)
+            .Range(1, MaxStars)
             .Select(number =>
                 $"""<label><input type="radio" name="stars" value="{number}" required{(number == stars ? " checked" : "")}> {number}</label>"""
             );
-        await WebPage.ShowAsync(
-            context,
+        return WebPage.Show(
             WebPage
                 .Read("templates.store")!
                 .Replace(
                     "{rating}",
-                    stars == 0 ? "You have not rated the game yet." : new string('★', stars) + new string('☆', MostStars - stars)
+                    stars == 0 ? "You have not rated the game yet." : new string('★', stars) + new string('☆', MaxStars - stars)
                 )
                 .Replace("{choices}", string.Join(" ", choices))
-                .Replace("{text}", WebUtility.HtmlEncode(review.GetValueOrDefault("text") as string))
+                .Replace("{text}", WebUtility.HtmlEncode(text))
         );
     }
 
-    private async Task SaveAsync(HttpContext context)
+    private static async Task<IResult> SaveAsync(ServiceRequest request)
     {
-        var form = await context.Request.ReadFormAsync(context.RequestAborted);
+        var form = await request.ReadFormAsync();
         var text = form["text"].ToString();
         if (
             !int.TryParse(form["stars"], CultureInfo.InvariantCulture, out var stars)
-            || stars is < 1 or > MostStars
-            || text.Length > LongestText
+            || stars is < 1 or > MaxStars
+            || text.Length > MaxTextLength
         )
-        {
-            context.Response.StatusCode = StatusCodes.Status400BadRequest;
-            return;
-        }
+            throw RefusalException.Invalid($"A review has 1 to {MaxStars} stars and at most {MaxTextLength} characters.");
 
-        AtomicFile.WriteText(path, JsonText.Write(new JsonMap { ["stars"] = stars, ["text"] = text }));
-        await ShowAsync(context);
+        request.Db.Execute($"UPDATE store_review SET stars = {stars}, text = {text}");
+        return Show(request);
     }
 }

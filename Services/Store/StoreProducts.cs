@@ -1,19 +1,18 @@
 using System.Reflection;
-using Engine.Json;
+using System.Text.Json;
 
 namespace PDLX.Server.Store;
+
+internal sealed record StoreOffer(string ProductID, string Title, string Description, decimal UsdPrice, bool Consumable);
 
 /// <summary>What the store sells for money, as the file "Products.json" says.</summary>
 internal static class StoreProducts
 {
-    public static IReadOnlyList<JsonMap> All { get; } = Read();
+    public static IReadOnlyList<StoreOffer> All { get; } = Read();
 
-    public static JsonMap? Find(string? productID) => All.FirstOrDefault(product => (string?)product["productID"] == productID);
-
-    private static JsonMap[] Read()
+    private static StoreOffer[] Read()
     {
         using var file = Assembly.GetExecutingAssembly().GetManifestResourceStream("products")!;
-        using var text = new StreamReader(file);
-        return [.. ((List<object?>)JsonText.Parse(text.ReadToEnd())!).Cast<JsonMap>()];
+        return JsonSerializer.Deserialize<StoreOffer[]>(file, JsonSerializerOptions.Web)!;
     }
 }

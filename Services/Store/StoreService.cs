@@ -1,39 +1,46 @@
-using Engine.Json;
 using Lattix.Purchases;
 
 namespace PDLX.Server.Store;
 
-/// <summary>The platform's store: tells what there is, takes payments, and keeps each until the game has delivered it.</summary>
-public sealed class StoreService(PlayerGate gate, StoreLedger ledger) : ILocalService
+/// <summary>The platform's store: lists its products, takes payments, and keeps each until the game has delivered it.</summary>
+public sealed class StoreService : ILocalService
 {
-    public string Host { get; } = gate.GetHost(PlatformStore.ServiceID);
+    public string ID => PlatformStore.ServiceID;
 
-    public void MapRoutes(IEndpointRouteBuilder routes)
+    public void Configure(ServiceBuilder service)
     {
-        routes.MapGet($"/{{app}}/{PlatformStore.ProductsEndpoint}", gate.Open(ListProducts));
-        routes.MapPost($"/{{app}}/{PlatformStore.PurchasesEndpoint}", gate.Open(Purchase));
-        routes.MapPost($"/{{app}}/{PlatformStore.ConfirmationsEndpoint}", gate.Open(Confirm));
+        service.Migrate(StoreLedger.Schema);
+        service.Get(PlatformStore.ProductsEndpoint).Handle(ListProducts);
+        service.Post(PlatformStore.PurchasesEndpoint).Handle(Purchase);
+        service.Post(PlatformStore.ConfirmationsEndpoint).Handle(Confirm);
     }
 
-    private PlayerAnswer ListProducts(string account, JsonMap request) =>
-        new(new JsonMap { ["products"] = StoreProducts.All, ["purchases"] = ledger.GetUnconfirmed(account) });
+    private static object ListProducts(ServiceRequest request) =>
+        new { Products = StoreProducts.All, Purchases = new StoreLedger(request, request.Player).GetUnconfirmed() };
 
-    private PlayerAnswer Purchase(string account, JsonMap request)
+    private static Payment Purchase(ServiceRequest request)
     {
-        if (request.GetValueOrDefault("productID") is not string productID || StoreProducts.Find(productID) is not { } product)
-            return Refuse(PurchaseFailureReason.ProductUnavailable, "There is no such product.");
-        if (ledger.GetUnconfirmed(account).Any(payment => (string?)payment["productID"] == productID))
-            return Refuse(PurchaseFailureReason.ExistingPurchasePending, "The last one was not delivered yet.");
-        if (product["consumable"] is false && ledger.HasPaidFor(account, productID))
-            return Refuse(PurchaseFailureReason.DuplicateTransaction, "It belongs to the player already.");
+        var productID = request.Body<Order>().ProductID;
+        var ledger = new StoreLedger(request, request.Player);
+        if (StoreProducts.All.FirstOrDefault(offer => offer.ProductID == productID) is not { } product)
+            throw Refuse(PurchaseFailureReason.ProductUnavailable, "There is no such product.");
+        if (ledger.GetUnconfirmed().Any(payment => payment.ProductID == productID))
+            throw Refuse(PurchaseFailureReason.ExistingPurchasePending, "The last purchase of this product was not delivered yet.");
+        if (!product.Consumable && ledger.HasPaidFor(productID))
+            throw Refuse(PurchaseFailureReason.DuplicateTransaction, "The player already owns this product.");
 
-        return new PlayerAnswer(ledger.Pay(account, productID));
+        return ledger.Pay(productID);
     }
 
-    private PlayerAnswer Confirm(string account, JsonMap request) =>
-        ledger.Confirm(account, request.GetValueOrDefault("transactionID") as string)
-            ? new PlayerAnswer([])
-            : Refuse(PurchaseFailureReason.Unknown, "There is no such payment.");
+    private static void Confirm(ServiceRequest request)
+    {
+        if (!new StoreLedger(request, request.Player).Confirm(request.Body<Confirmation>().TransactionID))
+            throw Refuse(PurchaseFailureReason.Unknown, "There is no such payment.");
+    }
 
-    private static PlayerAnswer Refuse(PurchaseFailureReason reason, string text) => PlayerAnswer.Refuse((int)reason, text);
+    private static RefusalException Refuse(PurchaseFailureReason reason, string text) => new((int)reason, text);
+
+    private sealed record Order(string ProductID);
+
+    private sealed record Confirmation(string TransactionID);
 }

@@ -1,4 +1,3 @@
-using System.Text;
 using Engine.Json;
 using Lattix.Support;
 using Lattix.Util.Collections;
@@ -6,10 +5,11 @@ using Lattix.Util.Text;
 
 namespace PDLX.Server.Support;
 
-/// <summary>Takes players' requests: first it names a place for each file, then it stores the files, then the request itself.</summary>
-public sealed class SupportService(SupportSettings settings, SupportStore store) : ILocalService
+/// <summary>Takes players' requests: it names an upload address for each attachment, stores the files, and then the request itself.</summary>
+public sealed class SupportService(SupportSettings settings) : ILocalService
 {
-    private const int MostAttachments = 50;
+    private const string StoragePath = "/storage";
+    private const int MaxAttachments = 50;
 
     private static readonly string[] RequiredFields =
     [
@@ -25,90 +25,63 @@ public sealed class SupportService(SupportSettings settings, SupportStore store)
 
     private readonly RequestSignature signature = new(settings.SigningKey);
 
-    public string Host => settings.ApiAddress.Host;
+    public string ID => "support";
 
-    public void MapRoutes(IEndpointRouteBuilder routes)
+    // Players who cannot sign in need the support most, so these routes check a signature or a ticket instead of a token.
+    public void Configure(ServiceBuilder service)
     {
-        routes.MapPost("/appsupport/generateAttachmentURL", request => AnswerSignedAsync(request, NamePlaces));
-        routes.MapPost("/appsupport/submitRequest", request => AnswerSignedAsync(request, TakeRequest));
-        routes.MapPost("/storage", StoreAsync);
+        service.Host = settings.ApiAddress.Host;
+        service.Migrate(SupportStore.Schema);
+        service.Post("/appsupport/generateAttachmentURL").AllowAnonymous().Handle(ReserveAttachments);
+        service.Post("/appsupport/submitRequest").AllowAnonymous().Handle(Submit);
+        service.Post(StoragePath).AllowAnonymous().Handle(StoreAsync);
     }
 
-    private static Answer Refuse(string reason, int status = StatusCodes.Status400BadRequest) =>
-        new(status, new JsonMap { ["error"] = reason });
-
-    private async Task AnswerSignedAsync(HttpContext context, Func<JsonMap, Answer> answer)
+    private static async Task<object> StoreAsync(ServiceRequest request)
     {
-        using var reader = new StreamReader(context.Request.Body, Encoding.UTF8);
-        var body = await reader.ReadToEndAsync(context.RequestAborted);
-        var (status, content) =
-            !signature.IsValid(context.Request, body) ? Refuse("The signature is wrong.", StatusCodes.Status401Unauthorized)
-            : JsonText.TryParseMap(body) is not { } fields ? Refuse("The body is no JSON object.")
-            : answer(fields);
+        var form = await request.ReadFormAsync();
+        using var content = new MemoryStream();
+        await (form.Files.GetFile("file") ?? throw RefusalException.Invalid("The form has no file.")).CopyToAsync(content);
 
-        context.Response.StatusCode = status;
-        context.Response.ContentType = "application/json";
-        await context.Response.WriteAsync(JsonText.Write(content));
+        var key = form["key"].ToString();
+        return new SupportStore(request).TryAddFile(key, form["ticket"].ToString(), content.ToArray())
+            ? new { key }
+            : throw RefusalException.Forbidden("The ticket is not valid.");
     }
 
-    private Answer NamePlaces(JsonMap request)
+    private object ReserveAttachments(ServiceRequest request)
     {
-        var names = (request.GetList("attachments") ?? []).OfType<string>().ToArray();
-        if (names.Length > MostAttachments || names.Any(name => name.Length == 0 || name != Path.GetFileName(name)))
-            return Refuse("param: attachments");
+        var names = (ReadSigned(request).GetList("attachments") ?? []).OfType<string>().Distinct().ToArray();
+        if (names.Length > MaxAttachments || names.Any(static name => name.Length == 0 || name != Path.GetFileName(name)))
+            throw RefusalException.Invalid("param: attachments");
 
-        var places = new JsonMap();
-        foreach (var name in names)
+        return new { Attachments = names.ToDictionary(static name => name, Reserve) };
+
+        object Reserve(string name)
         {
-            var (key, ticket) = store.Reserve(name);
-            places[name] = new JsonMap
-            {
-                ["uploadTo"] = new JsonMap
-                {
-                    ["url"] = new Uri(settings.ApiAddress, "/storage").AbsoluteUri,
-                    ["fields"] = new JsonMap { ["key"] = key, ["ticket"] = ticket },
-                },
-                ["s3Key"] = key,
-            };
+            var (key, ticket) = new SupportStore(request).Reserve(name);
+            return new { UploadTo = new { Url = new Uri(settings.ApiAddress, StoragePath), Fields = new { key, ticket } }, S3Key = key };
         }
-
-        return new Answer(StatusCodes.Status200OK, new JsonMap { ["attachments"] = places });
     }
 
-    private async Task StoreAsync(HttpContext context)
+    private void Submit(ServiceRequest request)
     {
-        var isStored = false;
-        if (context.Request.HasFormContentType)
-        {
-            var form = await context.Request.ReadFormAsync(context.RequestAborted);
-            if (form.Files.GetFile("file") is { } file)
-            {
-                await using var content = file.OpenReadStream();
-                isStored = await store.KeepFileAsync(form["key"].ToString(), form["ticket"].ToString(), content, context.RequestAborted);
-            }
-        }
+        var fields = ReadSigned(request);
+        var store = new SupportStore(request);
+        if (RequiredFields.FirstOrDefault(field => string.IsNullOrWhiteSpace(fields.GetStringValue(field))) is { } missing)
+            throw RefusalException.Invalid($"param: {missing} is missing");
+        if (!StringUtil.IsValidEmail(fields.GetStringValue("email")))
+            throw RefusalException.Invalid("param: email is no address");
+        if (fields.GetStringValue("message")!.Length > AppSupportSubmitRequest.MaxMessageLength)
+            throw RefusalException.Invalid("param: message is too long");
+        if ((fields.GetList("attachments") ?? []).Any(key => key is not string text || store.FindFile(text) is null))
+            throw RefusalException.Invalid("param: attachments are not stored");
 
-        context.Response.StatusCode = isStored ? StatusCodes.Status204NoContent : StatusCodes.Status403Forbidden;
+        store.AddRequest(fields);
     }
 
-    private Answer TakeRequest(JsonMap request)
-    {
-        foreach (var field in RequiredFields)
-        {
-            if (string.IsNullOrWhiteSpace(request.GetStringValue(field)))
-                return Refuse($"param: {field} is missing");
-        }
-
-        if (!StringUtil.IsValidEmail(request.GetStringValue("email")))
-            return Refuse("param: email is no address");
-        if (request.GetStringValue("message")!.Length > AppSupportSubmitRequest.MaxMessageLength)
-            return Refuse("param: message is too long");
-        if ((request.GetList("attachments") ?? []).Any(key => key is not string text || !store.HasFile(text)))
-            return Refuse("param: attachments are not stored");
-
-        store.KeepRequest(request);
-        return new Answer(StatusCodes.Status200OK, []);
-    }
-
-    private sealed record Answer(int Status, JsonMap Content);
+    private JsonMap ReadSigned(ServiceRequest request) =>
+        signature.IsValid(request)
+            ? JsonText.TryParseMap(request.BodyText) ?? throw RefusalException.Invalid("The body is no JSON object.")
+            : throw RefusalException.Unauthorized("The signature is not valid.");
 }

@@ -1,57 +1,42 @@
-using System.Collections.Concurrent;
 using Engine.Json;
-using Engine.Platform;
+using PDLX.Server.Identity;
 
 namespace PDLX.Server.Support;
 
-/// <summary>Keeps requests and their files in a folder: "Requests" holds a file for each request, "Files" the attachments by their keys.</summary>
-public sealed class SupportStore
+/// <summary>The support requests and their attachments.</summary>
+public sealed class SupportStore(ServiceContext context)
 {
-    private readonly ConcurrentDictionary<string, string> ticketsByKey = new();
-    private readonly string requests;
-    private readonly string files;
+    internal const string Schema = """
+        CREATE TABLE support_requests (received_at INTEGER NOT NULL, fields TEXT NOT NULL);
+        CREATE TABLE support_files (key TEXT PRIMARY KEY, ticket_digest TEXT NOT NULL, content BLOB);
+        """;
 
-    public SupportStore(string folder)
-    {
-        requests = Directory.CreateDirectory(Path.Combine(folder, "Requests")).FullName;
-        files = Directory.CreateDirectory(Path.Combine(folder, "Files")).FullName;
-    }
+    /// <summary>The oldest first.</summary>
+    public IReadOnlyList<JsonMap> GetRequests() =>
+        [
+            .. context
+                .Db.Query<string>($"SELECT fields FROM support_requests ORDER BY rowid")
+                .Select(static fields => JsonText.TryParseMap(fields)!),
+        ];
 
-    /// <summary>The requests that have come in, the oldest first.</summary>
-    public IEnumerable<JsonMap> Requests =>
-        Directory
-            .GetFiles(requests)
-            .Order(StringComparer.Ordinal)
-            .Select(path => JsonText.TryParseMap(File.ReadAllText(path)))
-            .OfType<JsonMap>();
+    public void AddRequest(JsonMap request) =>
+        context.Db.Execute($"INSERT INTO support_requests VALUES ({context.Now}, {JsonText.Write(request)})");
 
-    /// <returns>Where the file will lie, and what entitles to put it there, once.</returns>
+    /// <returns>The file's key, and the ticket that allows one upload.</returns>
     public (string Key, string Ticket) Reserve(string fileName)
     {
         var key = $"{Guid.NewGuid():N}-{fileName}";
-        var ticket = Guid.NewGuid().ToString("N");
-        ticketsByKey[key] = ticket;
+        var ticket = Secrets.Create();
+        context.Db.Execute($"INSERT INTO support_files (key, ticket_digest) VALUES ({key}, {Secrets.Digest(ticket)})");
         return (key, ticket);
     }
 
-    /// <returns>False without a valid ticket.</returns>
-    public async Task<bool> KeepFileAsync(string key, string ticket, Stream content, CancellationToken cancellationToken)
-    {
-        // Only keys that were given out pass, so none can name a place outside the folder.
-        if (!ticketsByKey.TryRemove(KeyValuePair.Create(key, ticket)))
-            return false;
+    /// <returns>False without a valid, unused ticket.</returns>
+    public bool TryAddFile(string key, string ticket, byte[] content) =>
+        context.Db.Execute(
+            $"UPDATE support_files SET content = {content} WHERE key = {key} AND ticket_digest = {Secrets.Digest(ticket)} AND content IS NULL"
+        ) > 0;
 
-        await using var file = File.Create(PathOf(key));
-        await content.CopyToAsync(file, cancellationToken);
-        return true;
-    }
-
-    public bool HasFile(string key) => key == Path.GetFileName(key) && File.Exists(PathOf(key));
-
-    public byte[] ReadFile(string key) => File.ReadAllBytes(PathOf(key));
-
-    public void KeepRequest(JsonMap request) =>
-        AtomicFile.WriteText(Path.Combine(requests, $"{DateTime.UtcNow:yyyyMMdd-HHmmss-fffffff}.json"), JsonText.Write(request, "  "));
-
-    private string PathOf(string key) => Path.Combine(files, key);
+    /// <returns>Null when nothing was uploaded under the key.</returns>
+    public byte[]? FindFile(string key) => context.Db.Find<byte[]>($"SELECT content FROM support_files WHERE key = {key}");
 }

@@ -5,11 +5,7 @@ namespace PDLX.Server.Website;
 /// <summary>Shows pages to browsers, all in the same frame.</summary>
 internal static class WebPage
 {
-    public static Task ShowAsync(HttpContext context, string html)
-    {
-        context.Response.ContentType = "text/html; charset=utf-8";
-        return context.Response.WriteAsync(Read("templates.frame")!.Replace("{page}", html));
-    }
+    public static IResult Show(string html) => Results.Text(Read("templates.frame")!.Replace("{page}", html), "text/html; charset=utf-8");
 
     /// <param name="name">Its folder and its own name, as in "pages.start".</param>
     /// <returns>Null when there is no such file.</returns>

@@ -3,23 +3,15 @@ namespace PDLX.Server.Website;
 /// <summary>The game's web pages: the files of the folder "Pages", each under its own name.</summary>
 public sealed class WebsiteService(Uri address) : ILocalService
 {
-    private const string Start = "start";
+    public string ID => "www";
 
-    public string Host => address.Host;
-
-    public bool IsForBrowsers => true;
-
-    public void MapRoutes(IEndpointRouteBuilder routes)
+    public void Configure(ServiceBuilder service)
     {
-        routes.MapGet("/", context => ShowAsync(context, Start));
-        routes.MapGet("/{page}/", context => ShowAsync(context, (string)context.GetRouteValue("page")!));
+        service.Host = address.Host;
+        service.Get("/").AllowBrowsers().Handle(static _ => Show("start"));
+        service.Get("/{page}/").AllowBrowsers().Handle(static request => Show(request.Route("page")));
     }
 
-    private static async Task ShowAsync(HttpContext context, string name)
-    {
-        if (WebPage.Read($"pages.{name}") is not { } page)
-            context.Response.StatusCode = StatusCodes.Status404NotFound;
-        else
-            await WebPage.ShowAsync(context, page);
-    }
+    private static IResult Show(string name) =>
+        WebPage.Show(WebPage.Read($"pages.{name}") ?? throw RefusalException.NotFound("There is no such page."));
 }

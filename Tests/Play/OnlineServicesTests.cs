@@ -56,12 +56,11 @@ public sealed class OnlineServicesTests : IDisposable
         form.SubmitClicked();
         game.Test.AdvanceUntil(() => form.IsSent, "the support");
 
-        var store = new SupportStore(Path.Combine(ServicesFolder, "Support"));
-        var request = Assert.Single(store.Requests);
+        var request = Assert.Single(ReadSupport(static store => store.GetRequests()));
         Assert.Equal("Where is my wrench?", request["message"]);
         Assert.Contains(
             "Starting Session",
-            System.Text.Encoding.UTF8.GetString(store.ReadFile((string)((List<object?>)request["attachments"]!)[0]!))
+            System.Text.Encoding.UTF8.GetString(ReadSupport(store => store.FindFile((string)((List<object?>)request["attachments"]!)[0]!)!))
         );
     }
 
@@ -79,6 +78,9 @@ public sealed class OnlineServicesTests : IDisposable
         Assert.All(products, static product => Assert.Equal((decimal)product.USDPrice, product.Product!.Metadata.LocalizedPrice));
         Assert.Equal("$4.99", catalogue.Store.Get("GoldJar")!.Product!.Price);
     }
+
+    private T ReadSupport<T>(Func<SupportStore, T> read) =>
+        game.Test.Await(game.OwnNetwork!.Server.RunAsync(context => read(new SupportStore(context))));
 
     private void CountConfiguration(Notification notification) => configurationsApplied++;
 

@@ -1,93 +1,191 @@
+using System.IO.Compression;
 using System.Net;
-using Engine.Platform;
-using Lattix.Startup;
-using Lattix.Support;
-using Lattix.Util.Net.Services;
-using Microsoft.AspNetCore.Builder;
-using Microsoft.AspNetCore.Http;
-using Microsoft.AspNetCore.Routing;
+using System.Text;
 using PDLX.Server;
-using PDLX.Server.Store;
-using PDLX.Server.Website;
+using PDLX.Server.Hosting;
 
 namespace Tests.Services;
 
-public sealed class LocalServerTests
+public sealed class LocalServerTests : IDisposable
 {
-    [Fact]
-    public async Task Requests_find_their_service_by_name_and_never_leave_the_machine()
-    {
-        using var server = LocalServer.Start(() => [new Greeter("a.game.example"), new Greeter("b.game.example")]);
-        using var client = new HttpClient(server.Handler, disposeHandler: false);
+    private readonly NotesService notes = new();
+    private readonly TestServer server;
 
-        Assert.Equal("a.game.example x=1", await client.GetStringAsync("https://a.game.example/hello?x=1"));
-        Assert.Equal("b.game.example x=2", await client.GetStringAsync("https://b.game.example:99/hello?x=2"));
-        Assert.Equal(HttpStatusCode.NotFound, (await client.GetAsync("https://elsewhere.example/hello")).StatusCode);
+    public LocalServerTests() => server = new TestServer(notes);
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public async Task Players_see_their_own_rows_and_a_refusal_leaves_none()
+    {
+        await AddAsync("ann", "'); DROP TABLE notes; --");
+        await AddAsync("bob", "mine");
+        var refused = await AddAsync("ann", "forbidden");
+
+        Assert.Equal((HttpStatusCode.BadRequest, NotesService.ForbiddenWord), (refused.Status, refused.ErrorCode));
+        Assert.Equal(["'); DROP TABLE notes; --"], await ReadAsync("ann"));
+    }
+
+    [Theory]
+    [InlineData("POST", "notes", "notes", "{", 400)]
+    [InlineData("POST", "notes", "notes", "", 400)]
+    [InlineData("POST", "notes", "notes", "{}", 400)]
+    [InlineData("POST", "notes", "notes", """{"text":null}""", 400)]
+    [InlineData("POST", "notes", "notes", """{"text":5}""", 400)]
+    [InlineData("GET", "notes", "notes?limit=many", null, 400)]
+    [InlineData("GET", "notes", "unknown", null, 404)]
+    [InlineData("GET", "elsewhere", "notes", null, 404)]
+    [InlineData("PUT", "notes", "notes", "{}", 405)]
+    [InlineData("GET", "notes", "failure", null, 500)]
+    public async Task Whatever_goes_wrong_is_answered_with_a_reason(
+        string method,
+        string service,
+        string endpoint,
+        string? body,
+        int status
+    )
+    {
+        var answer = await server.SendAsync(new HttpMethod(method), service, endpoint, "ann", body);
+
+        Assert.Equal(status, (int)answer.Status);
+        Assert.NotEmpty((string)answer.Body["error"]!);
     }
 
     [Fact]
-    public async Task A_browser_finds_the_pages_of_the_game_and_no_other_service()
+    public async Task Only_a_fresh_token_of_this_server_is_accepted()
     {
-        using var server = LocalServer.Start(() =>
-            [new WebsiteService(new Uri("https://www.game.example")), new Greeter("a.game.example")]
-        );
-        using var game = new HttpClient(server.Handler, disposeHandler: false);
-        using var browser = new HttpClient();
-        Assert.Contains("Privacy", await game.GetStringAsync("https://www.game.example/privacy-policy/"));
+        using var other = new TestServer(notes);
+        var token = await server.IssueTokenAsync("ann");
+        var forged = string.Join('.', (await server.IssueTokenAsync("bob")).Split('.')[..2].Append(token.Split('.')[2]));
+        foreach (var wrong in (string?[])[null, "ann", forged, await other.IssueTokenAsync("ann")])
+            Assert.Equal(HttpStatusCode.Unauthorized, await GetStatusAsync(wrong));
 
-        var page = server.FindPage("https://www.game.example/privacy-policy/");
+        server.Restart(() => server.Clock.Advance(TimeSpan.FromMinutes(59)));
+        Assert.Equal(HttpStatusCode.OK, await GetStatusAsync(token));
+        server.Clock.Advance(TimeSpan.FromMinutes(2));
+        Assert.Equal(HttpStatusCode.Unauthorized, await GetStatusAsync(token));
 
-        Assert.Contains("Privacy", await browser.GetStringAsync(page));
-        Assert.Equal(HttpStatusCode.NotFound, (await browser.GetAsync(page.Replace("privacy-policy", "frame"))).StatusCode);
-        Assert.Equal(HttpStatusCode.NotFound, (await browser.GetAsync(new Uri(new Uri(page), "/a.game.example/hello"))).StatusCode);
-        Assert.Equal("https://a.game.example/hello", server.FindPage("https://a.game.example/hello"));
+        async Task<HttpStatusCode> GetStatusAsync(string? sent) =>
+            (await server.SendAsync(server.CreateRequest(HttpMethod.Get, "notes", "notes", sent))).Status;
     }
 
     [Fact]
-    public async Task Players_rate_the_game_on_its_page_in_the_store()
+    public async Task Gzip_bodies_are_unpacked_up_to_the_limit()
     {
-        var data = Directory.CreateTempSubdirectory();
-        var gate = new PlayerGate(new WebServiceSettings { Domain = "game.example", TokenKey = "key" }, "test");
-        using var server = LocalServer.Start(() => [new StorePageService(gate, data.FullName)]);
-        using var game = new HttpClient(server.Handler, disposeHandler: false);
-        using var browser = new HttpClient();
-        await game.GetAsync("https://store.test.game.example/details");
-        var page = server.FindPage("market://details?id=game.x");
+        Assert.Equal(HttpStatusCode.OK, await PostAsync(Compress("""{"text":"packed"}""")));
+        Assert.Equal(HttpStatusCode.BadRequest, await PostAsync("not packed at all"u8.ToArray()));
+        Assert.Equal(HttpStatusCode.RequestEntityTooLarge, await PostAsync(Compress(new string(' ', LocalServer.MaxBodyBytes + 1))));
+        Assert.Equal(["packed"], await ReadAsync("ann"));
 
-        Assert.Contains("not rated", await browser.GetStringAsync(page));
-        await PostAsync("4", "<b>Fast</b>");
-        Assert.Equal(HttpStatusCode.BadRequest, await PostAsync("9", ""));
-        var shown = await browser.GetStringAsync(page);
-        Assert.Contains("★★★★☆", shown);
-        Assert.Contains("&lt;b&gt;Fast", shown);
-        data.Delete(recursive: true);
-
-        async Task<HttpStatusCode> PostAsync(string stars, string text) =>
+        async Task<HttpStatusCode> PostAsync(byte[] body) =>
             (
-                await browser.PostAsync(
-                    page,
-                    new FormUrlEncodedContent(new Dictionary<string, string> { ["stars"] = stars, ["text"] = text })
+                await server.SendAsync(
+                    HttpMethod.Post,
+                    "notes",
+                    "notes",
+                    "ann",
+                    new ByteArrayContent(body) { Headers = { ContentEncoding = { "gzip" } } }
                 )
-            ).StatusCode;
+            ).Status;
+
+        static byte[] Compress(string text)
+        {
+            using var packed = new MemoryStream();
+            using (var packer = new GZipStream(packed, CompressionLevel.Fastest))
+                packer.Write(Encoding.UTF8.GetBytes(text));
+            return packed.ToArray();
+        }
+    }
+
+    [Fact]
+    public async Task Each_version_of_a_schema_runs_once()
+    {
+        await AddAsync("ann", "old");
+
+        server.Restart(() => notes.HasSecondVersion = true);
+        await AddAsync("ann", "new");
+        server.Restart();
+
+        Assert.Equal(["old!", "new"], await ReadAsync("ann"));
+    }
+
+    [Fact]
+    public async Task A_damaged_database_is_set_aside_and_the_services_start_anew()
+    {
+        await AddAsync("ann", "lost");
+        var folder = server.Environment.DataFolder;
+
+        server.Restart(() => File.WriteAllText(Path.Combine(folder, LocalServer.DatabaseFile), new string('x', 5000)));
+
+        Assert.Empty(await ReadAsync("ann"));
+        Assert.Equal(5000, new FileInfo(Assert.Single(Directory.GetFiles(folder, "*.damaged"))).Length);
+        Assert.Contains("damaged", await File.ReadAllTextAsync(Path.Combine(folder, LocalServer.LogFile)));
+    }
+
+    [Fact]
+    public async Task Timed_work_makes_up_for_the_latest_runs_it_missed()
+    {
+        var start = Assert.Single(await ReadTicksAsync());
+
+        server.Clock.Advance(TimeSpan.FromHours(2.5));
+        await ReadTicksAsync();
+        server.Restart(() => server.Clock.Advance(TimeSpan.FromHours(20)));
+
+        Assert.Equal([0, 1, 2, 18, 19, 20, 21, 22], (await ReadTicksAsync()).Select(tick => (tick - start).TotalHours));
+
+        Task<List<DateTime>> ReadTicksAsync() =>
+            server.Server.RunAsync(static context => context.Db.Query<DateTime>($"SELECT at FROM ticks"));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task A_socket_is_configured_authenticated_and_gets_its_players_pushes(bool usesPort)
+    {
+        using var own = new TestServer(usesPort, notes);
+        using var socket = await own.ConnectAsync();
+        Assert.Equal("hello", (string)(await socket.ReceiveAsync())!["content"]!["configs"]!["notes"]!["greeting"]!);
+
+        await socket.SendAsync("sendMessage", new { moduleId = "notes", message = new { text = "early" } });
+        await socket.SendAsync("authenticate", new { token = await own.IssueTokenAsync("ann") });
+        Assert.Equal("authenticationSuccessful", (string)(await socket.ReceiveAsync())!["action"]!);
+        Assert.Empty((await socket.ReceiveAsync())!["content"]!["configs"]!["notes"]!["notes"]!.AsArray());
+        Assert.Equal("early", await ReceiveTextAsync());
+
+        foreach (var (player, text) in new[] { ("bob", "other"), ("ann", "forbidden"), ("ann", "pushed") })
+            await own.SendAsync(HttpMethod.Post, "notes", "notes", player, new { text });
+        Assert.Equal("pushed", await ReceiveTextAsync());
+
+        async Task<string> ReceiveTextAsync() => (string)(await socket.ReceiveAsync())!["content"]!["message"]!["text"]!;
+    }
+
+    [Fact]
+    public async Task A_socket_with_a_wrong_token_is_told_so_and_closed()
+    {
+        using var socket = await server.ConnectAsync();
+        await socket.ReceiveAsync();
+
+        await socket.SendAsync("authenticate", new { token = "forged" });
+
+        Assert.Equal(23, (int)(await socket.ReceiveAsync())!["content"]!["errorCode"]!);
+        Assert.Null(await socket.ReceiveAsync());
     }
 
     [Theory]
     [InlineData("production")]
     [InlineData("test")]
-    public void Each_environment_ships_the_settings_of_its_services(string environment)
+    public async Task Each_environment_ships_the_settings_of_its_services(string name)
     {
-        var folder = Path.Combine(AppContext.BaseDirectory, "Environments", environment);
+        var folder = Path.Combine(server.Environment.DataFolder, name);
+        var environment = new ServiceEnvironment(Path.Combine(AppContext.BaseDirectory, "Environments", name), folder, server.Clock);
+        using var all = LocalServer.StartInMemory(environment, ServiceList.Create);
 
-        Assert.Equal(32, DeploymentSettings.Read<SupportSettings>(folder, SupportSettings.Section).SigningKey.Length);
-        using var device = new HeadlessPlatform();
-        Assert.NotEmpty(ServiceList.Create(folder, device.PersistentDataPath));
+        Assert.True(await all.RunAsync(static context => context.Db.Exists($"SELECT 1 FROM schema_versions")));
     }
 
-    private sealed class Greeter(string host) : ILocalService
-    {
-        public string Host => host;
+    private Task<TestServer.Answer> AddAsync(string player, string text) =>
+        server.SendAsync(HttpMethod.Post, "notes", "notes", player, new { text });
 
-        public void MapRoutes(IEndpointRouteBuilder routes) =>
-            routes.MapGet("/hello", context => context.Response.WriteAsync($"{host} {context.Request.QueryString.Value![1..]}"));
-    }
+    private async Task<IEnumerable<string>> ReadAsync(string player) =>
+        (await server.SendAsync(HttpMethod.Get, "notes", "notes", player)).Body["notes"]!.AsArray().Select(static note => (string)note!);
 }

@@ -1,8 +1,7 @@
 using Engine.Platform;
-using Microsoft.AspNetCore.Builder;
-using Microsoft.AspNetCore.TestHost;
 using Microsoft.Extensions.Time.Testing;
 using PDLX.Server;
+using PDLX.Server.Hosting;
 
 namespace Tests.Play.Network;
 
@@ -13,13 +12,11 @@ public sealed class TestNetwork : IDisposable
 
     private readonly HeadlessPlatform serverMachine = new();
     private readonly List<NetworkDevice> devices = [];
-    private readonly WebApplication server;
 
     public TestNetwork()
     {
-        server = LocalServer.Build([.. ServiceList.Create(SettingsFolder, ServerFolder)], static host => host.UseTestServer());
-        Task.Run(() => server.StartAsync()).Wait();
-        Handler = server.GetTestServer().CreateHandler();
+        Server = LocalServer.StartInMemory(new ServiceEnvironment(SettingsFolder, ServerFolder, Clock), ServiceList.Create);
+        Server.Address.Wait();
     }
 
     /// <summary>Advance it to let days pass; a running device notices in its next frame.</summary>
@@ -28,7 +25,9 @@ public sealed class TestNetwork : IDisposable
     /// <summary>Where the server keeps its state.</summary>
     public string ServerFolder => serverMachine.PersistentDataPath;
 
-    public HttpMessageHandler Handler { get; }
+    public LocalServer Server { get; }
+
+    public HttpMessageHandler Handler => Server.Handler;
 
     /// <summary>Adds a device with folders of its own. Its game is not launched yet.</summary>
     public NetworkDevice AddDevice()
@@ -49,7 +48,7 @@ public sealed class TestNetwork : IDisposable
     {
         // Every device is shut down, also when an earlier one fails the test with an error in its log.
         var failures = devices.Select(static device => Record.Exception(device.Dispose)).OfType<Exception>().ToArray();
-        Task.Run(async () => await server.DisposeAsync()).Wait();
+        Server.Dispose();
         serverMachine.Dispose();
         if (failures.Length > 0)
             throw new AggregateException(failures);

@@ -28,8 +28,8 @@ public sealed class RemoteConfigTests : IDisposable
 
     public RemoteConfigTests()
     {
-        folder = Path.Combine(test.Device.PersistentDataPath, "services");
-        services = new TestServices(test, new RemoteConfigService(Settings, folder));
+        services = new TestServices(test, new RemoteConfigService(Settings));
+        folder = Path.Combine(services.Folder, RemoteConfigService.Folder);
         catalogue.Inventory.Load([CreateItem("Hood, black", "Hood"), CreateItem("Roof", "Roof")]);
         catalogue.Store.Load([CreateOffer("Offer3", "100"), CreateOffer("Offer4", "200")]);
         catalogue.PostInject(item => catalogue.Injected.Add(item));
@@ -109,7 +109,7 @@ public sealed class RemoteConfigTests : IDisposable
         );
 
         constants.Constants.UseBackendTestParams = true;
-        services.Intercept = static _ => throw new HttpRequestException("unplugged");
+        services.Connection.Intercept = static _ => throw new HttpRequestException("unplugged");
         var listener = new Listener();
         manager.SubscribeToRemoteConfigUpdates(listener, applyLastFetch: false);
         var second = CreateFetcher();
@@ -123,7 +123,7 @@ public sealed class RemoteConfigTests : IDisposable
             (second.LastFetchStatus, second.LastFetchFailureReason)
         );
 
-        services.Intercept = static _ => new HttpResponseMessage(HttpStatusCode.TooManyRequests);
+        services.Connection.Intercept = static _ => new HttpResponseMessage(HttpStatusCode.TooManyRequests);
         second.Refresh();
         test.AdvanceUntil(() => second.LastFetchComplete, "the refused fetch");
         Assert.Equal(RemoteConfigFailureReason.Throttled, second.LastFetchFailureReason);
@@ -190,7 +190,7 @@ public sealed class RemoteConfigTests : IDisposable
         var answer = test.Await(test.World.Http.GetStringAsync(new Uri(Settings.ApplicationsAddress, "raceway/config")));
         var downloader = new LattixConfigDownloader(NotificationCenter.DefaultCenter, ThreadingUtil.Instance, Settings);
         var events = new List<string>();
-        services.Intercept = request =>
+        services.Connection.Intercept = request =>
         {
             events.Add("request");
             return new HttpResponseMessage { Content = new StringContent(answer) };

@@ -24,7 +24,7 @@ public sealed class ProductPurchaseTests : IDisposable
         Assert.Equal(900, shop.Cash);
         var bought = shop.Economy.Game.Transactions.AllTransactions[1];
         Assert.Equal(("shop:gold.jar", "USD", 4.99, true), (bought.Source, bought.CurrencyCode, bought.CurrencyPrice, bought.Verified));
-        shop.Economy.World.AdvanceUntil(() => shop.Payments.GetUnconfirmed(shop.Customer).Count == 0, "the store to hear of it");
+        shop.Economy.World.AdvanceUntil(() => shop.Unconfirmed.Count == 0, "the store to hear of it");
         Assert.Contains("bought gold.jar", shop.Economy.Analytics.Lines);
     }
 
@@ -42,7 +42,7 @@ public sealed class ProductPurchaseTests : IDisposable
 
         Assert.Equal(["cancel", "failure", "failure"], shop.Results);
         Assert.Equal(0, shop.Cash);
-        Assert.Empty(shop.Payments.GetUnconfirmed(shop.Customer));
+        Assert.Empty(shop.Unconfirmed);
     }
 
     [Fact]
@@ -94,7 +94,7 @@ public sealed class ProductPurchaseTests : IDisposable
         shop.Buy("Buy");
 
         Assert.Equal(["cancel"], shop.Results);
-        Assert.Single(shop.Payments.GetUnconfirmed(shop.Customer));
+        Assert.Single(shop.Unconfirmed);
         Assert.NotNull(shop.Product.UnconsumedTransactionID);
     }
 
@@ -109,7 +109,7 @@ public sealed class ProductPurchaseTests : IDisposable
                 return null;
 
             shop.Intercept = null;
-            shop.Payments.Pay(shop.Customer, "gold.jar");
+            shop.Pay();
             throw new HttpRequestException("The connection is gone.");
         };
 
@@ -132,19 +132,19 @@ public sealed class ProductPurchaseTests : IDisposable
                     : AbstractSaveManager.SaveSyncResult.Success;
 
         shop.Buy("Buy");
-        Assert.Equal((450, 1), (shop.Cash, shop.Payments.GetUnconfirmed(shop.Customer).Count));
+        Assert.Equal((450, 1), (shop.Cash, shop.Unconfirmed.Count));
 
         shop.Economy.Saves.Result = AbstractSaveManager.SaveSyncResult.Success;
         shop.Buy("Buy");
         Assert.Equal(["success", "success"], shop.Results);
         Assert.Equal(900, shop.Cash);
-        shop.Economy.World.AdvanceUntil(() => shop.Payments.GetUnconfirmed(shop.Customer).Count == 0, "the store to hear of both");
+        shop.Economy.World.AdvanceUntil(() => shop.Unconfirmed.Count == 0, "the store to hear of both");
     }
 
     [Fact]
     public void A_lost_purchase_is_delivered_once()
     {
-        shop.Payments.Pay(shop.Customer, "gold.jar");
+        shop.Pay();
         shop.Open();
         var lost = shop.Economy.Services.Resolve<LostIAPConsumer>();
         var delivered = new List<IReadOnlyList<IStoreItem>>();
@@ -165,9 +165,8 @@ public sealed class ProductPurchaseTests : IDisposable
     [Fact]
     public void Money_that_was_given_back_takes_the_purchase_out_of_the_books()
     {
-        shop.Payments.Pay(shop.Customer, "gold.jar");
-        var payments = Path.Combine(shop.Economy.World.Device.PersistentDataPath, "store", "payments.json");
-        File.WriteAllText(payments, File.ReadAllText(payments).Replace("\"isCanceled\": false", "\"isCanceled\": true"));
+        shop.Pay();
+        shop.RefundAll();
         shop.Open();
         shop.Economy.Game.Transactions.AddTransaction(
             new(shop.Product.UnconsumedTransactionID!, World.Time.GetUtcNow().UtcDateTime) { HasContentsForNonPurchaser = true }
@@ -182,7 +181,7 @@ public sealed class ProductPurchaseTests : IDisposable
     [Fact]
     public void What_was_delivered_before_does_not_pass_for_a_new_purchase()
     {
-        var payment = (string)shop.Payments.Pay(shop.Customer, "gold.jar")["transactionID"]!;
+        var payment = shop.Pay().TransactionID;
         shop.Economy.Game.Transactions.AddTransaction(
             new(payment, World.Time.GetUtcNow().UtcDateTime) { HasContentsForNonPurchaser = true }
         );
@@ -197,7 +196,7 @@ public sealed class ProductPurchaseTests : IDisposable
     [Fact]
     public void Whoever_asks_twice_for_a_lost_purchase_is_not_charged_for_another()
     {
-        shop.Payments.Pay(shop.Customer, "gold.jar");
+        shop.Pay();
         shop.Open();
 
         for (var i = 0; i < 2; i++)
@@ -214,7 +213,7 @@ public sealed class ProductPurchaseTests : IDisposable
     [Fact]
     public void What_the_save_game_knows_already_is_only_confirmed()
     {
-        var payment = (string)shop.Payments.Pay(shop.Customer, "gold.jar")["transactionID"]!;
+        var payment = shop.Pay().TransactionID;
         shop.Economy.Game.Transactions.AddTransaction(
             new(payment, World.Time.GetUtcNow().UtcDateTime) { HasContentsForNonPurchaser = true }
         );
@@ -224,7 +223,7 @@ public sealed class ProductPurchaseTests : IDisposable
         shop.Economy.Services.Resolve<LostIAPConsumer>().ReportUnconsumedInAppPurchases(shop.Economy.Store, delivered.Add);
 
         Assert.Empty(Assert.Single(delivered));
-        shop.Economy.World.AdvanceUntil(() => shop.Payments.GetUnconfirmed(shop.Customer).Count == 0, "the store to hear of it");
+        shop.Economy.World.AdvanceUntil(() => shop.Unconfirmed.Count == 0, "the store to hear of it");
         Assert.Equal(0, shop.Cash);
     }
 }

@@ -2,11 +2,12 @@ using Engine.Assets;
 using Lattix.GameData;
 using Lattix.MessageQueue;
 using Lattix.Saving;
-using Lattix.Util.Device;
+using Lattix.Startup;
 using Lattix.Util.Net.Services;
-using PDLX.Server;
+using PDLX.Server.Identity;
 using PDLX.Server.Store;
 using PDLX.Startup;
+using Tests.Play.Network;
 using Tests.Runtime.Saving;
 
 namespace Tests.Runtime.Purchases;
@@ -15,21 +16,16 @@ namespace Tests.Runtime.Purchases;
 public sealed class TestShop : IDisposable
 {
     private readonly TestServices services;
+    private readonly string customer;
 
     public TestShop()
     {
         BuildInfoSource.Initialize();
         var device = Economy.World.Device;
         device.ShippedAssetsPath = Path.Combine(AppContext.BaseDirectory, "Environments", "test");
-        Payments = new StoreLedger(Path.Combine(device.PersistentDataPath, "store"));
-        var gate = new PlayerGate(Economy.Services.Resolve<WebServiceSettings>(), "test");
-        services = new TestServices(Economy.World, new PurchaseService(gate), new StoreService(gate, Payments));
-        Economy.Services.AddInstance<IAuthService>(
-            new TestAccount(
-                "driver",
-                () => PlayerToken.Create("driver", World.Time.GetUtcNow(), Economy.Services.Resolve<WebServiceSettings>().TokenKey)
-            )
-        );
+        services = new TestServices(Economy.World, new InstallationService(), new PurchaseService(), new StoreService());
+        Economy.Services.AddInstance<IAuthService>(services.SignIn("driver"));
+        customer = InstallationService.GetAccount(Economy.World.Await(Economy.Services.Resolve<IBackendApp>().GetInstallationTokenAsync()));
 
         Product = DataAsset.Create<InAppPurchase>("Jar");
         Product.ProductID = "gold.jar";
@@ -46,20 +42,23 @@ public sealed class TestShop : IDisposable
 
     public IAPStoreItem Item { get; }
 
-    /// <summary>What the store remembers.</summary>
-    public StoreLedger Payments { get; }
-
-    public string Customer => NativePlugin.Current.AndroidID!;
+    /// <summary>The payments that the store has not seen delivered.</summary>
+    public IReadOnlyList<Payment> Unconfirmed => services.Run(context => new StoreLedger(context, customer).GetUnconfirmed());
 
     public int Cash => Economy.Game.Currency.GetCurrency(CurrencyType.Cash).Balance;
 
     public List<string> Results { get; } = [];
 
-    /// <inheritdoc cref="TestServices.Intercept"/>
+    /// <inheritdoc cref="TestConnection.Intercept"/>
     public Func<HttpRequestMessage, HttpResponseMessage?>? Intercept
     {
-        set => services.Intercept = value;
+        set => services.Connection.Intercept = value;
     }
+
+    /// <summary>Takes a payment that the game does not hear of.</summary>
+    public Payment Pay() => services.Run(context => new StoreLedger(context, customer).Pay(Product.ProductID!));
+
+    public void RefundAll() => services.Run(static context => context.Db.Execute($"UPDATE payments SET is_canceled = 1"));
 
     /// <summary>Lets the game ask the store for its products.</summary>
     public void Open()
@@ -84,7 +83,6 @@ public sealed class TestShop : IDisposable
 
     public void Dispose()
     {
-        Economy.World.AdvanceUntil(() => services.IsIdle, "the services");
         Economy.Dispose();
         services.Dispose();
     }

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Text;
+using Engine.Json;
 using Lattix.MessageQueue;
 using Lattix.Support;
 using Lattix.Util.Http;
@@ -23,15 +24,13 @@ public sealed class SupportTests : IDisposable
     };
 
     private readonly TestWorld test = new();
-    private readonly SupportStore store;
     private readonly TestServices services;
     private readonly Message status;
     private readonly Form form;
 
     public SupportTests()
     {
-        store = new SupportStore(Path.Combine(test.Device.PersistentDataPath, "services"));
-        services = new TestServices(test, new SupportService(Settings, store));
+        services = new TestServices(test, new SupportService(Settings));
         status = test.Scene.Create("status").AddComponent<Message>();
         form = test
             .Scene.Create("form")
@@ -55,6 +54,8 @@ public sealed class SupportTests : IDisposable
         IssueManager.Instance.Initialize();
     }
 
+    private IReadOnlyList<JsonMap> Requests => services.Run(static context => new SupportStore(context).GetRequests());
+
     public void Dispose()
     {
         services.Dispose();
@@ -77,12 +78,14 @@ public sealed class SupportTests : IDisposable
 
         Submit("Thank you for your feedback");
 
-        var stored = Assert.Single(store.Requests);
+        var stored = Assert.Single(Requests);
         Assert.Equal("driver@x.example", stored["email"]);
         Assert.Equal("user-1", stored["backendAuthID"]);
         Assert.Equal("mailme@x.example", stored["loginID"]);
         Assert.DoesNotContain("errors", stored.Keys);
-        var files = ((List<object?>)stored["attachments"]!).Cast<string>().ToDictionary(key => key.Split('-', 2)[1], store.ReadFile);
+        var files = ((List<object?>)stored["attachments"]!)
+            .Cast<string>()
+            .ToDictionary(key => key.Split('-', 2)[1], key => services.Run(context => new SupportStore(context).FindFile(key)!));
         Assert.Equal([0, 255, 13, 10, 200], files["replay.bin"]);
         Assert.Contains("Starting Session", Encoding.UTF8.GetString(files["issue_DebugLogs.txt"]));
         Assert.Matches("(?s)^androidID:.*\nextra:1\nloginID:user-1$", Encoding.UTF8.GetString(files["ids.txt"]));
@@ -107,23 +110,23 @@ public sealed class SupportTests : IDisposable
         form.SubmitClicked();
 
         Assert.Equal(title, status.Title);
-        Assert.Empty(store.Requests);
+        Assert.Empty(Requests);
         form.NameValue = new string('x', 250);
         (form.EmailValue, form.MessageValue) = ("", "Hi");
         Submit("Thank you for your feedback");
-        Assert.Equal("nobody@game.example", store.Requests.Single()["email"]);
+        Assert.Equal("nobody@game.example", Requests.Single()["email"]);
     }
 
     [Fact]
     public void A_file_that_cannot_be_sent_is_named_in_the_request()
     {
         form.Attach = request => request.AddAttachmentFile(Write("a.txt", [65]));
-        services.Intercept = request =>
+        services.Connection.Intercept = request =>
             request.RequestUri!.AbsolutePath == "/storage" ? new HttpResponseMessage(HttpStatusCode.InsufficientStorage) : null;
 
         Submit("Thank you for your feedback");
 
-        var stored = Assert.Single(store.Requests);
+        var stored = Assert.Single(Requests);
         Assert.Empty((List<object?>)stored["attachments"]!);
         Assert.Contains("Error uploading attachment a.txt", (string)Assert.Single((List<object?>)stored["errors"]!)!);
     }
@@ -132,34 +135,34 @@ public sealed class SupportTests : IDisposable
     public void A_garbled_answer_costs_the_files_and_not_the_request()
     {
         form.Attach = request => request.AddAttachmentFile(Write("a.txt", [65]));
-        services.Intercept = request =>
+        services.Connection.Intercept = request =>
             request.RequestUri!.AbsolutePath == "/appsupport/generateAttachmentURL"
                 ? new HttpResponseMessage(HttpStatusCode.BadGateway) { Content = new StringContent("<html>") }
                 : null;
 
         Submit("Thank you for your feedback");
 
-        Assert.Empty((List<object?>)Assert.Single(store.Requests)["attachments"]!);
+        Assert.Empty((List<object?>)Assert.Single(Requests)["attachments"]!);
     }
 
     [Fact]
     public void Failures_are_explained_and_the_player_can_try_again()
     {
         test.ExpectError("AppSupport");
-        services.Intercept = _ => throw new HttpRequestException("no network");
+        services.Connection.Intercept = _ => throw new HttpRequestException("no network");
         Submit("Submission Error");
         Assert.Contains("check your internet connection", status.Body);
 
-        services.Intercept = _ => new HttpResponseMessage(HttpStatusCode.BadRequest)
+        services.Connection.Intercept = _ => new HttpResponseMessage(HttpStatusCode.BadRequest)
         {
             Content = new StringContent("""{"error":"param: too rude"}"""),
         };
         Submit("Submission Error");
         Assert.EndsWith("Details: too rude", status.Body);
 
-        services.Intercept = null;
+        services.Connection.Intercept = null;
         Submit("Thank you for your feedback");
-        Assert.Single(store.Requests);
+        Assert.Single(Requests);
     }
 
     [Fact]
@@ -187,7 +190,7 @@ public sealed class SupportTests : IDisposable
     [InlineData("an old request", "/appsupport/submitRequest", null, -20, 401)]
     [InlineData("missing fields", "/appsupport/submitRequest", null, 0, 400)]
     [InlineData("a path in place of a name", "/appsupport/generateAttachmentURL", null, 0, 400)]
-    [InlineData("a file without a ticket", "/storage", null, 0, 403)]
+    [InlineData("an upload that is no form", "/storage", null, 0, 400)]
     public void The_service_refuses(string what, string path, string? signature, int minutes, int status)
     {
         const string Body = """{"attachments":["../../x"]}""";

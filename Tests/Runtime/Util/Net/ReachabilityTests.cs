@@ -30,7 +30,7 @@ public sealed class ReachabilityTests : IDisposable
     [Fact]
     public void One_check_answers_all_for_two_minutes_or_until_the_game_comes_back()
     {
-        services.Intercept = _ =>
+        services.Connection.Intercept = _ =>
         {
             events.Add("request");
             return null;
@@ -58,7 +58,7 @@ public sealed class ReachabilityTests : IDisposable
         Assert.Equal(1970, GameTime.Now.Year);
         TimeUtil.NeedAccurateTime();
         var date = new DateTimeOffset(2031, 5, 6, 7, 8, 9, TimeSpan.Zero);
-        services.Intercept = _ => new HttpResponseMessage(HttpStatusCode.OK)
+        services.Connection.Intercept = _ => new HttpResponseMessage(HttpStatusCode.OK)
         {
             Content = new StringContent("Success!"),
             Headers = { Date = date },
@@ -80,7 +80,7 @@ public sealed class ReachabilityTests : IDisposable
     [InlineData("<html>Please log in</html>", false, false)]
     public void Only_the_very_file_counts(string content, bool isReachable, bool areHeadersMangled)
     {
-        services.Intercept = _ => new HttpResponseMessage(HttpStatusCode.OK) { Content = new StringContent(content) };
+        services.Connection.Intercept = _ => new HttpResponseMessage(HttpStatusCode.OK) { Content = new StringContent(content) };
         Check("");
         test.AdvanceUntil(() => events.Count == 1, "the check");
 

@@ -9,7 +9,7 @@ namespace Tests.Runtime.Util.Net;
 
 public sealed class WebServiceClientTests : IDisposable
 {
-    private static readonly WebServiceSettings Settings = new() { Domain = "game.example", TokenKey = "0123456789abcdefghijklmnopqrstuv" };
+    private static readonly WebServiceSettings Settings = new() { Domain = "game.example" };
 
     private readonly TestWorld test = new();
     private readonly Service service = new();
@@ -89,19 +89,6 @@ public sealed class WebServiceClientTests : IDisposable
         service.Time = serverTime.AddYears(1).ToString("O", CultureInfo.InvariantCulture);
         Get();
         Assert.Equal((2032, 2031), (client.ServerTimeOfLastResponse.Year, TimeUtil.CurrentDate.Year));
-    }
-
-    [Fact]
-    public void A_token_is_good_for_its_player_and_for_an_hour()
-    {
-        var now = World.Time.GetUtcNow();
-        var token = PlayerToken.Create("driver", now, Settings.TokenKey);
-
-        Assert.Equal("driver", PlayerToken.Read(token, now.AddMinutes(59), Settings.TokenKey));
-        Assert.Null(PlayerToken.Read(token, now.AddMinutes(61), Settings.TokenKey));
-        Assert.Null(PlayerToken.Read(token.Replace("driver", "thief"), now, Settings.TokenKey));
-        Assert.Null(PlayerToken.Read(token, now, Settings.TokenKey.ToUpperInvariant()));
-        Assert.Null(PlayerToken.Read("driver", now, Settings.TokenKey));
     }
 
     private VornickWebServiceClient CreateClient(string environment) =>

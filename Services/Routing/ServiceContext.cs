@@ -1,0 +1,50 @@
+using PDLX.Server.Hosting;
+
+namespace PDLX.Server.Routing;
+
+/// <summary>One transaction of the server: a request, a socket message, a migration or a run of timed work.</summary>
+public class ServiceContext
+{
+    private readonly Backend backend;
+
+    internal ServiceContext(Backend backend, Transaction db, DateTime now)
+    {
+        this.backend = backend;
+        Db = db;
+        Now = now;
+    }
+
+    private protected ServiceContext(ServiceContext transaction)
+        : this(transaction.backend, transaction.Db, transaction.Now) { }
+
+    public Transaction Db { get; }
+
+    /// <summary>UTC. For timed work this is the moment at which it fell due.</summary>
+    public DateTime Now { get; }
+
+    public bool IsConnected(string player) => backend.Players.IsConnected(player);
+
+    /// <summary>Sends a module message to every connected device of the player, once the transaction has been committed.</summary>
+    public void Push(string player, string module, object message) => Send(player, Envelope.ServiceMessage(module, message));
+
+    /// <summary>Sends a module's configuration in the same way.</summary>
+    public void PushConfig(string player, string module, object config) =>
+        Send(player, Envelope.Config(Now, new Dictionary<string, object> { [module] = config }));
+
+    public void Log(string line) => backend.Log.Write(line);
+
+    /// <summary>Lets every service erase the player's data, and refuses the player's tokens from now on.</summary>
+    internal void DeletePlayer(string player)
+    {
+        foreach (var erase in backend.Services.SelectMany(static service => service.PlayerErasers))
+            erase(this, player);
+        PlayerTokens.Revoke(this, player);
+        Db.AfterCommit(() => backend.Players.Disconnect(player));
+    }
+
+    private void Send(string player, Envelope envelope)
+    {
+        var frame = Envelope.ToFrame(envelope);
+        Db.AfterCommit(() => backend.Players.Send(player, frame));
+    }
+}

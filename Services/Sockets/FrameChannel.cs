@@ -1,0 +1,73 @@
+using System.Buffers;
+using System.Net.WebSockets;
+using System.Text;
+using System.Threading.Channels;
+
+namespace PDLX.Server.Sockets;
+
+/// <summary>Moves whole text frames over a WebSocket. Sending never blocks; a peer that falls too far behind is dropped.</summary>
+internal sealed class FrameChannel(WebSocket socket)
+{
+    private const int MaxFrameBytes = 64 * 1024;
+    private const int MaxWaitingFrames = 1024;
+
+    private static readonly TimeSpan CloseTimeout = TimeSpan.FromSeconds(2);
+
+    private readonly Channel<string> outgoing = Channel.CreateBounded<string>(MaxWaitingFrames);
+    private volatile bool isClosing;
+
+    public void Send(string frame)
+    {
+        if (!outgoing.Writer.TryWrite(frame))
+            Close();
+    }
+
+    /// <summary>Closes the connection after the frames that wait; nothing more is received.</summary>
+    public void Close()
+    {
+        isClosing = true;
+        outgoing.Writer.TryComplete();
+    }
+
+    /// <summary>Hands the frames to the receiver, one at a time, until the connection ends.</summary>
+    public async Task RunAsync(Func<byte[], Task> receive, CancellationToken stopping)
+    {
+        using var ending = CancellationTokenSource.CreateLinkedTokenSource(stopping);
+        Task[] directions = [ReceiveAllAsync(receive, ending.Token), SendAllAsync(ending.Token)];
+        await Task.WhenAny(directions);
+        Close();
+        ending.CancelAfter(CloseTimeout);
+        try
+        {
+            await Task.WhenAll(directions);
+        }
+        catch (Exception failure) when (failure is WebSocketException or OperationCanceledException or IOException)
+        {
+            // A game that is killed, or a server that stops, ends the connection without a closing handshake.
+        }
+    }
+
+    private async Task SendAllAsync(CancellationToken cancellation)
+    {
+        await foreach (var frame in outgoing.Reader.ReadAllAsync(cancellation))
+            await socket.SendAsync(Encoding.UTF8.GetBytes(frame), WebSocketMessageType.Text, endOfMessage: true, cancellation);
+        await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, cancellation);
+    }
+
+    private async Task ReceiveAllAsync(Func<byte[], Task> receive, CancellationToken cancellation)
+    {
+        var frame = new ArrayBufferWriter<byte>();
+        while (await socket.ReceiveAsync(frame.GetMemory(), cancellation) is { MessageType: not WebSocketMessageType.Close } piece)
+        {
+            frame.Advance(piece.Count);
+            if (frame.WrittenCount > MaxFrameBytes)
+                return;
+            if (!piece.EndOfMessage)
+                continue;
+
+            if (!isClosing)
+                await receive(frame.WrittenSpan.ToArray());
+            frame.ResetWrittenCount();
+        }
+    }
+}
