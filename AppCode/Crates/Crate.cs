@@ -7,6 +7,9 @@ using Lattix.Saving;
 using Lattix.Util.Content;
 using Lattix.Util.Maths;
 using PDLX.GameData;
+using PDLX.Menu.Garage.Model;
+using PDLX.Rewards;
+using PDLX.SaveData;
 
 namespace PDLX.Crates;
 
@@ -40,34 +43,35 @@ public sealed class Crate : InventoryItem, ITimedUnlockable, IDisplayableItem
     public bool WideImage => false;
 
     /// <summary>Draws what is in it this time.</summary>
-    /// <param name="finalize">Turns the tokens of a fixed reward into what they stand for.</param>
-    /// <param name="milestoneRewards">What the player gets besides, for the number of his crates.</param>
+    /// <param name="milestoneRewards">Added for the number of crates that the player has opened.</param>
     public List<CrateSlotResult> CalculateContents(
-        AppConfiguration configuration,
-        IReadOnlyCollection<VehiclePart> eligibleParts,
-        IEnumerable<ProjectPart> projectsInProgress,
+        PDLXRewardDataContext context,
+        GameDataManager gameDataManager,
+        InventoryManager inventory,
+        CarRestorationModel carRestorationModel,
         RandomNumberGenerator rng,
-        Func<RewardData, RewardData> finalize,
         RewardData? milestoneRewards
     )
     {
+        var eligibleParts = CrateCalculator.GetEligibleParts(context.AppConfiguration, gameDataManager, inventory);
         var results = CrateCalculator.CalculateContents(SlotConfigurations, eligibleParts, rng);
-        if (CrateCalculator.CalculateProjectPartContents(ProjectPartConfiguration, projectsInProgress, rng) is { } pieces)
+        if (
+            CrateCalculator.CalculateProjectPartContents(ProjectPartConfiguration, carRestorationModel.GetInProgressProjects(), rng) is
+            { } pieces
+        )
             results.Add(pieces);
         if (results.Count == 0)
-            AddFixed(ConsolationRewards);
-        AddFixed(StaticRewards);
-        AddFixed(milestoneRewards ?? []);
+            results.AddRange(CreateCrateSlotResults(context, ConsolationRewards));
+        results.AddRange(CreateCrateSlotResults(context, StaticRewards));
+        results.AddRange(CreateCrateSlotResults(context, milestoneRewards ?? []));
         return results;
-
-        void AddFixed(RewardData reward) => results.AddRange(CreateCrateSlotResults(configuration, finalize(reward)));
     }
 
-    /// <summary>Shows a fixed reward like what was drawn.</summary>
-    public static IEnumerable<CrateSlotResult> CreateCrateSlotResults(AppConfiguration configuration, RewardData reward)
+    /// <summary>One card for each entry of a fixed reward, with its tokens converted. These cannot be zapped.</summary>
+    public static IEnumerable<CrateSlotResult> CreateCrateSlotResults(PDLXRewardDataContext context, RewardData reward)
     {
-        var parts = configuration.Inventory.GetItems<VehiclePart>();
-        foreach (var entry in reward)
+        var parts = context.AppConfiguration.Inventory.GetItems<VehiclePart>();
+        foreach (var entry in context.RewardProcessingService.FinalizeRewardData(reward))
         {
             var part = entry is RewardEntryInventory { ItemID: var id } ? Array.Find(parts, part => part.UpgradeMaterial?.ID == id) : null;
             yield return part is null ? new CrateSlotResult(entry) : new CrateSlotResult(part, entry.Amount, index: 0, selection: null);

@@ -3,20 +3,21 @@ using Lattix.Util.Collections;
 using Lattix.Util.Maths;
 using PDLX.GameData;
 using PDLX.Menu.Garage.Model;
+using PDLX.SaveData;
 
 namespace PDLX.Crates;
 
 /// <summary>Draws what is in a crate. It only holds material for parts that the player owns and can still upgrade.</summary>
 public static class CrateCalculator
 {
-    /// <summary>In the order of the catalogue, and so of chance.</summary>
+    /// <summary>In catalogue order, so that a seeded draw can be repeated.</summary>
     public static List<VehiclePart> GetEligibleParts(
         AppConfiguration configuration,
-        IEnumerable<VehiclePartInstanceData> ownedParts,
+        GameDataManager gameDataManager,
         InventoryManager inventory
     )
     {
-        var owned = ownedParts.Where(part => !IsPartMaxedOut(part, inventory)).ToLookup(static part => part.Part);
+        var owned = gameDataManager.GetAllOwnedParts().Where(part => !IsPartMaxedOut(part, inventory)).ToLookup(static part => part.Part);
         return [.. configuration.Inventory.GetItems<VehiclePart>().SelectMany(part => owned[part]).Select(static part => part.Part)];
     }
 

@@ -1,8 +1,12 @@
 using Engine.Injection;
+using PDLX.Crates.Slots;
+using PDLX.Currencies;
+using PDLX.FlyingCoins;
 using PDLX.Ladder;
 using PDLX.Menu.Garage;
 using PDLX.Menu.Garage.Model;
 using PDLX.RaceEvents;
+using PDLX.Rewards;
 using PDLX.SaveData;
 using PDLX.StateMachine;
 
@@ -17,6 +21,7 @@ internal static class SaveGameServices
         GarageServices.AddPerSave(container);
         RaceEventServices.AddPerSave(container);
         FlowServices.AddPerSave(container);
+        RewardServices.AddPerSave(container);
     }
 
     /// <summary>The order matters: a service subscribes here before a later one raises its first events.</summary>
@@ -27,12 +32,14 @@ internal static class SaveGameServices
         var heat = container.Resolve<HeatManager>();
 
         container.Resolve<GameDataManager>().BecomeCurrentGame();
+        container.Resolve<ZapManager>().BecomeCurrentGame();
         player.BecomeCurrentGame();
         container.Resolve<PassiveRepairModel>().BecomeCurrentGame();
         container.Resolve<DurabilityController>().BecomeCurrentGame();
         heat.BecomeCurrentGame();
         container.Resolve<LadderService>().BecomeCurrentGame();
         container.Resolve<RacePerformanceTracker>().BecomeCurrentGame();
+        container.Resolve<CrateSlotModel>().BecomeCurrentGame();
     }
 
     public static void ResignCurrentGame(Container container)
@@ -42,5 +49,8 @@ internal static class SaveGameServices
         container.Resolve<DurabilityController>().ResignCurrentGame();
         container.Resolve<HeatManager>().ResignCurrentGame();
         container.Resolve<RacePerformanceTracker>().ResignCurrentGame();
+        container.Resolve<ZapManager>().ResignCurrentGame();
+        container.Resolve<CrateSlotModel>().ResignCurrentGame();
+        container.Resolve<FlyingCoinService>().ResignCurrentGame();
     }
 }

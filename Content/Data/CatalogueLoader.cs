@@ -10,6 +10,7 @@ using PDLX.Gameplay.Sounds;
 using PDLX.Menu.Shop;
 using PDLX.Missions;
 using PDLX.RaceEvents;
+using PDLX.Rewards;
 
 namespace PDLX.Content.Data;
 
@@ -47,6 +48,7 @@ public sealed class CatalogueLoader
         ("Avatars", typeof(AvatarInventoryItem)),
         ("Banners", typeof(BannerInventoryItem)),
         ("Sponsorships", typeof(Sponsorship)),
+        ("Cooldowns", typeof(DurationItem)),
         ("RaceTracks", typeof(RaceTrack)),
         ("EventColors", typeof(RaceEventColor)),
         ("EventRarities", typeof(RaceEventRarity)),
@@ -71,6 +73,8 @@ public sealed class CatalogueLoader
     /// <exception cref="FormatException">A file has a mistake; the message names the file, the item and the setting.</exception>
     public CatalogueLoader()
     {
+        // Save games need it, too, and none is read before the catalogue.
+        PDLXRewardDataParser.Initialize();
         reader = new SettingsReader(
             (kind, id) => entries.Find(entry => entry.Item.AssetName == id && kind.IsInstanceOfType(entry.Item))?.Item
         );

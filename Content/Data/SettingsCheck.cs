@@ -6,6 +6,8 @@ using Lattix.Saving;
 using Lattix.Util.VKS;
 using Lattix.Util.VKS.Expressions;
 using Lattix.Util.VKS.Parser;
+using PDLX.Crates;
+using PDLX.Rewards.Entries;
 
 namespace PDLX.Content.Data;
 
@@ -70,6 +72,7 @@ internal sealed class SettingsCheck(World world, EngineAppConfiguration catalogu
         {
             RewardEntryGenericInventory => null,
             RewardEntryInventory { ItemID: var id } when catalogue.Inventory.Get(id) is null => id,
+            RewardEntryCrateSlot { CrateID: var id } when catalogue.Inventory.Get(id) is not Crate => id,
             RewardEntryExpirable { ExpirableItemID: var id } when catalogue.Expirables.Get(id) is null => id,
             _ => null,
         };

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Engine.Assets;
 using Engine.Json;
+using Lattix.Saving;
 using Lattix.Saving.Serialization;
 using Lattix.Util.VKS;
 
@@ -63,6 +64,8 @@ internal sealed class SettingsReader(Func<Type, string, DataAsset?> find)
             return value is string name && Enum.IsDefined(type, name) ? Enum.Parse(type, name) : throw Unfit(type, value);
         if (type.IsPrimitive)
             return value is long or double ? ReadNumber(type, value) : throw Unfit(type, value);
+        if (type == typeof(RewardData) && value is JsonMap reward)
+            RefuseUnknownKeys(reward);
         if (ReflectionSerialization.GetDeserializer(type) is { } deserialize)
             return deserialize(type, value) ?? throw Unfit(type, value);
         if (type == typeof(Color))
@@ -76,6 +79,12 @@ internal sealed class SettingsReader(Func<Type, string, DataAsset?> find)
         if (type == typeof(AnimationCurve))
             return ReadCurve(value as List<object?> ?? throw Unfit(type, value));
         return null;
+    }
+
+    private static void RefuseUnknownKeys(JsonMap reward)
+    {
+        if (reward.Keys.FirstOrDefault(static key => !RewardDataParser.Instance.IsKnownKey(key)) is { } unknown)
+            throw new FormatException($"There is no kind of reward '{unknown}'.");
     }
 
     private static object ReadNumber(Type type, object value)

@@ -59,6 +59,10 @@ public class RewardDataParser
             _ => null,
         };
 
+    /// <summary>Whether a key of a reward's map means something. Reading skips all others.</summary>
+    public virtual bool IsKnownKey(string key) =>
+        key is InventoryKey or GenericInventoryKey or ExpirableKey or TrustFundKey or RealItemKey || TryParseCurrency(key, out _);
+
     internal static void Reset() => Instance = new RewardDataParser();
 
     /// <summary>A number or a formula. Whatever is neither gives the default.</summary>

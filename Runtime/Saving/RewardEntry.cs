@@ -78,6 +78,9 @@ public abstract class RewardEntry : IEquatable<RewardEntry>
         return copy;
     }
 
+    /// <summary>The same thing several times over, up to the largest amount.</summary>
+    public RewardEntry Times(int factor) => Clone(int.CreateSaturating((long)Amount * factor));
+
     /// <summary>Entries of different kinds are equal, too, when they have the same key and amount.</summary>
     public bool Equals(RewardEntry? other) => other is not null && Amount == other.Amount && Key == other.Key;
 
@@ -88,6 +91,9 @@ public abstract class RewardEntry : IEquatable<RewardEntry>
     public override string ToString() => $"{Amount} {Key}";
 
     protected static string KeyOf(string kind, string? id) => $"{KeyPrefix}{kind}.{(string.IsNullOrEmpty(id) ? Unset : id)}";
+
+    /// <summary>Both amounts together, up to the largest amount.</summary>
+    protected int SumWith(RewardEntry other) => int.CreateSaturating((long)Amount + other.Amount);
 
     /// <summary>Several entries of a kind share one list.</summary>
     protected static void AddToList(JsonMap dictionary, string key, object? value)

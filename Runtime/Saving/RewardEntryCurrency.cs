@@ -27,7 +27,7 @@ public class RewardEntryCurrency : RewardEntry
     public override void AddToDictionary(JsonMap dictionary) => dictionary[Type.ToString()] = Amount;
 
     public override RewardEntry? Combine(RewardEntry other) =>
-        Amount + other.Amount is var sum and not 0 ? new RewardEntryCurrency(Type, sum, allowNegative: true) : null;
+        SumWith(other) is var sum and not 0 ? new RewardEntryCurrency(Type, sum, allowNegative: true) : null;
 
     public override ContentStatus GetContentStatus(RewardDataContext context) =>
         Amount == 0 ? ContentStatus.DoesNotContainContents : ContentStatus.ContainsContents;

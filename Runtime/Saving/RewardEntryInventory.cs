@@ -32,7 +32,7 @@ public class RewardEntryInventory(string? inventoryItem, int amount, bool allowN
 
     public override RewardEntry? Combine(RewardEntry other)
     {
-        var sum = Amount + other.Amount;
+        var sum = SumWith(other);
         if (sum == 0)
             return null;
 

@@ -80,7 +80,7 @@ public sealed class RewardEntryTrustFund : RewardEntry
         AddToList(dictionary, RewardDataParser.TrustFundKey, fund);
     }
 
-    public override RewardEntry? Combine(RewardEntry other) => new RewardEntryTrustFund(Currency, Amount + other.Amount, AmountPerDay);
+    public override RewardEntry? Combine(RewardEntry other) => new RewardEntryTrustFund(Currency, SumWith(other), AmountPerDay);
 
     public override ContentStatus GetContentStatus(RewardDataContext context) => ContentStatus.ContainsContents;
 }

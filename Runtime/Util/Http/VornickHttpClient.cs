@@ -35,7 +35,11 @@ public sealed class VornickHttpClient(ITimeSource timeSource) : IVornickHttpClie
         }
         catch (Exception failure) when (failure is HttpRequestException or OperationCanceledException or IOException)
         {
-            throw new VornickHttpClientException("Error during GetResponseAsync", failure);
+            var hasTimedOut = limit.IsCancellationRequested && !cancellationToken.IsCancellationRequested;
+            throw new VornickHttpClientException(
+                "Error during GetResponseAsync",
+                hasTimedOut ? new TaskCanceledException(failure.Message, new TimeoutException()) : failure
+            );
         }
     }
 

@@ -1,33 +1,41 @@
 using Engine.Assets;
 using Lattix.Util.Maths;
-using PDLX.Content.Data;
 using PDLX.Crates;
 using PDLX.GameData;
+using PDLX.Menu.Garage.Model;
+using PDLX.Rewards;
+using PDLX.SaveData;
 
 namespace Tests.AppCode.Crates;
 
 public sealed class CrateContentsTests : IDisposable
 {
-    private readonly TestWorld test = new();
-    private readonly AppConfiguration configuration = CatalogueLoader.Load();
+    private readonly TestGame game = new();
+    private readonly AppConfiguration configuration;
     private readonly RandomNumberGenerator rng = new(7);
 
-    public void Dispose() => test.Dispose();
+    public CrateContentsTests() => configuration = game.Catalogue;
+
+    public void Dispose() => game.Dispose();
 
     [Fact]
     public void Every_crate_has_something_for_a_new_player_and_for_one_who_has_everything()
     {
         foreach (var crate in configuration.Inventory.GetItems<Crate>())
         {
-            var first = Open(crate, configuration.VehiclePartsConfig.DefaultParts);
+            var first = Open(crate);
 
             Assert.InRange(first.Count, 4, 9);
             Assert.Equal(
                 first.Count(static card => card.VehiclePart is not null),
                 first.Select(static card => card.VehiclePart).OfType<VehiclePart>().Distinct().Count()
             );
-            Assert.Equal(crate.ConsolationRewards.Concat(crate.StaticRewards), Open(crate, []).Select(static card => card.RewardEntry));
         }
+
+        foreach (var part in configuration.VehiclePartsConfig.DefaultParts)
+            game.Give(part.UpgradeMaterial!, 100_000);
+        foreach (var crate in configuration.Inventory.GetItems<Crate>())
+            Assert.Equal(crate.ConsolationRewards.Concat(crate.StaticRewards), Open(crate).Select(static card => card.RewardEntry));
     }
 
     [Theory]
@@ -125,6 +133,13 @@ public sealed class CrateContentsTests : IDisposable
             ],
         };
 
-    private List<CrateSlotResult> Open(Crate crate, IReadOnlyCollection<VehiclePart> parts) =>
-        crate.CalculateContents(configuration, parts, [], rng, static reward => reward, milestoneRewards: null);
+    private List<CrateSlotResult> Open(Crate crate) =>
+        crate.CalculateContents(
+            game.Get<PDLXRewardDataContext>(),
+            game.Get<GameDataManager>(),
+            game.Save.Inventory,
+            game.Get<CarRestorationModel>(),
+            rng,
+            milestoneRewards: null
+        );
 }

@@ -1,0 +1,24 @@
+using Lattix.Kelvra.TimedUnlockables;
+using PDLX.Rewards;
+
+namespace PDLX.Crates.Slots;
+
+/// <summary>Starts, hurries and opens the crates in the slots for the player.</summary>
+public sealed class CrateSlotController(CrateSlotModel model, RewardProcessingService rewards)
+    : TimedUnlockSlotController<Crate, CrateSlotModel>(model)
+{
+    public TimedUnlockSlotError AdvanceUnlockTimeBySeconds(double seconds) =>
+        AdvanceUnlockTime(TimeSpan.FromSeconds(seconds), TimedUnlockSkipTimeSource.Game);
+
+    /// <summary>Shows the contents of a crate that has left its slot.</summary>
+    public void CrateSlotOpened(Crate? crate)
+    {
+        if (crate is not null)
+            rewards.ProcessCrateAsync(crate);
+    }
+
+    public void OpenFirstReadyCrate() =>
+        CrateSlotOpened(
+            Enumerable.Range(0, Model.GetSlots().Count).Select(OpenItemInSlot).FirstOrDefault(static crate => crate is not null)
+        );
+}

@@ -1,0 +1,137 @@
+using Lattix.Badges;
+using Lattix.MessageQueue;
+using Lattix.Saving;
+using PDLX.GameData;
+using PDLX.Menu.Garage.Model;
+using PDLX.SaveData;
+using PDLX.Services;
+
+namespace PDLX.Rewards;
+
+/// <summary>Tells the player of new parts, and of restoration projects that have started, advanced or been completed.</summary>
+public sealed class UnlockAnnouncer(
+    CarRestorationModel restoration,
+    GameDataManager garage,
+    MessageQueueManager messages,
+    ToastService toasts,
+    IBadgeService badges,
+    AppConfiguration configuration,
+    EvaluatorVariablesFactory variables,
+    IThreadingUtil threading
+)
+{
+    private const string NewCarTitle = "new car unlocked!";
+    private const string DialogStyle = "PartsDisplay";
+
+    /// <summary>Presentations can overlap, and must not both announce a project whose dialog is still open.</summary>
+    private readonly HashSet<ProjectPart> announcedProjects = [];
+
+    public event Action? NewCarUnlockShown;
+
+    public event Action? CarRestorationCompletedShown;
+
+    public event Action? DefaultRewardShown;
+
+    private BadgeLocations Locations => configuration.BadgeLocations;
+
+    public async Task ProcessNewlyStartedRestorationProjectsAsync()
+    {
+        foreach (var project in restoration.GetNewlyStartedProjects())
+        {
+            if (
+                project.UnlockedVehicleBody is not { } body
+                || !restoration.GetNewlyStartedProjects().Contains(project)
+                || !announcedProjects.Add(project)
+            )
+                continue;
+
+            await ShowCarAsync(body, $"You've started restoring {body.Name}!", () => NewCarUnlockShown?.Invoke());
+            announcedProjects.Remove(project);
+            restoration.AddLastKnownStartedProject(project.ID);
+            badges.SetChildVisible(Locations.NewCarRestorationProjects, project.ID, true);
+        }
+    }
+
+    public async Task ProcessNewlyEarnedPartsAsync()
+    {
+        foreach (var instance in garage.GetUnseenParts().ToArray().Where(static part => !part.HasSeen))
+        {
+            var part = instance.Part;
+            var description = DescribeAbility(instance);
+            await ShowAsync($"You've unlocked {part.Name}!", "new part unlocked!", dialog => ShowNewPart(dialog, instance, description));
+            garage.MarkPartAsSeen(instance);
+            badges.SetChildVisible(Locations.NewParts, part.ID, true);
+            badges.SetChildVisible(Locations.NewPartInfo, part.ID, true);
+        }
+    }
+
+    /// <summary>One toast for each project in the reward; its bar advances as the coins land.</summary>
+    public void ShowRestorationProgressToasts(RewardData rewards)
+    {
+        foreach (var entry in rewards.GetInventory().Where(static entry => entry.Amount > 0))
+        {
+            if (configuration.Inventory.Get(entry.ItemID) is not ProjectPart { UnlockedVehicleBody: { } body } project)
+                continue;
+
+            var end = restoration.PartsOwnedClamped(project);
+            toasts.ShowProgressBarToast(
+                body.Name ?? "",
+                body,
+                Math.Max(0, end - entry.Amount),
+                end,
+                project.QuantityNeeded,
+                body.LoadThumbnail
+            );
+        }
+    }
+
+    /// <summary>Grants the cars, too.</summary>
+    public async Task ProcessNewlyCompleteRestorationProjectsAsync()
+    {
+        while (restoration.GetCompletedProjects() is [{ UnlockedVehicleBody: { } body } project, ..])
+        {
+            restoration.RewardCompletedProject(project);
+            garage.MarkPartAsSeen(garage.GetOwnedInstances(body).First());
+            await ShowCarAsync(
+                body,
+                $"<align=center>{body.Name} is ready to race!\nCheck it out in the Garage now!",
+                () => CarRestorationCompletedShown?.Invoke()
+            );
+            badges.SetChildVisible(Locations.NewCarRestorationProjects, project.ID, false);
+        }
+    }
+
+    private string? DescribeAbility(VehiclePartInstanceData instance) =>
+        instance.Part.AbilityDescription is { IsEmpty: false } description
+            ? description.GetValue<string>(VehiclePartStatsCalculator.PrepareForAbility(variables.Create(), instance))
+            : null;
+
+    private void ShowNewPart(IDialog? dialog, VehiclePartInstanceData instance, string? description)
+    {
+        // Another presentation has announced the part while this dialog was waiting in the queue.
+        if (!garage.GetUnseenParts().Contains(instance))
+        {
+            threading.RunLater(() => dialog?.Dismiss());
+            return;
+        }
+
+        DefaultRewardShown?.Invoke();
+    }
+
+    private Task ShowCarAsync(VehicleBody body, string text, Action onShown) =>
+        ShowAsync(
+            text,
+            NewCarTitle,
+            dialog =>
+            {
+                onShown();
+            }
+        );
+
+    private async Task ShowAsync(string text, string title, Action<IDialog?> onCreate)
+    {
+        var message = new DialogMessage(text, title, "<green>great", no: null, cancel: null, style: DialogStyle);
+        message.OnCreate += onCreate;
+        await messages.GameMessages.QueueMessageAsync(message);
+    }
+}
