@@ -1,5 +1,4 @@
 using Lattix.GameData;
-using Lattix.Saving;
 using Lattix.Util.Notifications;
 using PDLX.Currencies;
 using PDLX.Services;

@@ -7,6 +7,7 @@ namespace PDLX.Services;
 public sealed class ProgressBarToast : SimpleToast
 {
     private const float DismissDelaySeconds = 1.5f;
+    private const int CoinTargetPriority = 10;
     private const float FillPerSecond = 0.5f;
 
     private int count;
@@ -18,6 +19,8 @@ public sealed class ProgressBarToast : SimpleToast
     public required Image ProgressBarFill { get; set; }
 
     public required Label ProgressText { get; set; }
+
+    public required SingleFlyingCoinTargetComponent CoinTarget { get; set; }
 
     /// <summary>Shown once the end count is reached.</summary>
     public required SceneObject ProgressComplete { get; set; }
@@ -41,6 +44,9 @@ public sealed class ProgressBarToast : SimpleToast
         this.totalNeeded = Math.Max(1, totalNeeded);
         ProgressBarFill.FillAmount = TargetFill;
         UpdateProgressText();
+        CoinTarget.CoinType = coinType;
+        CoinTarget.Priority = CoinTargetPriority;
+        CoinTarget.CoinCollected.Add(OnCoinCollected);
         loadThumbnail?.Invoke(ThumbnailImage);
     }
 

@@ -1,5 +1,6 @@
 using Engine.Injection;
 using PDLX.ContentCatalogLoading;
+using PDLX.Menu.Home;
 using PDLX.Menu.Navigation;
 using PDLX.Services;
 using PDLX.StateMachine.GaragePage;
@@ -19,6 +20,7 @@ public static class FlowServices
     public static void AddPerSave(Container container)
     {
         container.AddShared<MainMenuNavigationController>();
+        container.AddShared<LowMemoryWarning>();
         RegisterStateMachine<MainMenuStateMachine>(container);
         RegisterStateMachine<GaragePageStateMachine>(container);
     }

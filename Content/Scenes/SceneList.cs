@@ -1,3 +1,4 @@
+using PDLX.Menu.Navigation;
 using PDLX.StateMachine;
 
 namespace PDLX.Content.Scenes;
@@ -15,6 +16,8 @@ public static class SceneList
     {
         scenes.Register(First, scene => Startup.FirstScene.Build(scene, Start));
         scenes.Register(Start, scene => Startup.StartScene.Build(scene, afterStart));
+        scenes.Register("MainMenu", Menu.MainMenuScene.Build);
+        scenes.Register(MenuWorld.BackgroundScene, Menu.MenuBackground.Build, inBackground: true);
         scenes.Register(ErrorSceneState.SceneName, Startup.ErrorScene.Build);
 
         scenes.Register("Cars", Development.Cars.CarShow.Build);

@@ -1,14 +1,21 @@
-using Engine.UI.Animation;
+using Engine.UI.Controls;
 
 namespace PDLX.Menu.Navigation;
 
 /// <summary>Highlights the tab of the active page.</summary>
 public sealed class BottomBar : Component
 {
-    /// <summary>The animator parameter that holds a <see cref="MainMenuPages"/> value.</summary>
-    public const string Page = "Page";
+    private MainMenuPages activePage = MainMenuPages.Home;
 
-    public required Animator Animator { get; set; }
+    /// <summary>In the order of <see cref="MainMenuPages"/>.</summary>
+    public required Toggle[] Tabs { get; set; }
 
-    public void SetPage(MainMenuPages page) => Animator.SetInt(Page, (int)page);
+    public void SetPage(MainMenuPages page)
+    {
+        activePage = page;
+        Tabs[(int)page].SetSilently(true);
+    }
+
+    /// <summary>A click only asks for a page, which may be refused; the highlight moves once the page has opened.</summary>
+    public void RestoreHighlight() => SetPage(activePage);
 }

@@ -28,7 +28,7 @@ public sealed class MainMenuNavigationBehavior : Component, IInjectOnLoad
     public void ShowPage(MainMenuPages page)
     {
         BottomBar.SetPage(page);
-        BackgroundAnimator.SetInt(BottomBar.Page, (int)page);
+        BackgroundAnimator.SetInt(MenuWorld.Page, (int)page);
     }
 
     protected override void Start() => NavigationController.Register(this);

@@ -28,6 +28,7 @@ internal static class ProgressBarToastTemplate
                 ProgressBarFill = parts.Bar.Fill,
                 ProgressText = parts.Count,
                 ProgressComplete = complete,
+                CoinTarget = parts.Picture.SceneObject.AddComponent<SingleFlyingCoinTargetComponent>(),
             }
         );
         return toast;

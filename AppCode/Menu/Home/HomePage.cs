@@ -1,0 +1,120 @@
+using Engine.Injection;
+using Engine.UI.Controls;
+using Engine.UI.Graphics;
+using Lattix.Actions;
+using Lattix.DependencyInjection;
+using Lattix.Util.Diagnostics;
+using PDLX.GameData;
+using PDLX.Ladder;
+using PDLX.Menu.Garage.Model;
+using PDLX.Menu.Navigation;
+using PDLX.Services;
+
+namespace PDLX.Menu.Home;
+
+/// <summary>The page that the player sees after the launch and after every race. Each time, it runs its start-up steps once.</summary>
+public sealed class HomePage : Component, IInjectOnLoad, IDisposable
+{
+    private const float CoverFadeSeconds = 0.25f;
+    private const float LockedToastSeconds = 3f;
+
+    private readonly AsyncStepQueue steps = new();
+    private SceneLoad? backgroundLoad;
+
+    /// <summary>Hides the 3D world until it has loaded.</summary>
+    public required Image WorldLoadingCover { get; set; }
+
+    public required Button ProfileButton { get; set; }
+
+    /// <summary>Stands in place of the profile button until the first licence event is won.</summary>
+    public required Button NoProfileButton { get; set; }
+
+    /// <summary>Shown by activating it.</summary>
+    public SceneObject? ChooseRaceEventDialog { get; set; }
+
+    /// <summary>Shown by activating it.</summary>
+    public SceneObject? EarnYourLicenseDialog { get; set; }
+
+    /// <summary>All start-up steps have run.</summary>
+    public bool HasFinishedStartup { get; private set; }
+
+    [InjectedProperty]
+    private LowMemoryWarning MemoryWarning { get; set; } = null!;
+
+    [InjectedProperty]
+    private AppConfiguration Config { get; set; } = null!;
+
+    [InjectedProperty]
+    private LicenseManager License { get; set; } = null!;
+
+    [InjectedProperty]
+    private GarageController Garage { get; set; } = null!;
+
+    [InjectedProperty]
+    private VehicleHistoryTracker CarHistory { get; set; } = null!;
+
+    [InjectedProperty]
+    private ToastService Toasts { get; set; } = null!;
+
+    public void ShowRaceSelector()
+    {
+        (License.IsLicenseComplete ? ChooseRaceEventDialog : EarnYourLicenseDialog)?.IsActive = true;
+    }
+
+    public void ProfileClickedWithNoProfile() => Toasts.ShowToast("Complete a race to unlock!", LockedToastSeconds);
+
+    public void Dispose() => steps.Dispose();
+
+    protected override void Start()
+    {
+        License.LicenseEventCompleted += OnLicenseEventCompleted;
+        EnqueueSteps();
+        AsyncUtil.FireAndForget(RunStepsAsync());
+        SlowStartupDetection.EndSlowStartupDetection(SlowStartupDetection.CheckPoint.AppLaunchSuccessful, sendReport: false);
+        CarHistory.Initialize();
+        AsyncUtil.FireAndForget(
+            RemoteAssetDownloadService.DownloadInBackgroundAsync(Config.RemoteAssetDownload.AdditionalDownloadRemoteAssetKeys)
+        );
+        RefreshProfileButtons();
+    }
+
+    protected override void OnDisabled()
+    {
+        ChooseRaceEventDialog?.IsActive = false;
+        EarnYourLicenseDialog?.IsActive = false;
+    }
+
+    protected override void OnDestroyed()
+    {
+        License.LicenseEventCompleted -= OnLicenseEventCompleted;
+        Dispose();
+
+        // A background that arrived after the menu has gone would stand in the next scene.
+        backgroundLoad?.Cancel();
+    }
+
+    /// <summary>The steps run one at a time and in this order, so that no two presentations overlap.</summary>
+    private void EnqueueSteps()
+    {
+        steps.EnqueueTask(MemoryWarning.ShowIfNecessaryAsync);
+        steps.EnqueueAsyncOperation(() => backgroundLoad = World.Scenes.LoadAsync(MenuWorld.BackgroundScene, SceneLoadMode.Additive));
+        steps.EnqueueAction(() => WorldLoadingCover.AddAction(WorldLoadingCover.SceneObject.FadeOut(CoverFadeSeconds)));
+    }
+
+    private async Task RunStepsAsync()
+    {
+        await steps.ActivateQueueAsync(CancellationToken.None);
+        HasFinishedStartup = true;
+    }
+
+    private void OnLicenseEventCompleted() => RefreshProfileButtons();
+
+    private void RefreshProfileButtons()
+    {
+        var isPanelEnabled = Config.ProfileConfig.EnableProfilePanel;
+        var isLocked = isPanelEnabled && License.CurrentEventIndex == 0;
+        NoProfileButton.SceneObject.IsActive = isLocked;
+        ProfileButton.SceneObject.IsActive = !isLocked;
+        ProfileButton.IsInteractable = isPanelEnabled;
+    }
+}

@@ -1,0 +1,43 @@
+using PDLX.FlyingCoins;
+using PDLX.Kit;
+using PDLX.Kit.Controls;
+using PDLX.Kit.Sounds;
+
+namespace PDLX.Menu.Navigation;
+
+internal static class BottomBarTemplate
+{
+    public static void Add(SceneObject place, MenuWorld world)
+    {
+        place.Name = "Bottom bar";
+        place.AddSurface(Surfaces.Strip, leans: false);
+        place.TakeTurns();
+        var bar = place.AddComponent(new BottomBar { Tabs = [] });
+        var navigation = place.AddComponent(new MainMenuNavigationBehavior { BottomBar = bar, BackgroundAnimator = world.Animator });
+        var shop = AddTab("Shop", "shop", MainMenuPages.Store, navigation.StorePageClicked);
+        var garage = AddTab("Garage", "garage", MainMenuPages.Garage, navigation.GaragePageClicked);
+        AddTab("Home", "home", MainMenuPages.Home, navigation.HomePageClicked);
+        AddTab("Teams", "team", MainMenuPages.Teams, navigation.TeamsPageClicked);
+        AddTab("Tournaments", "tournament", MainMenuPages.Tournaments, navigation.TournamentsPageClicked);
+
+        // The controller chooses between the click and the error tone for the shop.
+        shop.GetComponent<ButtonClickSound>()!.Destroy();
+        garage.AddComponent<VehiclePartFlyingCoinTarget>();
+
+        SceneObject AddTab(string title, string icon, MainMenuPages page, Action clicked)
+        {
+            var tab = place
+                .At(Edge.BottomLeft, .027f + ((int)page * .12f), .911f, .117f, .078f)
+                .AddNavigationTab(title, icon, page == MainMenuPages.Home);
+            bar.Tabs = [.. bar.Tabs, tab.Toggle];
+            tab.Toggle.Changed.Add(isOn =>
+            {
+                if (!isOn)
+                    return;
+                bar.RestoreHighlight();
+                clicked();
+            });
+            return tab.SceneObject;
+        }
+    }
+}

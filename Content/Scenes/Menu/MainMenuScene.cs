@@ -1,0 +1,41 @@
+using Engine.Audio;
+using Engine.Rendering.Cameras;
+using PDLX.Content.Templates.Speakers;
+using PDLX.Menu;
+
+namespace PDLX.Content.Scenes.Menu;
+
+/// <summary>The main menu with its cameras, the player's car and its sounds. The places around the car are in <see cref="MenuBackground"/>.</summary>
+internal static class MainMenuScene
+{
+    private static readonly Vector3 StripCameraPlace = new(2.7f, 1.15f, 9.4f);
+    private static readonly Vector3 StripCameraTarget = new(-0.2f, 1.35f, 16f);
+
+    public static void Build(Scene scene)
+    {
+        var camera = scene.Create("Camera");
+        camera.AddComponent<Camera>();
+        camera.AddComponent<AudioListener>();
+        camera.AddComponent(new CameraBrain { DefaultBlend = CameraBlend.Cut });
+
+        var stripCamera = scene.Create("Strip camera").AddComponent(new VirtualCamera { FieldOfView = 44f, Priority = 1 });
+        stripCamera.Transform.Position = StripCameraPlace;
+        stripCamera.Transform.LookAt(StripCameraTarget);
+
+        var car = scene.Create("Car");
+        scene
+            .Create("Stage")
+            .AddComponent(
+                new MenuStage
+                {
+                    Menu = MainMenuTemplate.AddTo(scene),
+                    Car = car.Transform,
+                    StripCamera = stripCamera,
+                }
+            );
+
+        var sounds = scene.Create("Sounds");
+        sounds.AddComponent(new SceneMusic { Tune = "Music/Menu" });
+        MenuSpeakers.AddMenu(sounds);
+    }
+}
