@@ -1,6 +1,7 @@
 using System.Globalization;
 using Engine.Platform;
 using Lattix.Util.Device;
+using PDLX.TestLab;
 
 namespace PDLX.Desktop;
 
@@ -8,7 +9,7 @@ namespace PDLX.Desktop;
 public sealed record LaunchOptions
 {
     public const string Help = """
-        EmberFlats [--environment NAME] [--scene NAME [--show WISH]] [--size WIDTHxHEIGHT] [--picture FILE.png [--after SECONDS]] [--link ADDRESS] [--access-code CODE]
+        EmberFlats [--environment NAME] [--scene NAME [--show WISH]] [--size WIDTHxHEIGHT] [--picture FILE.png [--after SECONDS]] [--link ADDRESS] [--access-code CODE] [--scenario NUMBER]
 
           --environment  the services to talk to: production unless given, or test
           --scene        starts in this scene and not with the game; in the environment test only
@@ -17,6 +18,7 @@ public sealed record LaunchOptions
           --picture      saves what the window shows after some seconds (3 unless given), and ends
           --link         opens a link of the game's own kind, such as one with a promo code
           --access-code  makes this machine a test device for good
+          --scenario     runs a numbered scenario for a test harness, without touching the save game
         """;
 
     private const string TestEnvironment = "test";
@@ -49,7 +51,7 @@ public sealed record LaunchOptions
                 "--scene" => options with { Scene = value },
                 "--size" => options with { Size = ParseSize(value) },
                 "--picture" => options with { PictureFile = value },
-                TestDevice.AccessCodeArgument or IPlatform.LinkArgument or "--show" => options,
+                TestDevice.AccessCodeArgument or IPlatform.LinkArgument or TestLabManager.ScenarioArgument or "--show" => options,
                 "--after" => options with { PictureAfterSeconds = double.Parse(value, CultureInfo.InvariantCulture) },
                 _ => throw new FormatException($"'{arguments[i]}' is unknown."),
             };

@@ -65,7 +65,7 @@ public interface IPlatform
     IReadOnlyList<string> LaunchArguments { get; }
 
     /// <summary>The link that has started the game; null when it was started without one.</summary>
-    string? LaunchLink => LaunchArguments.SkipWhile(static argument => argument != LinkArgument).ElementAtOrDefault(1);
+    string? LaunchLink => GetLaunchArgument(LinkArgument);
 
     ScreenInfo Screen { get; }
 
@@ -78,6 +78,9 @@ public interface IPlatform
 
     /// <summary>Counts while the machine sleeps and never goes back; -1 when it cannot be read.</summary>
     long MillisecondsSinceBoot { get; }
+
+    /// <summary>The value that follows an option on the command line; null without that option.</summary>
+    string? GetLaunchArgument(string option) => LaunchArguments.SkipWhile(argument => argument != option).ElementAtOrDefault(1);
 
     /// <summary>Changes the size of the window.</summary>
     void Resize(int width, int height);

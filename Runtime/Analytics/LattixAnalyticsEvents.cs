@@ -53,6 +53,8 @@ public static class LattixAnalyticsEvents
         Send(AnalyticsTarget.Backend, "App Launch Started");
     }
 
+    public static void AppSuccessfullyLaunched() => BackendEvents.Send("App Successfully Launched");
+
     /// <param name="formatted">Source and medium of the campaign that has led to the installation.</param>
     /// <param name="referrer">All that the store has told; may be empty.</param>
     public static void SetReferrer(string formatted, string referrer)
