@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Engine.Frames;
 using Lattix.Startup;
 using PDLX.Content.Scenes;
@@ -8,6 +9,9 @@ namespace PDLX.Content;
 /// <summary>Starts and stops the game in a world. The program, the tests and the benchmarks all go this way.</summary>
 public static class GameLaunch
 {
+    /// <summary>How long a last upload may delay the end of the game.</summary>
+    private static readonly TimeSpan LongestQuitDelay = TimeSpan.FromSeconds(2);
+
     /// <summary>Opens the first scene; the world's frames do the rest.</summary>
     /// <param name="scene">A scene to open after start-up in place of the game.</param>
     /// <exception cref="FormatException">There is no such scene.</exception>
@@ -26,5 +30,7 @@ public static class GameLaunch
     {
         world.SetPaused(true);
         world.RunPausedFrame();
+        for (var wait = Stopwatch.StartNew(); world.IsQuitDelayed && wait.Elapsed < LongestQuitDelay; world.RunPausedFrame())
+            Thread.Sleep(1);
     }
 }

@@ -3,6 +3,7 @@ using Lattix.Saving;
 using Lattix.Startup;
 using PDLX.Gameplay;
 using PDLX.Menu;
+using PDLX.SaveData;
 using PDLX.Services;
 using PDLX.Session;
 using PDLX.StateMachine;
@@ -16,6 +17,7 @@ public sealed class AppInstaller : LattixInstaller
     public override void Install(Container container)
     {
         base.Install(container);
+        SaveServices.Add(container);
         container.AddShared<AppStateMachine>();
         FlowServices.Add(container);
         MenuServices.Add(container);

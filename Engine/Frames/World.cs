@@ -21,6 +21,7 @@ public sealed class World : IDisposable
 
     private readonly SynchronizationContext? contextBefore = SynchronizationContext.Current;
     private readonly HeadlessPlatform? ownPlatform;
+    private Task workBeforeQuit = Task.CompletedTask;
     private bool isPaused;
     private bool hasFocus = true;
 
@@ -129,6 +130,8 @@ public sealed class World : IDisposable
     /// <summary>Set when something asks the game to end; the owner of the loop obeys.</summary>
     public bool IsQuitRequested { get; private set; }
 
+    public bool IsQuitDelayed => !workBeforeQuit.IsCompleted;
+
     internal Lifecycle Lifecycle { get; }
 
     public void RunFrame(double elapsedSeconds)
@@ -197,6 +200,9 @@ public sealed class World : IDisposable
     public void ReportLowMemory() => MemoryRanLow?.Invoke();
 
     public void RequestQuit() => IsQuitRequested = true;
+
+    /// <summary>Asks the owner of the loop to run paused frames for a moment longer, should the game end before the work does.</summary>
+    public void DelayQuit(Task work) => workBeforeQuit = IsQuitDelayed ? Task.WhenAll(workBeforeQuit, work) : work;
 
     /// <summary>Tells everyone that the game ends, then destroys all scenes.</summary>
     public void Dispose()

@@ -52,7 +52,7 @@ public sealed class SaveFolder(TestEnvironmentInstance environment)
         foreach (var old in FindKept(reason).SkipLast(KeptPerReason - 1))
             File.Delete(old);
 
-        var path = Path.Combine(KeptPath, $"{reason}-{World.Current.Platform.Time.GetUtcNow():yyyyMMdd-HHmmss}-{suffix}.txt");
+        var path = Path.Combine(KeptPath, $"{reason}-{World.Time.GetUtcNow():yyyyMMdd-HHmmss}-{suffix}.txt");
         SaveLog.Write($"Keeping a copy of a save as {path}");
         return path;
     }

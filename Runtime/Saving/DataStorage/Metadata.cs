@@ -14,7 +14,7 @@ public sealed class Metadata
     /// <param name="buildNumber">Negative for the number of the running build.</param>
     public Metadata(int currentAppVersion, int minAppVersion, int buildNumber = -1)
     {
-        SaveDate = World.Current.Platform.Time.GetUtcNow().UtcDateTime;
+        SaveDate = World.Time.GetUtcNow().UtcDateTime;
         SavingDeviceName = DeviceNameAtLaunch;
         AppVersion = currentAppVersion;
         MinAppVersion = minAppVersion;

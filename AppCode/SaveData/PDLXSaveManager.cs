@@ -1,0 +1,140 @@
+using Lattix.MessageQueue;
+using Lattix.Saving;
+using Lattix.Saving.Backings;
+using Lattix.Saving.DataStorage;
+using Lattix.Saving.Identities;
+using Lattix.Saving.Serialization;
+using Lattix.Util.Net.Services.Authentication;
+using Lattix.Util.Notifications;
+using Lattix.Util.Text;
+using PDLX.GameData;
+
+namespace PDLX.SaveData;
+
+/// <summary>The game's save manager: its record types, its conflict policy, its messages, and when the player gets an account.</summary>
+public sealed class PDLXSaveManager : SaveManager<SaveGame, MainData, GameData>
+{
+    /// <summary>Every version may load what this one saves.</summary>
+    private const int PDLXMinAppVersion = 1;
+
+    private readonly Func<GameData, IdentityData, MergedTransactionData, SaveGame> createSaveGame;
+    private readonly MessageQueueManager messages;
+    private readonly IdentityProviderSetup providerSetup;
+    private readonly ConflictDialog conflictDialog;
+    private IdentityProvider? providerToRecreate;
+    private bool hasEnsuredUser;
+
+    public PDLXSaveManager(
+        SaveBacking backing,
+        IEnumerable<IdentityProvider> identityProviders,
+        Func<GameData, IdentityData, MergedTransactionData, SaveGame> createSaveGame,
+        IBackendAuth backendAuth,
+        NotificationCenter notificationCenter,
+        IThreadingUtil threadingUtil,
+        MessageQueueManager messageQueueManager,
+        IWaitMessageHandler waitMessageHandler
+    )
+        : base(backing, notificationCenter, threadingUtil, AppVersionCode, PDLXMinAppVersion)
+    {
+        this.createSaveGame = createSaveGame;
+        messages = messageQueueManager;
+        providerSetup = new IdentityProviderSetup(this, [.. identityProviders], backendAuth);
+        conflictDialog = new ConflictDialog(this, notificationCenter, messageQueueManager, waitMessageHandler);
+    }
+
+    /// <summary>Raised before the save on pause and on quit. What listeners write into the game is part of that save.</summary>
+    public event EventHandler? GameWillSaveForPause;
+
+    public static int AppVersionCode => VersionUtil.ConvertToInt(World.Current.Platform.AppVersion);
+
+    public override void Initialize()
+    {
+        SaveLog.Write("Initializing PDLXSaveManager");
+
+        // Without the catalogue every saved part and car would count as gone, and the next save would keep it so.
+        if (ReflectionSerialization.GetDeserializer(typeof(VehiclePart)) is null)
+            throw new InvalidOperationException("The catalogue must be initialised before the save is loaded.");
+
+        OnlyOneIdentityProviderAllowed = true;
+        base.Initialize();
+        providerSetup.AddForExistingUser();
+    }
+
+    /// <summary>Called whenever the home page starts. A player without an account gets an anonymous one here, not at launch.</summary>
+    public void EnsureUserExists()
+    {
+        if (!hasEnsuredUser)
+        {
+            hasEnsuredUser = true;
+            providerSetup.AddForNewUser();
+            return;
+        }
+
+        if (providerToRecreate is not null && Backing.SavingId is null)
+            base.AutomaticallyRecreateUserOnReset(providerToRecreate);
+        providerToRecreate = null;
+    }
+
+    /// <summary>Forgets the preferences, the sign-in and the save on this device.</summary>
+    public void FullSaveReset()
+    {
+        World.Current.Preferences.DeleteAll();
+        SignOutAndResetGame();
+    }
+
+    protected override void AutomaticallyRecreateUserOnReset(IdentityProvider provider) => providerToRecreate = provider;
+
+    protected override bool CanDiscardAnonymousUserData() =>
+        HasCurrentSaveGame && CurrentSaveGame.LastSaveData is { } saved && !ConflictPolicy.HasMeaningfulProgress(saved);
+
+    protected override void WillSaveForPause() => GameWillSaveForPause?.Invoke(this, EventArgs.Empty);
+
+    protected override SaveGame CreateNewSaveGame() => createSaveGame(new GameData(), new IdentityData(), new MergedTransactionData());
+
+    protected override SaveGame CreateSaveGameFromData(MainData record) =>
+        createSaveGame(record.GameData, record.IdentityData, record.TransactionData);
+
+    protected override MainData CreateDataFromSaveGame(SaveGame saveGame, Metadata metadata) =>
+        new(saveGame.Identity, metadata, saveGame.GameData, saveGame.Transactions);
+
+    /// <summary>Saved at once, because a first synchronisation that finds no data on either side restarts the game.</summary>
+    protected override void DidCreateNewGame() => SaveData();
+
+    protected override bool IsNonmergeableDataTrivial(MainData record) => !record.GameData.HasNontrivialData();
+
+    protected override bool ConflictResolutionRequiresUserAction(MainData local, MainData remote) =>
+        ConflictPolicy.RequiresUserAction(local, remote);
+
+    protected override ConflictResolution AutomaticResolution(MainData local, MainData remote) =>
+        ConflictPolicy.AutomaticResolution(local, remote);
+
+    /// <summary>The game's cloud service checks no balances, so the player's choice always counts.</summary>
+    protected override bool LocalResolutionWillBeDiscarded(
+        MainData local,
+        MainData remote,
+        IReadOnlyDictionary<string, (int Earned, int Spent)> pendingInventoryDelta
+    ) => false;
+
+    protected override void PresentConflictToUser(MainData local, MainData remote, string? resolutionKey) =>
+        AsyncUtil.FireAndForget(
+            ConflictPolicy.HasMeaningfulProgress(local)
+                ? conflictDialog.AskAsync(local, remote, resolutionKey)
+                : ResolveAsync(useRemoteData: true, resolutionKey, manualResolution: false)
+        );
+
+    protected override bool ShouldReplaceCurrentGameWithGame(SaveGame currentGame, SaveGame newGame)
+    {
+        var differs = newGame.GameData.DiffersFrom(currentGame.GameData);
+        SaveLog.Write($"Checking ShouldReplaceCurrentGameWithGame: newGame.DiffersFrom(currentGame)={differs}");
+        return differs;
+    }
+
+    protected override string LogCloudSaveDifferences(SaveGame newSaveGame, SaveGame lastSaveGameDuringSync) =>
+        SaveDifferences.Describe(newSaveGame, lastSaveGameDuringSync);
+
+    protected override void DisplayMessage(Message message, params object?[] arguments) =>
+        messages.SystemMessages.QueueAlert(GetMessage(message, arguments), GetMessageTitle(message, arguments));
+
+    /// <summary>Saving is off from now on, which the player must know before playing on.</summary>
+    protected override void ReportIncompatibleVersion(Message message, params object?[] arguments) => DisplayMessage(message, arguments);
+}

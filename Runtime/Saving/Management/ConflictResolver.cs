@@ -1,0 +1,155 @@
+using Lattix.Saving.Backings;
+using Lattix.Saving.DataStorage;
+using Lattix.Util.Encodings;
+using static Lattix.Saving.ConflictResolution;
+using Message = Lattix.Saving.SaveManager.Message;
+
+namespace Lattix.Saving.Management;
+
+/// <summary>
+/// Decides between the device's record and the cloud's when both have changed. It settles what is obvious, leaves the rest to the
+/// game's policy or the player, and keeps a copy of the loser. Whatever the player sees follows in a later frame.
+/// </summary>
+internal sealed class ConflictResolver<TSaveGame, TMainData, TGameData>(SaveManager<TSaveGame, TMainData, TGameData> manager)
+    where TSaveGame : SaveGameBase<TMainData, TGameData>
+    where TMainData : MainDataBase<TGameData>, IMainData<TMainData>
+    where TGameData : GameDataBase
+{
+    private ConflictState State => manager.Conflict;
+
+    public ConflictResolution Resolve(string? localText, string? remoteText, string? conflictKey, SaveConflictScenario scenario)
+    {
+        SaveLog.Write(
+            $"Handling conflict resolution of records with hashes {HashUtil.CalculateMd5Hash(localText ?? "")} and {HashUtil.CalculateMd5Hash(remoteText ?? "")}"
+        );
+        manager.WillHandleConflict(localText, remoteText);
+        if (scenario == SaveConflictScenario.ServerDiscardedPost)
+            return AcceptDiscard(localText);
+
+        var local = Read(localText);
+        if (local.Error.Code == ErrorCode.NoData)
+            return TakeRemote(null, "the local record has no data.");
+
+        var remote = Read(remoteText);
+        if (remote.Error.Code == ErrorCode.NoData)
+            return KeepLocal(null, "the remote record has no data.");
+
+        if (local.Record is null || remote.Record is null)
+            return ResolveUnreadable(local, remote);
+
+        if (SaveManager<TSaveGame, TMainData, TGameData>.SaveIDsDiffer(local.Record.GameData, remote.Record.GameData))
+            return TakeRemote(localText, "the save IDs differ");
+
+        var answer = Decide(local.Record, remote.Record, conflictKey);
+        State.Answer = null;
+        if (answer is null)
+            return AskPlayer(local.Record, remote.Record, localText, conflictKey);
+
+        State.RemoteHasWon = answer.UseRemote;
+        State.LocalChoiceAwaitsServer = answer is { UseRemote: false, IsManual: true };
+        KeepCopy(answer.UseRemote ? localText : remoteText);
+        return answer.UseRemote ? Merge(remote.Record, local.Record, answer.IsManual) : Merge(local.Record, remote.Record, answer.IsManual);
+    }
+
+    private Side Read(string? text) => new(manager.LoadMainRecord(text, out var record), record, text);
+
+    /// <returns>Null when the player has to be asked.</returns>
+    private ConflictAnswer? Decide(TMainData local, TMainData remote, string? conflictKey)
+    {
+        if (manager.IsNonmergeableDataTrivial(local))
+            return Automatic(useRemote: true);
+        if (manager.IsNonmergeableDataTrivial(remote))
+            return Automatic(useRemote: false);
+        if (!manager.ConflictResolutionRequiresUserAction(local, remote))
+            return Automatic(manager.AutomaticResolution(local, remote).Type != ConflictResolutionType.Local);
+
+        State.AwaitsPlayer = true;
+        return State.Answer?.Key == conflictKey ? State.Answer : null;
+
+        ConflictAnswer Automatic(bool useRemote) => new(conflictKey, useRemote, IsManual: false);
+    }
+
+    private ConflictResolution AskPlayer(TMainData local, TMainData remote, string? localText, string? conflictKey)
+    {
+        if (manager.Backing.PendingInventoryDelta is { Count: > 0 } delta && manager.LocalResolutionWillBeDiscarded(local, remote, delta))
+        {
+            TellLater(Message.LocalChoiceOverriddenByServer);
+            return TakeRemote(localText, "the server would discard the local record");
+        }
+
+        manager.ThreadingUtil.RunOnEngineMainThread(() => manager.PresentConflictToUser(local, remote, conflictKey));
+        SaveLog.Write("Aborting sync to wait for user input on conflict resolution");
+        return CancelResolution;
+    }
+
+    private ConflictResolution ResolveUnreadable(Side local, Side remote)
+    {
+        if (Array.Find([local, remote], static side => side.Error.Code == ErrorCode.IncompatibleData) is { } newer)
+        {
+            manager.ThreadingUtil.RunOnEngineMainThread(() => manager.ReportIncompatibleVersionError(newer.Error));
+            SaveLog.Write("Aborting sync due to version error");
+            return CancelResolution;
+        }
+
+        if (local.Record is not null)
+        {
+            TellLater(Message.ErrorLoadingConflictRemoteData, remote.Error.Code.ToUserFriendlyString());
+            return KeepLocal(remote.Text, "the remote data has an error");
+        }
+
+        if (remote.Record is null)
+            return TakeRemote(local.Text, "both the local and remote data have errors");
+
+        TellLater(Message.ErrorLoadingConflictLocalData, local.Error.Code.ToUserFriendlyString());
+        return TakeRemote(local.Text, "the local data has an error");
+    }
+
+    private ConflictResolution AcceptDiscard(string? localText)
+    {
+        if (State.LocalChoiceAwaitsServer || State.Answer is { UseRemote: false, IsManual: true })
+            TellLater(Message.LocalChoiceOverriddenByServer);
+        State.Answer = null;
+        State.LocalChoiceAwaitsServer = false;
+        return TakeRemote(localText, "the server discarded the upload");
+    }
+
+    /// <summary>The winner receives the loser's transactions, and its identities when it has none.</summary>
+    private ConflictResolution Merge(TMainData winner, TMainData loser, bool isManual)
+    {
+        var game = manager.CreateSaveGameFromData(winner);
+        game.PrepareForMerge(isManual);
+        game.Merge(loser);
+        game.FinishMerge();
+        game.Discard();
+        winner.ClearBytesForMerge();
+        SaveLog.Write("Conflict resolved with merged data");
+        return ResolutionWithValue(SaveManager<TSaveGame, TMainData, TGameData>.SaveRecord(winner));
+    }
+
+    private ConflictResolution TakeRemote(string? lostText, string because)
+    {
+        State.RemoteHasWon = true;
+        return Settle(RemoteResolution, lostText, because);
+    }
+
+    private ConflictResolution KeepLocal(string? lostText, string because) => Settle(LocalResolution, lostText, because);
+
+    private ConflictResolution Settle(ConflictResolution resolution, string? lostText, string because)
+    {
+        SaveLog.Write($"Conflict automatically resolved because {because}");
+        KeepCopy(lostText);
+        return resolution;
+    }
+
+    private void KeepCopy(string? lostText)
+    {
+        if (!string.IsNullOrEmpty(lostText))
+            manager.Backing.KeepCopy(lostText, KeptSaveReason.Conflict);
+    }
+
+    private void TellLater(Message message, params object?[] arguments) =>
+        manager.ThreadingUtil.RunOnEngineMainThread(() => manager.DisplayMessage(message, arguments));
+
+    /// <param name="Record">Null when the text could not be loaded.</param>
+    private sealed record Side(Error Error, TMainData? Record, string? Text);
+}

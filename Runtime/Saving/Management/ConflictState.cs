@@ -1,0 +1,33 @@
+namespace Lattix.Saving.Management;
+
+/// <param name="Key">The conflict that it answers.</param>
+/// <param name="IsManual">The player chose, not the game.</param>
+internal sealed record ConflictAnswer(string? Key, bool UseRemote, bool IsManual);
+
+/// <summary>Where a conflict stands: detected, answered, applied by the next synchronisation, and cleared by the reload after it.</summary>
+internal sealed class ConflictState
+{
+    /// <summary>The player has been asked. Saves are refused until the game is reloaded with the outcome.</summary>
+    public bool AwaitsPlayer { get; set; }
+
+    /// <summary>Null until the player has answered, and again once the answer is applied.</summary>
+    public ConflictAnswer? Answer { get; set; }
+
+    /// <summary>The running synchronisation keeps the remote data, which a save would overwrite.</summary>
+    public bool RemoteHasWon { get; set; }
+
+    /// <summary>The player chose the local save, and the server has not accepted it yet.</summary>
+    public bool LocalChoiceAwaitsServer { get; set; }
+
+    public void BeginSync()
+    {
+        RemoteHasWon = false;
+        LocalChoiceAwaitsServer = false;
+    }
+
+    public void Clear()
+    {
+        AwaitsPlayer = false;
+        RemoteHasWon = false;
+    }
+}

@@ -1,0 +1,104 @@
+using Lattix.Saving.Backings;
+using Message = Lattix.Saving.SaveManager.Message;
+
+namespace Lattix.Saving.Management;
+
+/// <summary>Keeps stored data that cannot be used out of harm's way, and tells the player what became of their game.</summary>
+internal sealed class DamagedSaves(SaveManager manager)
+{
+    /// <summary>A loss that the next synchronisation may still repair.</summary>
+    private Error untoldLoss;
+
+    private bool hasSettledForeignSave;
+
+    public static bool IsDamage(Error error) => error.Code is not (ErrorCode.NoError or ErrorCode.NoData or ErrorCode.IncompatibleData);
+
+    /// <summary>Makes room for the previous version of the stored data, or for none.</summary>
+    public bool TrySetAside() =>
+        Protect(() =>
+        {
+            manager.Backing.SetAsideDamagedData();
+            manager.Backing.ConsumeLoadError();
+        });
+
+    /// <summary>Keeps a copy of what is stored now, which the next save may overwrite.</summary>
+    public void KeepStoredData(KeptSaveReason reason) => Protect(() => manager.Backing.KeepCopy(manager.Backing.GetData() ?? "", reason));
+
+    /// <summary>Another user's save blocks all writing. It is kept as a copy, so that the signed-in user can save.</summary>
+    public void SettleForeignSave()
+    {
+        if (hasSettledForeignSave || manager.Backing.UserIDMismatchDataFromInvalidUser is not { } foreign)
+            return;
+
+        hasSettledForeignSave = true;
+        Protect(() =>
+        {
+            manager.Backing.KeepCopy(foreign, KeptSaveReason.Foreign);
+            manager.Backing.WipeLocalData();
+        });
+        manager.DisplayMessage(Message.SaveBelongsToAnotherUser);
+    }
+
+    /// <summary>Nothing on this device could be loaded. With a cloud save to hope for, the player is told after the next synchronisation.</summary>
+    public void ReportLoss(Error error)
+    {
+        if (!manager.Backing.SupportsSyncing || manager.Backing.SavingId is null || manager.IsSavingDisabled)
+        {
+            Tell(error);
+            return;
+        }
+
+        untoldLoss = error;
+        manager.Synchronizer.Ended += OnSyncEnded;
+    }
+
+    /// <summary>A synchronisation has replaced the running game.</summary>
+    public void NoteCloudSaveLoaded()
+    {
+        if (untoldLoss.IsFailure)
+            manager.DisplayMessage(Message.RestoredCloudSave);
+        untoldLoss = default;
+    }
+
+    public void Tell(Error error)
+    {
+        SaveLog.Write($"The save could not be loaded. {error}");
+        if (error.Code == ErrorCode.ValidationError)
+        {
+            manager.DisplayMessage(Message.ValidationFailed);
+        }
+        else if (error.Code is ErrorCode.IncomprehensibleData or ErrorCode.DeserializationError or ErrorCode.ForbiddenData)
+        {
+            manager.DisplayMessage(Message.ErrorLoadingData, error.Code.ToUserFriendlyString());
+        }
+        else
+        {
+            Log.E($"Unhandled error: {error.Code}");
+            manager.DisplayMessage(Message.UnknownErrorLoadingData, error.Code.ToUserFriendlyString());
+        }
+    }
+
+    private void OnSyncEnded()
+    {
+        manager.Synchronizer.Ended -= OnSyncEnded;
+        if (untoldLoss.IsFailure)
+            Tell(untoldLoss);
+        untoldLoss = default;
+    }
+
+    /// <summary>Data that could not be copied must not be overwritten, so saving stops.</summary>
+    private bool Protect(Action keepCopy)
+    {
+        try
+        {
+            keepCopy();
+            return true;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Ex(failure, logToCrashReport: true);
+            manager.IsSavingDisabled = true;
+            return false;
+        }
+    }
+}

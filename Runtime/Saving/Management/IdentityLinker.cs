@@ -1,0 +1,276 @@
+using Lattix.Saving.Backings;
+using Lattix.Saving.DataStorage;
+using Lattix.Saving.Identities;
+using Lattix.Util.Net.Services;
+using Lattix.Util.Notifications;
+using static Lattix.Saving.AbstractSaveManager;
+using Message = Lattix.Saving.SaveManager.Message;
+
+namespace Lattix.Saving.Management;
+
+/// <summary>Watches the identity providers, and links the account of one that signs in to the cloud user and to the current save game.</summary>
+internal sealed class IdentityLinker(SaveManager manager)
+{
+    private readonly OrderedDictionary<string, IdentityProvider> providers = [];
+    private readonly Dictionary<IdentityProvider, IdentityProvider.State> handledStates = [];
+    private readonly Backoff signInBackoff = new(manager.ThreadingUtil);
+    private TaskCompletionSource? adding;
+    private bool hasSynchronizedOnce;
+
+    public IReadOnlyCollection<IdentityProvider> Providers => providers.Values;
+
+    public bool IsAdding => adding is not null;
+
+    private SaveBacking Backing => manager.Backing;
+
+    private IdentityData SavedIdentities => manager.CurrentSaveGameBase.Identity;
+
+    public void Add(IdentityProvider provider)
+    {
+        if (RegisterOnce(provider))
+            Start(provider);
+    }
+
+    public void Observe(IdentityProvider provider) =>
+        manager.NotificationCenter.AddObserver(OnAuthenticationChanged, IdentityProvider.AuthenticationChangedNotification, provider);
+
+    public void StopObserving(IdentityProvider provider) =>
+        manager.NotificationCenter.RemoveObserver(this, IdentityProvider.AuthenticationChangedNotification, provider);
+
+    public void StartAddOrRemove(IdentityProvider provider) => AsyncUtil.FireAndForget(AddOrRemoveUnattendedAsync(provider));
+
+    public async Task<SyncResult> LinkAsync(IdentityProvider provider)
+    {
+        SyncResult result;
+        try
+        {
+            result = await AddOrRemoveAsync(provider);
+            RegisterOnce(provider);
+            return result;
+        }
+        catch (OperationCanceledException)
+        {
+            SaveLog.Write("Canceled linking account");
+            return SyncResult.Error;
+        }
+        catch (Exception failure)
+        {
+            SaveLog.Write(
+                SaveManager.WasExceptionAlreadyLogged(failure)
+                    ? "Error linking account. See previous log for details."
+                    : $"Error linking account: {failure}"
+            );
+            result = failure switch
+            {
+                IdentityInUseException => SyncResult.IdentityInUse,
+                ReauthenticationRequiredException => SyncResult.LoginRequired,
+                _ => SyncResult.Error,
+            };
+        }
+
+        var isLeftSignedIn =
+            manager.OnlyOneIdentityProviderAllowed && provider != manager.CurrentSingleIdentityProvider && provider.Authenticated;
+        if (result != SyncResult.Error || isLeftSignedIn)
+            await UnlinkAsync(provider);
+        return result;
+    }
+
+    public async Task UnlinkAsync(IdentityProvider provider)
+    {
+        SaveLog.Write($"Unlinking {provider}, which is {provider.AuthenticationState}");
+        var error = provider.Authenticated ? await provider.LogoutAsync() : null;
+        if (error is not null || provider.Authenticated)
+        {
+            SaveLog.Write($"Provider could not be unlinked. Error: {error}");
+            return;
+        }
+
+        await AddOrRemoveAsync(provider);
+        Backing.RemoveIdentityProvider(provider);
+        SavedIdentities.RemoveIdentity(provider.ProviderKey);
+    }
+
+    public void LogOutOfAll()
+    {
+        SaveLog.Write($"Logging out of providers: {string.Join(',', providers.Keys)}");
+        foreach (var provider in Providers.Where(static provider => provider is { Authenticated: true, IsAnonymous: false }))
+            provider.Logout(null);
+        manager.SetCurrentSingleIdentityProvider(null);
+    }
+
+    private bool RegisterOnce(IdentityProvider provider)
+    {
+        if (!providers.TryAdd(provider.ProviderKey, provider))
+        {
+            SaveLog.Write($"Not re-adding previously added provider {provider.ProviderKey}");
+            return false;
+        }
+
+        Observe(provider);
+        return true;
+    }
+
+    private void Start(IdentityProvider provider)
+    {
+        SaveLog.Write($"Identity provider {provider} is in state {provider.AuthenticationState}");
+        if (provider.Authenticated)
+            StartAddOrRemove(provider);
+        else if (provider.AuthenticationState == IdentityProvider.State.PreviouslyAuthenticated)
+            manager.Sessions.Restore(provider);
+    }
+
+    private void OnAuthenticationChanged(Notification notification)
+    {
+        var provider = (IdentityProvider)notification.Sender!;
+        SaveLog.Write(
+            $"IdentityProviderAuthenticationChanged: {provider} is now {(provider.Authenticated ? "authenticated" : "NOT authenticated")}"
+        );
+        if (handledStates.TryGetValue(provider, out var handled) && handled == provider.AuthenticationState)
+            SaveLog.Write("Skipping double-calling authentication change");
+        else
+            StartAddOrRemove(provider);
+    }
+
+    /// <summary>Nobody waits for the result. Without a token nothing is ever synchronised, so the sign-in is repeated until it works.</summary>
+    private async Task AddOrRemoveUnattendedAsync(IdentityProvider provider)
+    {
+        try
+        {
+            await AddOrRemoveAsync(provider);
+        }
+        catch (Exception failure)
+        {
+            Log.W($"Signing in with {provider} failed: {failure.Message}");
+            if (!Backing.CanSync(out _))
+                signInBackoff.Schedule(RetrySignIn);
+        }
+    }
+
+    private void RetrySignIn()
+    {
+        if (Backing.CanSync(out _))
+            return;
+
+        foreach (var provider in Providers.ToArray())
+            Start(provider);
+    }
+
+    private async Task<SyncResult> AddOrRemoveAsync(IdentityProvider provider)
+    {
+        handledStates[provider] = provider.AuthenticationState;
+        if (!provider.Authenticated)
+        {
+            if (provider == manager.CurrentSingleIdentityProvider)
+                manager.SetCurrentSingleIdentityProvider(null);
+            return SyncResult.Error;
+        }
+
+        if (provider.IsAnonymous || !IsLinkedToAnotherAccount(provider) || FindProviderToReplace(provider) is not null)
+            return await AddAsync(provider);
+
+        var linkedName = SavedIdentities.GetIdentityName(provider.ProviderKey);
+        var message = linkedName is null ? Message.LinkedToAnotherAccountUnknown : Message.LinkedToAnotherAccountKnown;
+        manager.DisplayMessage(message, provider.LocalizedProviderName, linkedName, provider);
+        return SyncResult.Error;
+    }
+
+    private bool IsLinkedToAnotherAccount(IdentityProvider provider) =>
+        SavedIdentities.GetID(provider.ProviderKey) is { } linked && !provider.IdentitiesMatch(linked, provider.Identity);
+
+    private IdentityProvider? FindProviderToReplace(IdentityProvider provider) =>
+        manager.OnlyOneIdentityProviderAllowed && !provider.IsAnonymous && manager.CurrentSingleIdentityProvider != provider
+            ? manager.CurrentSingleIdentityProvider
+            : null;
+
+    private async Task<SyncResult> AddAsync(IdentityProvider provider)
+    {
+        while (adding is not null)
+        {
+            SaveLog.Write("Awaiting previous add identity task.");
+            await adding.Task;
+        }
+
+        var oldUserId = Backing.SavingId;
+        var wasAnonymous = oldUserId is not null && Backing.Anonymous;
+        var own = adding = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        try
+        {
+            await AttachToCloudUserAsync(provider);
+        }
+        catch (Exception failure)
+        {
+            if (!provider.IsAnonymous && provider != manager.CurrentSingleIdentityProvider)
+                provider.Logout(null);
+            SaveLog.Write($"Error trying to add provider {provider}. {failure}");
+            SaveManager.MarkExceptionAsLogged(failure);
+            throw;
+        }
+        finally
+        {
+            adding = null;
+            own.SetResult();
+        }
+
+        if (!provider.IsAnonymous)
+            RecordInSave(provider);
+        SaveLog.Write($"Add identity task complete {provider}");
+        return await SynchronizeIfNeededAsync(oldUserId, wasAnonymous);
+    }
+
+    private async Task AttachToCloudUserAsync(IdentityProvider provider)
+    {
+        if (FindProviderToReplace(provider) is { } old)
+        {
+            SaveLog.Write($"Swapping the current identity {old} for {provider}");
+            await Backing.SwapIdentityProvidersAsync(old, provider);
+            if (await old.LogoutAsync() is { } error)
+                SaveLog.Write($"Error logging out of {old} after swapping to {provider}. Removing old identity anyway. Error: {error}");
+            SavedIdentities.RemoveIdentity(old.ProviderKey);
+        }
+        else if (!manager.OnlyOneIdentityProviderAllowed || provider != manager.CurrentSingleIdentityProvider)
+        {
+            await Backing.AddIdentityProviderAsync(provider);
+        }
+
+        if (!provider.IsAnonymous)
+            manager.SetCurrentSingleIdentityProvider(provider);
+    }
+
+    private void RecordInSave(IdentityProvider provider)
+    {
+        var saved = SavedIdentities.Identities.GetValueOrDefault(provider.ProviderKey);
+        var name = provider.HumanReadableIdentity ?? saved?.IdentityName;
+        var current = new IdentityData.Identity(provider.ProviderKey, provider.Identity, name, saved?.HasAssertedEighteenPlus ?? false);
+        var isNew = current != saved;
+        if (isNew)
+            SavedIdentities.Identities[provider.ProviderKey] = current;
+        if (manager.Sessions.PruneUnusedLinkedIdentities() || isNew)
+            manager.SaveData();
+    }
+
+    private async Task<SyncResult> SynchronizeIfNeededAsync(string? oldUserId, bool wasAnonymous)
+    {
+        if (!Backing.SupportsSyncing)
+            return SyncResult.Success;
+
+        if (!Backing.CanSync(out _))
+        {
+            Log.E("Attempting to add unauthenticated identity");
+            return SyncResult.Error;
+        }
+
+        signInBackoff.Reset();
+        var becameAccessibleToOtherDevices = wasAnonymous && !Backing.Anonymous;
+        var changedUser = oldUserId != Backing.SavingId;
+        if (!becameAccessibleToOtherDevices && !changedUser && hasSynchronizedOnce)
+            return SyncResult.Success;
+
+        SaveLog.Write(
+            $"Synchronizing after adding identity because: becameAccessibleToOtherDevices: {becameAccessibleToOtherDevices}; "
+                + $"changedUser: {changedUser} ({oldUserId} -> {Backing.SavingId}); syncOnStart: {!hasSynchronizedOnce}"
+        );
+        manager.Synchronizer.IsSwappingAccounts = changedUser;
+        hasSynchronizedOnce = true;
+        return await manager.SynchronizeAsync(true);
+    }
+}

@@ -1,0 +1,91 @@
+using Engine.Json;
+using Lattix.Saving.Backings;
+using Lattix.Saving.DataStorage;
+using Lattix.Saving.Identities;
+
+namespace Lattix.Saving.Management;
+
+internal enum RecoveryOutcome
+{
+    /// <summary>The synchronisation goes on as usual.</summary>
+    Synchronize,
+
+    /// <summary>The player has to choose between the recovered game and the current one.</summary>
+    AwaitsPlayer,
+
+    Done,
+    Failed,
+}
+
+/// <summary>Holds a record that came from outside until the next synchronisation puts it in place.</summary>
+internal sealed class SaveRecovery(SaveManager manager)
+{
+    private string? waitingData;
+    private bool isForSupport;
+
+    /// <param name="owner">The identities in the record.</param>
+    public Error Accept(string text, IdentityData owner, bool forSupport)
+    {
+        if (!forSupport && manager.IdentityProviders.FirstOrDefault(IsOtherAccount) is { } provider)
+        {
+            var name = owner.GetIdentityName(provider.ProviderKey) ?? "(Invalid; No user specified)";
+            return new Error(ErrorCode.InvalidUser, new JsonMap { [Error.RequiredUserKey] = name });
+        }
+
+        waitingData = text;
+        isForSupport = forSupport;
+        AsyncUtil.FireAndForget(manager.SynchronizeAsync(true));
+        return default;
+
+        bool IsOtherAccount(IdentityProvider provider) =>
+            owner.HasIdentity(provider.ProviderKey) && !provider.IdentitiesMatch(owner.GetID(provider.ProviderKey), provider.Identity);
+    }
+
+    public RecoveryOutcome ApplyWaitingData()
+    {
+        if (waitingData is not { } recovered)
+            return RecoveryOutcome.Synchronize;
+
+        SaveLog.Write("Applying waiting recovery data instead of synchronizing.");
+        waitingData = null;
+        try
+        {
+            return Apply(recovered);
+        }
+        catch (Exception failure)
+        {
+            Log.Ex(failure);
+            return RecoveryOutcome.Failed;
+        }
+    }
+
+    private RecoveryOutcome Apply(string recovered)
+    {
+        manager.Backing.ConsumeLoadError();
+        var current = manager.Backing.GetData();
+        if (isForSupport)
+        {
+            if (!string.IsNullOrEmpty(current))
+                manager.Backing.KeepCopy(current, KeptSaveReason.Conflict);
+            Install(recovered);
+            return RecoveryOutcome.Done;
+        }
+
+        var resolution = manager.HandleConflict(current, recovered, SaveManager.RecoveryDataConflictKey, SaveConflictScenario.Standard);
+        if (resolution.Type == ConflictResolutionType.Cancel)
+        {
+            waitingData = recovered;
+            return RecoveryOutcome.AwaitsPlayer;
+        }
+
+        if ((resolution.Type == ConflictResolutionType.Remote ? recovered : resolution.NewData) is { } winner)
+            Install(winner);
+        return RecoveryOutcome.Synchronize;
+    }
+
+    private void Install(string text)
+    {
+        manager.Backing.PutData(text);
+        manager.ForceReloadSaveData();
+    }
+}

@@ -1,0 +1,106 @@
+using System.Globalization;
+
+namespace Lattix.Saving;
+
+/// <summary>What the save system tells the player.</summary>
+public abstract partial class SaveManager
+{
+    private static readonly Dictionary<Message, (string Title, string Text)> Messages = new()
+    {
+        [Message.LinkedToAnotherAccountKnown] = (
+            "Wrong Account",
+            "Your game is linked to a different {0} account (\"{1}.\") You may only link one account to your game."
+        ),
+        [Message.LinkedToAnotherAccountUnknown] = (
+            "Wrong Account",
+            "Your game is linked to a different {0} account. You may only link one account to your game."
+        ),
+        [Message.NotLinked] = (
+            "{0} Account",
+            "This account is not linked to your game. You can link this account to your game so that you can access your game from any device by going to the main menu and signing in."
+        ),
+        [Message.ErrorLoadingData] = ("Error Loading Game", "Game progress will be lost. ({0})"),
+        [Message.UnknownErrorLoadingData] = ("Unknown Error", "Game progress will be lost. ({0})"),
+        [Message.RestoreLoginError] = ("{1} Account", "{0}"),
+        [Message.ErrorLoadingConflictLocalData] = (
+            "Error Loading Game",
+            "Error in local data detected during sync conflict. ({0}) Local game will be lost, but remote game is usable."
+        ),
+        [Message.ErrorLoadingConflictRemoteData] = (
+            "Error Loading Game",
+            "Error in remote data detected during sync conflict. ({0}) Remote game will be lost, but local game is usable."
+        ),
+        [Message.IncompatibleVersionError] = ("Upgrade Required", "You must be running at least version {0} to load this game."),
+        [Message.IncompatibleRecordVersionError] = (
+            "Upgrade Required",
+            "You must be running the most recent version. (Data version code {0})"
+        ),
+        [Message.ValidationFailed] = ("Validation Failed", "Your save data failed validation. Game progress will be lost."),
+        [Message.LocalChoiceOverriddenByServer] = (
+            "Cloud Save Updated",
+            "Some recent progress couldn't be saved because the latest cloud data has changed. Using the cloud version."
+        ),
+        [Message.RestoredPreviousSave] = ("Game Restored", "Your latest save was damaged. The game continues from the save before it."),
+        [Message.RestoredCloudSave] = ("Game Restored", "The save on this device was damaged. The game continues from your cloud save."),
+        [Message.SaveBelongsToAnotherUser] = (
+            "Sign In to Continue",
+            "The game saved on this device belongs to an account that is no longer signed in. Sign in to that account to continue it."
+        ),
+    };
+
+    public enum Message
+    {
+        /// <summary>Arguments: the provider's name, the linked account's name, the provider.</summary>
+        LinkedToAnotherAccountKnown = 0,
+
+        /// <summary>Arguments: the provider's name, null, the provider.</summary>
+        LinkedToAnotherAccountUnknown = 1,
+
+        NotLinked = 2,
+        ErrorLoadingData = 3,
+        UnknownErrorLoadingData = 4,
+
+        /// <summary>Arguments: what went wrong, the provider's name, the provider.</summary>
+        RestoreLoginError = 5,
+
+        ErrorLoadingConflictLocalData = 6,
+        ErrorLoadingConflictRemoteData = 7,
+        IncompatibleVersionError = 8,
+        IncompatibleRecordVersionError = 9,
+        ValidationFailed = 10,
+        LocalChoiceOverriddenByServer = 11,
+        RestoredPreviousSave = 12,
+        RestoredCloudSave = 13,
+        SaveBelongsToAnotherUser = 14,
+    }
+
+    public string GetMessage(Message message, params object?[] arguments) =>
+        string.Format(CultureInfo.CurrentCulture, GetMessageFormat(message), arguments);
+
+    public string GetMessageTitle(Message message, params object?[] arguments) =>
+        string.Format(CultureInfo.CurrentCulture, GetMessageTitleFormat(message), arguments);
+
+    /// <summary>Stops saving for good, so that the newer version's record stays, and tells the player once.</summary>
+    internal void ReportIncompatibleVersionError(Error error)
+    {
+        if (IsSavingDisabled)
+            return;
+
+        IsSavingDisabled = true;
+        if (error.UserInfo?.GetValueOrDefault(Error.AppVersionKey) is { } version)
+            ReportIncompatibleVersion(Message.IncompatibleVersionError, version);
+        else
+            ReportIncompatibleVersion(Message.IncompatibleRecordVersionError, [error.UserInfo?.GetValueOrDefault(Error.RecordVersionKey)]);
+    }
+
+    protected internal abstract void DisplayMessage(Message message, params object?[] arguments);
+
+    /// <summary>Tells the player that the save needs a newer version of the game.</summary>
+    protected abstract void ReportIncompatibleVersion(Message message, params object?[] arguments);
+
+    protected virtual string GetMessageFormat(Message message) =>
+        Messages.TryGetValue(message, out var known) ? known.Text : $"Unknown message: {message}";
+
+    protected virtual string GetMessageTitleFormat(Message message) =>
+        Messages.TryGetValue(message, out var known) ? known.Title : $"Unknown title: {message}";
+}

@@ -1,0 +1,269 @@
+using System.Runtime.CompilerServices;
+using Engine.Json;
+using Lattix.Saving.Backings;
+using Lattix.Saving.Identities;
+using Lattix.Saving.Management;
+using Lattix.Startup;
+using Lattix.Util.Device;
+using Lattix.Util.Notifications;
+using Lattix.Util.Time;
+
+namespace Lattix.Saving;
+
+/// <summary>
+/// The part of the save manager that needs no record types: the application's life cycle, synchronisation, accounts and reset. The
+/// work is done by the classes in <c>Management</c>; <see cref="SaveManager{TSaveGame,TMainData,TGameData}"/> adds loading and saving.
+/// Everything runs on the main thread.
+/// </summary>
+public abstract partial class SaveManager : AbstractSaveManager
+{
+    public const string RecoveryDataConflictKey = "RecoveryData";
+
+    private const string AlreadyLoggedExceptionDataKey = "AlreadyLoggedExceptionDataKey";
+    private const int PauseSavePriority = 10;
+
+    /// <summary>After a longer pause another device may have played on.</summary>
+    private const double PauseSynchronizeSeconds = 900;
+
+    private long? pausedAtMillis;
+
+    private protected SaveManager(
+        SaveBacking backing,
+        NotificationCenter notificationCenter,
+        IThreadingUtil threadingUtil,
+        int currentAppVersion,
+        int minAppVersion
+    )
+    {
+        NotificationCenter = notificationCenter;
+        ThreadingUtil = threadingUtil;
+        CurrentAppVersion = currentAppVersion;
+        MinAppVersion = minAppVersion;
+        if (!backing.Supported)
+        {
+            SaveLog.Write("Provided backing is not supported. Using a local file backing.");
+            backing = new LocalFileSaveBacking(new SaveFolder(new TestEnvironmentInstance()));
+        }
+
+        Backing = backing;
+        Backing.ConflictHandler = HandleConflict;
+        Backing.CanDiscardAnonymousUserData = CanDiscardAnonymousUserData;
+        Synchronizer = new SaveSynchronizer(this);
+        Recovery = new SaveRecovery(this);
+        Linker = new IdentityLinker(this);
+        Sessions = new LinkedSessions(this);
+    }
+
+    /// <summary>The manager that has been initialised; null before that.</summary>
+    public static SaveManager? Instance => AbstractInstance as SaveManager;
+
+    public sealed override SaveBacking Backing { get; }
+
+    /// <summary>A version code: 1.2.3 is 10203.</summary>
+    public int CurrentAppVersion { get; }
+
+    /// <summary>The code of the oldest version that may load what this one saves.</summary>
+    public int MinAppVersion { get; }
+
+    /// <summary>When the last synchronisation succeeded, in local time.</summary>
+    public DateTime LastSync
+    {
+        get => LastSyncPreference.Read();
+        set => LastSyncPreference.Write(value);
+    }
+
+    /// <summary>At most one provider besides the anonymous one is linked; signing in with another replaces it.</summary>
+    public bool OnlyOneIdentityProviderAllowed { get; set; }
+
+    public IReadOnlyCollection<IdentityProvider> IdentityProviders => Linker.Providers;
+
+    protected internal NotificationCenter NotificationCenter { get; }
+
+    protected internal IThreadingUtil ThreadingUtil { get; }
+
+    internal SaveSynchronizer Synchronizer { get; }
+
+    internal ConflictState Conflict { get; } = new();
+
+    internal SaveRecovery Recovery { get; }
+
+    internal IdentityLinker Linker { get; }
+
+    internal LinkedSessions Sessions { get; }
+
+    /// <summary>Set for good when a save would overwrite data that must stay, such as that of a newer version.</summary>
+    internal bool IsSavingDisabled { get; set; }
+
+    public static void MarkExceptionAsLogged(Exception? exception) => exception?.Data[AlreadyLoggedExceptionDataKey] = true;
+
+    public static bool WasExceptionAlreadyLogged(Exception? exception) => exception?.Data[AlreadyLoggedExceptionDataKey] is true;
+
+    public static void DebugLog(
+        string message,
+        [CallerMemberName] string caller = "",
+        [CallerFilePath] string file = "",
+        [CallerLineNumber] int line = 0
+    ) => SaveLog.Write(message, caller, file, line);
+
+    /// <summary>Loads the save, or makes a new game, and makes it current. Called once.</summary>
+    public virtual void Initialize()
+    {
+        SaveLog.Write("Initializing SaveManager");
+        if (AbstractInstance is not null)
+            throw new InvalidOperationException("Re-initializing SaveManager is not supported.");
+
+        Skarnel.Instance.RunOnPause(OnPause, PauseSavePriority);
+        Skarnel.Instance.OnResume += OnResume;
+        Skarnel.Instance.OnShutdown += OnShutdown;
+        AbstractInstance = this;
+        LoadAtStart();
+    }
+
+    public override SaveResult SaveData() => Save(force: false);
+
+    public override async Task<SaveSyncResult> SaveDataAsync(bool synchronize, bool force)
+    {
+        var saved = Save(force);
+        return saved == SaveResult.Success && synchronize ? (SaveSyncResult)await SynchronizeAsync(true) : (SaveSyncResult)saved;
+    }
+
+    /// <summary>Saves and uploads before the player leaves the game, for a store page for example.</summary>
+    public void SaveOnLeave()
+    {
+        WillSaveForPause();
+        var saving = SaveDataAsync(synchronize: true, force: false);
+        AsyncUtil.FireAndForget(saving);
+        if (Synchronizer.IsRunning)
+            World.Current.DelayQuit(saving);
+    }
+
+    /// <param name="syncAgainEvenIfAlreadySyncing">While a synchronisation runs, queue another one instead of answering with an error.</param>
+    public Task<SyncResult> SynchronizeAsync(bool syncAgainEvenIfAlreadySyncing) =>
+        Synchronizer.RequestAsync(syncAgainEvenIfAlreadySyncing);
+
+    public override Task<SyncResult> WaitForSyncToComplete(bool synchronize) =>
+        Synchronizer.Running ?? (synchronize ? SynchronizeAsync(false) : Task.FromResult(SyncResult.Success));
+
+    public override void ExpectChangeDuringSync(Action<ISaveGameBase, bool> change) => Synchronizer.ExpectedChanges += change;
+
+    /// <summary>Answers the conflict that was presented under this key, and synchronises again to apply the answer.</summary>
+    public Task<SyncResult> ResolveAsync(bool useRemoteData, string? resolveKey, bool manualResolution)
+    {
+        SaveLog.Write(
+            $"{nameof(ResolveAsync)} {nameof(useRemoteData)}={useRemoteData} {nameof(resolveKey)}={resolveKey} {nameof(manualResolution)}={manualResolution}"
+        );
+        Conflict.Answer = new ConflictAnswer(resolveKey, useRemoteData, manualResolution);
+        return SynchronizeAsync(true);
+    }
+
+    public static bool IsRecoveryConflict(string? conflictKey) => conflictKey == RecoveryDataConflictKey;
+
+    /// <summary>Registers the provider, and links it or restores its session when its state allows.</summary>
+    public void AddIdentityProvider(IdentityProvider provider) => Linker.Add(provider);
+
+    /// <summary>The first registered provider of that type.</summary>
+    public T? GetIdentityProvider<T>()
+        where T : IdentityProvider => IdentityProviders.OfType<T>().FirstOrDefault();
+
+    public override Task<SyncResult> LinkAccountAsync(IdentityProvider provider) => Linker.LinkAsync(provider);
+
+    public override Task UnlinkAccountAsync(IdentityProvider identityProvider) => Linker.UnlinkAsync(identityProvider);
+
+    public override Task<SyncResult> SwitchCurrentIdentityProviderAccount() => new AccountSwitch(this).RunAsync();
+
+    /// <summary>Whether the game is linked to an account that the player is not signed in to.</summary>
+    public bool CheckForSignInError() => Sessions.HasSignInError();
+
+    public override void SignOutAndResetGame() => ThreadingUtil.RunOnEngineMainThread(() => ResetGame(logout: true), immediate: true);
+
+    public void ResetGameWithoutSignOut() => ResetGame(logout: false);
+
+    /// <summary>Replaces the current game by a new one.</summary>
+    public abstract void MakeNewSaveGame();
+
+    /// <summary>Replaces the current game by the stored one.</summary>
+    public abstract void ForceReloadSaveData();
+
+    internal abstract void LoadAtStart();
+
+    /// <summary>Takes over what a synchronisation has left in the backing.</summary>
+    internal abstract void LoadAfterSync(SyncSnapshot snapshot);
+
+    internal abstract ConflictResolution HandleConflict(
+        string? localRecord,
+        string? remoteRecord,
+        string? conflictKey,
+        SaveConflictScenario scenario
+    );
+
+    internal abstract void ClearCurrentGame();
+
+    /// <summary>Replaces the running game between the two reload notifications.</summary>
+    internal void Reload(string because, int reason, Action replaceGame)
+    {
+        var userInfo = new JsonMap { [DataReloadReasonKey] = reason };
+        SaveLog.Write($"Sending DataWillReloadNotification because {because}");
+        NotificationCenter.PostNotification(DataWillReloadNotification, this, userInfo);
+        Conflict.Clear();
+        replaceGame();
+        DataDidReload();
+        SaveLog.Write("Sending DataDidReloadNotification");
+        NotificationCenter.PostNotification(DataDidReloadNotification, this, userInfo);
+    }
+
+    private protected abstract SaveResult Save(bool force);
+
+    /// <summary>Whether an anonymous player's game may be dropped when they sign in to an existing account.</summary>
+    protected virtual bool CanDiscardAnonymousUserData() => true;
+
+    /// <summary>Signs a new anonymous user in after a reset.</summary>
+    protected virtual void AutomaticallyRecreateUserOnReset(IdentityProvider provider) => Linker.StartAddOrRemove(provider);
+
+    /// <summary>The last chance to write into the game before the save on pause or quit.</summary>
+    protected virtual void WillSaveForPause() { }
+
+    /// <summary>The game has been replaced; observers are told next.</summary>
+    protected virtual void DataDidReload() { }
+
+    private void ResetGame(bool logout) =>
+        Reload(
+            "we are signing out",
+            DataReloadReasonLogout,
+            () =>
+            {
+                if (logout)
+                    Linker.LogOutOfAll();
+                Backing.WipeData();
+                Backing.ConsumeLoadError();
+                MakeNewSaveGame();
+                LastSync = default;
+
+                var anonymous = IdentityProviders.FirstOrDefault(static provider => provider.IsAnonymous);
+                SaveLog.Write(anonymous is null ? "No anonymous provider to re-add" : "Re-adding anonymous provider");
+                if (anonymous is not null)
+                    AutomaticallyRecreateUserOnReset(anonymous);
+            }
+        );
+
+    private void OnPause()
+    {
+        pausedAtMillis = TimeManager.GetElapsedRealtime();
+        SaveOnLeave();
+    }
+
+    private void OnResume()
+    {
+        var pausedMillis = TimeManager.GetElapsedRealtime() - pausedAtMillis;
+        pausedAtMillis = null;
+        if (Backing.SupportsSyncing && pausedMillis > PauseSynchronizeSeconds * 1000)
+            AsyncUtil.FireAndForget(SynchronizeAsync(true));
+    }
+
+    /// <summary>Closing the window pauses first, and that save is the one that is uploaded. No frame is left for another upload.</summary>
+    private void OnShutdown()
+    {
+        if (pausedAtMillis is null)
+            WillSaveForPause();
+        SaveData();
+    }
+}
