@@ -9,7 +9,8 @@ namespace Benchmarks;
 /// <summary>
 /// Evaluates and parses formulas of the game, beside NCalc and DynamicExpresso. A formula finds its variables by name among
 /// those of the car, the crew and the player, which change all the time: each side keeps them in its usual kind of table, and
-/// one changes before every round.
+/// one changes before every round. "evaluate-ratio" and "parse-ratio" compare that; "typed-ratio" compares us with
+/// DynamicExpresso compiled over the properties of a class, which needs no look-up but cannot learn new variables.
 /// </summary>
 public sealed class FormulasBenchmark : IBenchmark
 {
@@ -45,7 +46,8 @@ public sealed class FormulasBenchmark : IBenchmark
         void Parse();
     }
 
-    public string Purpose => "formulas: time of the fastest of NCalc and DynamicExpresso / ours";
+    public string Purpose =>
+        "formulas: time of the fastest peer / ours, with variables by name (evaluate, parse) and as properties (typed)";
 
     public Task RunAsync(Figures figures, IReadOnlyList<string> options)
     {
@@ -60,6 +62,8 @@ public sealed class FormulasBenchmark : IBenchmark
         figures["parse-ns"] = parse.Ours * 1000.0 / Formulas.Length;
         figures["evaluate-ratio"] = evaluate.FastestPeer / evaluate.Ours;
         figures["parse-ratio"] = parse.FastestPeer / parse.Ours;
+        var typed = Compare(ours, [new TypedLanguage()], static language => EvaluateRounds(language));
+        figures["typed-ratio"] = typed.FastestPeer / typed.Ours;
         figures["allocated-bytes"] = Timing.MeasureAllocation(() => EvaluateRounds(ours));
         return Task.CompletedTask;
     }
@@ -175,5 +179,45 @@ public sealed class FormulasBenchmark : IBenchmark
 
         private static Func<Dictionary<string, double>, double> ParseOne(string text) =>
             Interpreter.ParseAsDelegate<Func<Dictionary<string, double>, double>>(text, "variables");
+    }
+
+    /// <summary>DynamicExpresso again, with machine code that reads the properties of one class.</summary>
+    private sealed class TypedLanguage : ILanguage
+    {
+        private readonly Car car = new();
+        private readonly Func<Car, double>[] formulas = Array.ConvertAll(Formulas, ParseOne);
+
+        public void SetPower(double value) => car.power = value;
+
+        public double Evaluate()
+        {
+            var sum = 0.0;
+            foreach (var formula in formulas)
+                sum += formula(car);
+            return sum;
+        }
+
+        public void Parse() => Array.ForEach(Formulas, static text => ParseOne(text));
+
+        private static Func<Car, double> ParseOne(string text) =>
+            new Interpreter().ParseAsDelegate<Func<Car, double>>(text.Replace("@max", "Math.Max").Replace("@exp", "Math.Exp"), "this");
+    }
+
+    /// <summary>Its properties are named as the formulas' variables.</summary>
+    public sealed class Car
+    {
+        public double BaseRepairRate { get; set; } = Variables[nameof(BaseRepairRate)];
+
+        public double RepairRateMultiplier { get; set; } = Variables[nameof(RepairRateMultiplier)];
+
+        public double durability { get; set; } = Variables[nameof(durability)];
+
+        public double LateLaunch { get; set; } = Variables[nameof(LateLaunch)];
+
+        public double CurrentHeat { get; set; } = Variables[nameof(CurrentHeat)];
+
+        public double power { get; set; } = Variables[nameof(power)];
+
+        public double endurance { get; set; } = Variables[nameof(endurance)];
     }
 }

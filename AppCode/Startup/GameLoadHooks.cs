@@ -1,4 +1,5 @@
 using Lattix.Startup;
+using PDLX.GameData;
 using PDLX.Gameplay.Race;
 
 namespace PDLX.Startup;
@@ -9,5 +10,5 @@ public static class GameLoadHooks
     /// <summary>The game's statics, which must not reach the next world in this process.</summary>
     public static LoadHook[] Resets => [new(Reset: static () => RacingGameManager.CheatOverrideRaceSecondsDifference = null)];
 
-    public static LoadHook[] All => [.. Resets, new(BuildInfoSource.Initialize)];
+    public static LoadHook[] All => [.. Resets, new(BuildInfoSource.Initialize), new(FormulaTypes.Register)];
 }

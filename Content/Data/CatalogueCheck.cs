@@ -1,5 +1,6 @@
 using Engine.Frames;
 using Lattix.Saving;
+using PDLX.GameData;
 using PDLX.SaveData;
 
 namespace PDLX.Content.Data;
@@ -14,6 +15,7 @@ public static class CatalogueCheck
     public static IReadOnlyList<string> FindMistakes(World world)
     {
         // Formulas parse only once the functions they call are known.
+        FormulaTypes.Register();
         InventoryManager.Initialize();
         GarageFunctions.AddEquippedCarFunctions();
         GarageFunctions.AddSaveGameFunctions();

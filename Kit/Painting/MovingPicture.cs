@@ -7,6 +7,9 @@ namespace PDLX.Kit.Painting;
 /// <summary>Decodes a picture file frame by frame; one that stands still has one frame.</summary>
 public sealed class MovingPicture : IMovingPicture
 {
+    /// <summary>A small file can describe a huge picture; this many pixels take 64 MB.</summary>
+    private const long MostPixels = 4096 * 4096;
+
     private readonly SKCodec codec;
     private readonly SKImageInfo info;
     private int decodedFrame = -1;
@@ -23,11 +26,16 @@ public sealed class MovingPicture : IMovingPicture
 
     public IReadOnlyList<double> FrameSeconds { get; }
 
-    /// <summary>Null when the bytes are no picture.</summary>
+    /// <summary>Null when the bytes are no picture, or one that is too large.</summary>
     public static MovingPicture? Open(ReadOnlySpan<byte> file)
     {
         using var data = SKData.CreateCopy(file);
-        return SKCodec.Create(data) is { } codec ? new MovingPicture(codec) : null;
+        var codec = SKCodec.Create(data);
+        if (codec is not null && (long)codec.Info.Width * codec.Info.Height <= MostPixels)
+            return new MovingPicture(codec);
+
+        codec?.Dispose();
+        return null;
     }
 
     public unsafe void DecodeFrame(int frame)

@@ -6,12 +6,12 @@ namespace Lattix.GameData;
 public abstract class ExpirableItem : Item, IExpirableItem
 {
     [Serialized]
-    private string? displayName;
+    private string? _displayName;
 
     public virtual string? Name
     {
-        get => displayName;
-        set => displayName = value;
+        get => _displayName;
+        set => _displayName = value;
     }
 
     public string[]? PreferredStoreItems { get; private set; }

@@ -57,7 +57,9 @@ public sealed class GameplayConfigurationConstantsManager
             var file = JsonNode.Parse(File.ReadAllText(PathOf(slot)))!;
             var type = FindClass((string?)file[ClassKey]);
             var isOther = Constants is not null && Constants.GetType() != type;
-            Constants = isOther ? CreateDefaults() : (IConstants)file[ValuesKey].Deserialize(type, Fields)!;
+            Constants = isOther
+                ? CreateDefaults()
+                : (IConstants?)file[ValuesKey].Deserialize(type, Fields) ?? throw new InvalidDataException($"Slot {slot} holds no values.");
             return Constants;
         }
         catch (Exception failure)

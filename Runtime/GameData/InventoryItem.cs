@@ -6,13 +6,13 @@ namespace Lattix.GameData;
 public class InventoryItem : Item, IInventoryItem
 {
     [Serialized]
-    private string? displayName;
+    private string? _displayName;
     private string[]? preferredStoreItems;
 
     public virtual string? Name
     {
-        get => displayName;
-        set => displayName = value;
+        get => _displayName;
+        set => _displayName = value;
     }
 
     public virtual bool UnlimitedUse => false;
@@ -20,7 +20,7 @@ public class InventoryItem : Item, IInventoryItem
     [Serialized]
     public string? CustomData { get; private set; }
 
-    public virtual string? GetFormattedName() => displayName;
+    public virtual string? GetFormattedName() => _displayName;
 
     /// <summary>Searches the store once.</summary>
     public virtual string[] GetPreferredStoreItems(IStoreItemDatabase store) =>

@@ -134,6 +134,7 @@ public sealed class InitializationScript : Component
         AudioUtil.Initialize();
         SlowStartupDetection.LogSlowStartupStatus("AudioUtil initialized");
 
+        World.Scenes.Persistent.Create("Sleep watch").AddComponent<SleepWatch>();
         EngineWebRequestCache.ClearCache();
         ReachabilityChecker.Instance.CheckNow(null);
         InventoryManager.Initialize();

@@ -14,6 +14,19 @@ public sealed class AppSupportClient(IVornickHttpClient httpClient, SupportSetti
 
     public async Task SubmitRequestAsync(AppSupportSubmitRequest request, string appID, CancellationToken cancellationToken = default)
     {
+        try
+        {
+            await SendAsync(request, appID, cancellationToken);
+        }
+        catch (Exception failure)
+            when (cancellationToken.IsCancellationRequested && failure is OperationCanceledException or AppSupportRequestException)
+        {
+            Log.D("The support request was cancelled.");
+        }
+    }
+
+    private async Task SendAsync(AppSupportSubmitRequest request, string appID, CancellationToken cancellationToken)
+    {
         var attachments = new Attachments([], []);
         if (request.AttachmentFilePaths.Count > 0)
             attachments = await UploadAttachmentsAsync(request, appID, cancellationToken);
@@ -104,6 +117,16 @@ public sealed class AppSupportClient(IVornickHttpClient httpClient, SupportSetti
             ApplicationUtils.OSVersion,
             cancellationToken
         );
+        if ((int)response.HttpStatusCode is < 200 or > 299)
+        {
+            var refusal = new VornickHttpClientException(
+                (long)response.HttpStatusCode,
+                response.GetText(),
+                $"The service answered {response}"
+            );
+            throw new AppSupportRequestException(refusal.Message, refusal);
+        }
+
         return response.GetJSONObject();
     }
 

@@ -18,6 +18,7 @@ internal static class UtilServices
         container.AddShared<ScheduledAction.Builder>();
         container.AddShared<IVibrationController, AndroidVibrationController>();
         container.AddShared<RatingsPromptManager.IRatingsPromptDelegate, DefaultRatingsPromptDelegate>();
+        container.AddFactory(static _ => ThreadingUtil.CreateDefaultRunner());
         container.AddInstance(ThreadingUtil.Instance);
         container.AddInstance(NotificationCenter.DefaultCenter);
         container.AddInstance(Skarnel.Instance);

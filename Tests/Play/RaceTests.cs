@@ -1,6 +1,7 @@
 using PDLX.Content.Data;
 using PDLX.GameData;
 using PDLX.Gameplay.Cars;
+using PDLX.Gameplay.Hud;
 using PDLX.RaceEvents;
 using PDLX.Shared.TrackConditions;
 using PDLX.StateMachine.Race;
@@ -76,6 +77,47 @@ public sealed class RaceTests : IDisposable
         Assert.True(race.Results is [var only] && only == result, rule);
         Assert.True(race.SecondPlaces is [var second] && second > 0f == hasSecond, rule);
         Assert.Equal(falseStarts, counted);
+    }
+
+    [Theory]
+    [InlineData(PerformanceGroup.Street, 0.4f)]
+    [InlineData(PerformanceGroup.Nitro, -0.4f)]
+    public void Steering_on_the_line_neither_breaks_the_beam_nor_leaves_the_lane(PerformanceGroup group, float steering)
+    {
+        race.Begin(Slow, group);
+        var widest = 0f;
+
+        race.Run(
+            () =>
+            {
+                if (race.Race.CurrentRaceState == RaceState.Racing)
+                    widest = Math.Max(widest, Math.Abs(race.Race.PlayerHumanCar!.Transform.LocalPosition.X));
+                return race.IsOver;
+            },
+            new HeadlessDriver { Steering = steering }
+        );
+
+        Assert.InRange(race.Race.PlayerHumanCar!.ReactionTime, 0.3f, 1f);
+        Assert.InRange(widest, 0f, 1.75f);
+    }
+
+    [Fact]
+    public void The_camera_can_be_changed_while_the_race_is_paused()
+    {
+        var player = new UiDriver(test);
+        race.Begin(Slow);
+        race.Run(() => race.Race.CurrentRaceState == RaceState.PreLaunchPullback, new HeadlessDriver());
+        race.Finger.Release();
+        race.Finger.Touch();
+        test.Advance(1);
+        var hud = test.World.Scenes.Find<RacingGameUI>()!;
+        var before = hud.CameraIndexText.Text;
+
+        player.Press("Pause");
+        player.Press(hud.CameraButton);
+
+        Assert.True(player.Shows("Paused"));
+        Assert.NotEqual(before, hud.CameraIndexText.Text);
     }
 
     [Fact]

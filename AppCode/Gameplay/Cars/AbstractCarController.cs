@@ -23,6 +23,7 @@ public abstract class AbstractCarController : Component, IInjectOnLoad, ITrigger
     private Wheelie? wheelie;
     private Skidmarks skidmarks = null!;
     private float stagingBeamOriginZ;
+    private Vector3 localFrontAxle;
     private Vector3? lastTirePosition;
 
     /// <summary>With the time of the crossing on the clock of the fixed steps, exact within the step.</summary>
@@ -103,6 +104,9 @@ public abstract class AbstractCarController : Component, IInjectOnLoad, ITrigger
 
     protected GameplayConfigurationConstants Constants { get; private set; } = null!;
 
+    /// <summary>The beam is measured here: the car turns about this axle, so steering on the line does not move it.</summary>
+    private float FrontAxleZ => Transform.TransformPoint(localFrontAxle).Z;
+
     /// <summary>Comes before anything else, right after the car has been built.</summary>
     public virtual void Initialize(
         AbstractVehicleComponents components,
@@ -155,12 +159,12 @@ public abstract class AbstractCarController : Component, IInjectOnLoad, ITrigger
     /// <summary>The staging beam's distance counts from here.</summary>
     public void CaptureStagingBeamDistanceOrigin()
     {
-        stagingBeamOriginZ = Transform.Position.Z;
+        stagingBeamOriginZ = FrontAxleZ;
         HasStagingBeamDistanceOrigin = true;
     }
 
     /// <summary>0 while nobody has captured an origin.</summary>
-    public float StagingBeamForwardDistanceFromOrigin() => HasStagingBeamDistanceOrigin ? Transform.Position.Z - stagingBeamOriginZ : 0f;
+    public float StagingBeamForwardDistanceFromOrigin() => HasStagingBeamDistanceOrigin ? FrontAxleZ - stagingBeamOriginZ : 0f;
 
     public float GetFrontBumperWorldZ() =>
         VehicleRb is { } body ? body.ClosestPointOnBounds(body.Position + (BumperProbeMeters * Vector3.UnitZ)).Z : Transform.Position.Z;
@@ -286,6 +290,7 @@ public abstract class AbstractCarController : Component, IInjectOnLoad, ITrigger
             Vector3.Lerp(frontLeft.Position, frontRight.Position, 0.5f),
             Vector3.Lerp(backLeft.Position, backRight.Position, 0.5f)
         );
+        localFrontAxle = Transform.InverseTransformPoint(frontAxle);
         if (components.VehicleBody is { } body)
             shake = new BodyShake(body, frontAxle, rearAxle);
         if (components.PitchLayer is { } layer)

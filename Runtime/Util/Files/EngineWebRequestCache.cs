@@ -12,10 +12,13 @@ public static class EngineWebRequestCache
     private const string FilePrefix = "vkwww";
 
     /// <summary>The picture's file as it was sent, from the cache when it is there. A finished download is kept.</summary>
-    /// <param name="url">Of the web or of a file.</param>
+    /// <param name="url">Of the web or of a file; an empty one gives no bytes.</param>
     /// <exception cref="HttpRequestException">The download failed.</exception>
     public static async Task<byte[]> LoadTextureFromCacheOrDownload(string url, CancellationToken cancellation = default)
     {
+        if (url.Length == 0)
+            return [];
+
         var path = UrlToCachePath(url);
         if (File.Exists(path))
             return await File.ReadAllBytesAsync(path, cancellation);
@@ -29,9 +32,12 @@ public static class EngineWebRequestCache
         return download;
     }
 
-    /// <summary>A file that is there already stays as it is.</summary>
+    /// <summary>A file that is there already stays as it is, and local files are not cached.</summary>
     public static void AddToCache(byte[] download, string originalUrl)
     {
+        if (originalUrl.StartsWith("file://", StringComparison.OrdinalIgnoreCase))
+            return;
+
         try
         {
             var path = UrlToCachePath(originalUrl);

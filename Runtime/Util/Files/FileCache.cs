@@ -161,7 +161,8 @@ public sealed class FileCache(string cacheLocation, ITimeSource timeSource) : IF
 
     private void CleanDirectory(string path, DateTime staleTime)
     {
-        if (!Directory.Exists(path))
+        // A symbolic link may lead out of the cache.
+        if (!Directory.Exists(path) || IsBehindLink(path))
             return;
 
         foreach (var folder in Directory.GetDirectories(path))
@@ -176,6 +177,9 @@ public sealed class FileCache(string cacheLocation, ITimeSource timeSource) : IF
         if (Directory.GetFileSystemEntries(path).Length == 0)
             Try("Failed to delete directory", path, () => Directory.Delete(path));
     }
+
+    private bool IsBehindLink(string folder) =>
+        folder != root && (new DirectoryInfo(folder).LinkTarget is not null || IsBehindLink(Path.GetDirectoryName(folder)!));
 
     private static void Try(string failureText, string path, Action delete)
     {

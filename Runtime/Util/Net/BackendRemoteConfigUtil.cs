@@ -42,7 +42,9 @@ public static class BackendRemoteConfigUtil
         }
         catch (FormatException mistake)
         {
-            Log.E($"The remote configuration of {key} is no JSON and stays a text. {mistake.Message}");
+            // Plain texts begin with a bracket too, as in "[Beta] New cars".
+            if (LooksLikeJSONObject(value))
+                Log.E($"The remote configuration of {key} is no JSON and stays a text. {mistake.Message}");
             return value;
         }
     }

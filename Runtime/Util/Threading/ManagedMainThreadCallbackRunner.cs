@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Runtime.CompilerServices;
 
 namespace Lattix.Util.Threading;
 
@@ -9,6 +10,7 @@ namespace Lattix.Util.Threading;
 public sealed class ManagedMainThreadCallbackRunner : Component, IMainThreadCallbackRunner
 {
     private readonly Lock gate = new();
+    private readonly ConditionalWeakTable<IEnumerator, Routine> startedRoutines = [];
     private List<DelayedAction> toRunActions = [];
     private List<DelayedAction> toRunActionsSwap = [];
 
@@ -21,9 +23,20 @@ public sealed class ManagedMainThreadCallbackRunner : Component, IMainThreadCall
     public object RunAfterDelay(Action action, float delay, float repeatDelay) =>
         StartRoutine(RunDelayedAction(action, delay, repeatDelay));
 
-    public void CancelRunLater(object? receipt) => (receipt as Routine)?.Stop();
+    /// <param name="receipt">What starting it returned, or the routine itself.</param>
+    public void CancelRunLater(object? receipt)
+    {
+        if (receipt is IEnumerator steps && startedRoutines.TryGetValue(steps, out var started))
+            receipt = started;
+        (receipt as Routine)?.Stop();
+    }
 
-    public object StartCoroutine(IEnumerator routine) => StartRoutine(routine);
+    public object StartCoroutine(IEnumerator routine)
+    {
+        var started = StartRoutine(routine);
+        startedRoutines.AddOrUpdate(routine, started);
+        return started;
+    }
 
     public void Dispose()
     {

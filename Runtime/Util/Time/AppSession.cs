@@ -14,6 +14,9 @@ internal sealed class AppSession
     private const string LastUptimeKey = "lastUptime";
     private const string PastTimeKey = "totalPastSessionTime";
 
+    /// <summary>A thousand years: the sum of a few such values is still a valid date.</summary>
+    private const long LargestStoredTime = 1000 * 365 * TimeSpan.MillisecondsPerDay;
+
     private readonly long launchTime = TimeManager.GetElapsedRealtime();
     private long endTime;
     private bool isPaused;
@@ -58,8 +61,12 @@ internal sealed class AppSession
         NotificationCenter.DefaultCenter.AddObserver(OnTimestampChanged, TimeManager.TimestampChangedNotification);
     }
 
+    /// <summary>A damaged value reads as 0, which means unknown.</summary>
     private static long Load(string key) =>
-        long.TryParse(World.Current.Preferences.GetString(key), CultureInfo.InvariantCulture, out var value) ? value : 0;
+        long.TryParse(World.Current.Preferences.GetString(key), CultureInfo.InvariantCulture, out var value)
+        && value is >= 0 and <= LargestStoredTime
+            ? value
+            : 0;
 
     private static void Store(string key, long value) => World.Current.Preferences.Set(key, value.ToString(CultureInfo.InvariantCulture));
 

@@ -82,6 +82,10 @@ public sealed class ScheduledAction
 
     private void OnTimeChanged()
     {
+        // Another action that fell due in the same time change may have cancelled this one.
+        if (canceled)
+            return;
+
         if (GetTimeRemaining() > TimeSpan.Zero)
         {
             ScheduleAction();

@@ -12,6 +12,14 @@ public sealed partial class ConfigurableUIComponent
     /// <summary>Such as "UpperLeft", "TopLeft", "Top", "Left" and "BaselineJustified".</summary>
     private static readonly Dictionary<string, (HorizontalAlignment, VerticalAlignment)> TextAlignments = ListTextAlignments();
 
+    // csharpier-ignore
+    private static readonly string[] TextKeys =
+    [
+        "Text", "TextGenerator", "TextColor", "TextSize", "TextSizeMin", "TextSizeMax", "TextAlignment", "LineSpacing", "ParagraphSpacing",
+        "HorizontalOverflow", "VerticalOverflow", "OverflowMode", "EnableWordWrapping", "TextWrappingMode", "EnableVertexGradient",
+        "MarginLeft", "MarginTop", "MarginRight", "MarginBottom",
+    ];
+
     private Gradient? hiddenGradient;
 
     private enum TextWrapping
@@ -54,12 +62,13 @@ public sealed partial class ConfigurableUIComponent
             ("CenterGeoAligned", HorizontalAlignment.Geometry),
         ];
         var all = from height in heights from side in sides select (Name: height.Item1 + side.Item1, Value: (side.Item2, height.Item2));
-        return all.ToDictionary(entry => entry.Name, entry => entry.Value, StringComparer.OrdinalIgnoreCase);
+        return all.Where(entry => entry.Name.Length > 0)
+            .ToDictionary(entry => entry.Name, entry => entry.Value, StringComparer.OrdinalIgnoreCase);
     }
 
     private void ApplyText(UiSettings settings)
     {
-        if (GetComponent<Label>() is not { } label)
+        if (GetComponent<Label>() is not { } label || !settings.HasAny(TextKeys))
             return;
 
         label.Text = settings.Text("Text", "TextGenerator", label.Text) ?? "";

@@ -13,11 +13,12 @@ public sealed class Conditional : IEquatable<Conditional>
     private const string InfixKey = "evaluator";
     private const string RPNKey = "_internal_rpn";
 
+    /// <summary>Stands for a condition that cannot be read, so that it stays false when it is stored and read again.</summary>
+    private const string Never = "0";
+
     public Conditional(JsonMap json)
     {
-        RPNExpression = json.TryGetValue(InfixKey, out var infix)
-            ? ExpressionParser.ParseInfixToRPN(infix as string ?? "", logErrors: true)
-            : json.GetValueOrDefault(RPNKey) as string;
+        RPNExpression = json.TryGetValue(InfixKey, out var infix) ? Convert(infix) : ReadStored(json.GetValueOrDefault(RPNKey));
         if (!string.IsNullOrEmpty(RPNExpression))
             Expression = ExpressionParser.ParseRPNToFunction<double>(RPNExpression, out _, logErrors: false);
     }
@@ -47,4 +48,14 @@ public sealed class Conditional : IEquatable<Conditional>
     public override bool Equals(object? obj) => Equals(obj as Conditional);
 
     public override int GetHashCode() => (RPNExpression ?? "rpn").GetHashCode();
+
+    private static string Convert(object? infix) =>
+        infix switch
+        {
+            null => "",
+            string { Length: <= ScriptLimits.FormulaLength } text => ExpressionParser.ParseInfixToRPN(text, logErrors: true),
+            _ => Never,
+        };
+
+    private static string? ReadStored(object? rpn) => rpn is null or string ? (string?)rpn : Never;
 }

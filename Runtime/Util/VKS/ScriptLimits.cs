@@ -29,4 +29,13 @@ internal static class ScriptLimits
 
     /// <summary>Passes of loops, calls of user functions and readings of formula variables in one run.</summary>
     public const int RunSteps = 100_000;
+
+    /// <summary>Characters of code executed in one run; a loop's or function's code counts at every pass or call.</summary>
+    public const int RunWork = 20_000_000;
+
+    /// <summary>Characters of text made, compared or searched in one run.</summary>
+    public const int RunText = 5_000_000;
+
+    /// <summary>Arrays inside one another in the name of a type.</summary>
+    public const int ArrayDepth = 4;
 }

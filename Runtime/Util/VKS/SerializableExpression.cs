@@ -38,7 +38,7 @@ public sealed class SerializableExpression : IEquatable<SerializableExpression>
     public static implicit operator SerializableExpression(string? text) => new(text);
 
     /// <summary>The value without a context; 0 for an empty formula.</summary>
-    public object? GetValue() => IsEmpty ? 0.0 : Expression.GetValue();
+    public object? GetValue() => GetValue(context: null);
 
     public object? GetValue(EvaluatorVariables? context) => IsEmpty ? 0.0 : GetValue(ref context);
 
@@ -46,6 +46,7 @@ public sealed class SerializableExpression : IEquatable<SerializableExpression>
     public object? GetValue(ref EvaluatorVariables? context)
     {
         ValidateExpression(context);
+        using var run = ScriptRun.Enter();
         return Expression.GetValue(ref context);
     }
 
@@ -71,10 +72,13 @@ public sealed class SerializableExpression : IEquatable<SerializableExpression>
 
     public override int GetHashCode() => expr?.GetHashCode() ?? 0;
 
-    private T? Convert<T>(EvaluatorVariables? context) =>
-        Expression is ITypedEvaluatorExpression<double> number
+    private T? Convert<T>(EvaluatorVariables? context)
+    {
+        using var run = ScriptRun.Enter();
+        return Expression is ITypedEvaluatorExpression<double> number
             ? ScriptResult.To<T>(number.GetValue(context))
             : ScriptResult.To<T>(Expression.GetValue(context));
+    }
 
     /// <summary>Parses again with the types of the context's values, as long as the formula has no value.</summary>
     private void ValidateExpression(EvaluatorVariables? context)

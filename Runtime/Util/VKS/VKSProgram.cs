@@ -14,7 +14,11 @@ public sealed class VKSProgram(IStatement statement)
     public IStatement Statement => statement;
 
     /// <summary>Runs to the end; returns the break, continue or return that ended the program, or null.</summary>
-    public IBreakingStatement? RunProgram(EvaluatorVariables? context) => statement.Run(ref context);
+    public IBreakingStatement? RunProgram(EvaluatorVariables? context)
+    {
+        using var run = ScriptRun.Enter();
+        return statement.Run(ref context);
+    }
 
     /// <summary>The program as a routine, which may wait. A return ends only the block around it.</summary>
     /// <param name="onReturn">Gets the value of the last return statement that the program reaches, if it reaches one.</param>

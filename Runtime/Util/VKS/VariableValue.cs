@@ -60,7 +60,7 @@ public abstract class VariableValue
 
         public override double GetCurrentValue(ref EvaluatorVariables? context)
         {
-            using var run = ScriptRun.Enter();
+            using var run = ScriptRun.Enter(sourceEquation.Length);
             return expression.GetValue(ref context);
         }
 

@@ -62,6 +62,20 @@ public sealed class SupportTests : IDisposable
         test.Dispose();
     }
 
+    [Theory]
+    [InlineData(HttpStatusCode.BadGateway)]
+    [InlineData(HttpStatusCode.ServiceUnavailable)]
+    public void A_failed_announcement_of_the_files_costs_only_the_files_and_is_reported(HttpStatusCode status)
+    {
+        test.World.Http = new HttpClient(new FailingAnnouncements(test.World.Http, status));
+        form.EmailValue = "driver@x.example";
+        form.Attach = request => request.AddAttachmentFile(Write("replay.bin", [1]));
+
+        Submit("Thank you for your feedback");
+
+        Assert.Contains("errors", Assert.Single(Requests).Keys);
+    }
+
     [Fact]
     public void A_request_arrives_with_its_files_whole()
     {
@@ -272,5 +286,19 @@ public sealed class SupportTests : IDisposable
         public bool IsSet { get; private set; }
 
         public void Set(Notification notification) => IsSet = true;
+    }
+
+    private sealed class FailingAnnouncements(HttpClient service, HttpStatusCode status) : HttpMessageHandler
+    {
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+        {
+            if (request.RequestUri!.AbsolutePath.EndsWith("generateAttachmentURL", StringComparison.Ordinal))
+                return Task.FromResult(new HttpResponseMessage(status) { Content = new StringContent("{}") });
+
+            var copy = new HttpRequestMessage(request.Method, request.RequestUri) { Content = request.Content };
+            foreach (var (name, values) in request.Headers)
+                copy.Headers.TryAddWithoutValidation(name, values);
+            return service.SendAsync(copy, cancellationToken);
+        }
     }
 }

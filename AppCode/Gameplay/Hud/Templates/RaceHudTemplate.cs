@@ -39,7 +39,9 @@ public static class RaceHudTemplate
         var durability = AddDurability(hud);
         var feedback = AddFeedback(hud);
         var tutorials = TutorialTemplates.Add(hud);
-        var camera = hud.At(Edge.TopLeft, .028f, .025f, .056f, .061f).AddButton("1", ButtonStyle.Outline, icon: "camera");
+        var overPause = page.Fill();
+        page.AddComponent(new ShownWith { Leader = hud, Follower = overPause });
+        var camera = overPause.At(Edge.TopLeft, .028f, .025f, .056f, .061f).AddButton("1", ButtonStyle.Outline, icon: "camera");
         var pause = AddPauseToggle(hud);
 
         var ui = page.AddComponent(
@@ -65,6 +67,9 @@ public static class RaceHudTemplate
         );
         pause.Changed.Bind(ui.PauseToggled);
         PauseMenuTemplate.Add(page.Fill(), pause);
+
+        // The camera can be changed while the race is paused.
+        overPause.MoveToFront();
         return page;
     }
 

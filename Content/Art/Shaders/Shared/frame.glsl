@@ -31,6 +31,9 @@ const float PI = 3.14159265;
 
 float saturate(float x) { return clamp(x, 0.0, 1.0); }
 
+// 1 below `from`, 0 above `to`. GLSL leaves smoothstep undefined when its larger edge comes first.
+float fadeOut(float from, float to, float x) { return 1.0 - smoothstep(from, to, x); }
+
 // How strongly a surface mirrors at a flat angle.
 float flatAngle(float facing) { float x = 1.0 - saturate(facing); return x * x * (x * x) * x; }
 

@@ -26,7 +26,7 @@ vec3 floodlightStreaks(vec3 position, vec3 ray)
     float aside = (off.x * ahead.y - off.y * ahead.x) / (0.5 + way * 0.009);
     float along = dot(off, ahead) / (1.0 + way * 0.12);
     float shape = 1.0 / (1.0 + aside * aside + along * along);
-    return vec3(3.0, 2.8, 2.4) * uSkyLight.w * shape * shape * smoothstep(620.0, 150.0, way);
+    return vec3(3.0, 2.8, 2.4) * uSkyLight.w * shape * shape * fadeOut(150.0, 620.0, way);
 }
 #endif
 

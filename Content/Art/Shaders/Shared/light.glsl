@@ -112,7 +112,7 @@ vec3 overhead(vec3 position, vec3 ray, float roughness)
         float along = abs(fract((hit.y - uFloodRows.w) / uFloodRows.z + 0.5) - 0.5) * uFloodRows.z;
         float blur = 0.12 + roughness * 0.9;
         float x = abs(abs(hit.x) - uFloodRows.x) - 1.3;
-        light += vec3(7.0, 6.6, 6.0) * uSkyLight.w * smoothstep(blur * way * 0.12 + 0.5, 0.0, max(x, 0.0)) * smoothstep(blur * way * 0.12 + 0.5, 0.0, along) * smoothstep(90.0, 20.0, way);
+        light += vec3(7.0, 6.6, 6.0) * uSkyLight.w * fadeOut(0.0, blur * way * 0.12 + 0.5, max(x, 0.0)) * fadeOut(0.0, blur * way * 0.12 + 0.5, along) * fadeOut(20.0, 90.0, way);
     }
 
     for (int i = 0; i < uCounts.x; i++)
@@ -122,7 +122,7 @@ vec3 overhead(vec3 position, vec3 ray, float roughness)
         float way = (box.y - position.y) / ray.y;
         vec2 outside = abs(position.xz + ray.xz * way - box.xz) - vec2(box.w, shine.w);
         float blur = 0.03 + roughness * way * 0.6;
-        light += shine.rgb * smoothstep(blur, -blur, outside.x) * smoothstep(blur, -blur, outside.y);
+        light += shine.rgb * fadeOut(-blur, blur, outside.x) * fadeOut(-blur, blur, outside.y);
     }
 
     return light;
@@ -162,7 +162,7 @@ vec3 solid(vec3 base, float gloss, float metal, vec3 position, vec3 normal)
     vec3 seen = reflected(position, ray, roughness);
 
     // Polished metal lives from the dark line between ground and sky, which the blurred surroundings have lost.
-    seen *= 1.0 - metal * gloss * 0.8 * smoothstep(0.34, 0.0, abs(ray.y + 0.04));
+    seen *= 1.0 - metal * gloss * 0.8 * fadeOut(0.0, 0.34, abs(ray.y + 0.04));
     return light + mirror * (seen * mix(gloss, 1.0, metal) + sun * min(sparkle(saturate(dot(normal, halfway)), max(roughness, 0.08)), 12.0) * 0.35);
 }
 #endif

@@ -14,7 +14,7 @@ vec4 surface()
     float lick = texture(uNoise, vec2(side * 0.14 - own, up * 0.26 - uEye.w * 1.9)).g;
     float width = (0.34 + 1.1 * up) * (1.0 - up * up) + 0.02;
     float body = 1.1 - abs(side) / width + 0.25 - lick * (0.5 + 1.7 * up);
-    float heat = saturate(body) * smoothstep(1.0, 0.6, abs(across)) * vColor.a;
+    float heat = saturate(body) * fadeOut(0.6, 1.0, abs(across)) * vColor.a;
 
     // The tip has cooled down.
     float alpha = smoothstep(0.0, 0.4, heat) * (0.35 + 0.4 * smoothstep(0.0, 0.15, up));

@@ -17,9 +17,9 @@ vec4 surface()
     vec2 seam = (0.5 - abs(fract(place / _TileSize) - 0.5)) * _TileSize;
     float radius = length(place);
     float inRing = step(radius, _RingRadius);
-    base *= 1.0 - 0.7 * smoothstep(0.012 + pixel, 0.012, min(seam.x, seam.y)) * (1.0 - inRing);
-    base *= 1.0 - 0.25 * inRing * smoothstep(0.008 + pixel, 0.008, abs(fract(radius / 0.45) - 0.5) * 0.45);
-    base = mix(base, fromPainted(_RingColor.rgb), smoothstep(0.05 + pixel, 0.05, abs(radius - _RingRadius)));
+    base *= 1.0 - 0.7 * fadeOut(0.012, 0.012 + pixel, min(seam.x, seam.y)) * (1.0 - inRing);
+    base *= 1.0 - 0.25 * inRing * fadeOut(0.008, 0.008 + pixel, abs(fract(radius / 0.45) - 0.5) * 0.45);
+    base = mix(base, fromPainted(_RingColor.rgb), fadeOut(0.05, 0.05 + pixel, abs(radius - _RingRadius)));
 
     float edge = 0.05 + 0.95 * flatAngle(view.y);
     vec3 normal = normalize(vec3((grain - 0.5) * 0.01, 1.0, 0.0));

@@ -14,7 +14,7 @@ float pow4(float x) { return x * x * (x * x); }
 
 float line(float distance, float halfWidth, float pixel)
 {
-    return smoothstep(halfWidth + pixel, halfWidth - pixel, abs(distance));
+    return fadeOut(halfWidth - pixel, halfWidth + pixel, abs(distance));
 }
 
 vec4 surface()
@@ -46,7 +46,7 @@ vec4 surface()
     float lane = abs(side - _LaneCenter);
     float track = 1.0 / (1.0 + pow4((lane - _TrackDistance) * 3.4));
     float run = smoothstep(-30.0, -8.0, place.y) * (0.6 + 0.4 / (1.0 + max(place.y, 0.0) * 0.008));
-    float laid = (0.66 * smoothstep(2.0, 0.85, lane) + 0.6 * track) * run * _Rubber;
+    float laid = (0.66 * fadeOut(0.85, 2.0, lane) + 0.6 * track) * run * _Rubber;
     float rubber = saturate(laid * (0.42 + 1.1 * streak.r) * (0.8 + 0.3 * fine));
     base = mix(base, vec3(0.011, 0.011, 0.012), rubber * 0.92);
 

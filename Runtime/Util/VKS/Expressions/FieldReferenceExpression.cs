@@ -1,13 +1,13 @@
 using System.Linq.Expressions;
 using System.Reflection;
+using Lattix.Util.VKS.Parser;
 
 namespace Lattix.Util.VKS.Expressions;
 
 public sealed class FieldReferenceExpression<TResult>(IEvaluatorExpression obj, FieldInfo member)
     : FieldOrPropertyReferenceExpression<TResult>(obj, member.Name)
 {
-    public override bool IsAssignableFrom(IEvaluatorExpression expression) =>
-        !member.IsInitOnly && !member.IsLiteral && TakesValuesOf(expression);
+    public override bool IsAssignableFrom(IEvaluatorExpression expression) => ScriptTypes.CanWrite(member) && TakesValuesOf(expression);
 
     internal override Expression Compile(ParameterExpression context) => CompileAccess(member, member.IsStatic, context);
 

@@ -1,9 +1,10 @@
 using System.Reflection;
+using System.Text.RegularExpressions;
 
 namespace Lattix.Util.VKS.Expressions;
 
 /// <summary>A function or method as formulas call it.</summary>
-public sealed class ScriptFunction
+public sealed partial class ScriptFunction
 {
     private readonly MethodInfo method;
     private readonly MethodInvoker invoker;
@@ -55,11 +56,25 @@ public sealed class ScriptFunction
     public bool ReplacesContext { get; }
 
     /// <param name="target">The object that a method runs on.</param>
-    public object? Invoke(object? target, Span<object?> arguments) => invoker.Invoke(Function ?? target, arguments);
+    public object? Invoke(object? target, Span<object?> arguments)
+    {
+        if (target is string searched)
+            ScriptRun.CountText(searched.Length);
+        if (Name == nameof(ToString) && arguments is [string format, ..] && HugePrecision().IsMatch(format))
+            throw new InvalidOperationException("A formula cannot format a number with a thousand digits or more.");
+
+        var result = invoker.Invoke(Function ?? target, arguments);
+        if (result is string made)
+            ScriptRun.CountText(made.Length);
+        return result;
+    }
 
     /// <summary>The function or static method as a delegate of the given type.</summary>
     public Delegate As(Type type) =>
         Function is null ? method.CreateDelegate(type)
         : Function.GetType() == type ? Function
         : method.CreateDelegate(type, Function);
+
+    [GeneratedRegex("^[A-Za-z]0*[1-9][0-9]{3}")]
+    private static partial Regex HugePrecision();
 }

@@ -23,6 +23,9 @@ public static partial class ExpressionParser
 
         if (ShouldClearSuspectedContextValueTypes)
             suspectedContextValueTypes.Clear();
+
+        // Constant parts are computed while they are read.
+        using var run = ScriptRun.Enter();
         return new RPNReader(rpn, logErrors).Read();
     }
 

@@ -227,14 +227,17 @@ internal sealed class InfixConverter(string infix, bool logErrors)
         position += text.Length - 1;
     }
 
-    /// <summary>A ":" in the second branch of a condition ends that and belongs to the one before it: "a ? b ? 1 : 2 : 3".</summary>
+    /// <summary>A ":" ends every conditional that already has its own, and belongs to the one before them: "a ? b ? 1 : 2 : 3".</summary>
     private void EndInnerConditional()
     {
-        for (var isInside = IsInSecondBranch(); isInside; )
+        while (IsInSecondBranch())
         {
-            var inner = operators.Pop();
-            Append(inner);
-            isInside = TextOf(inner) is not "?" && operators.TryPeek(out var next) && TextOf(next) is not ("(" or "[");
+            Operator inner;
+            do
+            {
+                inner = operators.Pop();
+                Append(inner);
+            } while (TextOf(inner) is not "?" && operators.TryPeek(out var next) && TextOf(next) is not ("(" or "["));
         }
     }
 

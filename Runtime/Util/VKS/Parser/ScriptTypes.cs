@@ -35,6 +35,8 @@ public static class ScriptTypes
 
     private static readonly Dictionary<string, Type> typesByName = membersByType.Keys.ToDictionary(static type => type.FullName!);
 
+    private static readonly HashSet<Type> ReadOnlyTypes = [];
+
     public static IEnumerable<string> Namespaces => typesByName.Values.Select(static type => type.Namespace ?? "").Distinct();
 
     /// <param name="members">The names of the members that formulas may use, "new" for the constructors; all public ones when none is given.</param>
@@ -43,6 +45,18 @@ public static class ScriptTypes
         membersByType[type] = members is [] ? null : members;
         typesByName[type.FullName!] = type;
     }
+
+    /// <summary>Opens the type's own public fields and properties for reading, and none of its methods.</summary>
+    public static void RegisterReadOnly(Type type)
+    {
+        var members = type.GetMembers(Own | BindingFlags.Instance).Where(member => member is FieldInfo or PropertyInfo);
+        Register(type, [.. members.Select(member => member.Name)]);
+        ReadOnlyTypes.Add(type);
+    }
+
+    /// <summary>Null unless exactly one registered type has this name.</summary>
+    public static Type? FindByShortName(string name) =>
+        typesByName.Values.Where(type => type.Name == name).ToArray() is [var only] ? only : null;
 
     /// <param name="name">With its namespace; the name of its module may follow after a comma.</param>
     public static Type? Find(string name)
@@ -81,7 +95,11 @@ public static class ScriptTypes
     /// <summary>False also for what can be set only while an object is being made.</summary>
     public static bool CanWrite(PropertyInfo property) =>
         property.SetMethod is { IsPublic: true } setter
+        && !ReadOnlyTypes.Contains(property.DeclaringType!)
         && !setter.ReturnParameter.GetRequiredCustomModifiers().Contains(typeof(IsExternalInit));
+
+    public static bool CanWrite(FieldInfo field) =>
+        field is { IsInitOnly: false, IsLiteral: false } && !ReadOnlyTypes.Contains(field.DeclaringType!);
 
     private static bool CanRead(PropertyInfo property) => property.GetMethod is { IsPublic: true } && property.GetIndexParameters() is [];
 

@@ -14,25 +14,30 @@ internal static class TextOperations
     {
         var times = NumberOperations.ToInt(count);
         ArgumentOutOfRangeException.ThrowIfNegative(times, nameof(count));
-        CheckLength((long)times * (text?.Length ?? 0));
-        return string.Concat(Enumerable.Repeat(text, times));
+        ScriptRun.CountText((long)times * (text?.Length ?? 0));
+        return string.IsNullOrEmpty(text) ? "" : string.Concat(Enumerable.Repeat(text, times));
     }
 
-    public static double Equal(string? a, string? b) => Truth(a == b);
+    public static double Equal(string? a, string? b) => Truth(CompareOrdinal(a, b) == 0);
 
-    public static double NotEqual(string? a, string? b) => Truth(a != b);
+    public static double NotEqual(string? a, string? b) => Truth(CompareOrdinal(a, b) != 0);
 
     /// <summary>Case and accents make no difference.</summary>
-    public static double Approximately(string? a, string? b) =>
-        Truth(CultureInfo.InvariantCulture.CompareInfo.Compare(a, b, CompareOptions.IgnoreCase | CompareOptions.IgnoreNonSpace) == 0);
+    public static double Approximately(string? a, string? b)
+    {
+        CountComparison(a, b);
+        return Truth(
+            CultureInfo.InvariantCulture.CompareInfo.Compare(a, b, CompareOptions.IgnoreCase | CompareOptions.IgnoreNonSpace) == 0
+        );
+    }
 
-    public static double Less(string? a, string? b) => Truth(string.CompareOrdinal(a, b) < 0);
+    public static double Less(string? a, string? b) => Truth(CompareOrdinal(a, b) < 0);
 
-    public static double Greater(string? a, string? b) => Truth(string.CompareOrdinal(a, b) > 0);
+    public static double Greater(string? a, string? b) => Truth(CompareOrdinal(a, b) > 0);
 
-    public static double LessOrEqual(string? a, string? b) => Truth(string.CompareOrdinal(a, b) <= 0);
+    public static double LessOrEqual(string? a, string? b) => Truth(CompareOrdinal(a, b) <= 0);
 
-    public static double GreaterOrEqual(string? a, string? b) => Truth(string.CompareOrdinal(a, b) >= 0);
+    public static double GreaterOrEqual(string? a, string? b) => Truth(CompareOrdinal(a, b) >= 0);
 
     /// <summary>Not-a-number counts as missing, and what is missing on both sides is equal.</summary>
     public static double ValuesEqual(object? a, object? b) =>
@@ -46,13 +51,15 @@ internal static class TextOperations
 
     private static string Join(string? a, string? b)
     {
-        CheckLength((long)(a?.Length ?? 0) + (b?.Length ?? 0));
+        ScriptRun.CountText((long)(a?.Length ?? 0) + (b?.Length ?? 0));
         return a + b;
     }
 
-    private static void CheckLength(long length)
+    private static int CompareOrdinal(string? a, string? b)
     {
-        if (length > ScriptLimits.TextLength)
-            throw new InvalidOperationException($"A formula cannot make a text of {length} characters.");
+        CountComparison(a, b);
+        return string.CompareOrdinal(a, b);
     }
+
+    private static void CountComparison(string? a, string? b) => ScriptRun.CountText(Math.Max(a?.Length ?? 0, b?.Length ?? 0));
 }

@@ -38,15 +38,16 @@ public static class TypeFinder
         if (name is null)
             return null;
         if (name.EndsWith("[]", StringComparison.Ordinal))
-            return FindTypeByName(name[..^2], logWarnings)?.MakeArrayType();
+            return name.AsSpan().Count('[') > ScriptLimits.ArrayDepth ? null : FindTypeByName(name[..^2], logWarnings)?.MakeArrayType();
         if (MappedKeywordTypes.TryGetValue(name, out var type) || CustomMappedTypes.TryGetValue(name, out type))
             return type;
 
         var found = AddedNamespaces.Select(space => ScriptTypes.Find($"{space}.{name}")).OfType<Type>().ToArray();
         if (found is [])
             return TypeFormats
-                .Select(format => ScriptTypes.Find(string.Format(CultureInfo.InvariantCulture, format, name)))
-                .FirstOrDefault(static match => match is not null);
+                    .Select(format => ScriptTypes.Find(string.Format(CultureInfo.InvariantCulture, format, name)))
+                    .FirstOrDefault(static match => match is not null)
+                ?? ScriptTypes.FindByShortName(name);
 
         if (found.Length > 1)
         {

@@ -69,6 +69,8 @@ public sealed class FunctionStatement : AbstractStatement
         params IEvaluatorExpression[] arguments
     );
 
+    private int CallWork => field > 0 ? field : field = body.ToCompactString().Length;
+
     /// <summary>Makes sure that formulas can call functions of the result type; null stands for functions that return nothing.</summary>
     public static void RegisterCallFunction(Type? returnType)
     {
@@ -124,7 +126,7 @@ public sealed class FunctionStatement : AbstractStatement
         if (function is null)
             throw new InvalidOperationException("The function that is called has not been defined.");
 
-        using var run = ScriptRun.Enter();
+        using var run = ScriptRun.Enter(function.CallWork);
         var parent = context ?? EvaluatorVariables.Instance;
         var child = function.BindArguments(parent, arguments);
         try

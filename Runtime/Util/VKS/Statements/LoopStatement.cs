@@ -15,11 +15,13 @@ public abstract class LoopStatement(IStatement body) : AbstractStatement
     /// <summary>"while" or "for".</summary>
     protected abstract string Keyword { get; }
 
+    private int PassWork => field > 0 ? field : field = ToCompactString().Length;
+
     public sealed override IEnumerator Start(EvaluatorVariablesRef context)
     {
         for (Begin(ref context.Value); IsConditionMet(ref context.Value); EndPass(ref context.Value))
         {
-            ScriptRun.CountStep();
+            ScriptRun.CountStep(PassWork);
             var steps = ThreadingUtil.FlattenCoroutine(body.Start(context));
             while (steps.MoveNext())
             {
@@ -40,7 +42,7 @@ public abstract class LoopStatement(IStatement body) : AbstractStatement
         Begin(ref context);
         for (var pass = 0; IsConditionMet(ref context); pass++)
         {
-            ScriptRun.CountStep();
+            ScriptRun.CountStep(PassWork);
             if (body.Run(ref context) is BreakStatement end)
                 return end.ConsumeBreak();
             if (pass == MaximumLoopRepetitionsOutsideCoroutine)

@@ -38,6 +38,21 @@ public sealed class CacheTests : IDisposable
     }
 
     [Fact]
+    public void Cleaning_does_not_follow_a_link_out_of_the_cache()
+    {
+        var outside = Path.Combine(test.World.Platform.PersistentDataPath, "precious.txt");
+        File.WriteAllText(outside, "x");
+        var cache = new FileCache(folder, time);
+        cache.CacheFile("a.txt", "x");
+        Directory.CreateSymbolicLink(Path.Combine(folder, "link"), Path.GetDirectoryName(outside)!);
+
+        cache.CleanCache(TimeSpan.Zero);
+        cache.CleanCache(TimeSpan.Zero, "link");
+
+        Assert.True(File.Exists(outside));
+    }
+
+    [Fact]
     public void A_clean_file_cache_leaves_nothing_behind()
     {
         var cache = new FileCache(folder, time);

@@ -9,6 +9,28 @@ public sealed class ThreadingTests
     private readonly List<string> done = [];
 
     [Fact]
+    public void A_started_routine_is_its_own_receipt()
+    {
+        using var test = new TestWorld();
+        var routine = Enumerable
+            .Range(0, 5)
+            .Select(
+                object? (step) =>
+                {
+                    done.Add($"{step}");
+                    return null;
+                }
+            )
+            .GetEnumerator();
+
+        ThreadingUtil.Instance.RunLater(routine, 0f);
+        ThreadingUtil.Instance.CancelRunLater(routine);
+        test.AdvanceFrames(3);
+
+        Assert.Equal(["0"], done);
+    }
+
+    [Fact]
     public void Posted_work_runs_in_order_and_what_it_posts_waits_a_frame()
     {
         using var test = new TestWorld();

@@ -14,6 +14,26 @@ public sealed class ScheduledActionTests : IDisposable
     public void Dispose() => test.Dispose();
 
     [Fact]
+    public void An_action_cancelled_by_another_of_the_same_time_change_does_not_run()
+    {
+        var builder = new ScheduledAction.Builder(NotificationCenter.DefaultCenter, ThreadingUtil.Instance, clock, Skarnel.Instance);
+        var actions = new ScheduledAction[2];
+        for (var i = 0; i < actions.Length; i++)
+            actions[i] = builder.Build(
+                () =>
+                {
+                    runs++;
+                    Array.ForEach(actions, action => action.Cancel());
+                },
+                TimeSpan.FromHours(1)
+            );
+
+        ChangeTime(TimeSpan.FromDays(1));
+
+        Assert.Equal(1, runs);
+    }
+
+    [Fact]
     public void Runs_once_at_its_moment()
     {
         Build(TimeSpan.FromSeconds(2));

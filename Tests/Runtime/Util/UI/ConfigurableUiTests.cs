@@ -25,6 +25,30 @@ public sealed class ConfigurableUiTests : IDisposable
     public void Dispose() => ui.Dispose();
 
     [Fact]
+    public void A_text_keeps_its_alignment_and_margins_unless_they_are_named()
+    {
+        var label = Create<Label>();
+        label.Horizontal = HorizontalAlignment.Right;
+        label.Margins = new Margins(1.5f, 0f, 0f, 0f);
+
+        Apply(label, """{"Active":true}""");
+        Assert.Equal(1.5f, label.Margins.Left);
+
+        Apply(label, """{"Text":"new"}""");
+        Assert.Equal(HorizontalAlignment.Right, label.Horizontal);
+    }
+
+    [Fact]
+    public void A_small_file_of_a_huge_picture_is_refused()
+    {
+        using var bitmap = new SkiaSharp.SKBitmap(5_000, 5_000, SkiaSharp.SKColorType.Gray8, SkiaSharp.SKAlphaType.Opaque);
+        bitmap.Erase(SkiaSharp.SKColors.Black);
+        using var file = bitmap.Encode(SkiaSharp.SKEncodedImageFormat.Png, 100);
+
+        Assert.Null(new PictureMaker().Decode(file.AsSpan()));
+    }
+
+    [Fact]
     public void Texts_take_what_is_named_and_keep_the_rest()
     {
         var label = Create<Label>();
