@@ -2,6 +2,7 @@ using Engine.Assets;
 using PDLX.Gameplay.Hud.Templates;
 using PDLX.Menu.Toasts;
 using PDLX.Services;
+using PDLX.Tips.Dialog;
 
 namespace PDLX.Menu;
 
@@ -16,6 +17,10 @@ public sealed class PrefabLocator
 
     public ProgressBarToast ProgressBarToastPrefab => Find<ProgressBarToast>(ProgressBarToastTemplate.Address);
 
+    public TipsPopupDialog? FirstTimeTipPrefab => TryFind(TipsDialogTemplates.FirstTimeAddress)?.GetComponent<TipsPopupDialog>();
+
+    public TipsPopupDialog? PermanentTipPrefab => TryFind(TipsDialogTemplates.PermanentAddress)?.GetComponent<TipsPopupDialog>();
+
     public void StorePrefabs(PrefabInitializer initializer) => templates = initializer.Templates.ToDictionary(template => template.Name);
 
     /// <summary>The view on the root of a listed screen's template, ready for <c>IInstantiator.Instantiate</c>.</summary>
@@ -25,5 +30,7 @@ public sealed class PrefabLocator
         ?? throw new InvalidOperationException($"The screen '{address}' has no {typeof(T).Name} on its root.");
 
     public SceneObject Find(string address) =>
-        templates.GetValueOrDefault(address)?.Original ?? throw new KeyNotFoundException($"No screen list has a line for '{address}'.");
+        TryFind(address) ?? throw new KeyNotFoundException($"No screen list has a line for '{address}'.");
+
+    private SceneObject? TryFind(string address) => templates.GetValueOrDefault(address)?.Original;
 }

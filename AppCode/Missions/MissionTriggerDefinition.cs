@@ -2,5 +2,10 @@ using Engine.Assets;
 
 namespace PDLX.Missions;
 
-/// <summary>What brings a mission forward. Each kind has its own settings, and missions may share one.</summary>
-public abstract class MissionTriggerDefinition : DataAsset;
+/// <summary>The game event that advances a mission. Each kind has its own settings, and missions may share a definition.</summary>
+public abstract class MissionTriggerDefinition : DataAsset
+{
+    /// <param name="alreadyCreditedProgress">The mission's saved progress.</param>
+    /// <returns>Null when the settings name nothing to listen to.</returns>
+    internal abstract MissionTrigger? CreateTrigger(MissionTriggerFactory game, int alreadyCreditedProgress);
+}

@@ -2,6 +2,7 @@ using Engine.Assets;
 using Lattix.MessageQueue;
 using PDLX.Gameplay;
 using PDLX.Menu;
+using PDLX.Missions;
 
 namespace PDLX.Screens;
 
@@ -11,6 +12,7 @@ public static class ScreenList
     private static readonly ScreenEntry[][] Areas =
     [
         // One area a line, in alphabetical order.
+        CareerScreens.All,
         MenuScreens.All,
         RaceScreens.All,
     ];

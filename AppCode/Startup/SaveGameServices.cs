@@ -5,10 +5,13 @@ using PDLX.FlyingCoins;
 using PDLX.Ladder;
 using PDLX.Menu.Garage;
 using PDLX.Menu.Garage.Model;
+using PDLX.Menu.Garage.Sponsorships;
+using PDLX.Missions;
 using PDLX.RaceEvents;
 using PDLX.Rewards;
 using PDLX.SaveData;
 using PDLX.StateMachine;
+using PDLX.Tips;
 
 namespace PDLX.Startup;
 
@@ -20,6 +23,7 @@ internal static class SaveGameServices
         PlayerServices.AddPerSave(container);
         GarageServices.AddPerSave(container);
         RaceEventServices.AddPerSave(container);
+        CareerServices.AddPerSave(container);
         FlowServices.AddPerSave(container);
         RewardServices.AddPerSave(container);
     }
@@ -34,18 +38,24 @@ internal static class SaveGameServices
         container.Resolve<GameDataManager>().BecomeCurrentGame();
         container.Resolve<ZapManager>().BecomeCurrentGame();
         player.BecomeCurrentGame();
+        container.Resolve<MissionsController>().BecomeCurrentGame();
+        container.Resolve<MissionsModel>().BecomeCurrentGame();
         container.Resolve<PassiveRepairModel>().BecomeCurrentGame();
         container.Resolve<DurabilityController>().BecomeCurrentGame();
         heat.BecomeCurrentGame();
         container.Resolve<LadderService>().BecomeCurrentGame();
+        container.Resolve<SponsorshipController>().BecomeCurrentGame();
         container.Resolve<RacePerformanceTracker>().BecomeCurrentGame();
         container.Resolve<CrateSlotModel>().BecomeCurrentGame();
+        container.Resolve<TipMoments>().BecomeCurrentGame();
     }
 
     public static void ResignCurrentGame(Container container)
     {
         container.Resolve<GameDataManager>().ResignCurrentGame();
         container.Resolve<PlayerManager>().ResignCurrentGame();
+        container.Resolve<MissionsModel>().ResignCurrentGame();
+        container.Resolve<SponsorshipController>().ResignCurrentGame();
         container.Resolve<DurabilityController>().ResignCurrentGame();
         container.Resolve<HeatManager>().ResignCurrentGame();
         container.Resolve<RacePerformanceTracker>().ResignCurrentGame();

@@ -3,29 +3,45 @@ using Lattix.Util.Json;
 
 namespace PDLX.Tips;
 
-/// <summary>A piece of a help dialog: a whole page, or something on it.</summary>
+/// <summary>A node of a tip's content tree: a whole page, a container or a single element.</summary>
 public sealed class TipsContentEntry
 {
-    private const string TextKey = "Text";
-
-    /// <summary>Names the tip on its outermost piece; empty within.</summary>
+    /// <summary>The tip's ID on a root; empty on inner nodes.</summary>
     public string ID { get; set; } = "";
 
     public TipsContentEntryType Type { get; set; }
 
-    /// <summary>What the element shows and how.</summary>
+    /// <summary>Settings for the element's configurable UI component.</summary>
     public JSONField Configuration { get; set; } = new("{}");
 
     public List<TipsContentEntry> Children { get; set; } = [];
 
-    /// <summary>The first text in the piece; null when it has none.</summary>
+    public bool IsButtonStyle() =>
+        Type is TipsContentEntryType.Button or TipsContentEntryType.CancelButton or TipsContentEntryType.ActionButton;
+
+    public bool IsContainer() =>
+        Type
+            is TipsContentEntryType.Layout
+                or TipsContentEntryType.HorizontalLayout
+                or TipsContentEntryType.ScrollView
+                or TipsContentEntryType.Box;
+
+    /// <summary>A container needs children and any other element needs settings, all the way down.</summary>
+    public bool IsValidEntry() =>
+        IsContainer()
+            ? Children.Count > 0 && Children.TrueForAll(static child => child.IsValidEntry())
+            : Enum.IsDefined(Type) && Configuration.Object.Count > 0;
+
+    public bool IsValidForDisplay() => !string.IsNullOrWhiteSpace(ID) && IsValidEntry();
+
+    /// <summary>The first text element's text, depth first; null when there is none.</summary>
     public string? FindText() =>
         Type == TipsContentEntryType.Text
-            ? Configuration.Object.Get<string>(TextKey)
+            ? Configuration.Object.Get<string>("Text")
             : Children.Select(static child => child.FindText()).FirstOrDefault(static text => text is not null);
 }
 
-/// <summary>The kinds of elements. Settings store the numbers.</summary>
+/// <summary>Configuration may name these or give their numbers.</summary>
 public enum TipsContentEntryType
 {
     Layout = 0,

@@ -4,6 +4,7 @@ using PDLX.Content.Templates.Cars;
 using PDLX.GameData;
 using PDLX.Menu.Garage.Model;
 using PDLX.RaceEvents;
+using PDLX.Tips;
 using static PDLX.RaceEvents.RaceEventOpponentModifier;
 
 namespace PDLX.Content.Data;
@@ -21,16 +22,9 @@ internal sealed class CatalogueRules(CatalogueLoader catalogue)
     /// <summary>A car takes about this much wear in a race.</summary>
     private const int LeastDurability = 50;
 
-    private static readonly string[] TipIds =
-    [
-        "launch-mechanic",
-        "green-light-release",
-        "first-time-false-start",
-        "first-time-shift",
-        "change-race-camera",
-    ];
-
     private readonly AppConfiguration configuration = catalogue.Result;
+
+    private IEnumerable<TipsContentEntry> Tips => configuration.Tips is { } tips ? tips.PermanentTips.Concat(tips.FirstTimeTips) : [];
 
     public static IEnumerable<string> FindMistakes(CatalogueLoader catalogue)
     {
@@ -179,11 +173,9 @@ internal sealed class CatalogueRules(CatalogueLoader catalogue)
     }
 
     private IEnumerable<string> CheckTips() =>
-        from id in TipIds
-        where
-            configuration.Tips is not { } tips
-            || tips.FirstTimeTips.Concat(tips.PermanentTips).FirstOrDefault(tip => tip.ID == id)?.FindText() is null
-        select $"Configuration: There is no tip '{id}'.";
+        from id in TipIds.All.Union(Tips.Select(static tip => tip.ID))
+        where Tips.FirstOrDefault(tip => tip.ID == id) is not { } tip || !tip.IsValidForDisplay() || tip.FindText() is null
+        select $"Configuration: The tip '{id}' is missing, has no text or has an empty element.";
 
     private IEnumerable<T> ItemsOf<T>() => catalogue.Items.Select(static entry => entry.Item).OfType<T>();
 

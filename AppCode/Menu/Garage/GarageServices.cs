@@ -21,5 +21,6 @@ internal static class GarageServices
         container.AddShared<CrewModel>();
         container.AddShared<CrewManagementController>();
         container.AddShared<SponsorshipModel>();
+        container.AddShared<SponsorshipController>();
     }
 }

@@ -1,4 +1,8 @@
 namespace PDLX.Missions.Triggers;
 
-/// <summary>Each event of several races that is won.</summary>
-public sealed class MissionTriggerDefinitionCompleteMultiRaceEvent : MissionTriggerDefinition;
+/// <summary>Counts won events of several races.</summary>
+public sealed class MissionTriggerDefinitionCompleteMultiRaceEvent : MissionTriggerDefinition
+{
+    internal override MissionTrigger CreateTrigger(MissionTriggerFactory game, int alreadyCreditedProgress) =>
+        new WonRaceTrigger(game.RaceResults, static (racesRun, racesInEvent) => racesInEvent > 1 && racesRun >= racesInEvent);
+}

@@ -1,4 +1,35 @@
+using PDLX.Gameplay.Timing;
+using PDLX.RaceEvents;
+using PDLX.Services;
+
 namespace PDLX.Missions.Triggers;
 
-/// <summary>Each race without a late launch or shift.</summary>
-public sealed class MissionTriggerDefinitionFinishRaceWithAllPerfectInputs : MissionTriggerDefinition;
+/// <summary>Counts races without a late launch and with only perfect shifts.</summary>
+public sealed class MissionTriggerDefinitionFinishRaceWithAllPerfectInputs : MissionTriggerDefinition
+{
+    internal override MissionTrigger CreateTrigger(MissionTriggerFactory game, int alreadyCreditedProgress) =>
+        new Trigger(game.Performance, game.Race);
+
+    /// <summary>A race that is quit or never launched has no late input either, and does not count.</summary>
+    private sealed class Trigger : MissionTrigger
+    {
+        private bool hasLaunched;
+
+        public Trigger(RacePerformanceTracker tracker, RaceControlService race)
+        {
+            race.PlayerLaunched += OnLaunched;
+            tracker.RaceEndedWithPerformance += OnRaceEnded;
+            OnDispose(() => race.PlayerLaunched -= OnLaunched);
+            OnDispose(() => tracker.RaceEndedWithPerformance -= OnRaceEnded);
+
+            void OnRaceEnded(RacePerformanceData performance)
+            {
+                var wasDriven = hasLaunched && !race.IsQuitting;
+                hasLaunched = false;
+                TriggerIf(wasDriven && performance is { LateLaunch: false, LateShiftCount: 0 });
+            }
+        }
+
+        private void OnLaunched(LaunchData launch) => hasLaunched = true;
+    }
+}

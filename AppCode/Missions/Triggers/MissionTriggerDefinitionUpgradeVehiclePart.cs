@@ -1,6 +1,9 @@
+using PDLX.GameData;
+using PDLX.Menu.Garage.Model;
+
 namespace PDLX.Missions.Triggers;
 
-/// <summary>Each upgrade.</summary>
+/// <summary>Counts upgrades of parts or of cars.</summary>
 public sealed class MissionTriggerDefinitionUpgradeVehiclePart : MissionTriggerDefinition
 {
     /// <summary>The level that it must lead to; below 1 any.</summary>
@@ -8,4 +11,19 @@ public sealed class MissionTriggerDefinitionUpgradeVehiclePart : MissionTriggerD
 
     /// <summary>Only cars; otherwise only parts.</summary>
     public bool Vehicle { get; set; }
+
+    internal override MissionTrigger CreateTrigger(MissionTriggerFactory game, int alreadyCreditedProgress) =>
+        new Trigger(game.Parts, MinLevel, Vehicle);
+
+    private sealed class Trigger : MissionTrigger
+    {
+        public Trigger(VehiclePartManagementController parts, int minLevel, bool vehicle)
+        {
+            parts.PartUpgraded += OnPartUpgraded;
+            OnDispose(() => parts.PartUpgraded -= OnPartUpgraded);
+
+            void OnPartUpgraded(VehiclePartInstanceData part, PartStatsUpgradeTransition transition) =>
+                TriggerIf((part.Part is VehicleBody) == vehicle && part.Level >= minLevel);
+        }
+    }
 }

@@ -2,8 +2,11 @@ using PDLX.RaceEvents;
 
 namespace PDLX.Missions.Triggers;
 
-/// <summary>Each victory in an event of a colour.</summary>
+/// <summary>Counts wins in events of a colour.</summary>
 public sealed class MissionTriggerDefinitionWinRaceEventByColor : MissionTriggerDefinition
 {
     public RaceEventColor? Color { get; set; }
+
+    internal override MissionTrigger CreateTrigger(MissionTriggerFactory game, int alreadyCreditedProgress) =>
+        new WonRaceTrigger(game.RaceResults, (_, _) => game.RaceResults.LastRaceEvent?.Color == Color);
 }

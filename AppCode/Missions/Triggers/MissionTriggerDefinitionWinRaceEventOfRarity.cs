@@ -2,8 +2,11 @@ using PDLX.RaceEvents;
 
 namespace PDLX.Missions.Triggers;
 
-/// <summary>Each victory in an event of a rarity.</summary>
+/// <summary>Counts wins in events of a rarity.</summary>
 public sealed class MissionTriggerDefinitionWinRaceEventOfRarity : MissionTriggerDefinition
 {
     public RaceEventRarity? Rarity { get; set; }
+
+    internal override MissionTrigger CreateTrigger(MissionTriggerFactory game, int alreadyCreditedProgress) =>
+        new WonRaceTrigger(game.RaceResults, (_, _) => game.RaceResults.LastRaceEvent?.Rarity == Rarity);
 }

@@ -1,0 +1,151 @@
+using Engine.Injection;
+using Engine.UI.Graphics;
+using Lattix.DependencyInjection;
+using Lattix.MessageQueue;
+using Lattix.Util.VKS;
+using PDLX.Analytics;
+using PDLX.Gameplay.Sounds;
+using PDLX.Kit.Controls;
+using PDLX.Menu;
+using PDLX.Menu.ContentElements;
+
+namespace PDLX.Tips.Dialog;
+
+/// <summary>Shows one tip at a time, and lets the player browse the others when that is allowed.</summary>
+public sealed class TipsPopupDialog : Component, IDialog, IFocusable, IInjectOnLoad
+{
+    private const float HideSeconds = 0.25f;
+
+    private readonly HashSet<int> pagesViewed = [];
+    private IReadOnlyList<TipsContentEntry> allEntries = [];
+    private int currentIndex;
+
+    public required Popup Frame { get; init; }
+
+    public required SceneObject ContentRoot { get; init; }
+
+    public required ContentElementPrefabs EntryPrefabs { get; init; }
+
+    /// <summary>Holds the previous and next buttons and the counter.</summary>
+    public required SceneObject NavigationRoot { get; init; }
+
+    public required Label CounterText { get; init; }
+
+    [NotSerialized]
+    public AbstractDialog.DialogDismissedCallback? Callback { get; set; }
+
+    public IDictionary<string, object?>? DismissedInfo => null;
+
+    public bool Dismissed { get; private set; }
+
+    public int FocusPriority => FocusPriorities.Dialog;
+
+    private TipsContentEntry? Current => allEntries.ElementAtOrDefault(currentIndex);
+
+    [InjectedProperty]
+    private IInstantiator DI { get; set; } = null!;
+
+    [InjectedProperty]
+    private FocusManager FocusManager { get; set; } = null!;
+
+    [InjectedProperty]
+    private GeneralAudioManager AudioManager { get; set; } = null!;
+
+    [InjectedProperty]
+    private IThreadingUtil Threading { get; set; } = null!;
+
+    /// <summary>Starts at the first page when no entry has the ID.</summary>
+    public void Initialize(
+        string tipId,
+        IReadOnlyList<TipsContentEntry> entries,
+        bool canCycle,
+        string? analyticsSource,
+        EvaluatorVariables? context
+    ) => Initialize(entries.ToList().FindIndex(entry => entry.ID == tipId), entries, canCycle, analyticsSource ?? tipId, context);
+
+    /// <param name="context">For the formulas of the page that is shown first.</param>
+    public void Initialize(
+        int startIndex,
+        IReadOnlyList<TipsContentEntry> entries,
+        bool canCycle,
+        string? analyticsSource,
+        EvaluatorVariables? context
+    )
+    {
+        allEntries = entries;
+        pagesViewed.Clear();
+        ShowPage(Math.Clamp(startIndex, 0, Math.Max(0, entries.Count - 1)), context);
+        NavigationRoot.IsActive = canCycle && entries.Count > 1;
+        AnalyticsTipsEvents.TipPopupShown(Current?.ID, analyticsSource);
+    }
+
+    public void OnPreviousClicked() => Cycle(-1, "previous");
+
+    public void OnNextClicked() => Cycle(1, "next");
+
+    public void Dismiss() => DismissInternal(DialogResult.Dismissed);
+
+    public void DismissFromTipButton() => DismissInternal(DialogResult.Yes);
+
+    public IFocusable.BackPressedResult BackPressed()
+    {
+        if (Dismissed)
+            return IFocusable.BackPressedResult.Canceled;
+
+        DismissInternal(DialogResult.Escape);
+        return IFocusable.BackPressedResult.Handled;
+    }
+
+    protected override void Start()
+    {
+        FocusManager.PushFocus(this);
+        if (!Dismissed)
+            Frame.Open();
+    }
+
+    protected override void OnDestroyed()
+    {
+        FocusManager.PopFocus(this);
+        if (!Dismissed)
+            Report(DialogResult.Destroyed);
+    }
+
+    private void Cycle(int step, string direction)
+    {
+        ShowPage((currentIndex + step + allEntries.Count) % allEntries.Count, context: null);
+        AnalyticsTipsEvents.TipPopupCycled(Current?.ID, direction, currentIndex);
+    }
+
+    private void ShowPage(int index, EvaluatorVariables? context)
+    {
+        currentIndex = index;
+        pagesViewed.Add(index);
+        CounterText.Text = $"{index + 1} / {allEntries.Count}";
+        foreach (var old in ContentRoot.Children.ToArray())
+        {
+            old.IsActive = false;
+            old.Destroy();
+        }
+
+        if (Current is { } root)
+            new TipsEntryHierarchyBuilder(DI, EntryPrefabs, context, DismissFromTipButton).BuildTree(root, ContentRoot);
+    }
+
+    private void DismissInternal(DialogResult result)
+    {
+        if (Dismissed)
+            return;
+
+        AudioManager.PlayCancelButtonClick();
+        Frame.Close();
+        Threading.RunLater(SceneObject.Destroy, HideSeconds);
+        Report(result);
+    }
+
+    private void Report(DialogResult result)
+    {
+        Dismissed = true;
+        AnalyticsTipsEvents.TipPopupDismissed(Current?.ID, pagesViewed.Count);
+        Callback?.Invoke(this, result);
+    }
+}
