@@ -30,5 +30,6 @@ public static class GameContent
         WeatherTemplates.Register(world.Content);
         FreeCameraTemplate.Register(world.Content);
         CarTemplates.Register(world);
+        CoinTemplates.Register(world.Content);
     }
 }

@@ -111,6 +111,7 @@ public sealed class CrateService(
 
         var milestoneRewards = context.AppConfiguration.CrateMilestones.GetMilestoneReward(++gameData.TotalCratesOpened);
         var slots = crate.CalculateContents(context, garage, inventory, restoration, rng, milestoneRewards);
+        AnalyticsCrateEvents.CrateOpened(crate, slots);
         gameData.CrateHistory.Record(crate, slots);
         var rewards = Sum(slots);
         rewards.Apply(context, Source);

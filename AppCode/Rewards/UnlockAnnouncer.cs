@@ -45,6 +45,7 @@ public sealed class UnlockAnnouncer(
             )
                 continue;
 
+            AnalyticsMainMenuEvents.RestorationProjectStarted(project.ID, body.ID);
             await ShowCarAsync(body, $"You've started restoring {body.Name}!", () => NewCarUnlockShown?.Invoke());
             announcedProjects.Remove(project);
             restoration.AddLastKnownStartedProject(project.ID);
@@ -57,6 +58,7 @@ public sealed class UnlockAnnouncer(
         foreach (var instance in garage.GetUnseenParts().ToArray().Where(static part => !part.HasSeen))
         {
             var part = instance.Part;
+            AnalyticsMainMenuEvents.PartUnlocked(part.ID);
             var description = DescribeAbility(instance);
             await ShowAsync($"You've unlocked {part.Name}!", "new part unlocked!", dialog => ShowNewPart(dialog, instance, description));
             garage.MarkPartAsSeen(instance);
@@ -91,6 +93,8 @@ public sealed class UnlockAnnouncer(
         while (restoration.GetCompletedProjects() is [{ UnlockedVehicleBody: { } body } project, ..])
         {
             restoration.RewardCompletedProject(project);
+            AnalyticsMainMenuEvents.RestorationProjectCompleted(project.ID, body.ID);
+            AnalyticsMainMenuEvents.PartUnlocked(body.ID);
             garage.MarkPartAsSeen(garage.GetOwnedInstances(body).First());
             await ShowCarAsync(
                 body,

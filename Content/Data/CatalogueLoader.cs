@@ -97,7 +97,7 @@ public sealed class CatalogueLoader
         Result.Missions.Load(ItemsOf<Mission>());
         Fill(new Entry(Configuration, Result, [], ReadFile(Configuration)));
         foreach (var raceEvent in ItemsOf<RaceEvent>())
-            raceEvent.DisplayedRewards = RewardPictures.Describe(raceEvent.Rewards, Result.Inventory);
+            raceEvent.DisplayedRewards = RewardPictures.Describe(raceEvent.Rewards, Result);
     }
 
     public AppConfiguration Result { get; }

@@ -31,7 +31,7 @@ internal static class IconTable
             "M6.6 2.5h10.8v7a5.4 5.4 0 0 1-10.8 0z | 1.9 M6.9 5.5H3.5v2.2a3.6 3.6 0 0 0 4 3.4 M17.1 5.5h3.4v2.2a3.6 3.6 0 0 1-4 3.4 | M10.7 13h2.6v6h-2.6z M7 18.3h10v3.2H7z"),
         new("crate", "📦", null,
             "M3 4h18v4.4H3z M3 10.2h18v10.4H3z | -M9.9 10.2h4.2v4.4H9.9z | M11.2 10.2h1.6v3h-1.6z"),
-        new("tag", "🏷", null,
+        new("seasonProgress", "🏷", 0x4FD8FF,
             "M2 2h9.5L22 12.5 12.5 22 2 11.5z | -O6.8 6.8 1.9"),
 
         // Car

@@ -7,6 +7,26 @@ namespace PDLX.Crates.Slots;
 public sealed class CrateSlotController(CrateSlotModel model, RewardProcessingService rewards)
     : TimedUnlockSlotController<Crate, CrateSlotModel>(model)
 {
+    public override TimedUnlockSlotError TryStartUnlocking(int slotIndex)
+    {
+        var crateID = Model.GetSlot(slotIndex)?.ItemID;
+        var error = base.TryStartUnlocking(slotIndex);
+        if (error != TimedUnlockSlotError.None)
+            return error;
+
+        AnalyticsCrateEvents.CrateUnlockStarted(crateID!);
+        return error;
+    }
+
+    public override TimedUnlockSlotError TryEarlyUnlock(int slotIndex)
+    {
+        var crateID = Model.GetSlot(slotIndex)?.ItemID;
+        var error = base.TryEarlyUnlock(slotIndex);
+        if (error == TimedUnlockSlotError.None)
+            AnalyticsCrateEvents.CrateEarlyUnlock(crateID!);
+        return error;
+    }
+
     public TimedUnlockSlotError AdvanceUnlockTimeBySeconds(double seconds) =>
         AdvanceUnlockTime(TimeSpan.FromSeconds(seconds), TimedUnlockSkipTimeSource.Game);
 

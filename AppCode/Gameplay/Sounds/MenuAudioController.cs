@@ -48,7 +48,7 @@ public sealed class MenuAudioController : Component, IInjectOnLoad, IInjectionCa
     private FlyingCoinService Coins { get; set; } = null!;
 
     [InjectedProperty]
-    private IRewardPresentations Rewards { get; set; } = null!;
+    private RewardProcessingService Rewards { get; set; } = null!;
 
     [InjectedProperty]
     private GeneralAudioManager Manager { get; set; } = null!;

@@ -13,5 +13,6 @@ public static class DialogLayer
         var layer = scene.CreateUi("Dialogs");
         layer.AddComponent(new Canvas { SortOrder = SortOrder });
         layer.AddComponent<DialogRoot>();
+        CoinTemplates.AddDefaultAnchors(layer);
     }
 }

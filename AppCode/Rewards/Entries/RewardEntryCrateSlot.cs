@@ -42,6 +42,7 @@ public sealed class RewardEntryCrateSlot(string? crateID, int amount = 1, bool a
                 return;
             }
 
+            AnalyticsCrateEvents.CrateSlotted(crateID!, source);
             if (advanceCrateLoop)
                 game.CrateService.AdvanceCrateLoop();
         }

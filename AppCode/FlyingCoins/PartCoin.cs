@@ -1,0 +1,13 @@
+using Engine.UI.Graphics;
+using PDLX.Menu.Garage;
+using PDLX.Menu.Garage.Model;
+
+namespace PDLX.FlyingCoins;
+
+/// <summary>A coin that shows a part or a car.</summary>
+public sealed class PartCoin : Component, IVehiclePartView
+{
+    public required Image Picture { get; init; }
+
+    public void Initialize(VehiclePartInstanceData part) => part.Part.LoadThumbnail(Picture);
+}
