@@ -8,6 +8,7 @@ using PDLX.Content.Sounds;
 using PDLX.Content.Templates;
 using PDLX.Content.Templates.Cars;
 using PDLX.Content.Templates.Weather;
+using PDLX.FlyingCoins;
 using PDLX.Kit.Icons;
 using PDLX.Screens;
 

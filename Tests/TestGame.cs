@@ -8,6 +8,7 @@ using Lattix.Util.Net.Services;
 using Lattix.Util.Notifications;
 using Lattix.Util.Time;
 using PDLX.Content.Data;
+using PDLX.FlyingCoins;
 using PDLX.GameData;
 using PDLX.Gameplay.Tuning;
 using PDLX.Menu.Garage.Model;
@@ -31,6 +32,8 @@ public sealed class TestGame : IDisposable
             Test.Device.ShippedAssetsPath = Path.Combine(AppContext.BaseDirectory, "Environments", "test");
             AnalyticsManager.AnalyticsInstance = Analytics;
             Test.World.Resources.Add(nameof(StaticConfiguration), CatalogueLoader.LoadStaticConfiguration);
+            CoinTemplates.Register(Test.World.Content);
+            CoinTemplates.AddDefaultTarget(Test.World.Scenes.Persistent.CreateUi("Coin target"));
             InventoryManager.Initialize();
             CurrencyManager.Initialize();
             installer.Install(App);

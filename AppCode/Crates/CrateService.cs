@@ -3,6 +3,7 @@ using Lattix.Kelvra.ConvertibleItemLoop;
 using Lattix.MessageQueue;
 using Lattix.Saving;
 using Lattix.Util.Maths;
+using PDLX.Analytics;
 using PDLX.GameData;
 using PDLX.Menu;
 using PDLX.Menu.Garage.Model;

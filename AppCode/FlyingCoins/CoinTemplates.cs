@@ -1,9 +1,11 @@
 using Engine.Assets;
+using Engine.Drawing;
 using Engine.UI;
 using Engine.UI.Graphics;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Kit.Icons;
+using PDLX.Kit.Motion;
 
 namespace PDLX.FlyingCoins;
 
@@ -38,11 +40,15 @@ public static class CoinTemplates
         content.RegisterTemplate("Coins/Part", BuildParts);
     }
 
-    /// <summary>Where coins start and land when no screen says otherwise: the middle of the window, and the player's avatar.</summary>
-    public static void AddDefaultAnchors(SceneObject canvas)
-    {
-        canvas.Inside(Edge.Center, 0f, 0f).AddComponent<FlyingCoinSourceComponent>();
+    /// <summary>Coins that have no counter on the screen fly to the corner with the player's avatar.</summary>
+    public static void AddDefaultTarget(SceneObject canvas) =>
         canvas.At(Edge.TopLeft, 0.025f, 0.025f, 0.044f, 0.078f).AddComponent(new AnyFlyingCoinTarget { Priority = int.MinValue });
+
+    /// <summary>Makes the target's object pulse with each coin.</summary>
+    public static void PulseOnLanding(this FlyingCoinTargetComponent target)
+    {
+        var punch = target.SceneObject.AddComponent<Punch>();
+        target.CoinCollected.Bind(_ => punch.Play());
     }
 
     private static SceneObject BuildSprites(Sprite? sprite, Color color, float size)

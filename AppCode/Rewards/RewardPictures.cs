@@ -1,6 +1,10 @@
+using Engine.Assets;
+using Engine.Drawing;
+using Lattix.GameData;
 using Lattix.Saving;
 using PDLX.Crates;
 using PDLX.GameData;
+using PDLX.Menu.Balances;
 using PDLX.RaceEvents;
 using PDLX.Rewards.Entries;
 

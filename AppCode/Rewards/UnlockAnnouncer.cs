@@ -1,6 +1,7 @@
 using Lattix.Badges;
 using Lattix.MessageQueue;
 using Lattix.Saving;
+using PDLX.Analytics;
 using PDLX.GameData;
 using PDLX.Menu.Garage.Model;
 using PDLX.SaveData;

@@ -21,6 +21,9 @@ public interface IStoreItem : IItem
 
     int Quantity { get; }
 
+    /// <summary>Its details are still being fetched.</summary>
+    bool IsLoading { get; }
+
     /// <summary>The ID of the first item that it contains.</summary>
     string? PrimaryInventoryItem { get; }
 

@@ -44,6 +44,8 @@ public abstract class StoreItem : Item, IStoreItem, IInjectOnLoad
 
     public virtual int Quantity => 1;
 
+    public virtual bool IsLoading => false;
+
     public string Group => string.Join(", ", Tags ?? []);
 
     public string? PrimaryInventoryItem => GetContents().GetInventory().FirstOrDefault()?.ItemID;

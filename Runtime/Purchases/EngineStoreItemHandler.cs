@@ -16,8 +16,4 @@ public class EngineStoreItemHandler(IStoreItem owner, SpendingService spendingSe
         else
             transaction.Contents = goods;
     }
-
-    /// <summary>In a reward of their own.</summary>
-    protected RewardData GetGoods(StoreItemContext storeItemContext) =>
-        (Owner as StoreItem)?.GetRewardData(storeItemContext) ?? new RewardData(Owner.GetContents());
 }

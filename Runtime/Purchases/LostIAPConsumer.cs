@@ -1,10 +1,16 @@
 using Lattix.GameData;
 using Lattix.MessageQueue;
+using Lattix.Saving;
 
 namespace Lattix.Purchases;
 
 /// <summary>Finds what players have paid for and never received, such as when the game ended in between, and offers to deliver it.</summary>
-public sealed class LostIAPConsumer(MessageQueueManager messageQueueManager, IAppConfiguration appConfiguration, IIAPService iapService)
+public sealed class LostIAPConsumer(
+    MessageQueueManager messageQueueManager,
+    IAppConfiguration appConfiguration,
+    IIAPService iapService,
+    ISaveGameSource saves
+)
 {
     private IEnumerable<IInAppPurchase> UnconsumedProducts =>
         appConfiguration.InAppPurchases.Where(static product =>
@@ -120,6 +126,10 @@ public sealed class LostIAPConsumer(MessageQueueManager messageQueueManager, IAp
         var isCanceled = iapService.IsProductPurchaseCanceled(product.Product);
         if (!isCanceled && storeItemContext.SaveGame.Transactions.TransactionExists(product.UnconsumedTransactionID!))
         {
+            // The save after the purchase may have failed, so the goods are not safe until one succeeds.
+            if (saves.SaveData() is not (AbstractSaveManager.SaveResult.Success or AbstractSaveManager.SaveResult.NotRequired))
+                return null;
+
             IssueManager.LogIssue(IssueType.IAP, $"exists in saveGame but was not consumed. Consuming. {product.Product.ToDebugString()}");
             product.ConsumePurchase();
             return null;

@@ -121,7 +121,7 @@ public abstract partial class StoreItemHandler
                 ? await saveGameSource.SaveDataAsync(synchronize: true, force: true)
                 : AbstractSaveManager.SaveSyncResult.Success;
         var isRemembered = saveGameSource.CurrentSaveGameBase?.Transactions.TransactionExists(transactionID) == true;
-        if (completion.Purchased && isRemembered && (purchase.IsRestoring || saved.GetSaveResult().IsSuccess()))
+        if (completion.Purchased && isRemembered && IsSafelyStored(saved))
             product.ConsumePurchase();
 
         return purchase.IsDataReloaded
@@ -131,6 +131,11 @@ public abstract partial class StoreItemHandler
             }
             : new Outcome(state, completion);
     }
+
+    /// <summary>A refused save has written nothing, and a conflict may still be settled in favour of the other save game.</summary>
+    private static bool IsSafelyStored(AbstractSaveManager.SaveSyncResult result) =>
+        result.GetSaveResult() is AbstractSaveManager.SaveResult.Success or AbstractSaveManager.SaveResult.NotRequired
+        && result != AbstractSaveManager.SaveSyncResult.SyncConflict;
 
     private void Award(ProductPurchase purchase, string transactionID, IAPCompletionEventArgs completion)
     {

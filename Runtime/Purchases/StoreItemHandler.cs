@@ -15,7 +15,11 @@ public abstract partial class StoreItemHandler(IStoreItem owner, SpendingService
     public virtual IPurchaseResult Purchase(StoreItemContext storeItemContext, string location, EvaluatorVariables? context, bool restoring)
     {
         var results = storeItemContext.PurchaseResultFactory;
-        if (!restoring && !owner.IsAvailable(storeItemContext, context))
+        // Goods that would be refused, such as a currency at its maximum, must not be paid for.
+        if (
+            !restoring
+            && !(owner.IsAvailable(storeItemContext, context) && GetGoods(storeItemContext).IsValid(storeItemContext.RewardDataContext))
+        )
         {
             IapDebugLog("CreateInvalidPurchaseResult");
             return results.CreateInvalidPurchaseResult();
@@ -39,6 +43,10 @@ public abstract partial class StoreItemHandler(IStoreItem owner, SpendingService
     /// <param name="transaction">Records a purchase for money, and receives its contents.</param>
     /// <param name="completion">What the platform's store has said about that purchase.</param>
     protected abstract void AwardGoods(StoreItemContext storeItemContext, TransactionData? transaction, IAPCompletionEventArgs? completion);
+
+    /// <summary>The item's contents, in a reward that the caller may change.</summary>
+    protected RewardData GetGoods(StoreItemContext storeItemContext) =>
+        (owner as StoreItem)?.GetRewardData(storeItemContext) ?? new RewardData(owner.GetContents());
 
     private static string Describe(IEnumerable<ISpendable> prices) =>
         string.Join(" + ", prices.Select(static price => $"{price:I} {price:N0}"));

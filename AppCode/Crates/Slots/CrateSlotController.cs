@@ -1,4 +1,5 @@
 using Lattix.Kelvra.TimedUnlockables;
+using PDLX.Analytics;
 using PDLX.Rewards;
 
 namespace PDLX.Crates.Slots;

@@ -2,7 +2,7 @@ using Engine.Audio;
 using Engine.Injection;
 using Lattix.DependencyInjection;
 using PDLX.FlyingCoins;
-using PDLX.Menu;
+using PDLX.Rewards;
 
 namespace PDLX.Gameplay.Sounds;
 

@@ -1,6 +1,7 @@
 using Engine.Text;
 using Engine.UI.Layout;
 using Lattix.Saving;
+using PDLX.FlyingCoins;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Kit.Motion;
@@ -24,6 +25,7 @@ public static class BalanceTemplates
             }
         );
         displayer.ItemUnaffordable.Bind(place.AddComponent<Refusal>().Play);
+        place.AddComponent(new CurrencyFlyingCoinTarget { CurrencyType = type }).PulseOnLanding();
         return counter;
     }
 
@@ -33,6 +35,7 @@ public static class BalanceTemplates
         place.Name = "Heat";
         place.AddSurface(Surfaces.NightPlate, leans: true);
         var text = place.Fill().AddText("", Lettering.Value with { Wraps = false }, null, HorizontalAlignment.Center);
+        place.AddComponent<HeatFlyingCoinTarget>().PulseOnLanding();
         return place.AddComponent(new HeatBalanceDisplayer { HeatText = text, Format = "🔥 {0}" });
     }
 

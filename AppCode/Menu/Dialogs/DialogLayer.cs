@@ -1,5 +1,6 @@
 using Engine.UI;
 using Lattix.MessageQueue;
+using PDLX.FlyingCoins;
 
 namespace PDLX.Menu.Dialogs;
 
@@ -13,6 +14,6 @@ public static class DialogLayer
         var layer = scene.CreateUi("Dialogs");
         layer.AddComponent(new Canvas { SortOrder = SortOrder });
         layer.AddComponent<DialogRoot>();
-        CoinTemplates.AddDefaultAnchors(layer);
+        CoinTemplates.AddDefaultTarget(layer);
     }
 }

@@ -23,6 +23,7 @@ internal static class BottomBarTemplate
         // The controller chooses between the click and the error tone for the shop.
         shop.GetComponent<ButtonClickSound>()!.Destroy();
         garage.AddComponent<VehiclePartFlyingCoinTarget>();
+        garage.AddComponent(new InventoryFlyingCoinTarget { Category = InventoryFlyingCoinTarget.InventoryFlyingCoinCategory.CrewMember });
 
         SceneObject AddTab(string title, string icon, MainMenuPages page, Action clicked)
         {

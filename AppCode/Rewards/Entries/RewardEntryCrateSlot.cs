@@ -2,6 +2,7 @@ using Engine.Json;
 using Lattix.Kelvra.TimedUnlockables;
 using Lattix.Saving;
 using Lattix.Util.Collections;
+using PDLX.Analytics;
 using PDLX.Crates;
 
 namespace PDLX.Rewards.Entries;

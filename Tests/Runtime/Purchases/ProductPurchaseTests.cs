@@ -121,17 +121,20 @@ public sealed class ProductPurchaseTests : IDisposable
         Assert.Equal((450, 1), (shop.Cash, shop.Economy.Game.Transactions.Count));
     }
 
-    [Fact]
-    public void The_store_keeps_a_payment_until_its_goods_are_saved()
+    [Theory]
+    [InlineData(AbstractSaveManager.SaveSyncResult.SavePersistenceException)]
+    [InlineData(AbstractSaveManager.SaveSyncResult.SaveError)]
+    [InlineData(AbstractSaveManager.SaveSyncResult.SyncConflict)]
+    public void The_store_keeps_a_payment_until_its_goods_are_saved(AbstractSaveManager.SaveSyncResult trouble)
     {
         shop.Open();
         shop.Economy.Saves.Synchronizing = () =>
-            shop.Economy.Saves.Result =
-                shop.Cash == 450 && shop.Results.Count == 0
-                    ? AbstractSaveManager.SaveSyncResult.SavePersistenceException
-                    : AbstractSaveManager.SaveSyncResult.Success;
+            shop.Economy.Saves.Result = shop.Cash == 450 && shop.Results.Count == 0 ? trouble : AbstractSaveManager.SaveSyncResult.Success;
 
         shop.Buy("Buy");
+        shop.Economy.Saves.Result = AbstractSaveManager.SaveSyncResult.SaveError;
+        shop.Economy.Services.Resolve<LostIAPConsumer>().ReportUnconsumedInAppPurchases(shop.Economy.Store, static _ => { });
+        shop.Economy.World.Advance(1.0);
         Assert.Equal((450, 1), (shop.Cash, shop.Unconfirmed.Count));
 
         shop.Economy.Saves.Result = AbstractSaveManager.SaveSyncResult.Success;

@@ -28,6 +28,16 @@ public sealed class StoreItemPurchaseTests : IDisposable
     }
 
     [Fact]
+    public void Goods_that_would_be_refused_are_not_paid_for()
+    {
+        economy.Settings.CurrencyConfigurations[(int)CurrencyType.Wrenches].MaxBalance = "0";
+        var item = Add("60");
+        item.SetContents(new RewardData().AddCurrency(CurrencyType.Wrenches, 5));
+
+        Assert.Equal(("failure", 100), (Buy(item), Cash.Balance));
+    }
+
+    [Fact]
     public void Goods_stay_when_the_game_cannot_be_saved()
     {
         economy.Saves.Result = AbstractSaveManager.SaveSyncResult.SavePersistenceException;

@@ -1,24 +1,23 @@
-using Engine.Injection;
 using Engine.UI.Controls;
-using Lattix.DependencyInjection;
 using PDLX.Content.Templates.Speakers;
 using PDLX.FlyingCoins;
 using PDLX.GameData;
 using PDLX.Gameplay.Sounds;
 using PDLX.Kit.Sounds;
-using PDLX.Menu;
+using PDLX.Menu.Dialogs;
+using PDLX.Rewards;
 
 namespace Tests.AppCode.Gameplay.Sounds;
 
 public sealed class MenuSoundTests : IDisposable
 {
-    private readonly TestWorld test = new();
-    private readonly Container services = new();
-    private readonly Announcer announcer = new();
+    private readonly TestGame game = new();
+    private readonly TestWorld test;
     private readonly HeardSounds heard;
 
     public MenuSoundTests()
     {
+        test = game.Test;
         heard = new HeardSounds(
             test,
             ["Menu/Click"],
@@ -32,18 +31,6 @@ public sealed class MenuSoundTests : IDisposable
             ["Menu/Reward"]
         );
         heard.AddSilent("Menu/NewCar", "Menu/Restoration", "Menu/Bundle", "Menu/PartsSwapped", "Menu/Upgraded", "Menu/CardFlip1");
-        services.AddShared<GeneralAudioManager>();
-        services.AddInstance(new FlyingCoinService(new InstantiationInjector(services), null!, TimeProvider.System));
-        test.World.Content.RegisterTemplate(
-            "Flight",
-            static () =>
-                new SceneObject("Flight")
-                    .AddComponent(new ParticleSystemFlyingCoinDispenser { FlyoutDistanceByCoinsDispensed = AnimationCurve.Constant(0f) })
-                    .SceneObject
-        );
-        services.AddInstance<IRewardPresentations>(announcer);
-        services.AddShared<SceneLoadInjector>();
-        services.Resolve<SceneLoadInjector>().Enabled = true;
         test.World.Scenes.Register(
             "Menu",
             static scene =>
@@ -51,17 +38,14 @@ public sealed class MenuSoundTests : IDisposable
                 var menu = scene.Create("Menu");
                 MenuSpeakers.AddGeneral(menu, scene.World);
                 MenuSpeakers.AddMenu(menu);
+                DialogLayer.AddTo(scene);
             }
         );
         test.World.Scenes.Load("Menu");
         heard.RunFrames(2);
     }
 
-    public void Dispose()
-    {
-        services.Dispose();
-        test.Dispose();
-    }
+    public void Dispose() => game.Dispose();
 
     [Fact]
     public void Clicks_outlive_the_scene_that_brought_them_and_are_never_doubled()
@@ -70,7 +54,7 @@ public sealed class MenuSoundTests : IDisposable
         test.World.Scenes.Load("Test");
         heard.RunFrames(2);
 
-        services.Resolve<GeneralAudioManager>().PlaySpendButtonClick();
+        game.Get<GeneralAudioManager>().PlaySpendButtonClick();
         heard.RunFrames(2);
 
         Assert.Equal(["Menu/Spend"], heard.Log);
@@ -99,9 +83,9 @@ public sealed class MenuSoundTests : IDisposable
         var bronze = new ScriptableFlyingCoinType
         {
             CollectionSounds = [new() { Clip = "Sounds/Bronze1" }, new() { Clip = "Sounds/Bronze2" }],
-            DispenserPrefab = "Flight",
+            DispenserPrefab = "Coins/Crew",
         };
-        services.Resolve<FlyingCoinService>().PrepareToDispenseCoins(bronze, 6);
+        game.Get<FlyingCoinService>().PrepareToDispenseCoins(bronze, 6);
         heard.RunFrames(2);
 
         for (var coin = 0; coin < 6; coin++)
@@ -116,7 +100,7 @@ public sealed class MenuSoundTests : IDisposable
         heard.Log.Clear();
         for (var coin = 0; coin < 6; coin++)
         {
-            Collect(new CrewMember { DispenserPrefab = "Flight" });
+            Collect(new CrewMember { DispenserPrefab = "Coins/Crew" });
             heard.RunFrames(10);
         }
 
@@ -126,18 +110,18 @@ public sealed class MenuSoundTests : IDisposable
     [Fact]
     public void A_menu_that_is_gone_plays_no_fanfares()
     {
-        announcer.ShowReward();
+        game.Give(game.Catalogue.Inventory.Get("TripleHat")!);
+        _ = game.Get<RewardProcessingService>().ProcessAllRewardsAsync();
         heard.RunFrames(10);
         test.World.Scenes.Load("Test");
-        announcer.ShowReward();
-        services.Resolve<GeneralAudioManager>().PlayRewardBundleClaimSound();
+        game.Get<GeneralAudioManager>().PlayRewardBundleClaimSound();
         heard.RunFrames(10);
 
         Assert.Equal(["Menu/Reward"], heard.Log);
     }
 
     private void Collect(IFlyingCoinType type) =>
-        _ = services.Resolve<FlyingCoinService>().DispenseCoinsAsync(1, type, default, static _ => null, null, false);
+        _ = game.Get<FlyingCoinService>().DispenseCoinsAsync(1, type, default, static _ => null, null, false);
 
     private Toggle AddToggle(ToggleGroup? group)
     {
@@ -145,22 +129,5 @@ public sealed class MenuSoundTests : IDisposable
         var toggle = place.AddComponent(new Toggle { Group = group });
         place.AddComponent<ButtonClickSound>();
         return toggle;
-    }
-
-    /// <summary>Says that rewards are shown.</summary>
-    private sealed class Announcer : IRewardPresentations
-    {
-        public event Action? NewCarUnlockShown;
-
-        public event Action? CarRestorationCompletedShown;
-
-        public event Action? DefaultRewardShown;
-
-        public void ShowReward()
-        {
-            NewCarUnlockShown?.Invoke();
-            CarRestorationCompletedShown?.Invoke();
-            DefaultRewardShown?.Invoke();
-        }
     }
 }
