@@ -3,6 +3,7 @@ using Lattix.Support;
 using Lattix.Util.Net;
 using PDLX.Server.Configuration;
 using PDLX.Server.Identity;
+using PDLX.Server.Multiplayer;
 using PDLX.Server.Store;
 using PDLX.Server.Support;
 using PDLX.Server.Website;
@@ -21,6 +22,8 @@ public static class ServiceList
         yield return new RemoteConfigService(environment.ReadSettings<RemoteConfigSettings>(RemoteConfigSettings.Section));
 
         yield return new InstallationService();
+
+        yield return new AsyncMultiplayerService();
 
         yield return new PurchaseService();
         yield return new StoreService();

@@ -34,6 +34,8 @@ internal sealed class AsyncReplayHandlerBackingV3(AppConfiguration configuration
 
     public string ConvertToString(IAsyncReplay replay, bool prettyPrint) => JsonRecord.Write(replay, prettyPrint ? "\t" : null);
 
+    public static JsonMap ConvertToJson(IAsyncReplay replay) => ToMap(replay);
+
     public void UpdatePlayerData(IAsyncReplay replay, string? playerData)
     {
         if (JsonText.TryParseMap(playerData) is not { } data)
@@ -82,7 +84,7 @@ internal sealed class AsyncReplayHandlerBackingV3(AppConfiguration configuration
             EventId = metaData.EventId,
             InsertIntoPool = metaData.NotInsertIntoPoolReasons.Length == 0,
             Metadata = ToMap(metaData),
-            GameData = ToMap(replay),
+            GameData = ConvertToJson(replay),
             OpponentGameId = opponent?.GameId ?? BotId,
             OpponentAuthUserId = opponent?.Id ?? BotId,
             OpponentRaceTimeMs = opponent is null ? 1 : ToMilliseconds(opponent.RaceTime),
@@ -95,16 +97,14 @@ internal sealed class AsyncReplayHandlerBackingV3(AppConfiguration configuration
         };
 
         static int ToMilliseconds(float seconds) => (int)MathF.Round(seconds * 1000f);
-
-        static JsonMap ToMap(object record) => (JsonMap)JsonText.Parse(JsonRecord.Write(record))!;
     }
 
     public bool IsValidReplay(IAsyncReplay? replay)
     {
-        if (replay is not AsyncReplayV3 { Car.Id.Length: > 0, Game: { RaceTime: > 0f, Race.Frames: { } frames } })
+        if (replay is not AsyncReplayV3 { Car.Id.Length: > 0, Game: { Track: not null, Race.Frames: { } frames } game })
             return false;
 
-        return Has(LaunchKey) && Has(StepKey) && Has(FinishKey) && CanBeDriven(GetPositionKeys(replay));
+        return Has(LaunchKey) && Has(StepKey) && Has(FinishKey) && ReplayPlausibility.IsPlausible(game, GetPositionKeys(replay));
 
         bool Has(string type) => Array.Exists(frames, frame => frame.Type == type);
     }
@@ -177,6 +177,8 @@ internal sealed class AsyncReplayHandlerBackingV3(AppConfiguration configuration
             ? new WheelieInformation(wheelie.Time, wheelie.MaxAngle, wheelie.RiseTime, wheelie.SettleTime)
             : new WheelieInformation();
 
+    private static JsonMap ToMap(object record) => (JsonMap)JsonText.Parse(JsonRecord.Write(record))!;
+
     private static AsyncReplayV3 V3(IAsyncReplay replay) => (AsyncReplayV3)replay;
 
     /// <exception cref="InvalidOperationException">There is no such frame.</exception>
@@ -184,9 +186,4 @@ internal sealed class AsyncReplayHandlerBackingV3(AppConfiguration configuration
 
     private static TimeRatingPair ToPair(Frame frame) =>
         new(frame.Time, Array.Find(Ratings, rating => string.Equals(rating.ToString(), frame.Rating, StringComparison.OrdinalIgnoreCase)));
-
-    /// <summary>A car can only follow places that exist, one after the other.</summary>
-    private static bool CanBeDriven(CarPositionKey[] keys) =>
-        Array.TrueForAll(keys, static key => float.IsFinite(key.Time + key.Position + key.Rotation + key.Velocity))
-        && keys.Zip(keys.Skip(1)).All(static pair => pair.First.Time <= pair.Second.Time);
 }

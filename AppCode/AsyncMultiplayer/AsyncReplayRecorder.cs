@@ -1,6 +1,5 @@
 using System.Globalization;
 using Lattix.GameData;
-using PDLX.GameData;
 using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.Race;
 using PDLX.Gameplay.Timing;
@@ -17,7 +16,6 @@ namespace PDLX.AsyncMultiplayer;
 public sealed class AsyncReplayRecorder
 {
     private const string GameModeId = "race";
-    private const string VehicleIdPrefix = "Vehicle_";
 
     /// <summary>Stands in the player's history for a race that could not be handed in.</summary>
     private const string FailedUpload = "failed";
@@ -57,7 +55,7 @@ public sealed class AsyncReplayRecorder
     {
         (this.multiplayer, this.history, this.constantsManager) = (multiplayer, history, constantsManager);
         race.CountdownStarted += StartRecording;
-        race.CountdownComplete += () => greenAt = Now;
+        race.CountdownComplete += OnCountdownComplete;
         race.PlayerLaunched += OnPlayerLaunched;
         race.PlayerReactionTimeRecorded += seconds => reactionTime = seconds;
         race.WheelieTriggered += (maxAngle, riseDuration, settleDuration) =>
@@ -78,21 +76,7 @@ public sealed class AsyncReplayRecorder
     public void Initialize(VehicleSelectionData selection, IEnumerable<VehiclePartInstanceData> parts, PlayerCarController car)
     {
         this.car = car;
-        var body = selection.VehicleBody!;
-        carData = new AsyncReplayV3.ReplayCarData
-        {
-            Id = body.ID.Replace(VehicleIdPrefix, ""),
-            Type = VehicleClass.GetClass(body),
-            Parts =
-            [
-                .. parts.Select(static part => new AsyncReplayV3.ReplayPartData
-                {
-                    Type = part.Part.PartType?.ID,
-                    Id = part.Part.ID,
-                    Level = part.Level,
-                }),
-            ],
-        };
+        carData = AsyncReplayV3.ReplayCarData.Of(selection.VehicleBody!, parts);
     }
 
     public void SetTrackData(string id, RaceTrackCondition condition, float weight, float altitude, float azimuth) =>
@@ -280,6 +264,13 @@ public sealed class AsyncReplayRecorder
     {
         if (isRecording)
             RecordReplayFrame(type, rating);
+    }
+
+    /// <summary>The event comes again when the lights go out; only the first one is green.</summary>
+    private void OnCountdownComplete()
+    {
+        if (greenAt == 0.0)
+            greenAt = Now;
     }
 
     private void OnPlayerLaunched(LaunchData launch)

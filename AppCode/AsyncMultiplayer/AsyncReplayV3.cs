@@ -1,3 +1,5 @@
+using PDLX.GameData;
+using PDLX.Menu.Garage.Model;
 using PDLX.RaceEvents;
 
 namespace PDLX.AsyncMultiplayer;
@@ -68,6 +70,22 @@ public sealed class AsyncReplayV3 : IAsyncReplay
         public string? Type { get; set; }
 
         public ReplayPartData[] Parts { get; set; } = [];
+
+        public static ReplayCarData Of(VehicleBody body, IEnumerable<VehiclePartInstanceData> parts) =>
+            new()
+            {
+                Id = body.ShortId,
+                Type = VehicleClass.GetClass(body),
+                Parts =
+                [
+                    .. parts.Select(static part => new ReplayPartData
+                    {
+                        Type = part.Part.PartType?.ID,
+                        Id = part.Part.ID,
+                        Level = part.Level,
+                    }),
+                ],
+            };
     }
 
     public sealed class ReplayPartData

@@ -12,7 +12,7 @@ public interface IAsyncMultiplayerAPIServiceBacking
     Task<GameResult> GetNextGameAsync(
         string currentVehicle,
         PerformanceGroup performanceGroup,
-        IEnumerable<RaceTrack> possibleTracks,
+        IEnumerable<RaceTrack>? possibleTracks,
         float baseWinRate,
         float racetimeModifier,
         IEnumerable<int> validReplayVersions
@@ -21,7 +21,7 @@ public interface IAsyncMultiplayerAPIServiceBacking
     Task<GameListResult> GetNextGameMetadatasAsync(
         string currentVehicle,
         PerformanceGroup performanceGroup,
-        IEnumerable<RaceTrack> possibleTracks,
+        IEnumerable<RaceTrack>? possibleTracks,
         IEnumerable<int> validReplayVersions,
         int numGames
     );
@@ -42,7 +42,7 @@ public interface IAsyncMultiplayerAPIServiceBacking
         /// <summary>The replay.</summary>
         public string? GameData { get; init; }
 
-        /// <summary>The driver as he is now.</summary>
+        /// <summary>The current data of the driver.</summary>
         public string? PlayerData { get; init; }
 
         public List<GameResultBotTarget>? BotTargets { get; init; }
@@ -59,7 +59,7 @@ public interface IAsyncMultiplayerAPIServiceBacking
         /// <summary>A part of the ID of the car to take; empty for any.</summary>
         public string? ExplicitVehicleId { get; init; }
 
-        /// <summary>Seconds; 0 for a driver who drives as well as he can.</summary>
+        /// <summary>Seconds; 0 for a computer driver without a set time.</summary>
         public float TargetTime { get; init; }
     }
 

@@ -33,4 +33,8 @@ public sealed class VehicleBody : VehiclePart
     public ProjectPart? ProjectPart { get; set; }
 
     public VehicleConfigurationData? VehicleConfiguration { get; set; }
+
+    /// <summary>The ID without its prefix, as replays and the multiplayer service name a car.</summary>
+    [NotSerialized]
+    public string ShortId => ID.Replace("Vehicle_", "", StringComparison.Ordinal);
 }

@@ -26,6 +26,9 @@ public static class RaceServices
         container.AddParameterFactory<RaceSetupData, RaceEventColor, OpponentSetup>();
         container.AddParameterFactory<RaceSetupData, RaceEventColor, OpponentSearch>();
         container.AddShared<AsyncReplayHandler>();
+        container.AddShared<AsyncMultiplayerAPIService>();
+        container.AddShared<LocalAsyncMultiplayerAPIServiceBacking>();
+        container.AddShared<RemoteAsyncMultiplayerAPIServiceBacking>();
         container.AddShared<AsyncReplayRecorder>();
         container.AddShared<GeneralAudioManager>();
 

@@ -1,3 +1,6 @@
+using Lattix.Saving;
+using PDLX.Analytics;
+
 namespace PDLX.Ladder;
 
 public sealed partial class LadderService
@@ -37,14 +40,22 @@ public sealed partial class LadderService
     }
 
     /// <summary>Grants and presents the reward of a rank. Does nothing for a rank that cannot be claimed.</summary>
-    public Task TryClaimMilestoneAsync(int rank)
+    public async Task TryClaimMilestoneAsync(int rank)
     {
-        if (!IsClaimable(rank) || !Config.GetRewardForMilestone(rank)!.Apply(rewardContext, $"Ladder rank {rank}"))
-            return Task.CompletedTask;
+        if (!IsClaimable(rank))
+            return;
+
+        // Granted and marked before any waiting, so that the reward is neither lost nor paid twice.
+        var reward = rewardProcessing.FinalizeRewardData(new RewardData(Config.GetRewardForMilestone(rank)!));
+        if (!reward.Apply(rewardContext, $"Ladder rank {rank}"))
+            return;
 
         MarkMilestoneClaimed(rank);
+        AnalyticsMainMenuEvents.LadderMilestoneClaimed(rank);
+        rewardProcessing.PrepareToDispenseCoinsFromReward(reward);
+        await rewardProcessing.DispenseCoinsAndProcessCompletionsAsync(reward);
+        await rewardProcessing.ProcessAllRewardsAsync();
         RewardClaimed?.Invoke();
-        return Task.CompletedTask;
     }
 
     /// <summary>Makes the badge show the number of claimable rewards.</summary>

@@ -4,6 +4,7 @@ using Lattix.Util.Maths;
 using Lattix.Util.Time;
 using PDLX.GameData;
 using PDLX.RaceEvents;
+using PDLX.Rewards;
 using PDLX.SaveData;
 using static PDLX.RaceEvents.RaceEventPoolSaveData;
 
@@ -16,6 +17,7 @@ public sealed partial class LadderService(
     AppConfiguration configuration,
     IBadgeService badges,
     RewardDataContext rewardContext,
+    RewardProcessingService rewardProcessing,
     RandomNumberGenerator random,
     ITimeSource time
 )

@@ -1,6 +1,7 @@
 using Lattix.Saving;
 using PDLX.GameData;
 using PDLX.Menu.Garage.Model;
+using PDLX.Rewards;
 
 namespace PDLX.RaceEvents;
 
@@ -9,7 +10,8 @@ public sealed class RacePayout(
     RewardDataContext rewardContext,
     CurrencyManager currencies,
     EvaluatorVariablesFactory variables,
-    GarageController garage
+    GarageController garage,
+    RewardProcessingService rewardProcessing
 )
 {
     private const string VictoryPostProcess = "$raceVictory";
@@ -25,7 +27,7 @@ public sealed class RacePayout(
 
         var earned = raceEvent.CalculateRewards(context);
         BonusPayouts.AddTo(earned, context);
-        var rewards = earned;
+        var rewards = rewardProcessing.FinalizeRewardData(earned, context);
 
         // Asked before the grant, which may fill the last crate slot.
         var received = new RewardData(

@@ -23,8 +23,6 @@ public sealed class OpponentSearch(
     RaceEventColor? raceColor
 )
 {
-    private const string VehicleIdPrefix = "Vehicle_";
-
     private static readonly Found Nobody = new(RaceSetupOpponentService.Result.Failed, new GetNextGameResult());
 
     // Set by matching only.
@@ -139,7 +137,7 @@ public sealed class OpponentSearch(
 
         var body = garage.VehicleSelection.VehicleBody!;
         var search = multiplayer.GetNextGameAsync(
-            body.ID.Replace(VehicleIdPrefix, "", StringComparison.Ordinal),
+            body.ShortId,
             body.VehicleConfiguration!.PerformanceGroup,
             configuration.RaceTracks.GetAllTracksWithSameClass(raceSetup.Track!),
             FinalTargetWinRate.Value,

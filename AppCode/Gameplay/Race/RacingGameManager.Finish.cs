@@ -6,6 +6,8 @@ namespace PDLX.Gameplay.Race;
 
 public sealed partial class RacingGameManager
 {
+    private const double LongestWaitForCarSeconds = 20.0;
+
     private readonly List<(AbstractCarController Car, double CrossingTime)> finishedCars = [];
     private Routine? finishProcessing;
     private RaceResult lastRaceResult;
@@ -92,10 +94,27 @@ public sealed partial class RacingGameManager
         // A car that still runs, or has crossed in this very step, comes in by itself.
         var other = isPlayer ? PlayerAICar.OrNone() : PlayerHumanCar;
         if (other is { CanMove: true } || finishedCars.Exists(finish => finish.Car == other))
+        {
+            StartRoutine(GiveUpOnLater(other!));
             return;
+        }
 
         ProcessSecond(other, 0f);
         LogTimingSummary();
+    }
+
+    /// <summary>Ends the race without a car that does not reach the finish.</summary>
+    private IEnumerator GiveUpOnLater(AbstractCarController car)
+    {
+        yield return new WaitSeconds(LongestWaitForCarSeconds);
+        if (car.HasFinishedRace)
+            yield break;
+
+        car.Disqualified();
+        if (CurrentRaceState == RaceState.RaceOver)
+            ProcessSecond(car, 0f);
+        else
+            CompleteSoloDisqualifiedRace();
     }
 
     private void ProcessSecond(AbstractCarController? car, float time)

@@ -340,7 +340,9 @@ public sealed partial class RacingGameManager : Component, IInjectOnLoad
 
         playerWasDisqualified = true;
         PlayerDisqualified?.Invoke();
-        if (!PlayerAICar.IsAlive())
+        if (PlayerAICar.IsAlive())
+            StartRoutine(GiveUpOnLater(PlayerAICar));
+        else
             CompleteSoloDisqualifiedRace();
     }
 

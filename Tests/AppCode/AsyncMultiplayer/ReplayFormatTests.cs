@@ -11,7 +11,7 @@ public sealed class ReplayFormatTests : IDisposable
         "Car":{"Id":"Hobnail","Parts":[{"Type":"EngineBlock","Id":"SundaySix","Level":2},{"Type":"VehicleBody","Id":"Vehicle_OldPenny"},{"Type":"Intake","Id":"gone"},null]},
         "Game":{"RaceTime":9.5,"TotalTime":12.3456,"ReactionTime":0.2,"Resolution":"PlayerLost","Race":{"Frames":[
         {"Type":"start","Time":0},{"Type":"launchRpm","Time":2,"Rating":"perfect","CarPosition":1},{"Type":"step","Time":2.5,"CarPosition":13,"CarRotation":359,"CarVelocity":40},
-        {"Type":"shift","Time":4,"Rating":"nonsense"},{"Type":"finish","Time":11.5}]}}}
+        {"Type":"shift","Time":4,"Rating":"nonsense"},{"Type":"step","Time":11.5,"CarPosition":305,"CarVelocity":60},{"Type":"finish","Time":11.5}]}}}
         """;
 
     private readonly TestWorld test = new();
@@ -30,7 +30,7 @@ public sealed class ReplayFormatTests : IDisposable
         Assert.Equal(new TimeRatingPair(2f, QTEResult.Perfect), handler.GetLaunchKey(replay));
         Assert.Equal([new TimeRatingPair(4f, QTEResult.None)], handler.GetShiftKeys(replay));
         Assert.Equal([2f], handler.GetShiftTimesSinceLaunch(replay));
-        Assert.Equal([new CarPositionKey(0.5f, 12f, 359f, 40f)], handler.GetPositionKeys(replay));
+        Assert.Equal([new CarPositionKey(0.5f, 12f, 359f, 40f), new CarPositionKey(9.5f, 304f, 0f, 60f)], handler.GetPositionKeys(replay));
         Assert.Equal(["Vehicle_Hobnail", "SundaySix"], handler.GetVehicleSelection(replay).Loadout!.Select(static part => part.ID));
     }
 
@@ -40,6 +40,12 @@ public sealed class ReplayFormatTests : IDisposable
     [InlineData("nobody knows where the car was", "\"step\"", "\"stop\"")]
     [InlineData("its car goes back in time", "{\"Type\":\"finish\"", "{\"Type\":\"step\",\"Time\":1},{\"Type\":\"finish\"")]
     [InlineData("its car is nowhere", "\"CarPosition\":13", "\"CarPosition\":1e99")]
+    [InlineData("its driver never reacts", "\"ReactionTime\":0.2", "\"ReactionTime\":1e30")]
+    [InlineData("its car never gets to the finish", "\"CarPosition\":305", "\"CarPosition\":13")]
+    [InlineData("its car reverses", "\"CarVelocity\":60", "\"CarVelocity\":-60")]
+    [InlineData("no car is that fast", "\"RaceTime\":9.5", "\"RaceTime\":1.3")]
+    [InlineData("it takes forever", "\"TotalTime\":12.3456", "\"TotalTime\":1e99")]
+    [InlineData("it names no track", "\"Race\":{", "\"Track\":null,\"Race\":{")]
     [InlineData("there is no race in it", "\"Game\"", "\"Gone\"")]
     [InlineData("there is no car in it", "\"Car\":{", "\"Car\":null,\"Gone\":{")]
     public void Nobody_races_against_a_replay_when(string reason, string part, string instead) =>

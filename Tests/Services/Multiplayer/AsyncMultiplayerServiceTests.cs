@@ -1,0 +1,164 @@
+using System.Net;
+using System.Text.Json.Nodes;
+using PDLX.AsyncMultiplayer;
+using PDLX.Content.Data;
+using PDLX.GameData;
+using PDLX.Server.Multiplayer;
+
+namespace Tests.Services.Multiplayer;
+
+public sealed class AsyncMultiplayerServiceTests : IDisposable
+{
+    private const string Search = "currentVehicle=OldPenny&possiblePerformanceGroups=Street&replayVersions=3";
+
+    private readonly TestServer server = new();
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void The_seed_fits_the_catalogue_and_the_game_accepts_its_runs()
+    {
+        using var test = new TestWorld();
+        var catalogue = CatalogueLoader.Load();
+        var replays = new AsyncReplayHandler(catalogue);
+        var seed = RivalSeed.Shipped;
+
+        Assert.True(
+            catalogue
+                .Inventory.GetItems<VehicleBody>()
+                .Select(static body => (body.ShortId, $"{body.VehicleConfiguration!.PerformanceGroup}"))
+                .ToHashSet()
+                .SetEquals(seed.Vehicles.Select(static car => (car.Key, car.Value.PerformanceGroup))),
+            "The cars have changed. Run: dotnet run --project Tools/RivalSeed"
+        );
+        Assert.Distinct(seed.Rivals.Select(static rival => rival.Name));
+        Assert.All(
+            seed.Rivals.Where(static (_, index) => index % 17 == 0),
+            rival =>
+            {
+                var replay = replays.ConvertToReplay(RivalSeed.FindGame(rival.GameId)!.Value.Replay);
+                Assert.True(replays.IsValidReplay(replay));
+                Assert.Equal(rival.TotalMs, replays.GetSubmitParameters(replay).RaceTimeMs);
+                Assert.Equal(5, replays.GetVehicleSelection(replay).Loadout!.Count());
+            }
+        );
+    }
+
+    [Fact]
+    public async Task A_run_is_offered_to_other_players_once_and_never_to_its_driver()
+    {
+        var run = RunNear(RivalSeed.Shipped.Vehicles["OldPenny"].BeginnerMs);
+        var id = (string)(await SubmitAsync("ada", run)).Body["gameID"]!;
+        server.Restart();
+
+        Assert.DoesNotContain(id, await DrawGamesAsync("ada"));
+        Assert.Contains(id, await DrawGamesAsync("bob"));
+        Assert.Equal("Driver", (string?)(await GetAsync("bob", $"game?replayVersion=3&gameID={id}")).Body["playerData"]!["playerName"]);
+
+        await SubmitAsync("bob", run, opponent: id);
+        Assert.DoesNotContain(id, await DrawGamesAsync("bob"));
+    }
+
+    [Theory]
+    [InlineData(0.25)]
+    [InlineData(0.5)]
+    [InlineData(0.8)]
+    public async Task A_player_wins_about_as_often_as_asked(double winRate)
+    {
+        const int Races = 120;
+        var run = RunNear(9_200);
+        await SubmitAsync("ada", run);
+
+        var wins = 0;
+        for (var race = 0; race < Races; race++)
+        {
+            var opponent = (await GetAsync("ada", $"nextGame?{Search}&defaultWinRate={winRate}")).Body["gameInfo"]!["gameData"]!;
+            wins += (double)opponent["Game"]!["TotalTime"]! > (double)run["Game"]!["TotalTime"]! ? 1 : 0;
+        }
+
+        Assert.Equal(winRate, (double)wins / Races, 0.13);
+    }
+
+    [Fact]
+    public async Task Beyond_the_recorded_times_there_are_bot_targets()
+    {
+        var answer = (await GetAsync("ada", $"nextGame?{Search}&possibleTracks=EmberFlats&racetimeModifier=6")).Body;
+
+        Assert.Null(answer["gameInfo"]);
+        var target = Assert.Single(answer["botTargets"]!.AsArray())!;
+        Assert.Equal(("EmberFlats", "Street"), ((string?)target["track"], (string?)target["performanceGroup"]));
+        Assert.InRange((int)target["targetRaceTime"]!, 15_000, 18_000);
+    }
+
+    [Theory]
+    [InlineData("TotalTime", 1.3)]
+    [InlineData("TotalTime", 5.0)]
+    [InlineData("ReactionTime", 1e30)]
+    [InlineData("Track", null)]
+    [InlineData("Race", null)]
+    public async Task A_forged_run_is_refused(string field, double? value)
+    {
+        var run = RunNear(9_200);
+        run["Game"]![field] = value;
+
+        Assert.Equal(HttpStatusCode.BadRequest, (await SubmitAsync("ada", run)).Status);
+    }
+
+    [Fact]
+    public async Task Runs_outside_the_pool_are_private_and_nobody_submits_for_another()
+    {
+        var id = (string)(await SubmitAsync("ada", RunNear(9_200), isForPool: false)).Body["gameID"]!;
+
+        Assert.Equal(HttpStatusCode.OK, (await GetAsync("ada", $"game?gameID={id}")).Status);
+        Assert.Equal(HttpStatusCode.NotFound, (await GetAsync("bob", $"game?gameID={id}")).Status);
+        Assert.Equal(HttpStatusCode.Forbidden, (await SubmitAsync("bob", RunNear(9_200), claimedPlayer: "ada")).Status);
+        Assert.Equal(HttpStatusCode.Unauthorized, (await GetAsync(null, $"nextGame?{Search}")).Status);
+    }
+
+    /// <summary>A seeded run, as if a player had driven it in the starter car.</summary>
+    private static JsonNode RunNear(int totalMs)
+    {
+        var rival = RivalSeed.Shipped.Rivals.MinBy(rival => Math.Abs(rival.TotalMs - totalMs))!;
+        var run = JsonNode.Parse(RivalSeed.FindGame(rival.GameId)!.Value.Replay)!;
+        run["Car"]!["Id"] = "OldPenny";
+        run["Player"]!["Name"] = "Driver";
+        return run;
+    }
+
+    private async Task<List<string?>> DrawGamesAsync(string player)
+    {
+        var games = new List<string?>();
+        while (games.Count < 6)
+            games.Add((string?)(await GetAsync(player, $"nextGame?{Search}")).Body["gameInfo"]?["gameID"]);
+        return games;
+    }
+
+    private Task<TestServer.Answer> GetAsync(string? player, string endpoint)
+    {
+        // The server's chance follows its clock.
+        server.Clock.Advance(TimeSpan.FromSeconds(1));
+        return server.SendAsync(HttpMethod.Get, "asyncmp2", endpoint, player);
+    }
+
+    private Task<TestServer.Answer> SubmitAsync(
+        string player,
+        JsonNode run,
+        bool isForPool = true,
+        string opponent = "bot",
+        string? claimedPlayer = null
+    ) =>
+        server.SendAsync(
+            HttpMethod.Post,
+            "asyncmp2",
+            "submitGame",
+            player,
+            new
+            {
+                UserID = claimedPlayer ?? player,
+                ReplayVersion = 3,
+                InsertIntoPool = isForPool ? 1 : 0,
+                GameData = run,
+                OpponentGameID = opponent,
+            }
+        );
+}
