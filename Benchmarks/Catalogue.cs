@@ -1,4 +1,4 @@
-using PDLX.Desktop.Window;
+using PDLX.Desktop;
 
 namespace Benchmarks;
 
@@ -25,7 +25,7 @@ internal static class Catalogue
         {
             await Create(type).RunAsync(figures, options);
         }
-        catch (Exception reason) when (reason is CannotRunException or WindowException)
+        catch (Exception reason) when (reason is CannotRunException or LaunchException)
         {
             Console.Error.WriteLine(reason.Message);
             return 2;

@@ -68,7 +68,7 @@ public sealed class GameLoop : IDisposable
         ui.Draw(world.Layers, window.Width, window.Height);
         if (options.PictureFile is { } file && world.Clock.RealTimeSinceStart >= options.PictureAfterSeconds)
         {
-            PngFile.Write(file, window.ReadPicture());
+            SavePicture(file);
             world.RequestQuit();
         }
 
@@ -79,5 +79,17 @@ public sealed class GameLoop : IDisposable
     {
         world.RunPausedFrame();
         window.SkipPicture(MinimizedWait);
+    }
+
+    private void SavePicture(string file)
+    {
+        try
+        {
+            PngFile.Write(file, window.ReadPicture());
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            throw new LaunchException($"The picture cannot be saved as {file}: {failure.Message}");
+        }
     }
 }

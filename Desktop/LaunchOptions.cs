@@ -1,6 +1,7 @@
 using System.Globalization;
 using Engine.Platform;
 using Lattix.Util.Device;
+using PDLX.Desktop.Machine;
 using PDLX.TestLab;
 
 namespace PDLX.Desktop;
@@ -9,9 +10,12 @@ namespace PDLX.Desktop;
 public sealed record LaunchOptions
 {
     public const string Help = """
-        EmberFlats [--environment NAME] [--scene NAME [--show WISH]] [--size WIDTHxHEIGHT] [--picture FILE.png [--after SECONDS]] [--link ADDRESS] [--access-code CODE] [--scenario NUMBER]
+        EmberFlats [OPTION VALUE]...
 
           --environment  the services to talk to: production unless given, or test
+          --home         the folder for the game's files; a second one makes a second device
+          --serve        runs only the online services, without a window, on this port of this machine
+          --services     the address of services that were started with --serve, in place of the game's own
           --scene        starts in this scene and not with the game; in the environment test only
           --show         what the scene shows, where it has a choice: "Emberjack/launch/night" of the cars
           --size         size of the window in pixels
@@ -22,8 +26,20 @@ public sealed record LaunchOptions
         """;
 
     private const string TestEnvironment = "test";
+    private const int LargestSide = 16_384;
 
     public string Environment { get; private init; } = "production";
+
+    public bool WantsHelp { get; private init; }
+
+    /// <summary>Null for the place that the system has for application data.</summary>
+    public string? Home { get; private init; }
+
+    /// <summary>0 takes a free port; null plays the game.</summary>
+    public int? ServePort { get; private init; }
+
+    /// <summary>Null lets the game run its own services.</summary>
+    public Uri? ServicesAddress { get; private init; }
 
     /// <summary>None starts the game as players see it.</summary>
     public string? Scene { get; private init; }
@@ -41,13 +57,18 @@ public sealed record LaunchOptions
         var options = new LaunchOptions();
         for (var i = 0; i < arguments.Count; i += 2)
         {
+            if (arguments[i] is "--help" or "-h")
+                return options with { WantsHelp = true };
             if (i + 1 == arguments.Count)
                 throw new FormatException($"'{arguments[i]}' needs a value.");
 
             var value = arguments[i + 1];
             options = arguments[i] switch
             {
-                "--environment" => options with { Environment = value },
+                "--environment" => options with { Environment = ParseEnvironment(value) },
+                "--home" => options with { Home = value },
+                "--serve" => options with { ServePort = ParsePort(value) },
+                "--services" => options with { ServicesAddress = ParseLocalAddress(value) },
                 "--scene" => options with { Scene = value },
                 "--size" => options with { Size = ParseSize(value) },
                 "--picture" => options with { PictureFile = value },
@@ -62,10 +83,29 @@ public sealed record LaunchOptions
             : throw new FormatException($"Scenes open only in the environment '{TestEnvironment}': add '--environment {TestEnvironment}'.");
     }
 
+    private static string ParseEnvironment(string name) =>
+        HomeFolder.Environments.Contains(name)
+            ? name
+            : throw new FormatException($"There is no environment '{name}', but {string.Join(" and ", HomeFolder.Environments)}.");
+
+    private static int ParsePort(string text) =>
+        ushort.TryParse(text, out var port) ? port : throw new FormatException($"'{text}' is no port.");
+
+    /// <summary>The services speak plain HTTP, so tokens and passwords must not leave the machine.</summary>
+    private static Uri ParseLocalAddress(string text) =>
+        Uri.TryCreate(text, UriKind.Absolute, out var address) && address is { Scheme: "http", IsLoopback: true }
+            ? address
+            : throw new FormatException($"'{text}' is no address on this machine, such as http://127.0.0.1:5100.");
+
     private static (int Width, int Height) ParseSize(string text)
     {
         var parts = text.Split('x');
-        return parts.Length == 2 && int.TryParse(parts[0], out var width) && int.TryParse(parts[1], out var height)
+        return
+            parts.Length == 2
+            && int.TryParse(parts[0], out var width)
+            && int.TryParse(parts[1], out var height)
+            && Math.Min(width, height) > 0
+            && Math.Max(width, height) <= LargestSide
             ? (width, height)
             : throw new FormatException($"'{text}' is no size.");
     }

@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using Engine.Preferences;
 using PDLX.Content;
 using PDLX.Content.Art;
@@ -17,14 +16,20 @@ internal static class Program
     {
         try
         {
-            Run(LaunchOptions.Parse(arguments), arguments);
+            var options = LaunchOptions.Parse(arguments);
+            if (options.WantsHelp)
+                Console.WriteLine(LaunchOptions.Help);
+            else if (options.ServePort is { } port)
+                Serve(new HomeFolder(options.Environment, options.Home), port);
+            else
+                Play(new HomeFolder(options.Environment, options.Home), options, arguments);
             return 0;
         }
         catch (FormatException mistake)
         {
             Console.Error.WriteLine($"{mistake.Message}\n\n{LaunchOptions.Help}");
         }
-        catch (WindowException failure)
+        catch (LaunchException failure)
         {
             Console.Error.WriteLine(failure.Message);
         }
@@ -32,32 +37,48 @@ internal static class Program
         return 1;
     }
 
-    private static void Run(LaunchOptions options, string[] arguments)
+    private static void Play(HomeFolder home, LaunchOptions options, string[] arguments)
     {
+        var services = EnvironmentOf(home);
+        using var dataLock = HomeFolder.Lock(home.DataPath);
+        using var servicesLock = options.ServicesAddress is null ? HomeFolder.Lock(home.ServicesPath) : null;
+        using var server = options.ServicesAddress is null ? LocalServer.Start(services, ServiceList.Create) : null;
+        var address = server?.Address ?? Task.FromResult(options.ServicesAddress!);
+
         using var window = new GameWindow("Ember Flats Raceway", options.Size?.Width ?? 1280, options.Size?.Height ?? 720);
         if (options.Size is null)
             window.FitToScreen();
         window.SetIcon(ProgramIcon.Sprite.ToPixels(pixelsPerUnit: 2f));
 
-        var platform = new DesktopPlatform(window, options.Environment, arguments);
-        var environment = new ServiceEnvironment(platform.ShippedAssetsPath, platform.ServicesPath, platform.Time);
-        using var servers = LocalServer.Start(environment, ServiceList.Create);
-        platform.FindPage = new BrowserLinks(environment, servers.Address).FindPage;
-        using var world = new World(platform, new FilePreferenceStore(Path.Combine(platform.PersistentDataPath, "preferences.json")));
-        world.Http = new HttpClient(servers.Handler);
+        var platform = new DesktopPlatform(window, home, arguments) { FindPage = new BrowserLinks(services, address).FindPage };
+        using var world = new World(platform, new FilePreferenceStore(Path.Combine(home.DataPath, "preferences.json")));
+        world.Http = new HttpClient(server?.Handler ?? LocalServer.ConnectTo(options.ServicesAddress!));
         world.Pictures = new PictureMaker();
         using var sound = AudioDevice.Open(world.Audio);
+        using var signals = new QuitSignals(world.RequestQuit);
         GameLaunch.Start(world, options.Scene);
-        using var termination = PosixSignalRegistration.Create(
-            PosixSignal.SIGTERM,
-            signal =>
-            {
-                // The loop ends by itself, so that progress is saved.
-                signal.Cancel = true;
-                world.RequestQuit();
-            }
-        );
         using var loop = new GameLoop(window, world, options);
         loop.Run();
     }
+
+    /// <summary>Runs the online services without a window, for games that are started with their address.</summary>
+    private static void Serve(HomeFolder home, int port)
+    {
+        using var servicesLock = HomeFolder.Lock(home.ServicesPath);
+        using var quit = new ManualResetEventSlim();
+        using var signals = new QuitSignals(quit.Set);
+        using var server = LocalServer.Start(EnvironmentOf(home), ServiceList.Create, port);
+        try
+        {
+            Console.WriteLine($"Serving. Start a game with --services {server.Address.GetAwaiter().GetResult()}");
+        }
+        catch (IOException failure)
+        {
+            throw new LaunchException($"The services cannot start: {failure.Message}");
+        }
+
+        quit.Wait();
+    }
+
+    private static ServiceEnvironment EnvironmentOf(HomeFolder home) => new(home.ShippedAssetsPath, home.ServicesPath, TimeProvider.System);
 }

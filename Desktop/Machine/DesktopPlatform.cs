@@ -4,30 +4,9 @@ using Engine.Platform;
 
 namespace PDLX.Desktop.Machine;
 
-/// <summary>
-/// The player's computer. Each environment keeps its files in a folder of its own, so that trying something out never
-/// touches the player's progress.
-/// </summary>
-public sealed class DesktopPlatform : IPlatform
+/// <summary>The player's computer.</summary>
+public sealed class DesktopPlatform(IScreen screen, HomeFolder home, IReadOnlyList<string> launchArguments) : IPlatform
 {
-    private readonly IScreen screen;
-
-    /// <param name="environment">The name of the folder with the files that ship for it.</param>
-    /// <param name="home">Where the game keeps its files; null for the place that the system has for them.</param>
-    public DesktopPlatform(IScreen screen, string environment, IReadOnlyList<string> launchArguments, string? home = null)
-    {
-        this.screen = screen;
-        LaunchArguments = launchArguments;
-        ShippedAssetsPath = Path.Combine(AppContext.BaseDirectory, "Environments", environment);
-        home ??= Path.Combine(
-            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
-            "EmberFlats"
-        );
-        PersistentDataPath = Directory.CreateDirectory(Path.Combine(home, environment, "Data")).FullName;
-        ServicesPath = Directory.CreateDirectory(Path.Combine(home, environment, "Services")).FullName;
-        TemporaryCachePath = Directory.CreateDirectory(Path.Combine(home, environment, "Cache")).FullName;
-    }
-
     public string AppVersion { get; } = typeof(DesktopPlatform).Assembly.GetName().Version!.ToString(3);
 
     public string PackageId => "game.emberflats.raceway";
@@ -42,19 +21,16 @@ public sealed class DesktopPlatform : IPlatform
 
     public HardwareInfo Hardware => Computer.Hardware;
 
-    public string PersistentDataPath { get; }
+    public string PersistentDataPath => home.DataPath;
 
-    public string TemporaryCachePath { get; }
-
-    /// <summary>Where the services on this machine keep their state. The game itself does not know the place.</summary>
-    public string ServicesPath { get; }
+    public string TemporaryCachePath => home.CachePath;
 
     /// <summary>Turns the address of a page into the one where the browser finds it.</summary>
     public Func<string, string> FindPage { get; set; } = static address => address;
 
-    public string ShippedAssetsPath { get; }
+    public string ShippedAssetsPath => home.ShippedAssetsPath;
 
-    public IReadOnlyList<string> LaunchArguments { get; }
+    public IReadOnlyList<string> LaunchArguments => launchArguments;
 
     public ScreenInfo Screen => screen.Info;
 

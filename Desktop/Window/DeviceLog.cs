@@ -7,6 +7,11 @@ namespace PDLX.Desktop.Window;
 /// <summary>Brings what the window library has to complain about into the game's log.</summary>
 internal static unsafe class DeviceLog
 {
+    /// <summary>The error codes for a missing API, version and pixel format, and the library's own verdict.</summary>
+    private static readonly string[] FatalProblems = ["Error: 65542", "Error: 65543", "Error: 65545", "Failed to initialize"];
+
+    private static bool isOpeningWindow;
+
     /// <summary>The latest complaint: the reason, when a call that tells none has failed.</summary>
     public static string LastProblem { get; private set; } = "";
 
@@ -16,10 +21,28 @@ internal static unsafe class DeviceLog
         Raylib.SetTraceLogCallback(&Write);
     }
 
+    /// <summary>
+    /// Opens the window, or ends the process with a message. When the library gets no OpenGL context it logs the failure and then
+    /// crashes without returning, so its log callback is the last chance to tell the user.
+    /// </summary>
+    public static void OpenWindow(int width, int height, string title)
+    {
+        isOpeningWindow = true;
+        Raylib.InitWindow(width, height, title);
+        isOpeningWindow = false;
+    }
+
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Write(int level, sbyte* text, sbyte* arguments)
     {
-        LastProblem = Logging.GetLogMessage((nint)text, (nint)arguments);
+        var problem = Logging.GetLogMessage((nint)text, (nint)arguments);
+        if (isOpeningWindow && FatalProblems.Any(problem.Contains))
+        {
+            Console.Error.WriteLine($"The window cannot open. The game needs a graphics driver with OpenGL 3.3.\n{problem}");
+            Environment.Exit(1);
+        }
+
+        LastProblem = problem;
         EngineLog.Warning(LastProblem);
     }
 }

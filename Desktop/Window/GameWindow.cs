@@ -19,15 +19,15 @@ public sealed class GameWindow : IScreen, IDisposable
     public GameWindow(string title, int width = 1280, int height = 720)
     {
         if (!Display.IsAvailable())
-            throw new WindowException("The game needs a screen, and there is none. On a machine without one, start it with xvfb-run.");
+            throw new LaunchException("The game needs a screen, and there is none. On a machine without one, start it with xvfb-run.");
 
         DeviceLog.Connect();
 
         // Without AlwaysRunWindow a minimised window stops the whole process inside the library.
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow);
-        Raylib.InitWindow(width, height, title);
+        DeviceLog.OpenWindow(width, height, title);
         if (!Raylib.IsWindowReady())
-            throw new WindowException($"The window cannot open: {DeviceLog.LastProblem}");
+            throw new LaunchException($"The window cannot open: {DeviceLog.LastProblem}");
 
         Gpu.Connect();
         Raylib.SetExitKey(KeyboardKey.Null);
@@ -171,5 +171,3 @@ public sealed class GameWindow : IScreen, IDisposable
         };
     }
 }
-
-public sealed class WindowException(string message) : Exception(message);

@@ -12,8 +12,15 @@ public sealed class FilePreferenceStore : PreferenceStore
     public FilePreferenceStore(string path)
     {
         this.path = path;
-        if (File.Exists(path))
-            Load();
+        try
+        {
+            if (Path.Exists(path))
+                Load();
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Error($"The settings in {path} cannot be read, so the game starts with new ones: {failure.Message}");
+        }
     }
 
     public override void Delete(string key)

@@ -46,6 +46,9 @@ public sealed class LocalServer : IDisposable
     public static LocalServer StartInMemory(ServiceEnvironment environment, ServiceFactory createServices) =>
         new(environment, createServices, port: 1, new MemoryTransport());
 
+    /// <summary>A handler that sends every request to a server in another process.</summary>
+    public static HttpMessageHandler ConnectTo(Uri address) => new RedirectingHandler(Task.FromResult(address), null);
+
     /// <summary>Runs work in a transaction as a service would, for tools and tests.</summary>
     public Task<T> RunAsync<T>(Func<ServiceContext, T> work) =>
         Task.Run(async () => await (await starting).Backend.RunAsync(context => Task.FromResult(work(context))));

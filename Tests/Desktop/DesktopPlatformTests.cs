@@ -11,8 +11,8 @@ public class DesktopPlatformTests
         var home = Directory.CreateTempSubdirectory();
         try
         {
-            var live = new DesktopPlatform(new NoScreen(), "production", [], home.FullName);
-            var test = new DesktopPlatform(new NoScreen(), "test", [], home.FullName);
+            var live = new DesktopPlatform(new NoScreen(), new HomeFolder("production", home.FullName), []);
+            var test = new DesktopPlatform(new NoScreen(), new HomeFolder("test", home.FullName), []);
 
             string[] folders = [live.PersistentDataPath, live.TemporaryCachePath, test.PersistentDataPath, test.TemporaryCachePath];
             Assert.Equal(4, folders.Distinct().Count(Directory.Exists));

@@ -1,0 +1,72 @@
+using System.Diagnostics;
+using PDLX.Desktop.Machine;
+
+namespace Tests.Desktop;
+
+/// <summary>The real program, started as a user would start it.</summary>
+public sealed class ProgramTests : IDisposable
+{
+    private readonly DirectoryInfo home = Directory.CreateTempSubdirectory();
+
+    public void Dispose() => home.Delete(recursive: true);
+
+    [Theory]
+    [InlineData("--help", 0, "--environment")]
+    [InlineData("--size -5x-5", 1, "is no size")]
+    [InlineData("--environment ../../x", 1, "There is no environment")]
+    [InlineData("--services http://example.org", 1, "no address on this machine")]
+    public void A_command_line_that_starts_nothing_says_why_and_creates_nothing(string arguments, int exitCode, string answer)
+    {
+        using var program = Start(arguments);
+
+        Assert.Contains(answer, Finish(program, exitCode));
+        Assert.Empty(home.GetFileSystemInfos());
+    }
+
+    [Fact]
+    public void A_folder_that_cannot_be_used_is_named_without_a_stack_trace()
+    {
+        File.WriteAllText(Path.Combine(home.FullName, "test"), "in the way");
+        using var blocked = Start("--environment test");
+        Assert.StartsWith("The game cannot create its folder", Finish(blocked, 1));
+
+        using var taken = HomeFolder.Lock(new HomeFolder("production", home.FullName).DataPath);
+        using var second = Start("");
+        Assert.StartsWith("The game is already running", Finish(second, 1));
+    }
+
+    [Theory]
+    [InlineData("TERM")]
+    [InlineData("QUIT")]
+    public async Task The_services_run_without_a_window_until_they_are_asked_to_end(string signal)
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows has no kill command.");
+        using var program = Start("--serve 0");
+        var address = program.StandardOutput.ReadLine()!.Split(' ')[^1];
+
+        using var http = new HttpClient();
+        using var answer = await http.GetAsync(address);
+        Process.Start("sh", ["-c", $"kill -{signal} {program.Id}"]).Dispose();
+
+        Assert.True(answer.Headers.Contains("qvd-server-timestamp"));
+        Finish(program, 0);
+    }
+
+    private static string Finish(Process program, int exitCode)
+    {
+        if (!program.WaitForExit(TimeSpan.FromMinutes(1)))
+            program.Kill();
+        var output = program.StandardOutput.ReadToEnd() + program.StandardError.ReadToEnd();
+        Assert.True(exitCode == program.ExitCode, $"It ended with {program.ExitCode}: {output}");
+        return output;
+    }
+
+    private Process Start(string arguments) =>
+        Process.Start(
+            new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "EmberFlats"), $"--home \"{home.FullName}\" {arguments}")
+            {
+                RedirectStandardOutput = true,
+                RedirectStandardError = true,
+            }
+        )!;
+}
