@@ -1,5 +1,6 @@
 using Lattix.Startup;
 using Lattix.Util.Net.Services;
+using PDLX.Server.Identity;
 
 namespace PDLX.Server;
 
@@ -18,6 +19,8 @@ public sealed class ServiceEnvironment(string settingsFolder, string dataFolder,
     public string DataFolder => dataFolder;
 
     public TimeProvider Time => time;
+
+    public Mailbox Mailbox { get; } = new(Path.Combine(dataFolder, "Mail"));
 
     public T ReadSettings<T>(string section) => DeploymentSettings.Read<T>(settingsFolder, section);
 

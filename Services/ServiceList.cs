@@ -4,6 +4,9 @@ using Lattix.Util.Net;
 using PDLX.Server.Configuration;
 using PDLX.Server.Identity;
 using PDLX.Server.Multiplayer;
+using PDLX.Server.Links;
+using PDLX.Server.Players;
+using PDLX.Server.Rewards;
 using PDLX.Server.Store;
 using PDLX.Server.Support;
 using PDLX.Server.Website;
@@ -21,7 +24,13 @@ public static class ServiceList
         yield return new ConnectionTestService(environment.ReadSettings<ReachabilitySettings>(ReachabilitySettings.Section));
         yield return new RemoteConfigService(environment.ReadSettings<RemoteConfigSettings>(RemoteConfigSettings.Section));
 
+        yield return new IdentityService();
         yield return new InstallationService();
+        yield return new PlayerIDService();
+        yield return new UpdateService();
+        yield return new PushRegistrationService();
+        yield return new RewardsService();
+        yield return new LinkService();
 
         yield return new AsyncMultiplayerService();
 

@@ -1,6 +1,7 @@
 using Engine.Injection;
 using Lattix.Saving;
 using Lattix.Startup;
+using Lattix.Util.Net.Services.Update;
 using PDLX.Gameplay;
 using PDLX.Menu;
 using PDLX.SaveData;
@@ -18,6 +19,8 @@ public sealed class AppInstaller : LattixInstaller
     {
         base.Install(container);
         SaveServices.Add(container);
+        container.AddShared<LumiskUpdateManagerSource>();
+        container.AddForward<IUpdateManagerSource, LumiskUpdateManagerSource>();
         container.AddShared<AppStateMachine>();
         FlowServices.Add(container);
         MenuServices.Add(container);

@@ -43,6 +43,10 @@ public sealed class InitializationScript : Component
 
     [InjectedProperty]
     [NotSerialized]
+    public IEnumerable<IVornickIDFetcherModule> IDFetchers { get; set; } = null!;
+
+    [InjectedProperty]
+    [NotSerialized]
     public Lazy<IAnalytics> Analytics { get; set; } = null!;
 
     /// <summary>Only the first call in a process does anything. A step that fails ends the start.</summary>
@@ -144,6 +148,8 @@ public sealed class InitializationScript : Component
 
         World.Content.Downloads.Cache.RemoveUnused(CacheExpirationTime);
         VornickIDsDataSource.Initialize();
+        foreach (var fetcher in IDFetchers)
+            fetcher.Initialize();
         AnalyticsManager.AnalyticsInstance = Analytics.Value;
         SubmitAnalyticsData();
     }

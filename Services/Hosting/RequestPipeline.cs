@@ -2,6 +2,7 @@ using System.Globalization;
 using System.IO.Compression;
 using System.Net;
 using System.Net.Http.Headers;
+using Lattix.Util.Net.WebSocket;
 using Microsoft.AspNetCore.WebUtilities;
 
 namespace PDLX.Server.Hosting;
@@ -33,7 +34,7 @@ internal sealed class RequestPipeline(Backend backend)
         }
 
         app.MapGet("/", http => SocketSession.AcceptAsync(backend, http, app.Lifetime.ApplicationStopping))
-            .RequireHost($"*.{backend.Environment.GetHost("websocket")}");
+            .RequireHost($"*.{backend.Environment.GetHost(LumiskHandshake.ServiceID)}");
 
         void Map(ServiceRoute route, string pattern, string host) =>
             app.MapMethods(pattern, [route.Method], http => AnswerAsync(route, http)).RequireHost(host);

@@ -23,6 +23,8 @@ internal sealed class SocketSession(Backend backend, FrameChannel channel, IHead
     {
         if (!http.WebSockets.IsWebSocketRequest)
             throw RefusalException.Invalid("This address takes only WebSocket connections.");
+        if (!HandshakeSignature.IsValid(backend.Environment, http.Request.Headers))
+            throw RefusalException.Forbidden("The handshake is not signed by the game.");
 
         using var socket = await http.WebSockets.AcceptWebSocketAsync();
         await new SocketSession(backend, new FrameChannel(socket), http.Request.Headers).RunAsync(stopping);
@@ -53,8 +55,8 @@ internal sealed class SocketSession(Backend backend, FrameChannel channel, IHead
             await (
                 action switch
                 {
-                    "authenticate" => AuthenticateAsync(content.Token),
-                    "sendMessage" => RouteAsync(content),
+                    LumiskWebSocket.AuthenticateAction => AuthenticateAsync(content.Token),
+                    LumiskWebSocket.SendMessageAction => RouteAsync(content),
                     _ => throw RefusalException.Invalid($"The action '{action}' is unknown."),
                 }
             );
@@ -66,7 +68,10 @@ internal sealed class SocketSession(Backend backend, FrameChannel channel, IHead
 
             // The game authenticates only once on a connection, so it needs a new one to try again.
             if (refusal.ErrorCode == LumiskErrorCodes.AuthenticationFailed && Player is null)
+            {
+                Send(Envelope.ToFrame(Envelope.Reconnect("authentication failed")));
                 Close();
+            }
         }
     }
 

@@ -168,6 +168,7 @@ public sealed class LocalServerTests : IDisposable
         await socket.SendAsync("authenticate", new { token = "forged" });
 
         Assert.Equal(23, (int)(await socket.ReceiveAsync())!["content"]!["errorCode"]!);
+        Assert.Equal("reconnect", (string)(await socket.ReceiveAsync())!["action"]!);
         Assert.Null(await socket.ReceiveAsync());
     }
 

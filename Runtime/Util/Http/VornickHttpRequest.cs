@@ -7,6 +7,7 @@ namespace Lattix.Util.Http;
 public abstract class VornickHttpRequest
 {
     private readonly List<string> parameters = [];
+    private readonly HashSet<string> privateParameters = [];
 
     public abstract string Method { get; }
 
@@ -30,6 +31,17 @@ public abstract class VornickHttpRequest
     public void AddParameter(string name, long value) => AddParameter(name, value.ToString(CultureInfo.InvariantCulture));
 
     public void AddParameter(string name, float value) => AddParameter(name, value.ToString(CultureInfo.InvariantCulture));
+
+    /// <summary>Adds personal data: the value is escaped, and <see cref="Mask"/> keeps it out of logs.</summary>
+    public void AddPrivateParameter(string name, string value)
+    {
+        AddParameter(name, Uri.EscapeDataString(value));
+        privateParameters.Add(parameters[^1]);
+    }
+
+    /// <summary>Hides the values of the private parameters in a text that quotes this request's address.</summary>
+    public string Mask(string text) =>
+        privateParameters.Aggregate(text, static (masked, parameter) => masked.Replace(parameter, $"{parameter.Split('=')[0]}=***"));
 
     /// <summary>In ascending order, as the services expect them in a signature.</summary>
     public string GetParametersString() => string.Join('&', parameters.Order(StringComparer.InvariantCulture));

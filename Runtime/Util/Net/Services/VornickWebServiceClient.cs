@@ -197,7 +197,7 @@ public sealed class VornickWebServiceClient(
         where T : class, new()
     {
         var requestID = nextRequestID++;
-        var address = request.GetRequestURL();
+        var address = request.Mask(request.GetRequestURL());
         IssueManager.LogIssue(IssueType.WebRequests, $"Sending {request.Method} request with ID {requestID}:\nURL:{address}");
         var start = TimeManager.GetElapsedRealtime();
         var response = await httpClient.SendAsync(request, CreateAuthMethod(token), timeout: timeout ?? DefaultTimeout);
@@ -215,7 +215,7 @@ public sealed class VornickWebServiceClient(
         if (response.HttpStatusCode >= HttpStatusCode.InternalServerError)
         {
             Log.E(
-                $"Vornick server returned status {response.HttpStatusCode} for {request.Method} to {request.GetRequestURL()}. Response body: {response.GetText()}",
+                $"Vornick server returned status {response.HttpStatusCode} for {request.Method} to {request.Mask(request.GetRequestURL())}. Response body: {response.GetText()}",
                 logAsSevereFailure: true
             );
         }
@@ -228,7 +228,7 @@ public sealed class VornickWebServiceClient(
             );
             IssueManager.LogIssue(
                 IssueType.WebRequests,
-                $"Server reported Bad Request for {request.Method} request to {request.GetRequestURL()} with ID {requestID}."
+                $"Server reported Bad Request for {request.Method} request to {request.Mask(request.GetRequestURL())} with ID {requestID}."
             );
         }
     }

@@ -8,6 +8,7 @@ public static class AuthErrorCodes
     public const int None = 0;
     public const int Failure = 1;
     public const int InvalidCredential = 4;
+    public const int UserDisabled = 5;
     public const int EmailAlreadyInUse = 8;
     public const int RequiresRecentLogin = 9;
     public const int CredentialAlreadyInUse = 10;

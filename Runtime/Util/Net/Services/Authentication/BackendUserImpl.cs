@@ -1,0 +1,120 @@
+using static Lattix.Util.Net.Services.Authentication.IdentityProtocol;
+
+namespace Lattix.Util.Net.Services.Authentication;
+
+/// <summary>One device's session of a user. Every answer of the service updates the user's details and ID token.</summary>
+internal sealed class BackendUserImpl(BackendAuthImpl auth, IdentityClient client, KeptSignIn signIn) : IBackendUser
+{
+    private static readonly TimeSpan RenewalMargin = TimeSpan.FromMinutes(5);
+
+    private string? idToken;
+    private DateTimeOffset renewAt;
+
+    public BackendUserImpl(BackendAuthImpl auth, IdentityClient client, Session session)
+        : this(auth, client, new KeptSignIn(session.RefreshToken, session.Account)) => Apply(session);
+
+    public KeptSignIn SignIn { get; private set; } = signIn;
+
+    public string UserId => SignIn.Account.UserId;
+
+    public string ProviderId => BackendProviderIds.Own;
+
+    public string? DisplayName => SignIn.Account.DisplayName;
+
+    public string? Email => SignIn.Account.Email;
+
+    public bool IsEmailVerified => SignIn.Account.IsEmailVerified;
+
+    public bool IsAnonymous => SignIn.Account.Providers.Count == 0;
+
+    public BackendUserMetadata Metadata => SignIn.Account.Metadata;
+
+    public IReadOnlyList<BackendProviderData> ProviderData =>
+        [.. SignIn.Account.Providers.Select(static id => new BackendProviderData(id))];
+
+    private string RefreshToken => SignIn.RefreshToken;
+
+    public async Task<string> TokenAsync(bool forceRefresh)
+    {
+        if (forceRefresh || idToken is null || World.Time.GetUtcNow() >= renewAt)
+            await ReloadAsync();
+        return idToken!;
+    }
+
+    public async Task<IBackendUser> LinkWithCredentialAsync(ICredential credential)
+    {
+        try
+        {
+            return await UpdateAsync(Link, new Call { RefreshToken = RefreshToken, Credential = (BackendCredential)credential });
+        }
+        catch (BackendAuthException failure)
+        {
+            var opensOtherAccount = failure.ErrorCode == AuthErrorCodes.CredentialAlreadyInUse;
+            throw new BackendAccountLinkException(failure.ErrorCode, failure.Message, opensOtherAccount ? credential : null);
+        }
+    }
+
+    public Task<IBackendUser> UnlinkAsync(string providerId) =>
+        UpdateAsync(Unlink, new Call { RefreshToken = RefreshToken, ProviderId = providerId });
+
+    public Task ReauthenticateAsync(ICredential credential) =>
+        UpdateAsync(Reauthenticate, new Call { RefreshToken = RefreshToken, Credential = (BackendCredential)credential });
+
+    public Task UpdateUserProfileAsync(BackendUserProfile profile) =>
+        UpdateAsync(UpdateProfile, new Call { RefreshToken = RefreshToken, DisplayName = profile.DisplayName });
+
+    public Task UpdatePasswordAsync(string password) =>
+        UpdateAsync(UpdatePassword, new Call { RefreshToken = RefreshToken, Password = password });
+
+    public Task SendEmailVerificationAsync() => PostAsync<object>(SendEmailVerification, new Call { RefreshToken = RefreshToken });
+
+    public Task ReloadAsync() => UpdateAsync(Refresh, new Call { RefreshToken = RefreshToken });
+
+    public async Task DeleteAsync()
+    {
+        await PostAsync<object>(Delete, new Call { RefreshToken = RefreshToken });
+        auth.OnSessionEnded(this);
+    }
+
+    /// <summary>Asks the service to forget this device's sign-in. The device has forgotten it already, so a failure changes nothing.</summary>
+    public async Task EndSessionAsync()
+    {
+        try
+        {
+            await client.PostAsync<object>(SignOut, new Call { RefreshToken = RefreshToken });
+        }
+        catch (BackendAuthException failure)
+        {
+            Log.D($"The service did not hear of the sign-out: {failure.Message}");
+        }
+    }
+
+    public override string ToString() => UserId;
+
+    private async Task<IBackendUser> UpdateAsync(string endpoint, Call call)
+    {
+        Apply(await PostAsync<Session>(endpoint, call));
+        auth.OnUserUpdated(this);
+        return this;
+    }
+
+    private async Task<T> PostAsync<T>(string endpoint, Call call)
+    {
+        try
+        {
+            return await client.PostAsync<T>(endpoint, call);
+        }
+        catch (BackendAuthException failure) when (failure.ErrorCode == AuthErrorCodes.UserTokenExpired)
+        {
+            auth.OnSessionEnded(this);
+            throw;
+        }
+    }
+
+    private void Apply(Session session)
+    {
+        SignIn = new KeptSignIn(session.RefreshToken, session.Account);
+        idToken = session.IdToken;
+        renewAt = World.Time.GetUtcNow().AddSeconds(session.ExpiresInSeconds) - RenewalMargin;
+    }
+}
