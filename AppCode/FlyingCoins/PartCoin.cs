@@ -1,6 +1,6 @@
 using Engine.UI.Graphics;
-using PDLX.Menu.Garage;
 using PDLX.Menu.Garage.Model;
+using PDLX.Menu.Garage.Parts;
 
 namespace PDLX.FlyingCoins;
 

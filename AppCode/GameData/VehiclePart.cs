@@ -6,8 +6,8 @@ using Lattix.Saving;
 using Lattix.Util.VKS;
 using PDLX.FlyingCoins;
 using PDLX.Menu;
-using PDLX.Menu.Garage;
 using PDLX.Menu.Garage.Model;
+using PDLX.Menu.Garage.Parts;
 
 namespace PDLX.GameData;
 

@@ -6,6 +6,8 @@ using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Kit.Motion;
 using PDLX.Menu.Dialogs;
+using PDLX.Menu.Garage;
+using PDLX.Menu.Garage.Stage;
 using PDLX.Menu.Home;
 using PDLX.Menu.Navigation;
 
@@ -17,7 +19,7 @@ namespace PDLX.Menu;
 /// </summary>
 public static class MainMenuTemplate
 {
-    public static MenuWorld AddTo(Scene scene)
+    public static MenuWorld AddTo(Scene scene, GarageStage stage)
     {
         var menu = scene.CreateUi("Menu");
         menu.AddComponent<Canvas>();
@@ -32,8 +34,8 @@ public static class MainMenuTemplate
 
         // One page a line.
         AddPlaceholder(AddPage(MainMenuPages.Store, transitions.BeginTransitionToStorePage), "Shop");
-        AddPlaceholder(AddPage(MainMenuPages.Garage, transitions.BeginTransitionToGaragePage), "Garage");
-        HomePageTemplate.Add(AddPage(MainMenuPages.Home, transitions.BeginTransitionToHomePage), worldCover);
+        GarageTemplate.Add(AddPage(MainMenuPages.Garage, transitions.BeginTransitionToGaragePage), stage).PlayFor(transitions);
+        HomePageTemplate.Add(AddPage(MainMenuPages.Home, transitions.BeginTransitionToHomePage), worldCover, stage.Displayer);
         AddPlaceholder(AddPage(MainMenuPages.Teams, transitions.BeginTransitionToTeamsPage), "Teams");
         AddPlaceholder(AddPage(MainMenuPages.Tournaments, transitions.BeginTransitionToTournamentsPage), "Tournaments");
 

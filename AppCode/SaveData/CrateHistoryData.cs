@@ -1,5 +1,4 @@
 using Lattix.Saving.Serialization;
-using Lattix.Util.Time;
 using PDLX.Crates;
 
 namespace PDLX.SaveData;
@@ -35,7 +34,7 @@ public sealed class CrateHistoryData : ReflectionSerializable
             {
                 CrateID = crate.ID,
                 Summary = summary,
-                Timestamp = GameTime.Now,
+                Timestamp = World.Time.GetLocalNow().DateTime,
             }
         );
         CleanEntries();

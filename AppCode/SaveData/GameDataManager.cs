@@ -1,5 +1,6 @@
 using Lattix.Saving;
 using Lattix.Util.Time;
+using PDLX.Analytics;
 using PDLX.GameData;
 using PDLX.Menu.Garage.Model;
 
@@ -45,6 +46,7 @@ public sealed class GameDataManager
                 () => GetAllOwnedParts().Count(owned => owned.Part.Rarity?.DisplayName == rarity)
             );
         GarageFunctions.AddSaveGameFunctions();
+        AnalyticsStoryEvents.SetStoriesReadPct(gameData.ReadCarStories.Count, gameData.OwnedVehicles.Count);
     }
 
     [SuppressMessage("Performance", "CA1822", Justification = "The counterpart of BecomeCurrentGame.")]

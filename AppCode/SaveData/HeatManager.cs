@@ -1,5 +1,7 @@
 using Lattix.Util.Time;
 using PDLX.GameData;
+using PDLX.Menu.Garage.Model;
+using PDLX.RaceEvents;
 using PDLX.Services;
 
 namespace PDLX.SaveData;
@@ -12,6 +14,8 @@ public sealed class HeatManager
     private readonly ITimeSource time;
     private readonly ScheduledAction.Builder scheduler;
     private readonly RaceControlService race;
+    private readonly Lazy<RaceResultsManager> results;
+    private readonly Lazy<GarageController> garage;
     private ScheduledAction? decayCheck;
 
     public HeatManager(
@@ -20,7 +24,9 @@ public sealed class HeatManager
         ITimeSource time,
         ScheduledAction.Builder scheduler,
         EvaluatorVariablesFactory variables,
-        RaceControlService race
+        RaceControlService race,
+        Lazy<RaceResultsManager> results,
+        Lazy<GarageController> garage
     )
     {
         player = gameData.Player;
@@ -28,6 +34,8 @@ public sealed class HeatManager
         this.time = time;
         this.scheduler = scheduler;
         this.race = race;
+        this.results = results;
+        this.garage = garage;
         variables.Template.SetVariable("CurrentHeat", () => CurrentHeat);
     }
 
@@ -48,12 +56,16 @@ public sealed class HeatManager
     {
         CheckHeatDecay();
         race.CountdownStarted += RefreshHeatExpiration;
+        results.Value.PlayerWonRace += OnPlayerWonRace;
+        results.Value.PlayerLostRace += OnPlayerLostRace;
     }
 
     public void ResignCurrentGame()
     {
         CancelDecayCheck();
         race.CountdownStarted -= RefreshHeatExpiration;
+        results.Value.PlayerWonRace -= OnPlayerWonRace;
+        results.Value.PlayerLostRace -= OnPlayerLostRace;
     }
 
     public void IncrementHeat(int amount)
@@ -102,6 +114,22 @@ public sealed class HeatManager
         ScheduleDecayCheck();
         HeatChanged?.Invoke(CurrentHeat);
         HeatLost?.Invoke();
+    }
+
+    private void OnPlayerWonRace(int raceNumber, int raceCount) => RefreshHeatExpiration();
+
+    private void OnPlayerLostRace(RaceEventPoolSaveData.RaceResult result)
+    {
+        if (CurrentHeat < 1)
+        {
+            ResetHeat();
+            return;
+        }
+
+        var retained = configuration.HeatValueAfterLoss.GetValue<int>(garage.Value.StatsContext);
+        RefreshHeatExpiration();
+        if (retained < CurrentHeat)
+            LowerHeatTo(retained);
     }
 
     private void LowerHeatTo(int heat)

@@ -1,7 +1,9 @@
 using Lattix.Util.Collections;
 using Lattix.Util.Maths;
 using Lattix.Util.Net.Services;
+using PDLX.Analytics;
 using PDLX.GameData;
+using PDLX.RaceEvents;
 
 namespace PDLX.SaveData;
 
@@ -12,12 +14,20 @@ public sealed class PlayerManager : IPlayerManager
 
     private readonly GameData gameData;
     private readonly IAuthService auth;
+    private readonly Lazy<RaceEventPoolSaveDataManager> eventPool;
     private readonly AppConfiguration configuration;
 
-    public PlayerManager(GameData gameData, EvaluatorVariablesFactory variables, IAuthService auth, AppConfiguration configuration)
+    public PlayerManager(
+        GameData gameData,
+        EvaluatorVariablesFactory variables,
+        IAuthService auth,
+        Lazy<RaceEventPoolSaveDataManager> eventPool,
+        AppConfiguration configuration
+    )
     {
         this.gameData = gameData;
         this.auth = auth;
+        this.eventPool = eventPool;
         this.configuration = configuration;
         variables.Template.SetVariable("PlayerLevel", () => Level);
     }
@@ -74,6 +84,8 @@ public sealed class PlayerManager : IPlayerManager
 
     public void BecomeCurrentGame()
     {
+        UnlockDefaultEvents();
+        AnalyticsPlayerProgressionEvents.SetPlayerLevel(Level);
         if (string.IsNullOrEmpty(AvatarSelection.AvatarId))
             SetAvatar(configuration.TeamsConfig.DefaultOwnedAvatars.RandomElement()!.ID);
         if (string.IsNullOrEmpty(AvatarSelection.BannerId))
@@ -91,6 +103,8 @@ public sealed class PlayerManager : IPlayerManager
     public void LevelUp()
     {
         var previous = Player.Level++;
+        UnlockDefaultEvents();
+        AnalyticsPlayerProgressionEvents.PlayerLevelUp(previous, Level);
         LevelIncreased?.Invoke(previous, previous + 1);
         LevelChanged?.Invoke(previous, previous + 1);
     }
@@ -99,8 +113,12 @@ public sealed class PlayerManager : IPlayerManager
     public void LevelDown()
     {
         var previous = Player.Level--;
+        UnlockDefaultEvents();
         LevelChanged?.Invoke(previous, Level);
     }
+
+    /// <summary>Unlocks the race events up to the current level and locks those above it.</summary>
+    public void UnlockDefaultEvents() => eventPool.Value.UnlockEventsByLevel(Level);
 
     public void SetAvatar(string avatarId)
     {

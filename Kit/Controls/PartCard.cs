@@ -46,7 +46,7 @@ public static class PartCardTemplate
     private const float PictureShare = 0.7f;
     private const float MarkerSize = 26f;
 
-    public static PartCard AddPartCard(this SceneObject place, string title, int level, Sprite picture, Color rarity)
+    public static PartCard AddPartCard(this SceneObject place, string title, int level, Sprite? picture, Color rarity)
     {
         var card = place.AddCard(rarity);
         place.Name = title;

@@ -8,6 +8,11 @@ public enum EngineTop
 {
     Scoop,
     AirCleaner,
+    TwinCarburettors,
+    Trumpets,
+    Turbo,
+    TwinTurbos,
+    Butterflies,
 }
 
 /// <summary>A big V engine seen from the front.</summary>
@@ -15,6 +20,8 @@ public enum EngineTop
 public sealed class EngineSprite(string name, Color color, EngineTop top) : SkiaSprite(name, new Vector2(150f, 142f))
 {
     private const float Middle = 75f;
+
+    private bool HasBlower => top is EngineTop.Scoop or EngineTop.Butterflies;
 
     public override void Paint(SKCanvas canvas)
     {
@@ -25,10 +32,7 @@ public sealed class EngineSprite(string name, Color color, EngineTop top) : Skia
         PaintSide(brush);
         canvas.Restore();
 
-        if (top == EngineTop.Scoop)
-            PaintBlower(brush);
-        else
-            PaintAirCleaner(brush);
+        PaintTop(brush);
         PaintBlock(brush);
         PaintPulleys(brush);
     }
@@ -50,10 +54,58 @@ public sealed class EngineSprite(string name, Color color, EngineTop top) : Skia
         brush.Line("M26 71 C10 71 5 80 5 94 V115", 9.5f, Metal.Chrome);
     }
 
-    private void PaintBlower(Brush brush)
+    private void PaintTop(Brush brush)
     {
-        brush.Fill("M44 1 H106 L100.500 20.500 H49.500z", Metal.Lacquer(color));
-        brush.Fill("M50 5.500 H100 L98 11 H52z", Metal.Gap);
+        if (HasBlower)
+            PaintBlower(brush);
+        else
+            brush.Fill("M48 42 H102 L88 72 H62z", Metal.Casting);
+
+        switch (top)
+        {
+            case EngineTop.Scoop:
+                brush.Fill("M44 1 H106 L100.500 20.500 H49.500z", Metal.Lacquer(color));
+                brush.Fill("M50 5.500 H100 L98 11 H52z", Metal.Gap);
+                break;
+            case EngineTop.Butterflies:
+                brush.Box(38f, 0f, 74f, 25f, Metal.Chrome, 12f);
+                for (var x = 52f; x < 100f; x += 23f)
+                {
+                    brush.Circle(x, 12.5f, 10f, Metal.Lacquer(color));
+                    brush.Box(x - 10f, 11.5f, 20f, 2f, Metal.Gap);
+                }
+
+                break;
+            case EngineTop.AirCleaner:
+                PaintAirCleaner(brush);
+                break;
+            case EngineTop.TwinCarburettors:
+                foreach (var x in (float[])[59f, 91f])
+                {
+                    brush.Box(x - 8f, 24f, 16f, 20f, Metal.Chrome);
+                    brush.Box(x - 14f, 12f, 28f, 14f, Metal.Lacquer(color), 5f);
+                    brush.Box(x - 14f, 20f, 28f, 2f, Metal.Shade);
+                }
+
+                break;
+            case EngineTop.Trumpets:
+                for (var x = 51f; x < 100f; x += 16f)
+                    IntakePictures.PaintTrumpet(brush, x, 4f, 44f, Metal.Chrome);
+                brush.Box(44f, 40f, 62f, 8f, Metal.Lacquer(color), 2f);
+                break;
+            case EngineTop.Turbo:
+                brush.Box(Middle, 1f, 38f, 14f, Metal.Chrome, 2f);
+                IntakePictures.PaintCompressor(brush, Middle, 28f, 27f, color);
+                break;
+            case EngineTop.TwinTurbos:
+                IntakePictures.PaintCompressor(brush, 54f, 24f, 21f, color);
+                IntakePictures.PaintCompressor(brush, 96f, 24f, 21f, color);
+                break;
+        }
+    }
+
+    private static void PaintBlower(Brush brush)
+    {
         brush.Box(46f, 22f, 58f, 34f, Metal.Chrome, 4f);
         for (var y = 29f; y < 54f; y += 6f)
             brush.Box(46f, y, 58f, 1.8f, Metal.Shade);
@@ -78,9 +130,9 @@ public sealed class EngineSprite(string name, Color color, EngineTop top) : Skia
 
     private void PaintPulleys(Brush brush)
     {
-        var highest = top == EngineTop.Scoop ? 40.5f : 80f;
+        var highest = HasBlower ? 40.5f : 80f;
         brush.Line($"M{Middle - 12f} {highest} L{Middle - 14.5f} 118 M{Middle + 12f} {highest} L{Middle + 14.5f} 118", 4f, Metal.Gap);
-        if (top == EngineTop.Scoop)
+        if (HasBlower)
             PaintPulley(brush, highest, 11.5f);
         PaintPulley(brush, 80f, 9.5f);
         PaintPulley(brush, 118f, 14.5f);

@@ -71,8 +71,8 @@ public static class DialogTemplates
             {
                 MessageTextbox = message,
                 TitleTextbox = frame.Title,
-                Button = AddButton(ButtonStyle.Default),
-                TaggedButtons = [new("<green>", AddButton(ButtonStyle.Confirm))],
+                Button = AddButtonTemplate(frame, ButtonStyle.Default),
+                TaggedButtons = [new("<green>", AddButtonTemplate(frame, ButtonStyle.Confirm))],
                 CancelButton = AsTemplate(frame.CloseButton),
                 DarkBackground = frame.Background,
                 Animator = frame.Animator,
@@ -80,12 +80,13 @@ public static class DialogTemplates
         );
 
         return page;
-
-        // Two fill the row, three share it.
-        Button AddButton(ButtonStyle style) => AsTemplate(frame.Buttons.Cell(ButtonWidth, ButtonHeight).AddButton("", style));
     }
 
-    private static Button AsTemplate(GameButton button)
+    /// <summary>Two fill the row, three share it.</summary>
+    internal static Button AddButtonTemplate(DialogFrame frame, ButtonStyle style) =>
+        AsTemplate(frame.Buttons.Cell(ButtonWidth, ButtonHeight).AddButton("", style));
+
+    internal static Button AsTemplate(GameButton button)
     {
         button.SceneObject.IsActive = false;
         return button.Button;

@@ -1,6 +1,7 @@
 using Engine.Injection;
 using PDLX.Menu.Garage.Crew;
 using PDLX.Menu.Garage.Model;
+using PDLX.Menu.Garage.PartList;
 using PDLX.Menu.Garage.Sponsorships;
 
 namespace PDLX.Menu.Garage;
@@ -22,5 +23,7 @@ internal static class GarageServices
         container.AddShared<CrewManagementController>();
         container.AddShared<SponsorshipModel>();
         container.AddShared<SponsorshipController>();
+        container.AddShared<PartListSource>();
+        container.AddShared<GaragePageNavigationController>();
     }
 }

@@ -7,6 +7,7 @@ using Lattix.Util.Diagnostics;
 using PDLX.GameData;
 using PDLX.Ladder;
 using PDLX.Menu.Garage.Model;
+using PDLX.Menu.Garage.Stage;
 using PDLX.Menu.Navigation;
 using PDLX.Services;
 
@@ -23,6 +24,8 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
 
     /// <summary>Hides the 3D world until it has loaded.</summary>
     public required Image WorldLoadingCover { get; set; }
+
+    public required GarageVehicleDisplayer VehicleDisplayer { get; init; }
 
     public required Button ProfileButton { get; set; }
 
@@ -97,6 +100,7 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
     private void EnqueueSteps()
     {
         steps.EnqueueTask(MemoryWarning.ShowIfNecessaryAsync);
+        steps.EnqueueAction(VehicleDisplayer.StartLoadInitialVehicle);
         steps.EnqueueAsyncOperation(() => backgroundLoad = World.Scenes.LoadAsync(MenuWorld.BackgroundScene, SceneLoadMode.Additive));
         steps.EnqueueAction(() => WorldLoadingCover.AddAction(WorldLoadingCover.SceneObject.FadeOut(CoverFadeSeconds)));
     }

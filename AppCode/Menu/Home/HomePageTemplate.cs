@@ -5,6 +5,7 @@ using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Kit.Motion;
 using PDLX.Kit.Sounds;
+using PDLX.Menu.Garage.Stage;
 using PDLX.Menu.Profile;
 
 namespace PDLX.Menu.Home;
@@ -12,7 +13,7 @@ namespace PDLX.Menu.Home;
 /// <summary>The home page. Its widgets keep to the edges, so that the car and the strip stay free.</summary>
 internal static class HomePageTemplate
 {
-    public static void Add(SceneObject page, Image worldLoadingCover)
+    public static void Add(SceneObject page, Image worldLoadingCover, GarageVehicleDisplayer vehicleDisplayer)
     {
         page.At(Edge.Top, 0f, 0f, 1f, .2f)
             .AddComponent(
@@ -22,6 +23,7 @@ internal static class HomePageTemplate
             new HomePage
             {
                 WorldLoadingCover = worldLoadingCover,
+                VehicleDisplayer = vehicleDisplayer,
                 ProfileButton = AddProfileButton(page, "Profile"),
                 NoProfileButton = AddProfileButton(page, "No profile"),
             }

@@ -1,11 +1,24 @@
 using PDLX.Menu;
+using PDLX.Menu.Garage;
 
 namespace PDLX.StateMachine.GaragePage;
 
 /// <summary>The view in which the active crew is chosen.</summary>
-public sealed class ManageCrewState : BaseState, IPageChildState
+public sealed class ManageCrewState(GaragePageNavigationController navigation) : BaseState, IPageChildState
 {
     public Type ExitToParentState => typeof(TransitionToMainGarageState);
+
+    public override void Enter()
+    {
+        base.Enter();
+        navigation.DismissManageCrewClicked += Dismiss;
+    }
+
+    public override void Exit()
+    {
+        base.Exit();
+        navigation.DismissManageCrewClicked -= Dismiss;
+    }
 
     public override IFocusable.BackPressedResult BackButtonPressed()
     {

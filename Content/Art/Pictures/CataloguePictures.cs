@@ -1,6 +1,7 @@
 using Engine.Assets;
 using Engine.Drawing;
 using PDLX.Kit;
+using PDLX.Kit.Controls;
 using PDLX.Kit.Pictures;
 
 namespace PDLX.Content.Art.Pictures;
@@ -8,39 +9,83 @@ namespace PDLX.Content.Art.Pictures;
 /// <summary>The pictures of catalogue items by their addresses, a line each.</summary>
 internal static class CataloguePictures
 {
+    private static readonly string[] RarityNames = ["Common", "Rare", "Epic", "Legendary", "Mythical"];
+
     private static readonly (string Address, Func<string, Sprite> Paint)[] All =
     [
         ("Parts/OldReliable", static name => new EngineSprite(name, Hex(0xB9B1BC), EngineTop.AirCleaner)),
-        ("Parts/TinWhistle", static name => new EngineSprite(name, Hex(0x3D8BE0), EngineTop.Scoop)),
-        ("Parts/SundaySix", static name => new EngineSprite(name, Hex(0xD83A4A), EngineTop.AirCleaner)),
-        ("Parts/TwinLantern", static name => new EngineSprite(name, Hex(0xE8B02E), EngineTop.Scoop)),
+        ("Parts/TinWhistle", static name => new EngineSprite(name, Hex(0x3D8BE0), EngineTop.Trumpets)),
+        ("Parts/SundaySix", static name => new EngineSprite(name, Hex(0xD83A4A), EngineTop.TwinCarburettors)),
+        ("Parts/TwinLantern", static name => new EngineSprite(name, Hex(0xE8B02E), EngineTop.TwinTurbos)),
         ("Parts/MudlarkV8", static name => new EngineSprite(name, Hex(0x2FA86E), EngineTop.Scoop)),
-        ("Parts/PorchLight", static name => new EngineSprite(name, Hex(0xE9E3DD), EngineTop.AirCleaner)),
+        ("Parts/PorchLight", static name => new EngineSprite(name, Hex(0xE9E3DD), EngineTop.Turbo)),
         ("Parts/Ironhorn70", static name => new EngineSprite(name, Hex(0xF4621E), EngineTop.Scoop)),
-        ("Parts/GravelChoir", static name => new EngineSprite(name, Hex(0x6C82E8), EngineTop.AirCleaner)),
-        ("Parts/CoalheartNine", static name => new EngineSprite(name, Hex(0x3A3340), EngineTop.Scoop)),
-        ("Parts/LongThunder", static name => new EngineSprite(name, Hex(0xB03AE0), EngineTop.Scoop)),
-        ("Parts/PaperLung", static name => new IntakeSprite(name, Hex(0xB9B1BC), 1)),
+        ("Parts/GravelChoir", static name => new EngineSprite(name, Hex(0x6C82E8), EngineTop.Trumpets)),
+        ("Parts/CoalheartNine", static name => new EngineSprite(name, Hex(0xC8202C), EngineTop.Butterflies)),
+        ("Parts/LongThunder", static name => new EngineSprite(name, Hex(0xB03AE0), EngineTop.Butterflies)),
+        ("Parts/PaperLung", static name => IntakePictures.ConeFilter(name, Hex(0xB9B1BC))),
         ("Parts/DeepBreath", static name => new IntakeSprite(name, Hex(0xE23A52), 2)),
         ("Parts/TripleHat", static name => new IntakeSprite(name, Hex(0x4396F0), 3)),
-        ("Parts/BarnDoor", static name => new IntakeSprite(name, Hex(0x8A5A34), 2)),
-        ("Parts/VelvetHammer", static name => new IntakeSprite(name, Hex(0x8E3ACB), 3)),
-        ("Parts/GaleOrgan", static name => new IntakeSprite(name, Hex(0xFFB21A), 4)),
-        ("Parts/SkyThief", static name => new IntakeSprite(name, Hex(0x18C0B0), 4)),
+        ("Parts/BarnDoor", static name => IntakePictures.SlattedScoop(name, Hex(0x8A5A34))),
+        ("Parts/VelvetHammer", static name => IntakePictures.Turbocharger(name, Hex(0x8E3ACB))),
+        ("Parts/GaleOrgan", static name => IntakePictures.OrganPipes(name, Hex(0xFFB21A))),
+        ("Parts/SkyThief", static name => IntakePictures.RamScoop(name, Hex(0x18C0B0))),
         ("Parts/FarmGateFour", static name => new GearSprite(name, Hex(0xA9A2AE), 12, 4)),
-        ("Parts/ChurchChain", static name => new GearSprite(name, Hex(0xB9793A), 16, 6)),
-        ("Parts/SlamFive", static name => new GearSprite(name, Hex(0x4FA8FF), 14, 5)),
-        ("Parts/EvenOdds", static name => new GearSprite(name, Hex(0x2FA86E), 14, 7)),
-        ("Parts/QuickQuarrel", static name => new GearSprite(name, Hex(0xE23A52), 18, 5)),
-        ("Parts/IronMetronome", static name => new GearSprite(name, Hex(0xFFB21A), 20, 6)),
-        ("Parts/LastWord", static name => new GearSprite(name, Hex(0xFF4D7D), 22, 8)),
+        ("Parts/ChurchChain", static name => DrivetrainPictures.ChainDrive(name, Hex(0xB9793A))),
+        ("Parts/SlamFive", static name => DrivetrainPictures.Gearbox(name, Hex(0x4FA8FF))),
+        ("Parts/EvenOdds", static name => DrivetrainPictures.Axle(name, Hex(0x2FA86E))),
+        ("Parts/QuickQuarrel", static name => DrivetrainPictures.Clutch(name, Hex(0xE23A52))),
+        ("Parts/IronMetronome", static name => DrivetrainPictures.Gearbox(name, Hex(0xFFB21A))),
+        ("Parts/LastWord", static name => DrivetrainPictures.Planetary(name, Hex(0xFF4D7D))),
         ("Parts/BlackboxTwo", static name => new ControlUnitSprite(name, Hex(0x2FA86E))),
-        ("Parts/Glowworm", static name => new ControlUnitSprite(name, Hex(0xC9D23A))),
-        ("Parts/SparkLedger", static name => new ControlUnitSprite(name, Hex(0x4396F0))),
-        ("Parts/NightClerk", static name => new ControlUnitSprite(name, Hex(0x3A4A7A))),
-        ("Parts/QuietOracle", static name => new ControlUnitSprite(name, Hex(0x8E3ACB))),
-        ("Parts/CopperMind", static name => new ControlUnitSprite(name, Hex(0xC9702E))),
-        ("Parts/SecondSight", static name => new ControlUnitSprite(name, Hex(0xFF4D7D))),
+        ("Parts/Glowworm", static name => ElectronicsPictures.ShiftLight(name, Hex(0xC9D23A))),
+        ("Parts/SparkLedger", static name => ElectronicsPictures.Distributor(name, Hex(0x4396F0))),
+        ("Parts/NightClerk", static name => ElectronicsPictures.Logger(name, Hex(0x3A4A7A))),
+        ("Parts/QuietOracle", static name => ElectronicsPictures.Tachometer(name, Hex(0x8E3ACB))),
+        ("Parts/CopperMind", static name => ElectronicsPictures.IgnitionCoil(name, Hex(0xC9702E))),
+        ("Parts/SecondSight", static name => ElectronicsPictures.Processor(name, Hex(0xFF4D7D))),
+        (
+            "Brands/HaldenForge",
+            static name => new BrandLogoSprite(
+                name,
+                "Halden Forge",
+                Hex(0xFF8A1F),
+                "M0 4H24C22 9 19 11 15 11V16L20 21H5L10 16V11C6 11 2 9 0 4z"
+            )
+        ),
+        ("Brands/Torvane", static name => new BrandLogoSprite(name, "Torvane", Hex(0xFF4D5E), "M1 2H23L12 23zM8 6H16L12 14z")),
+        (
+            "Brands/Vestral",
+            static name => new BrandLogoSprite(
+                name,
+                "Vestral Cams",
+                Hex(0x4FA8FF),
+                "M12 0C16 4 21 10 21 15A9 9 0 0 1 3 15C3 10 8 4 12 0zM12 11A4 4 0 1 0 12.01 11z"
+            )
+        ),
+        (
+            "Brands/Okalo",
+            static name => new BrandLogoSprite(
+                name,
+                "Okalo Coolers",
+                Hex(0x18C0B0),
+                "M12 0L23 6V18L12 24L1 18V6zM6 8H18V10H6zM6 11H18V13H6zM6 14H18V16H6z"
+            )
+        ),
+        (
+            "Brands/HollinDray",
+            static name => new BrandLogoSprite(
+                name,
+                "Hollin & Dray",
+                Hex(0xFFC53A),
+                "M2 2H22V14L12 23L2 14zM7 6H10V9H14V6H17V15H14V12H10V15H7z"
+            )
+        ),
+        ("Brands/Brasslark", static name => new BrandLogoSprite(name, "Brasslark", Hex(0xD9B56A), "M0 3L12 10L24 3L19 14L12 22L5 14z")),
+        (
+            "Brands/Quillon",
+            static name => new BrandLogoSprite(name, "Quillon", Hex(0xB87BFF), "M12 0L24 12L12 24L0 12zM13 5L8 13H11.5L11 19L16 11H12.5z")
+        ),
         ("Crates/Bronze", static _ => CrateSprite.Bronze),
         ("Crates/Silver", static _ => CrateSprite.Silver),
         ("Crates/Gold", static _ => CrateSprite.Gold),
@@ -91,6 +136,12 @@ internal static class CataloguePictures
     {
         foreach (var (address, paint) in All)
             content.Register(address, () => paint(address));
+        foreach (var (rarity, color) in RarityNames.Zip(Palette.Rarities))
+        {
+            content.Register($"Rarities/{rarity}Card", () => Surfaces.Card(color));
+            content.Register($"Rarities/{rarity}Tag", () => RarityPictures.Tag($"{rarity} tag", color));
+            content.Register($"Rarities/{rarity}Panel", () => RarityPictures.Panel($"{rarity} panel", color));
+        }
     }
 
     private static Color Hex(uint rgb) => Color.FromHex(rgb);

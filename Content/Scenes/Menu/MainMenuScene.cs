@@ -2,6 +2,7 @@ using Engine.Audio;
 using Engine.Rendering.Cameras;
 using PDLX.Content.Templates.Speakers;
 using PDLX.Menu;
+using PDLX.Menu.Garage.Stage;
 
 namespace PDLX.Content.Scenes.Menu;
 
@@ -14,7 +15,7 @@ internal static class MainMenuScene
     public static void Build(Scene scene)
     {
         var camera = scene.Create("Camera");
-        camera.AddComponent<Camera>();
+        var garage = GarageStageTemplate.Build(camera.AddComponent<Camera>());
         camera.AddComponent<AudioListener>();
         camera.AddComponent(new CameraBrain { DefaultBlend = CameraBlend.Cut });
 
@@ -22,14 +23,14 @@ internal static class MainMenuScene
         stripCamera.Transform.Position = StripCameraPlace;
         stripCamera.Transform.LookAt(StripCameraTarget);
 
-        var car = scene.Create("Car");
+        scene.Add(garage.SceneObject);
         scene
             .Create("Stage")
             .AddComponent(
                 new MenuStage
                 {
-                    Menu = MainMenuTemplate.AddTo(scene),
-                    Car = car.Transform,
+                    Menu = MainMenuTemplate.AddTo(scene, garage),
+                    Car = garage.Displayer.Transform,
                     StripCamera = stripCamera,
                 }
             );

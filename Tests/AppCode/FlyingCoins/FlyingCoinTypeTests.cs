@@ -4,8 +4,8 @@ using Lattix.DependencyInjection;
 using Lattix.Saving;
 using PDLX.FlyingCoins;
 using PDLX.GameData;
-using PDLX.Menu.Garage;
 using PDLX.Menu.Garage.Model;
+using PDLX.Menu.Garage.Parts;
 using Tests.Runtime.Saving;
 
 namespace Tests.AppCode.FlyingCoins;

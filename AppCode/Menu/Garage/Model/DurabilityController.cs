@@ -1,6 +1,7 @@
 using Lattix.Util.Time;
 using Lattix.Util.VKS;
 using PDLX.GameData;
+using PDLX.Ladder;
 
 namespace PDLX.Menu.Garage.Model;
 
@@ -16,19 +17,22 @@ public sealed class DurabilityController
     private readonly AppConfiguration configuration;
     private readonly SaveData.GameData gameData;
     private readonly ScheduledAction.Builder scheduler;
+    private readonly LicenseManager license;
     private ScheduledAction? nextPoint;
 
     public DurabilityController(
         PassiveRepairModel model,
         AppConfiguration configuration,
         SaveData.GameData gameData,
-        ScheduledAction.Builder scheduler
+        ScheduledAction.Builder scheduler,
+        LicenseManager license
     )
     {
         this.model = model;
         this.configuration = configuration;
         this.gameData = gameData;
         this.scheduler = scheduler;
+        this.license = license;
         model.DurabilitySet += OnDurabilitySet;
     }
 
@@ -70,7 +74,7 @@ public sealed class DurabilityController
         {
             ["durability"] = current,
             ["maxDurability"] = car.MaxDurability,
-            ["hasLicense"] = gameData.License.CompletedEventCount >= configuration.LicenseEvents.Count ? 1.0 : 0.0,
+            ["hasLicense"] = license.IsLicenseComplete ? 1.0 : 0.0,
         };
         var worn = configuration.VehiclePartsConfig.DegradeDurabilityFunction.GetValue<int>(context);
         Log.D($"Degrading durability for {car.Vehicle.Name} from {current} to {worn}");

@@ -1,10 +1,13 @@
 using Lattix.GameData;
 using Lattix.MessageQueue;
 using Lattix.Util.VKS;
+using PDLX.Analytics;
+using PDLX.Currencies;
 using PDLX.GameData;
 using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.Sounds;
 using PDLX.Menu.Garage.Crew;
+using PDLX.Menu.Garage.Sponsorships;
 using PDLX.RaceEvents;
 using PDLX.SaveData;
 
@@ -22,14 +25,18 @@ public sealed class GarageController
     private readonly MessageQueueManager messages;
     private readonly IPurchaseResultFactory purchaseResults;
     private readonly GeneralAudioManager audio;
+    private bool hasLoggedLaunch;
+    private bool hasLoggedFirstCar;
 
     public GarageController(
         GarageModel model,
         VehiclePartManagementController parts,
         DurabilityController durability,
         QuickRepairController quickRepair,
+        SponsorshipController sponsorships,
         CrewModel crew,
         HeatManager heat,
+        ZapManager zaps,
         RaceEntryGate raceEntry,
         MessageQueueManager messages,
         IPurchaseResultFactory purchaseResults,
@@ -48,8 +55,10 @@ public sealed class GarageController
         parts.PartSwapped += OnPartSwapped;
         quickRepair.QuickRepairPerformed += (_, _) => UpdateStats();
         durability.DurabilityChanged += UpdateStats;
+        sponsorships.SponsorshipsChanged += UpdateStats;
         crew.CrewChanged += UpdateStats;
         heat.HeatChanged += _ => UpdateStats();
+        zaps.ZapHistoryChanged += UpdateStats;
     }
 
     /// <summary>A part was upgraded, fitted, taken out or repaired.</summary>
@@ -143,7 +152,7 @@ public sealed class GarageController
         var car = GetSelectedVehicleData();
         if (!quickRepair.CanQuickRepair(car))
         {
-            messages.GameMessages!.QueueAlert("No repair needed!");
+            messages.GameMessages.QueueAlert("No repair needed!");
             return false;
         }
 
@@ -162,6 +171,22 @@ public sealed class GarageController
     {
         durability.RepairAllVehiclesToMax();
         Announce(GetSelectedParts());
+    }
+
+    /// <summary>Reports to analytics on the first call only.</summary>
+    public void TryMarkAppSuccessfullyLaunched()
+    {
+        if (!hasLoggedLaunch)
+            AnalyticsStartupEvents.AppSuccessfullyLaunched();
+        hasLoggedLaunch = true;
+    }
+
+    /// <inheritdoc cref="TryMarkAppSuccessfullyLaunched"/>
+    public void TryMarkFirstCarLoadedAnalyticsLogged(string carBodyID)
+    {
+        if (!hasLoggedFirstCar)
+            AnalyticsStartupEvents.FirstCarLoaded(carBodyID);
+        hasLoggedFirstCar = true;
     }
 
     private void OnPartUpgraded(VehiclePartInstanceData part, PartStatsUpgradeTransition transition)

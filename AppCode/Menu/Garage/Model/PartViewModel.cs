@@ -1,4 +1,5 @@
 using Lattix.GameData;
+using PDLX.GameData;
 
 namespace PDLX.Menu.Garage.Model;
 
@@ -6,7 +7,7 @@ namespace PDLX.Menu.Garage.Model;
 /// One part as screens show it. The stats are expensive and only the detail panel reads them, so they are calculated on first use after
 /// each change.
 /// </summary>
-public sealed class PartViewModel(VehiclePartInstanceData part, VehiclePartManagementModel model)
+public sealed class PartViewModel(VehiclePartInstanceData part, VehiclePartManagementModel model, CarRestorationModel restorations)
 {
     public const string MaterialIcon = "⚙";
 
@@ -40,9 +41,15 @@ public sealed class PartViewModel(VehiclePartInstanceData part, VehiclePartManag
     /// <summary>The material owned as a fraction of what the next upgrade needs; it may exceed 1.</summary>
     public float UpgradeProgressAmount => Cost is [var material, ..] ? (float)material.Balance / Math.Max(1, material.Amount) : 0f;
 
+    /// <summary>Null unless the part is a car that is restored from project parts.</summary>
+    public string? RestorationProgressText =>
+        Project is { } project ? $"Restoration\n{restorations.PartsOwnedClamped(project)}/{project.QuantityNeeded}" : null;
+
     public string AbilityDescription => Stats.AbilityDescription;
 
     private ISpendable[]? Cost => IsOwned ? model.GetUpgradeCost(part) : null;
+
+    private ProjectPart? Project => part.Part is VehicleBody body ? restorations.GetProjectPartFor(body) : null;
 
     private CalculatedStats Stats => stats ??= Calculate();
 
@@ -52,7 +59,7 @@ public sealed class PartViewModel(VehiclePartInstanceData part, VehiclePartManag
         return new StatInfo(StatLineText.FormatStatDisplay(line), line.Value / Stats.FullBar, line.UpgradeValue / Stats.FullBar);
     }
 
-    internal bool DependsOnItem(string id) => part.Part.UpgradeMaterial?.ID == id;
+    internal bool DependsOnItem(string id) => part.Part.UpgradeMaterial?.ID == id || Project?.ID == id;
 
     internal void Refresh()
     {

@@ -26,6 +26,7 @@ public sealed class PassiveRepairModel
         AppConfiguration configuration,
         EvaluatorVariablesFactory variables,
         SponsorshipModel sponsorships,
+        SponsorshipController sponsorshipController,
         CrewModel crew,
         ExpirablesManager expirables,
         GameplayConfigurationConstantsManager constants
@@ -40,6 +41,7 @@ public sealed class PassiveRepairModel
 
         // Before a change the time so far is credited at the old rate; after it the cached rate is dropped.
         sponsorships.SponsorshipWillActivate += _ => ApplyPassiveRepairToAllVehicles();
+        sponsorshipController.SponsorshipsChanged += ApplyPassiveRepairToAllVehicles;
         crew.CrewWillChange += ApplyPassiveRepairToAllVehicles;
         crew.CrewChanged += ApplyPassiveRepairToAllVehicles;
     }

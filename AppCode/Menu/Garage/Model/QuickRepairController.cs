@@ -1,6 +1,7 @@
 using Lattix.GameData;
 using Lattix.Saving;
 using Lattix.Util.VKS;
+using PDLX.Analytics;
 using PDLX.GameData;
 
 namespace PDLX.Menu.Garage.Model;
@@ -41,6 +42,7 @@ public sealed class QuickRepairController(
         var amount = CalculateQuickRepairAmount(car, context);
         durability.ChangeDurability(car, amount);
         EvaluatorVariablesFactory.ExecutePostProcess(context, PostProcessPrefix, null);
+        AnalyticsMainMenuEvents.WrenchSpent(car.Vehicle.ID);
         QuickRepairPerformed?.Invoke(car, amount);
         return true;
     }

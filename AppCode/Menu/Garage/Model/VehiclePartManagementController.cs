@@ -2,7 +2,9 @@ using Lattix.Badges;
 using Lattix.GameData;
 using Lattix.MessageQueue;
 using Lattix.Saving;
+using PDLX.Analytics;
 using PDLX.GameData;
+using PDLX.Menu.Garage.Parts;
 
 namespace PDLX.Menu.Garage.Model;
 
@@ -10,6 +12,7 @@ namespace PDLX.Menu.Garage.Model;
 public sealed class VehiclePartManagementController
 {
     private const string UpgradeLocation = "Part Upgrade";
+    private const string SwapSource = "swap";
 
     private readonly VehiclePartManagementModel model;
     private readonly MessageQueueManager messages;
@@ -18,6 +21,7 @@ public sealed class VehiclePartManagementController
     private readonly GarageModel garage;
     private readonly IBadgeService badges;
     private readonly AppConfiguration configuration;
+    private readonly CarRestorationModel restorations;
     private readonly Dictionary<VehiclePartInstanceData, PartViewModel> viewModels = [];
 
     public VehiclePartManagementController(
@@ -29,7 +33,8 @@ public sealed class VehiclePartManagementController
         GarageModel garage,
         InventoryManager inventory,
         IBadgeService badges,
-        AppConfiguration configuration
+        AppConfiguration configuration,
+        CarRestorationModel restorations
     )
     {
         this.model = model;
@@ -39,6 +44,7 @@ public sealed class VehiclePartManagementController
         this.garage = garage;
         this.badges = badges;
         this.configuration = configuration;
+        this.restorations = restorations;
         inventory.Spent += OnInventoryChanged;
         inventory.Earned += OnInventoryChanged;
         durability.DurabilityChanged += () => RefreshViewModels(static _ => true);
@@ -48,6 +54,8 @@ public sealed class VehiclePartManagementController
 
     /// <summary>With the part that was fitted before, if any, and the new one.</summary>
     public event Action<VehiclePartInstanceData?, VehiclePartInstanceData>? PartSwapped;
+
+    public event Action<VehiclePartSelectionButton>? PartInfoRequested;
 
     public event Action<VehiclePartInstanceData>? PartSelected;
 
@@ -61,7 +69,7 @@ public sealed class VehiclePartManagementController
         if (viewModels.TryGetValue(part, out var viewModel))
             viewModel.Refresh();
         else
-            viewModels[part] = viewModel = new PartViewModel(part, model);
+            viewModels[part] = viewModel = new PartViewModel(part, model, restorations);
         return viewModel;
     }
 
@@ -90,6 +98,7 @@ public sealed class VehiclePartManagementController
 
         RefreshPartViewModel(part);
         var after = BuildPartStatsLevelPresentation(part);
+        AnalyticsMainMenuEvents.PartUpgraded(part.Part.ID, part.Level);
         PartUpgraded?.Invoke(part, new PartStatsUpgradeTransition(before, after));
     }
 
@@ -98,7 +107,7 @@ public sealed class VehiclePartManagementController
     {
         if (!model.IsOwned(part))
         {
-            messages.GameMessages!.QueueAlert("You don't own this part!");
+            messages.GameMessages.QueueAlert("You don't own this part!");
             return;
         }
 
@@ -106,15 +115,21 @@ public sealed class VehiclePartManagementController
         if (previous == part)
             return;
 
+        var carId = garage.VehicleSelection.VehicleBody!.ID;
+        var fittedBefore = garage.GetSelectedParts();
         model.EquipPart(part);
         if (previous is not null)
             RefreshPartViewModel(previous);
         RefreshPartViewModel(part);
         PartSwapped?.Invoke(previous, part);
 
+        List<string> cameAlong = [.. garage.GetSelectedParts().Except([.. fittedBefore, part]).Select(static fitted => fitted.Part.ID)];
+        AnalyticsMainMenuEvents.PartEquipped(part.Part.ID, carId, previous?.Part.ID, part.Part.PartType?.ID, SwapSource, cameAlong);
         if (part.Part is VehicleBody body)
             Log.D($"Vehicle performance group: {body.VehicleConfiguration?.PerformanceGroup}");
     }
+
+    public void RequestPartInfo(VehiclePartSelectionButton button) => PartInfoRequested?.Invoke(button);
 
     public void SelectPart(VehiclePartInstanceData part)
     {
@@ -136,7 +151,7 @@ public sealed class VehiclePartManagementController
         if (spending.GetUnaffordableAmounts(cost).ToList() is [_, ..] shortages)
             purchaseResults.CreateFailurePurchaseResult(shortages, UpgradeLocation).HandlePurchaseResult();
         else
-            messages.GameMessages!.QueueAlert("Can't upgrade part!");
+            messages.GameMessages.QueueAlert("Can't upgrade part!");
     }
 
     private void ClearBadges(VehiclePartManagementSection section)

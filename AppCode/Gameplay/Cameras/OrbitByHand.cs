@@ -1,8 +1,7 @@
 using Engine.Input;
 using Engine.Rendering.Cameras;
-using PDLX.Gameplay.Cameras;
 
-namespace PDLX.Content.Scenes.Tracks;
+namespace PDLX.Gameplay.Cameras;
 
 /// <summary>Lets the player turn a camera about its target by dragging, and come closer by pinching or with the wheel.</summary>
 public sealed class OrbitByHand : Component
@@ -15,6 +14,13 @@ public sealed class OrbitByHand : Component
     private OrbitalFollow orbit = null!;
     private InputAction turn = null!;
     private InputAction zoom = null!;
+    private bool isPressOnUi;
+
+    /// <summary>A drag that begins on the UI, and the wheel over it, leave the camera alone.</summary>
+    public bool RespectsUi { get; init; }
+
+    /// <summary>Ignores all input, independently of whether the component is enabled.</summary>
+    public bool IsLocked { get; set; }
 
     protected override void OnCreated()
     {
@@ -35,14 +41,21 @@ public sealed class OrbitByHand : Component
 
     protected override void Update()
     {
+        var pointer = World.Devices.Pointer;
+        if (pointer is { Began: true } press)
+            isPressOnUi = IsOnUi(press.Position);
+        if (IsLocked)
+            return;
+
         // Two fingers zoom and pan.
-        if (World.Devices.PressedTouchCount < 2)
+        if (World.Devices.PressedTouchCount < 2 && !isPressOnUi)
         {
             orbit.HorizontalAxis.Value += turn.Value.X;
             orbit.VerticalAxis.Value -= turn.Value.Y;
         }
 
-        orbit.RadialAxis.Value -= zoom.Value.Y;
+        if (zoom.Value.Y != 0f && !(pointer is { } hover && IsOnUi(hover.Position)))
+            orbit.RadialAxis.Value -= zoom.Value.Y;
     }
 
     protected override void OnDisabled()
@@ -56,4 +69,6 @@ public sealed class OrbitByHand : Component
         turn.Dispose();
         zoom.Dispose();
     }
+
+    private bool IsOnUi(Vector2 position) => RespectsUi && World.Ui.Events.FindFirstHit(position) is not null;
 }

@@ -1,0 +1,132 @@
+using Engine.Rendering;
+using Engine.Text;
+using Engine.UI;
+using Engine.UI.Animation;
+using Engine.UI.Graphics;
+using PDLX.Kit;
+using PDLX.Kit.Controls;
+using PDLX.Menu.Garage.PartList;
+using PDLX.Menu.Garage.PartPanel;
+using PDLX.Menu.Garage.Parts;
+using PDLX.Menu.Garage.Stage;
+using PDLX.Menu.Garage.Stats;
+using PDLX.Screens;
+using static PDLX.Kit.Sounds.ButtonClickSound;
+
+namespace PDLX.Menu.Garage;
+
+/// <summary>The garage page: the selected car's stats and equipped parts, with the part list and the crew as overlays.</summary>
+public static class GarageTemplate
+{
+    public const string Address = "Garage/Page";
+
+    private const float SlotWidth = 166f;
+    private const float SlotHeight = 122f;
+
+    /// <summary>The page alone, without its 3D stage.</summary>
+    public static SceneObject Build()
+    {
+        var page = SceneObject.CreateUi("Garage");
+        page.Rect.Stretch();
+        var world = new SceneObject("World", page) { IsActive = false };
+        var stage = GarageStageTemplate.Build(world.AddComponent<Camera>());
+        stage.SceneObject.SetParent(world);
+        Add(page, stage);
+        return page;
+    }
+
+    public static void SampleEditCar(ScreenStage stage) => stage.Open<GarageViews>().ShowEditCar();
+
+    public static GarageViews Add(SceneObject page, GarageStage stage)
+    {
+        var navigation = page.AddComponent<GaragePageNavigationBehavior>();
+        var main = AddView(page, GarageViews.Main);
+        var editCar = AddView(page, GarageViews.EditCar);
+        var car = AddView(page, GarageViews.Car);
+        var crew = AddView(page, GarageViews.ManageCrew);
+        editCar.IsActive = crew.IsActive = false;
+
+        AddShade(main);
+        editCar.Fill().AddComponent(new Image { Color = Palette.Night.WithAlpha(0.84f) });
+        main.At(Edge.BottomRight, .791f, .753f, .18f, .092f)
+            .AddButton("Edit car", icon: "wrench")
+            .Clicked.Bind(navigation.OnSwapPartsClicked);
+        editCar
+            .At(Edge.BottomRight, .791f, .753f, .18f, .092f)
+            .AddButton("Done", icon: "check")
+            .Sounding(ButtonSoundType.Cancel)
+            .Clicked.Bind(navigation.DismissEditCar);
+        main.At(Edge.TopRight, .885f, .528f, .088f, .06f).AddButton("Manage").Clicked.Bind(navigation.OnManageCrewClicked);
+
+        var slots = car.At(Edge.BottomLeft, .034f, .711f, .68f, .169f).StackAcross();
+        var vehicleSlot = AddSlot(slots, navigation);
+        var scene = page.AddComponent(
+            new GarageScene
+            {
+                VehicleButton = vehicleSlot.PartButton,
+                PartSelectionButtonTemplate = AddSlot(slots.Cell().StackAcross(), navigation).PartButton,
+                CameraInput = stage.CameraInput,
+            }
+        );
+
+        var heading = car.At(Edge.TopLeft, .025f, .028f, .6f, .083f).StackAcross(14f);
+        VehicleStatsTemplate.Add(page, heading, AddView(car, GarageViews.Stats), scene.QuickRepairVehicleBody);
+        AddSwapper(page, heading, stage);
+
+        var list = PartListTemplate.Add(page, editCar, navigation, PartPanelTemplate.Add(page.Fill()));
+        PartListTemplate.AddDragRegistry(page, editCar, list, slots);
+        return page.AddComponent(new GarageViews { Animator = page.AddComponent(new Animator { Controller = GarageViews.Motion }) });
+    }
+
+    private static SceneObject AddView(SceneObject page, string name)
+    {
+        var view = page.Fill();
+        view.Name = name;
+        view.AddComponent<CanvasGroup>();
+        return view;
+    }
+
+    /// <summary>Darkens the room behind the stats.</summary>
+    private static void AddShade(SceneObject view) =>
+        view.At(Edge.Left, 0f, 0f, .38f, 1f)
+            .AddComponent(
+                new Image
+                {
+                    Gradient = new Gradient(Palette.Night.WithAlpha(0.88f), Palette.Night.WithAlpha(0f)),
+                    IsGradientVertical = false,
+                    IsHitTarget = false,
+                }
+            );
+
+    private static GarageEquippedPartDropSlot AddSlot(SceneObject row, GaragePageNavigationBehavior navigation)
+    {
+        var place = row.Cell(SlotWidth, SlotHeight);
+        var button = place.AddPartButton().Navigating(navigation);
+        var highlight = place.AddPulse(Surfaces.Frame(Palette.GoLine), GarageEquippedPartDropSlot.DropTargetActive);
+        return place.AddComponent(new GarageEquippedPartDropSlot { PartButton = button, Highlight = highlight });
+    }
+
+    private static void AddSwapper(SceneObject page, SceneObject heading, GarageStage stage)
+    {
+        var previous = heading.Cell(42f, 40f).AddIconButton("back", ButtonStyle.Outline);
+        var next = heading.Cell(42f, 40f).AddIconButton("next", ButtonStyle.Outline);
+        previous.SceneObject.Name = "Previous car";
+        next.SceneObject.Name = "Next car";
+        var swapper = page.AddComponent(
+            new GarageVehicleSwapper
+            {
+                SelectPreviousVehicleButton = previous.SceneObject,
+                SelectNextVehicleButton = next.SceneObject,
+                Stage = stage,
+            }
+        );
+        previous.Clicked.Bind(swapper.SelectPreviousVehicle);
+        next.Clicked.Bind(swapper.SelectNextVehicle);
+
+        var loading = page.Inside(Edge.Center, 240f, 30f)
+            .AddText("Loading car…", Lettering.Body, Palette.Steel, HorizontalAlignment.Center);
+        loading.SceneObject.IsActive = false;
+        loading.SceneObject.MoveToBack();
+        stage.Displayer.VehicleLoadingIndicator = loading.SceneObject;
+    }
+}

@@ -1,0 +1,65 @@
+using Engine.Rendering;
+using Engine.Rendering.Cameras;
+using Engine.Text;
+using Engine.UI;
+using PDLX.Gameplay.Cameras;
+using PDLX.Kit;
+using PDLX.Kit.Controls;
+
+namespace PDLX.Menu.Garage.Stage;
+
+/// <summary>The car's place, the orbiting camera and the sign over the car. The room around them is content.</summary>
+public static class GarageStageTemplate
+{
+    private const float SignMetresPerUnit = 0.0105f;
+
+    /// <param name="camera">The scene's camera, whose brain follows the orbiting one.</param>
+    public static GarageStage Build(Camera camera)
+    {
+        var stage = new SceneObject("Garage stage");
+        var car = new SceneObject("Car", stage);
+        var focus = new SceneObject("Focus", stage).Transform;
+        focus.LocalPosition = new Vector3(0f, 0.6f, 0f);
+
+        var shot = new SceneObject("Garage camera", stage);
+        shot.AddComponent(new VirtualCamera { TrackingTarget = focus, FieldOfView = 40f });
+        var orbit = shot.AddComponent(
+            new OrbitalFollow
+            {
+                Radius = 7.2f,
+                HorizontalAxis = new OrbitAxis(128f, -180f, 180f, wraps: true),
+                VerticalAxis = new OrbitAxis(7f, 0f, 28f),
+                RadialAxis = new OrbitAxis(1f, 0.7f, 1.2f),
+            }
+        );
+        shot.AddComponent(new RotationComposer { ScreenPosition = new Vector2(0.07f, 0.02f), Damping = 0f });
+        shot.AddComponent<PinchZoomManager>();
+
+        AddSign(stage, camera);
+        return stage.AddComponent(
+            new GarageStage
+            {
+                Displayer = car.AddComponent<GarageVehicleDisplayer>(),
+                Orbit = orbit,
+                CameraInput = shot.AddComponent(new OrbitByHand { RespectsUi = true, IsLocked = true }),
+            }
+        );
+    }
+
+    private static void AddSign(SceneObject stage, Camera camera)
+    {
+        var holder = new SceneObject("Car sign", stage);
+        holder.Transform.LocalPosition = new Vector3(0f, 3.6f, 0f);
+        holder.Transform.LocalScale = new Vector3(SignMetresPerUnit);
+        holder.AddComponent(new VehicleDataFollowCamera { TargetCamera = camera, FacingViewportPosition = new Vector3(0.57f, 0.8f, 3f) });
+
+        // The holder faces the camera, and a canvas is read from behind.
+        var sign = SceneObject.CreateUi("Sign", holder);
+        sign.AddComponent(new Canvas { Mode = CanvasMode.World, Camera = camera });
+        sign.Rect.SetSize(new Vector2(420f, 30f));
+        sign.Transform.LocalEulerAngles = new Vector3(0f, 180f, 0f);
+        sign.AddComponent(
+            new VehicleClassSign { Text = sign.Fill().AddText("", Lettering.Display(20f), Palette.Steel, HorizontalAlignment.Center) }
+        );
+    }
+}

@@ -1,0 +1,159 @@
+using Engine.Injection;
+using Lattix.Actions;
+using Lattix.DependencyInjection;
+using Lattix.MessageQueue;
+using PDLX.GameData;
+using PDLX.Menu.Garage.Model;
+using PDLX.Shared;
+
+namespace PDLX.Menu.Garage.Stage;
+
+/// <summary>Shows the selected car: the previous one drives out of the garage, and the new one backs in once it is loaded.</summary>
+public sealed class GarageVehicleDisplayer : Component, IInjectOnLoad
+{
+    private const float DriveMetres = 15f;
+    private const float DriveOutSeconds = 0.5f;
+    private const float DriveInSeconds = 1f;
+
+    private static readonly DistortTimeAction.EaseFunction Braking = DistortTimeAction.BezierEaseFunction(0f, 0.95f, 0.99f, 1f);
+
+    private SceneObject? shownCar;
+    private CancellationTokenSource? latestLoad;
+    private double clearAt;
+
+    public event Action? VehicleDroveIn;
+
+    /// <summary>No car will drive in for the latest selection.</summary>
+    public event Action? VehicleLoadFailed;
+
+    public SceneObject? VehicleLoadingIndicator { get; set; }
+
+    [InjectedProperty]
+    private GarageController Garage { get; set; } = null!;
+
+    [InjectedProperty]
+    private MessageQueueManager Messages { get; set; } = null!;
+
+    [InjectedProperty]
+    private IInstantiator Instantiator { get; set; } = null!;
+
+    /// <summary>Moves a car along a direction of its parent and turns its wheels by the distance driven.</summary>
+    public static CompositeAction CreateDriveVehicleAnimation(SceneObject vehicle, Vector3 direction, float duration, float distance)
+    {
+        var tires = vehicle.GetComponentInChildren<AbstractVehicleComponents>()?.VehicleTireAnimator;
+        var (start, driven) = (vehicle.Transform.LocalPosition, 0f);
+        return new MoveAction(vehicle.Transform, duration, start, start + (direction * distance), useLocalCoordinates: true).And(
+            new RunnableBezierAction(duration, TurnWheels, [0f, direction.Z * distance])
+        );
+
+        void TurnWheels(float[] total)
+        {
+            tires?.UpdateTireRotation(total[0] - driven, wheelspinAmount: 0f, steeringAmount: 0f);
+            driven = total[0];
+        }
+    }
+
+    public void StartLoadInitialVehicle() => OnVehicleBodyChanged(Garage.VehicleSelection.VehicleBody!);
+
+    /// <summary>A later call cancels this one. A failure is shown to the player and not thrown.</summary>
+    public async Task InstantiateVehicleAsync(VehicleBody vehicleBody)
+    {
+        CancelLoad();
+        var cancellation = (latestLoad = new CancellationTokenSource()).Token;
+        DriveOut();
+        VehicleLoadingIndicator?.IsActive = true;
+        CrashReporter.SetCustomKey("equipped_car", vehicleBody.ID);
+
+        var car = await LoadAsync(vehicleBody, cancellation);
+        if (cancellation.IsCancellationRequested)
+        {
+            car?.Destroy();
+            return;
+        }
+
+        VehicleLoadingIndicator?.IsActive = false;
+        if (car.IsAlive())
+        {
+            DriveIn(car);
+            Garage.TryMarkFirstCarLoadedAnalyticsLogged(vehicleBody.ID);
+            return;
+        }
+
+        Log.W("Failed to instantiate vehicle prefab");
+        CrashReporter.Log($"Failed to instantiate vehicle prefab for {vehicleBody.ID}");
+        ShowErrorMessage();
+        VehicleLoadFailed?.Invoke();
+    }
+
+    public void ShowErrorMessage() => Messages.GameMessages.QueueAlert("Failed to load car");
+
+    protected override void Start() => Garage.VehicleBodyChanged += OnVehicleBodyChanged;
+
+    protected override void OnDestroyed()
+    {
+        Garage.VehicleBodyChanged -= OnVehicleBodyChanged;
+        CancelLoad();
+    }
+
+    private void OnVehicleBodyChanged(VehicleBody body) => AsyncUtil.FireAndForget(InstantiateVehicleAsync(body));
+
+    private void CancelLoad()
+    {
+        latestLoad?.Cancel();
+        latestLoad?.Dispose();
+        latestLoad = null;
+    }
+
+    /// <returns>Null when the load failed or was cancelled.</returns>
+    private async Task<SceneObject?> LoadAsync(VehicleBody body, CancellationToken cancellation)
+    {
+        if (body.VehiclePrefab is not { IsValid: true })
+        {
+            Log.E($"Vehicle prefab not set for {body.AssetName}");
+            CrashReporter.Log($"Vehicle prefab not set for {body.ID}");
+            return null;
+        }
+
+        try
+        {
+            CrashReporter.SetCustomKey("loading_car", body.ID);
+            return await Instantiator.InstantiateAsync(body.VehiclePrefab, SceneObject, cancellation);
+        }
+        catch (OperationCanceledException)
+        {
+            return null;
+        }
+        catch (Exception failure)
+        {
+            Log.Ex(failure);
+            CrashReporter.Log($"Vehicle instantiate failed for {body.ID}: {failure.Message}");
+            return null;
+        }
+    }
+
+    private void DriveOut()
+    {
+        if (shownCar is not { } car)
+            return;
+
+        car.GetActionRunner().RemoveAllActions();
+        car.AddAction(CreateDriveVehicleAnimation(car, Vector3.UnitZ, DriveOutSeconds, DriveMetres).EaseIn().ThenRun(car.Destroy));
+        clearAt = Clock.Time + DriveOutSeconds;
+        shownCar = null;
+    }
+
+    private void DriveIn(SceneObject car)
+    {
+        shownCar = car;
+
+        // Effects, the aiming arrow and camera targets belong to races.
+        car.GetComponent<AbstractVehicleComponents>()?.CommonVehicleComponents?.SceneObject.IsActive = false;
+        car.Transform.LocalPosition += Vector3.UnitZ * DriveMetres;
+        car.AddWait((float)Math.Max(0.0, clearAt - Clock.Time));
+        car.AddAction(
+            CreateDriveVehicleAnimation(car, -Vector3.UnitZ, DriveInSeconds, DriveMetres)
+                .Ease(Braking)
+                .ThenRun(() => VehicleDroveIn?.Invoke())
+        );
+    }
+}
