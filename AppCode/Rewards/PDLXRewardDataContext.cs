@@ -17,6 +17,7 @@ public sealed class PDLXRewardDataContext(
     Lazy<IAppConfiguration> appConfiguration,
     Lazy<EvaluatorVariablesFactory> evaluatorVariablesFactory,
     Lazy<HeatManager> heatManager,
+    Lazy<MissionsController> missionsController,
     Lazy<PlayerManager> playerManager,
     Lazy<CrateSlotModel> crateSlotModel,
     Lazy<CrateService> crateService,
@@ -29,6 +30,8 @@ public sealed class PDLXRewardDataContext(
     public EvaluatorVariablesFactory EvaluatorVariablesFactory => evaluatorVariablesFactory.Value;
 
     public HeatManager HeatManager => heatManager.Value;
+
+    public MissionsController MissionsController => missionsController.Value;
 
     public PlayerManager PlayerManager => playerManager.Value;
 

@@ -27,6 +27,7 @@ public sealed class CrateSlotModel : TimedUnlockSlotModel<Crate>
         ITimeSource timeSource,
         EvaluatorVariablesFactory variables,
         SponsorshipModel sponsorships,
+        SponsorshipController sponsorshipController,
         ExpirablesManager expirables,
         CurrencyManager currencies,
         InventoryManager inventory,
@@ -40,6 +41,7 @@ public sealed class CrateSlotModel : TimedUnlockSlotModel<Crate>
         this.expirables = expirables;
         this.inventory = inventory;
         sponsorships.SponsorshipWillActivate += _ => RecalculateUnlockTimesForAllSlots();
+        sponsorshipController.SponsorshipsChanged += RecalculateUnlockTimesForAllSlots;
     }
 
     public event Action<Crate>? CrateSlotted;

@@ -10,7 +10,8 @@ public sealed class RewardEntrySeasonProgress(int amount) : RewardEntry(amount)
 
     public override string Key => $"{KeyPrefix}SeasonProgress";
 
-    public override void Apply(RewardDataContext context, string? source) { }
+    public override void Apply(RewardDataContext context, string? source) =>
+        ((PDLXRewardDataContext)context).MissionsController.AddSeasonProgress(Amount);
 
     public override string GetDisplayString(RewardDataContext? context, bool includeQuantity) => includeQuantity ? $"🏷{Amount}" : "🏷";
 
