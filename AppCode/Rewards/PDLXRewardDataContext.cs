@@ -4,6 +4,7 @@ using Lattix.Saving.DataStorage;
 using PDLX.Crates;
 using PDLX.Crates.Slots;
 using PDLX.GameData;
+using PDLX.Missions;
 using PDLX.SaveData;
 
 namespace PDLX.Rewards;

@@ -36,6 +36,13 @@ public sealed class RewardCoins(FlyingCoinService coins, PDLXRewardDataContext c
         }
     }
 
+    /// <inheritdoc cref="RewardProcessingService.CancelPreparedCoins"/>
+    public void Cancel(RewardData? rewards)
+    {
+        foreach (var (type, sum) in SumByCoinType(WithoutDeferred(rewards)))
+            coins.CancelDispenseCoins(type, sum);
+    }
+
     /// <inheritdoc cref="RewardProcessingService.PrepareToDispenseCoinsPerRewardEntry"/>
     public void PreparePerEntry(RewardData? rewards)
     {

@@ -130,6 +130,9 @@ public sealed class RewardProcessingService
     public void PrepareToDispenseCoinsFromReward(RewardData? rewards, SceneObject? source = null, int overrideRewardAmounts = -1) =>
         coins.Prepare(rewards, source, overrideRewardAmounts);
 
+    /// <summary>Withdraws the flights that were queued for a reward which will not be presented after all.</summary>
+    public void CancelPreparedCoins(RewardData? rewards) => coins.Cancel(rewards);
+
     /// <summary>Queues one flight for each entry. A negative entry withdraws the flight of its amount.</summary>
     public void PrepareToDispenseCoinsPerRewardEntry(RewardData? rewards) => coins.PreparePerEntry(rewards);
 

@@ -4,6 +4,7 @@ using Lattix.Saving;
 using PDLX.Analytics;
 using PDLX.GameData;
 using PDLX.Menu.Garage.Model;
+using PDLX.Menu.Garage.Parts;
 using PDLX.SaveData;
 using PDLX.Services;
 
@@ -22,7 +23,6 @@ public sealed class UnlockAnnouncer(
 )
 {
     private const string NewCarTitle = "new car unlocked!";
-    private const string DialogStyle = "PartsDisplay";
 
     /// <summary>Presentations can overlap, and must not both announce a project whose dialog is still open.</summary>
     private readonly HashSet<ProjectPart> announcedProjects = [];
@@ -120,6 +120,7 @@ public sealed class UnlockAnnouncer(
             return;
         }
 
+        (dialog as PDLXPartDialog)?.DisplayPart(instance, description, quantity: null, newItem: true);
         DefaultRewardShown?.Invoke();
     }
 
@@ -129,13 +130,19 @@ public sealed class UnlockAnnouncer(
             NewCarTitle,
             dialog =>
             {
+                (dialog as PDLXPartDialog)?.DisplayPart(
+                    new VehiclePartInstanceData(body, 1, alreadySeen: false),
+                    "",
+                    quantity: null,
+                    newItem: true
+                );
                 onShown();
             }
         );
 
     private async Task ShowAsync(string text, string title, Action<IDialog?> onCreate)
     {
-        var message = new DialogMessage(text, title, "<green>great", no: null, cancel: null, style: DialogStyle);
+        var message = new DialogMessage(text, title, "<green>great", no: null, cancel: null, style: PDLXPartDialog.PartDialogStyle);
         message.OnCreate += onCreate;
         await messages.GameMessages.QueueMessageAsync(message);
     }

@@ -3,12 +3,15 @@ using Engine.UI.Controls;
 using Engine.UI.Graphics;
 using Lattix.Actions;
 using Lattix.DependencyInjection;
+using Lattix.Saving;
 using Lattix.Util.Diagnostics;
 using PDLX.GameData;
 using PDLX.Ladder;
 using PDLX.Menu.Garage.Model;
 using PDLX.Menu.Garage.Stage;
 using PDLX.Menu.Navigation;
+using PDLX.RaceEvents;
+using PDLX.Rewards;
 using PDLX.Services;
 
 namespace PDLX.Menu.Home;
@@ -21,6 +24,9 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
 
     private readonly AsyncStepQueue steps = new();
     private SceneLoad? backgroundLoad;
+
+    /// <summary>The last race's rewards, while the balances hold their coins back.</summary>
+    private RewardData? waitingRaceRewards;
 
     /// <summary>Hides the 3D world until it has loaded.</summary>
     public required Image WorldLoadingCover { get; set; }
@@ -43,6 +49,12 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
 
     [InjectedProperty]
     private LowMemoryWarning MemoryWarning { get; set; } = null!;
+
+    [InjectedProperty]
+    private RaceResultsManager RaceResults { get; set; } = null!;
+
+    [InjectedProperty]
+    private RewardProcessingService Rewards { get; set; } = null!;
 
     [InjectedProperty]
     private AppConfiguration Config { get; set; } = null!;
@@ -71,6 +83,8 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
     protected override void Start()
     {
         License.LicenseEventCompleted += OnLicenseEventCompleted;
+        waitingRaceRewards = RaceResults.GetLastRaceResultRewards();
+        Rewards.PrepareToDispenseCoinsFromReward(waitingRaceRewards);
         EnqueueSteps();
         AsyncUtil.FireAndForget(RunStepsAsync());
         SlowStartupDetection.EndSlowStartupDetection(SlowStartupDetection.CheckPoint.AppLaunchSuccessful, sendReport: false);
@@ -90,6 +104,7 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
     protected override void OnDestroyed()
     {
         License.LicenseEventCompleted -= OnLicenseEventCompleted;
+        Rewards.CancelPreparedCoins(waitingRaceRewards);
         Dispose();
 
         // A background that arrived after the menu has gone would stand in the next scene.
@@ -103,6 +118,9 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
         steps.EnqueueAction(VehicleDisplayer.StartLoadInitialVehicle);
         steps.EnqueueAsyncOperation(() => backgroundLoad = World.Scenes.LoadAsync(MenuWorld.BackgroundScene, SceneLoadMode.Additive));
         steps.EnqueueAction(() => WorldLoadingCover.AddAction(WorldLoadingCover.SceneObject.FadeOut(CoverFadeSeconds)));
+        steps.EnqueueTask(() => Rewards.DispenseCoinsAndProcessCompletionsAsync(Interlocked.Exchange(ref waitingRaceRewards, null)));
+        steps.EnqueueAction(RaceResults.MarkRewardsSeen);
+        steps.EnqueueTask(() => Rewards.ProcessAllRewardsAsync());
     }
 
     private async Task RunStepsAsync()

@@ -3,6 +3,7 @@ using Lattix.Saving;
 using PDLX.Crates;
 using PDLX.Crates.Slots;
 using PDLX.GameData;
+using PDLX.Menu.Garage.Sponsorships;
 
 namespace Tests.AppCode.Crates;
 

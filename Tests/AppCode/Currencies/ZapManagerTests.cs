@@ -1,4 +1,5 @@
 using Lattix.Saving;
+using Lattix.Util.VKS;
 using PDLX.Currencies;
 
 namespace Tests.AppCode.Currencies;
@@ -53,7 +54,8 @@ public sealed class ZapManagerTests : IDisposable
         Assert.Equal([1], counts);
     }
 
-    private static double CountByFormula() => new SerializableExpression("@ZapsSpentInLastXHours(1)").GetValue<double>(null);
+    private static double CountByFormula() =>
+        new SerializableExpression("@ZapsSpentInLastXHours(1)").GetValue<double>(new EvaluatorVariables());
 
     private void Spend(CurrencyType currency, int amount) => game.Save.Currency.GetSpendable(currency, amount, "test").Spend();
 }

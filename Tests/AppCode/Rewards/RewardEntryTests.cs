@@ -1,8 +1,13 @@
 using Engine.Json;
 using Lattix.Saving;
+using PDLX.Crates;
 using PDLX.Crates.Slots;
+using PDLX.GameData;
+using PDLX.Missions;
+using PDLX.RaceEvents;
 using PDLX.Rewards;
 using PDLX.Rewards.Entries;
+using PDLX.SaveData;
 
 namespace Tests.AppCode.Rewards;
 
@@ -38,6 +43,7 @@ public sealed class RewardEntryTests : IDisposable
     {
         game.Get<EvaluatorVariablesFactory>().Template["DicePayoutMultiplier"] = 1.5;
         game.SetBalance(CurrencyType.Dice, 0);
+        game.Get<HeatManager>().RefreshHeatExpiration();
         var reward = Read("""{"Dice":5,"heat":2,"driverLevelUp":1,"seasonProgress":4}""")
             .AddRange(Read("""{"Dice":6,"driverLevelUp":1}"""));
 

@@ -1,8 +1,12 @@
 using Engine.Assets;
+using Lattix.GameData;
 using Lattix.MessageQueue;
 using Lattix.Saving;
+using Lattix.Util.VKS;
 using PDLX.GameData;
+using PDLX.Menu.Garage.Model;
 using PDLX.Rewards;
+using PDLX.SaveData;
 
 namespace Tests.AppCode.Rewards;
 
