@@ -21,23 +21,23 @@ public static class Palette
 
     public static Color Chalk { get; } = Color.FromHex(0xF7F1E6);
 
-    /// <summary>For what matters less.</summary>
+    /// <summary>Secondary text.</summary>
     public static Color Steel { get; } = Color.FromHex(0xB9B1BC);
 
-    /// <summary>For what cannot be used now; readable on <see cref="Panel"/> and <see cref="Row"/> only.</summary>
+    /// <summary>Disabled text; readable only on <see cref="Panel"/> and <see cref="Row"/>.</summary>
     public static Color Ash { get; } = Color.FromHex(0x8E8694);
 
-    /// <summary>On amber, green and heat.</summary>
+    /// <summary>Text on amber, green and heat.</summary>
     public static Color Ink { get; } = Color.FromHex(0x150D05);
 
     // Signs
 
     public static Color Amber { get; } = Color.FromHex(0xFFB21A);
 
-    /// <summary>From the lower edge up.</summary>
+    /// <summary>The amber fill, from the bottom up.</summary>
     public static Gradient AmberFill { get; } = new(Color.FromHex(0xFFA512), Color.FromHex(0xFFC94A));
 
-    /// <summary>Left to right, on race buttons and progress.</summary>
+    /// <summary>The fill of race buttons and progress bars, from left to right.</summary>
     public static Gradient Heat { get; } =
         new(
             new GradientStop(0f, Color.FromHex(0xFFC53A)),
@@ -45,15 +45,15 @@ public static class Palette
             new GradientStop(1f, Color.FromHex(0xFF4A1F))
         );
 
-    /// <summary>From the lower edge up, on what confirms, claims or upgrades.</summary>
+    /// <summary>The fill of confirm, claim and upgrade buttons, from the bottom up.</summary>
     public static Gradient Go { get; } = new(Color.FromHex(0x10BE66), Color.FromHex(0x3BF296));
 
-    /// <summary>Left to right, on bars that are full.</summary>
+    /// <summary>The fill of full bars, from left to right.</summary>
     public static Gradient GoAcross { get; } = new(Color.FromHex(0x10BE66), Color.FromHex(0x00E676));
 
     public static Color GoLine { get; } = Color.FromHex(0x00E676);
 
-    /// <summary>From the lower edge up, on ordinary buttons.</summary>
+    /// <summary>The fill of ordinary buttons, from the bottom up.</summary>
     public static Gradient Control { get; } = new(Color.FromHex(0x2E2935), Color.FromHex(0x403A48));
 
     public static Color Badge { get; } = Color.FromHex(0xD9102F);

@@ -27,8 +27,8 @@ public static class Placement
     public static readonly Vector2 Window = new(1280f, 720f);
 
     /// <summary>
-    /// A place in fractions of a window of 16:9, from its upper left corner. They mean the window also inside a panel, so
-    /// that a part can move into one and keep its numbers. What is as wide or high as the window stays so in any other.
+    /// Adds a place given in fractions of a 16:9 window, from its upper left corner. The fractions refer to the window even inside a
+    /// panel, so a control keeps its numbers when it is moved into one. A full width or height stretches with the window.
     /// </summary>
     /// <param name="edge">Of the parent.</param>
     public static SceneObject At(this SceneObject parent, Edge edge, float x, float y, float width, float height)

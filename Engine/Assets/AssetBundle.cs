@@ -1,6 +1,6 @@
 namespace Engine.Assets;
 
-/// <summary>Assets under their names, made when somebody asks for them and kept until they are unloaded.</summary>
+/// <summary>Named assets that are created on first request and cached until they are unloaded.</summary>
 public sealed class AssetBundle(string name) : INamedObject
 {
     private readonly OrderedDictionary<string, List<Entry>> assets = [];
@@ -12,7 +12,7 @@ public sealed class AssetBundle(string name) : INamedObject
 
     public IReadOnlyList<string> ScenePaths => scenePaths;
 
-    /// <summary>A bundle holds either assets or scenes.</summary>
+    /// <summary>True for a bundle of scenes; a bundle holds either assets or scenes.</summary>
     public bool IsSceneBundle => scenePaths.Count > 0;
 
     public void Add<T>(string assetName, Func<T> make)
@@ -33,11 +33,11 @@ public sealed class AssetBundle(string name) : INamedObject
     public IEnumerable<string> NamesOf<T>() =>
         assets.Where(asset => asset.Value.Exists(entry => typeof(T).IsAssignableFrom(entry.Kind))).Select(asset => asset.Key);
 
-    /// <summary>Null when there is no asset of that name and kind.</summary>
+    /// <summary>Returns the asset of that name and type, or null.</summary>
     public T? Load<T>(string assetName)
         where T : class => Load(assetName, typeof(T)) as T;
 
-    /// <summary>A component is taken from the template of that name.</summary>
+    /// <summary>Loads an asset by name. A component type is looked up on the template of that name.</summary>
     public object? Load(string assetName, Type kind)
     {
         foreach (var entry in assets.GetValueOrDefault(assetName) ?? [])
@@ -56,7 +56,7 @@ public sealed class AssetBundle(string name) : INamedObject
         where T : class =>
         [.. assets.Keys.Where(path => path.StartsWith($"{folder}/", StringComparison.Ordinal)).Select(Load<T>).OfType<T>()];
 
-    /// <summary>Forgets one asset; the next wish makes it anew.</summary>
+    /// <summary>Drops one asset from the cache; the next request creates it again.</summary>
     public void Unload(object asset)
     {
         foreach (var entry in assets.Values.SelectMany(kinds => kinds))

@@ -19,7 +19,7 @@ public class AssetReference
 
     public string Address => SubObjectName.Length == 0 ? AssetId : $"{AssetId}[{SubObjectName}]";
 
-    /// <summary>Whether it names anything at all.</summary>
+    /// <summary>True when the address is not empty.</summary>
     public bool IsValid => !string.IsNullOrWhiteSpace(AssetId);
 
     public override string ToString() => Address;

@@ -2,14 +2,14 @@ using System.Security.Cryptography;
 
 namespace Engine.Assets;
 
-/// <summary>A folder of downloaded bundles. A file is in it whole or not at all.</summary>
+/// <summary>A folder of downloaded bundles. Files are written atomically.</summary>
 public sealed class ContentCache(string folder)
 {
     private const string Unfinished = ".part";
 
     public string Path => folder;
 
-    /// <summary>Room on the disk.</summary>
+    /// <summary>The free space on the disk.</summary>
     public long FreeBytes => new DriveInfo(System.IO.Path.GetFullPath(folder)).AvailableFreeSpace;
 
     public long OccupiedBytes => Files.Sum(file => file.Length);

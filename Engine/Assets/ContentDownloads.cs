@@ -2,7 +2,7 @@ using Engine.Json;
 
 namespace Engine.Assets;
 
-/// <summary>Fetches what a catalogue says is missing on this machine.</summary>
+/// <summary>Downloads the bundles that the catalogue lists and this machine lacks.</summary>
 public sealed class ContentDownloads
 {
     private readonly World world;
@@ -18,14 +18,14 @@ public sealed class ContentDownloads
     /// <summary>Null until one is loaded; nothing needs a download then.</summary>
     public ContentCatalog? Catalog { get; private set; }
 
-    /// <summary>May send every address somewhere else before it is used.</summary>
+    /// <summary>Rewrites each download address before it is used.</summary>
     public Func<string, string>? AddressTransform { get; set; }
 
     /// <summary>Reads a catalogue, which replaces the one before.</summary>
     public ContentHandle<ContentCatalog> LoadCatalogAsync(string address) =>
         new(async _ => Catalog = JsonRecord.Read<ContentCatalog>(await FetchTextAsync(address)), static _ => { });
 
-    /// <summary>How many bytes the keys need that are not here yet.</summary>
+    /// <summary>The number of bytes that must still be downloaded for the keys.</summary>
     public ContentHandle<long> GetSizeAsync(params IReadOnlyCollection<string> keys) =>
         new(
             async _ =>
@@ -36,7 +36,7 @@ public sealed class ContentDownloads
             static _ => { }
         );
 
-    /// <summary>Brings everything here that the keys need. The result is the number of bytes.</summary>
+    /// <summary>Downloads everything that the keys need, and returns the number of bytes.</summary>
     public ContentHandle<long> DownloadAsync(params IReadOnlyCollection<string> keys) =>
         new(
             async progress =>

@@ -2,7 +2,7 @@ namespace Engine.Assets;
 
 public enum ContentStatus
 {
-    /// <summary>Still under way.</summary>
+    /// <summary>The load is still running.</summary>
     None,
     Succeeded,
     Failed,
@@ -14,13 +14,13 @@ public readonly record struct DownloadStatus(long DownloadedBytes, long TotalByt
     public float Fraction => TotalBytes > 0 ? Math.Min(1f, (float)DownloadedBytes / TotalBytes) : 0f;
 }
 
-/// <summary>One use of some content, from the wish to the release. Content stays loaded as long as somebody holds a valid handle of it.</summary>
+/// <summary>One reference to some content, from the request to the release. Content stays loaded while any handle to it is valid.</summary>
 public abstract class ContentHandle
 {
-    /// <summary>Holds nothing and never will.</summary>
+    /// <summary>A handle that holds nothing.</summary>
     public static ContentHandle Empty { get; } = new EmptyHandle();
 
-    /// <summary>Until it is released.</summary>
+    /// <summary>True until the handle is released.</summary>
     public bool IsValid { get; protected set; }
 
     public ContentStatus Status { get; protected set; }
@@ -37,7 +37,7 @@ public abstract class ContentHandle
     /// <summary>Null until the handle has succeeded and after its release.</summary>
     public abstract object? UntypedResult { get; }
 
-    /// <summary>Gives the content back, once. An instantiated object is destroyed with it.</summary>
+    /// <summary>Releases the content, once. An instantiated object is destroyed.</summary>
     public abstract void Release();
 
     private sealed class EmptyHandle : ContentHandle
@@ -67,7 +67,7 @@ public sealed class ContentHandle<T> : ContentHandle
         Completion = Follow(work);
     }
 
-    /// <summary>Raised on the main thread. Whoever comes too late is called on the next frame.</summary>
+    /// <summary>Raised on the main thread. A handler that is added after completion is called on the next frame.</summary>
     public event Action<ContentHandle<T>>? Completed
     {
         add

@@ -1,8 +1,8 @@
 namespace Engine.Assets;
 
 /// <summary>
-/// The game's content by address. Code registers how each piece comes into being; users load it by kind, hold it and give
-/// it back. A catalogue may say that some of it has to be downloaded first.
+/// The game's content by address. Code registers a factory for each asset; callers load it by type and release the handle. A catalogue
+/// may require a download first.
 /// </summary>
 public sealed class ContentSystem
 {
@@ -16,7 +16,7 @@ public sealed class ContentSystem
         Downloads = new ContentDownloads(world);
     }
 
-    /// <summary>What lies on a server, and what of it is here already.</summary>
+    /// <summary>The remote bundles and their local cache.</summary>
     public ContentDownloads Downloads { get; }
 
     /// <summary>Finds content that nobody registered, such as documents by their number.</summary>
@@ -33,7 +33,7 @@ public sealed class ContentSystem
     public void Register<T>(string address, Func<T> make)
         where T : class => Register(address, () => Task.FromResult(make()));
 
-    /// <summary>For what takes longer: the task may do its work on another thread.</summary>
+    /// <summary>Registers an asynchronous factory, which may do its work on another thread.</summary>
     public void Register<T>(string address, Func<Task<T>> make)
         where T : class => Add(address, new ContentEntry(typeof(T), async () => await make()));
 
@@ -53,8 +53,8 @@ public sealed class ContentSystem
     // Using
 
     /// <summary>
-    /// Loads a piece of content or joins those who use it already. A scene object comes as the template's original, which
-    /// never runs itself. A part of an atlas stands in brackets: "icons[coin]".
+    /// Loads an asset, or adds a reference to one that is loaded. A scene object is returned as the template's original, which never
+    /// runs. A sprite of an atlas is named in brackets: "icons[coin]".
     /// </summary>
     public ContentHandle<T> LoadAsync<T>(string address)
         where T : class

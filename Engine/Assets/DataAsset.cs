@@ -11,7 +11,7 @@ public abstract class DataAsset : IDestructible, INamedObject
             World.Current.Assets.Add(this);
     }
 
-    /// <summary>By which others find it; what players read is a setting of its own.</summary>
+    /// <summary>The name by which other assets refer to this one. It is never shown to players.</summary>
     [NotSerialized]
     public string AssetName { get; set; } = "";
 
@@ -19,7 +19,7 @@ public abstract class DataAsset : IDestructible, INamedObject
 
     public bool IsDestroyed { get; private set; }
 
-    /// <summary>A new one that is ready for use.</summary>
+    /// <summary>Creates an asset and finishes loading it.</summary>
     public static T Create<T>(string name = "")
         where T : DataAsset, new()
     {
@@ -28,7 +28,7 @@ public abstract class DataAsset : IDestructible, INamedObject
         return asset;
     }
 
-    /// <summary>For whoever has filled in the settings from somewhere.</summary>
+    /// <summary>Call this after filling in the settings from a file or an override.</summary>
     public void FinishLoading() => OnLoaded();
 
     public void Destroy()
@@ -40,6 +40,6 @@ public abstract class DataAsset : IDestructible, INamedObject
 
     public override string ToString() => AssetName;
 
-    /// <summary>The settings are in place.</summary>
+    /// <summary>Called once the settings have been filled in.</summary>
     protected virtual void OnLoaded() { }
 }

@@ -1,13 +1,13 @@
 namespace Engine.Assets;
 
-/// <summary>Where content lies that is fetched as a text.</summary>
+/// <summary>The location of content that is fetched as text.</summary>
 /// <param name="Address">A web address or the path of a file.</param>
 public sealed record ContentLocation(string Key, string Address, Type Kind, IContentProvider Provider);
 
-/// <summary>Knows where content lies that is not registered by itself.</summary>
+/// <summary>Resolves addresses that are not registered one by one.</summary>
 public interface IContentLocator
 {
-    /// <summary>Null when the key means nothing to it.</summary>
+    /// <summary>Returns the location, or null for a key that this locator does not know.</summary>
     ContentLocation? Locate(string key, Type kind);
 }
 

@@ -2,7 +2,7 @@ using Engine.Rendering;
 
 namespace Engine.Assets;
 
-/// <summary>Finds whatever exists at the moment by its kind and name: data assets, graphics, scene objects and their components.</summary>
+/// <summary>Finds loaded objects by type and name: data assets, graphics, scene objects and components.</summary>
 public sealed class LoadedObjects
 {
     private readonly World world;
@@ -12,7 +12,7 @@ public sealed class LoadedObjects
 
     internal LoadedObjects(World world) => this.world = world;
 
-    /// <summary>In the order of loading.</summary>
+    /// <summary>Every loaded object of a type, in load order.</summary>
     public IEnumerable<T> FindAll<T>()
         where T : class => FindAll(typeof(T)).Cast<T>();
 

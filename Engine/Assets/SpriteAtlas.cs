@@ -11,6 +11,6 @@ public sealed class SpriteAtlas(string name, IEnumerable<Sprite> sprites) : INam
 
     public IReadOnlyCollection<Sprite> Sprites => sprites.Values;
 
-    /// <summary>Null when there is none of that name.</summary>
+    /// <summary>Returns the sprite of that name, or null.</summary>
     public Sprite? Find(string sprite) => sprites.GetValueOrDefault(sprite);
 }

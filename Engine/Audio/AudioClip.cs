@@ -1,6 +1,6 @@
 namespace Engine.Audio;
 
-/// <summary>A sound in memory, ready to be mixed. It never changes.</summary>
+/// <summary>An immutable sound in memory, ready to be mixed.</summary>
 public sealed class AudioClip : INamedObject
 {
     public const int SampleRate = 48_000;
@@ -20,7 +20,7 @@ public sealed class AudioClip : INamedObject
 
     public int Channels { get; }
 
-    /// <summary>Samples of one channel.</summary>
+    /// <summary>The number of samples per channel.</summary>
     public int FrameCount => Samples.Length / Channels;
 
     public float LengthSeconds => (float)FrameCount / SampleRate;

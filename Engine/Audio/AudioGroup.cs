@@ -1,6 +1,6 @@
 namespace Engine.Audio;
 
-/// <summary>Sounds whose volume the player sets together.</summary>
+/// <summary>A group of sounds that share a volume setting.</summary>
 public enum AudioGroup
 {
     Music,

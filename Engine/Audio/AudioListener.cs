@@ -1,6 +1,6 @@
 namespace Engine.Audio;
 
-/// <summary>The ears: where sounds with a place are heard from. The one enabled last counts.</summary>
+/// <summary>The position from which spatial sounds are heard. The listener enabled last is used.</summary>
 public sealed class AudioListener : Component
 {
     private readonly Motion motion = new();

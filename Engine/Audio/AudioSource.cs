@@ -21,35 +21,35 @@ public sealed class AudioSource : Component
 
     public float Pitch { get; set; } = 1f;
 
-    /// <summary>-1 is left, 1 is right; for the part of the sound that has no place.</summary>
+    /// <summary>The stereo position of the non-spatial part of the sound: -1 is left, 1 is right.</summary>
     public float Pan { get; set; }
 
     public bool IsLooping { get; set; }
 
     public bool PlaysOnStart { get; set; }
 
-    /// <summary>0 sounds the same from everywhere, 1 wholly from its place.</summary>
+    /// <summary>0 is non-spatial, 1 fully positioned in 3D.</summary>
     public float SpatialBlend { get; set; }
 
-    /// <summary>How much speed bends the pitch; 0 suspends it.</summary>
+    /// <summary>The strength of the Doppler effect; 0 turns it off.</summary>
     public float DopplerLevel { get; set; } = 1f;
 
-    /// <summary>In slow motion the sound gets deeper, and where time stands still it is silent.</summary>
+    /// <summary>When set, the pitch follows the time scale, and the sound is silent while time is stopped.</summary>
     public bool FollowsTime { get; set; }
 
-    /// <summary>Up to here the sound keeps its full volume; at twice the distance it has half.</summary>
+    /// <summary>The distance up to which the sound has full volume; at twice that distance it has half.</summary>
     public float FullVolumeMetres { get; set; } = 5f;
 
-    /// <summary>From here on it gets no quieter.</summary>
+    /// <summary>The distance beyond which the volume stops falling.</summary>
     public float FarthestMetres { get; set; } = 500f;
 
-    /// <summary>True while the clip runs; a held one does not.</summary>
+    /// <summary>True while the clip is playing and not paused.</summary>
     public bool IsPlaying => voice is { IsDone: false } && !isHeld;
 
-    /// <summary>How far the clip has come.</summary>
+    /// <summary>The playback position.</summary>
     public float PositionSeconds => voice is { IsDone: false } ? voice.PositionSeconds : 0f;
 
-    /// <summary>Plays for as long as it takes on an object of its own, at a place of the world.</summary>
+    /// <summary>Plays a clip once at a world position, on a temporary object.</summary>
     public static AudioSource PlayAt(Scene scene, AudioClip clip, Vector3 position, float volume = 1f, AudioGroup? group = AudioGroup.Sfx)
     {
         var place = scene.Create($"Sound {clip.Name}");
@@ -77,7 +77,7 @@ public sealed class AudioSource : Component
             voice = Begin(new Voice(Clip, Group, fromSeconds) { IsLooping = IsLooping }, 1f);
     }
 
-    /// <summary>Plays a clip once beside whatever else this source plays; none makes no sound.</summary>
+    /// <summary>Plays a clip once in addition to the source's own; a null clip is ignored.</summary>
     public void PlayOneShot(AudioClip? clip, float volume = 1f)
     {
         if (clip is not null && IsActiveAndEnabled)

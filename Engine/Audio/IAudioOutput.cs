@@ -1,6 +1,6 @@
 namespace Engine.Audio;
 
-/// <summary>The device that plays what <see cref="Mixer.Render"/> gives. Stopped, it asks for nothing and all sounds wait.</summary>
+/// <summary>The device that plays the output of <see cref="Mixer.Render"/>. While it is stopped, all sounds are paused.</summary>
 public interface IAudioOutput
 {
     void Start();

@@ -1,8 +1,8 @@
 namespace Engine.Audio;
 
 /// <summary>
-/// Adds up everything that sounds. The game starts and steers voices on the main thread while the device's own thread
-/// calls <see cref="Render"/>; neither ever waits for the other.
+/// Mixes all voices. The main thread starts and controls them while the audio thread calls <see cref="Render"/>; neither blocks the
+/// other.
 /// </summary>
 public sealed class Mixer
 {
@@ -25,10 +25,10 @@ public sealed class Mixer
     private readonly float[] groupDecibels = new float[VolumeParameters.Length];
     private readonly float[] groupGains = [1f, 1f];
 
-    /// <summary>Where the sound goes; null when nobody listens. Sounds then still take their time.</summary>
+    /// <summary>The output device; null for none, in which case sounds still advance in time.</summary>
     public IAudioOutput? Output { get; set; }
 
-    /// <summary>Holds every sound where it is.</summary>
+    /// <summary>Pauses all sounds.</summary>
     public bool IsPaused { get; set; }
 
     public AudioListener? Listener { get; internal set; }

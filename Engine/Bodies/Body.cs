@@ -1,9 +1,8 @@
 namespace Engine.Bodies;
 
 /// <summary>
-/// Moves its object by mass, forces and damping. Forces push it over level ground and turn it about the upright axis; they
-/// never lift or tilt it, but whoever sets its pose may. Between two fixed steps the object is drawn on the way from one
-/// pose to the next.
+/// A rigid body that moves its object by mass, forces and damping. Forces act in the ground plane and about the vertical axis; only
+/// setting the pose lifts or tilts it. The drawn pose is interpolated between fixed steps.
 /// </summary>
 public sealed class Body : Component
 {
@@ -31,13 +30,13 @@ public sealed class Body : Component
     /// <summary>Degrees per second about each axis of the world.</summary>
     public Vector3 AngularVelocity { get; set; }
 
-    /// <summary>In the object's own space.</summary>
+    /// <summary>The centre of mass, in local space.</summary>
     public Vector3 CenterOfMass { get; set; }
 
-    /// <summary>Width, height and length of the solid block that turns as hard as this body does.</summary>
+    /// <summary>The size of the solid box that has this body's moment of inertia.</summary>
     public Vector3 InertiaSize { get; set; } = Vector3.One;
 
-    /// <summary>No force moves a kinematic body. It goes where it is put, and its speed is what that takes.</summary>
+    /// <summary>A kinematic body ignores forces. It is moved by setting its pose, and its velocity is derived from that.</summary>
     public bool IsKinematic
     {
         get => isKinematic;
@@ -49,7 +48,7 @@ public sealed class Body : Component
         }
     }
 
-    /// <summary>Where the body really is. Set between steps, it is there at once.</summary>
+    /// <summary>The simulated position, without interpolation. Setting it teleports the body.</summary>
     public Vector3 Position
     {
         get => Current.Position;
@@ -67,7 +66,7 @@ public sealed class Body : Component
     /// <summary>The forces and accelerations of the running step so far, in newtons.</summary>
     public Vector3 AccumulatedForce { get; private set; }
 
-    /// <summary>The upright box around all boxes of the body; a point where it has none.</summary>
+    /// <summary>The axis-aligned bounds of the body's colliders; a point when it has none.</summary>
     public Bounds WorldBounds
     {
         get
@@ -105,17 +104,17 @@ public sealed class Body : Component
             AccumulatedForce += mode == ForceMode.Acceleration ? force * Mass : force;
     }
 
-    /// <summary>Pushes and turns the body, as a force does that does not go through its centre of mass.</summary>
+    /// <summary>Applies a force at a point, which also produces a torque.</summary>
     public void AddForceAtPoint(Vector3 force, Vector3 point)
     {
         AddForce(force);
         AddTorque(Vector3.Cross(point - WorldCenterOfMass, force));
     }
 
-    /// <summary>Newton metres.</summary>
+    /// <summary>Applies a torque in newton metres.</summary>
     public void AddTorque(Vector3 amount) => torque += amount.Y;
 
-    /// <summary>Goes there in the next step, or in this one when called from a fixed update.</summary>
+    /// <summary>Moves the body there in the next fixed step, or in this one when called from a fixed update.</summary>
     public void MoveTo(Vector3 position, Quaternion rotation) => target = new Pose(position, rotation);
 
     protected internal override void OnEnabled()
@@ -201,7 +200,7 @@ public sealed class Body : Component
                 ? to
                 : new Pose(Vector3.Lerp(from.Position, to.Position, amount), Quaternion.Slerp(from.Rotation, to.Rotation, amount));
 
-        /// <summary>Takes part in another pose's movement as if the two were joined.</summary>
+        /// <summary>Moves the body rigidly along with another pose.</summary>
         public Pose Follow(in Pose from, in Pose to)
         {
             var turn = to.Rotation * Quaternion.Inverse(from.Rotation);

@@ -1,6 +1,6 @@
 namespace Engine.Bodies;
 
-/// <summary>Moves all bodies step by step and notices when one enters a trigger.</summary>
+/// <summary>Steps all bodies and detects when one enters a trigger.</summary>
 public sealed class BodyWorld
 {
     private readonly World world;

@@ -14,7 +14,7 @@ public sealed class BoxCollider : Component
     /// <summary>The body whose shape this box belongs to.</summary>
     internal Body? Owner { get; private set; }
 
-    /// <summary>The upright box around this one in the world.</summary>
+    /// <summary>The axis-aligned bounds in world space.</summary>
     public Bounds WorldBounds => Bounds.FromCenter(Center, Size).Transformed(Transform.LocalToWorld);
 
     /// <summary>The point of the box itself, turned as it is, that lies closest to a point of the world.</summary>

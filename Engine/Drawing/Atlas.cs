@@ -10,7 +10,7 @@ public readonly record struct AtlasRegion(int Page, Vector2 UvMin, Vector2 UvMax
     public Vector2 At(Vector2 fraction) => UvMin + ((UvMax - UvMin) * fraction);
 }
 
-/// <summary>What one glyph picture shows.</summary>
+/// <summary>Identifies one rasterised glyph.</summary>
 /// <param name="PixelSize">Height of the em in pixels of the window.</param>
 /// <param name="SubPixel">Quarters of a pixel that the letter stands to the right.</param>
 /// <param name="Lean">Shear in hundredths of the height, top to the right.</param>
@@ -31,7 +31,7 @@ public readonly record struct GlyphPicture(AtlasRegion Region, Vector2 Offset, V
 /// <summary>Holds the pictures of the UI on shared pages. Without a window the pages stay empty, but all sizes are right.</summary>
 public interface IAtlas
 {
-    /// <summary>Counts up when regions handed out before are no longer valid. It never does while a frame is being painted.</summary>
+    /// <summary>Increases when earlier regions become invalid; never while a frame is being painted.</summary>
     int Generation { get; }
 
     /// <summary>An opaque white pixel, for plain shapes.</summary>

@@ -32,7 +32,7 @@ public sealed record ClipShape(UI.Rect Bounds, Matrix3x2 ToLocal, float Radius =
     public UI.Rect? Frame { get; init; }
 }
 
-/// <summary>The quads of one frame in drawing order, four vertices each. Refilled every frame without new memory.</summary>
+/// <summary>The quads of one frame in drawing order, four vertices each. Refilled every frame without allocating.</summary>
 public sealed class DrawList
 {
     private UiVertex[] vertices = new UiVertex[4096];
@@ -50,7 +50,7 @@ public sealed class DrawList
         commands.Clear();
     }
 
-    /// <summary>Room for quads that share a page and a clip; neighbours that match become one draw call.</summary>
+    /// <summary>Reserves quads that share a page and a clip; matching neighbours are merged into one draw call.</summary>
     public Span<UiVertex> Add(int quads, int page, ClipShape? clip, Texture? texture = null, bool isInScene = false)
     {
         var needed = (QuadCount + quads) * 4;

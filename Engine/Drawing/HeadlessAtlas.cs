@@ -2,7 +2,7 @@ using Engine.Text;
 
 namespace Engine.Drawing;
 
-/// <summary>Knows how large every picture would be, and paints none.</summary>
+/// <summary>An atlas for runs without a window: it computes sizes and paints nothing.</summary>
 public sealed class HeadlessAtlas : IAtlas
 {
     public int Generation => 0;

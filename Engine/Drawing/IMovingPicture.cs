@@ -2,7 +2,7 @@ using Engine.Rendering.Materials;
 
 namespace Engine.Drawing;
 
-/// <summary>A picture made of frames that follow each other.</summary>
+/// <summary>An animated picture, decoded frame by frame.</summary>
 public interface IMovingPicture : IDisposable
 {
     /// <summary>The frame that was decoded last. The next one is painted into the same bytes.</summary>
@@ -11,7 +11,7 @@ public interface IMovingPicture : IDisposable
     /// <summary>How long each frame is seen.</summary>
     IReadOnlyList<double> FrameSeconds { get; }
 
-    /// <summary>Cheapest in their order.</summary>
+    /// <summary>Decodes one frame into <see cref="Pixels"/>. Decoding in order is fastest.</summary>
     /// <exception cref="InvalidDataException">The file is damaged.</exception>
     void DecodeFrame(int frame);
 }

@@ -2,7 +2,7 @@ using Engine.Rendering.Materials;
 
 namespace Engine.Drawing;
 
-/// <summary>Makes sprites of files and pixels. Whoever paints sprites provides it.</summary>
+/// <summary>Decodes picture files and creates sprites from pixels.</summary>
 public interface IPictureMaker
 {
     /// <summary>Reads a PNG, JPEG or WebP file on any thread; null when it is none.</summary>

@@ -4,8 +4,8 @@ using Engine.UI;
 namespace Engine.Drawing;
 
 /// <summary>
-/// Puts shapes, sprites and texts into a draw list. Whoever paints sets the transform, the clip and the tint; they hold
-/// until changed. Nothing here allocates.
+/// Writes shapes, sprites and texts into a draw list, without allocating. Transform, clip and tint stay in effect until they are
+/// changed.
 /// </summary>
 public sealed partial class Painter(DrawList list, IAtlas atlas)
 {
@@ -58,7 +58,7 @@ public sealed partial class Painter(DrawList list, IAtlas atlas)
     /// <summary>Room for quads from an atlas page. The corners of each: lower left, upper left, upper right, lower right.</summary>
     public Span<UiVertex> Add(int quads, int page) => list.Add(quads, page, Clip);
 
-    /// <summary>The same for a sprite in the 3D scene, which gets its corners by being projected.</summary>
+    /// <summary>Reserves quads for a sprite in the 3D scene, whose corners are projected.</summary>
     public Span<UiVertex> AddInScene(int quads, int page) => list.Add(quads, page, Clip, isInScene: true);
 
     public Span<UiVertex> Add(int quads, Texture texture) => list.Add(quads, 0, Clip, texture);

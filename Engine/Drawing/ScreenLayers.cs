@@ -3,16 +3,18 @@ namespace Engine.Drawing;
 /// <summary>Paints itself over the 3D picture in every frame.</summary>
 public interface IScreenLayer
 {
-    /// <summary>All of a higher group lie on top of all of a lower one. What isn't sorted by the game lies over what is.</summary>
+    /// <summary>The layer's group; higher groups are drawn on top. Layers outside the game's sorting are drawn last.</summary>
     int Group => int.MaxValue;
 
-    /// <summary>Higher ones of the same group lie on top.</summary>
+    /// <summary>The order within the group; higher values are drawn on top.</summary>
     int Order { get; }
 
     void Paint(Painter painter);
 }
 
-/// <summary>All that is drawn over the 3D picture, from the lowest layer to the highest. One that fails leaves the others whole.</summary>
+/// <summary>
+/// Everything drawn over the 3D picture, from the lowest layer to the highest. An exception in one layer does not affect the others.
+/// </summary>
 public sealed class ScreenLayers
 {
     private readonly List<IScreenLayer> layers = [];

@@ -12,7 +12,7 @@ public interface ISortable : IScreenLayer
 {
     SortingLayer SortingLayer { get; set; }
 
-    /// <summary>Counts within the sorting layer; higher ones lie on top.</summary>
+    /// <summary>The order within the sorting layer; higher values are drawn on top.</summary>
     int SortOrder { get; set; }
 
     int IScreenLayer.Group => SortingLayer.Order;

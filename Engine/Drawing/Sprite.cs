@@ -9,8 +9,7 @@ public readonly record struct Borders(float Left, float Bottom, float Right, flo
 }
 
 /// <summary>
-/// A picture for the UI, known by what it shows and not by pixels: whoever draws the UI paints or decodes it at the
-/// window's real scale and packs it into a shared atlas.
+/// A resolution-independent UI picture. The renderer paints or decodes it at the window's scale and packs it into a shared atlas.
 /// </summary>
 public abstract class Sprite(string name, Vector2 size, Borders border = default) : INamedObject
 {

@@ -3,8 +3,7 @@ using Engine.UI;
 namespace Engine.Drawing;
 
 /// <summary>
-/// A piece of a sprite on its way to the screen. A sprite with borders fills an area in nine pieces, of which only the inner
-/// ones stretch; any other one in a single piece.
+/// One piece of a drawn sprite. A nine-slice sprite has nine pieces, of which the inner ones stretch; any other sprite has one.
 /// </summary>
 public readonly record struct SpritePart(Rect Area, Vector2 UvMin, Vector2 UvMax)
 {

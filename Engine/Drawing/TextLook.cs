@@ -1,6 +1,6 @@
 namespace Engine.Drawing;
 
-/// <summary>What lies behind the letters of a text, and how they are filled when one colour is not enough.</summary>
+/// <summary>The outline, shadow and gradient of a text.</summary>
 public sealed record TextLook
 {
     /// <summary>A rim around the letters.</summary>

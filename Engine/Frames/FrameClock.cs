@@ -6,7 +6,7 @@ namespace Engine.Frames;
 /// </summary>
 public sealed class FrameClock
 {
-    /// <summary>A longer frame counts as this long, so that a pause of the process does not make the game jump.</summary>
+    /// <summary>Longer frames are clamped to this, so that a stall of the process does not make the game jump.</summary>
     public const double LongestFrameSeconds = 1.0 / 3.0;
 
     private double timeScale = 1.0;
@@ -28,18 +28,18 @@ public sealed class FrameClock
 
     public double FixedDeltaTime { get; set; } = 0.02;
 
-    /// <summary>Real time, never held back by long frames.</summary>
+    /// <summary>Real time, unaffected by the clamp on long frames.</summary>
     public double RealTimeSinceStart { get; private set; }
 
     public long FrameCount { get; private set; }
 
-    /// <summary>How far the picture stands between the last two fixed steps, 0 to 1.</summary>
+    /// <summary>The interpolation factor between the last two fixed steps, 0 to 1.</summary>
     public float FixedStepFraction => (float)Math.Clamp((time - FixedTime) / FixedDeltaTime, 0.0, 1.0);
 
     /// <summary>How many frames a second the game asks for; 0 or less leaves the pace to the display.</summary>
     public int TargetFrameRate { get; set; } = 60;
 
-    /// <summary>0 stops scaled time; frames go on.</summary>
+    /// <summary>The speed of scaled time; 0 stops it while frames keep running.</summary>
     public double TimeScale
     {
         get => timeScale;

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Engine.Frames;
 
-/// <summary>Brings every await that began on the main thread back there, on the next frame.</summary>
+/// <summary>Resumes every await that began on the main thread there, on the next frame.</summary>
 public sealed class MainThreadContext : SynchronizationContext
 {
     private readonly ConcurrentQueue<(SendOrPostCallback Callback, object? State)> posted = new();

@@ -35,7 +35,7 @@ public sealed class Routine
             _ => RoutineMoment.Frame,
         };
 
-    /// <summary>Called from inside the routine it lets the running step finish.</summary>
+    /// <summary>Stops the routine. Called from inside it, the current step still finishes.</summary>
     public void Stop()
     {
         if (IsDone)

@@ -12,8 +12,8 @@ using Engine.Text;
 namespace Engine.Frames;
 
 /// <summary>
-/// Everything that runs: scenes, clocks, routines and the main thread. The owner calls <see cref="RunFrame"/> again and
-/// again; with a window or without makes no difference here.
+/// The running game: scenes, clocks, routines and the main thread. Its owner calls <see cref="RunFrame"/> in a loop, with or without a
+/// window.
 /// </summary>
 public sealed class World : IDisposable
 {
@@ -59,10 +59,10 @@ public sealed class World : IDisposable
 
     public event Action? Quitting;
 
-    /// <summary>The machine is short of memory: let go what can be made again.</summary>
+    /// <summary>Raised when memory is low: release whatever can be recreated.</summary>
     public event Action? MemoryRanLow;
 
-    /// <summary>The world that runs in this process; for code that no scene object holds.</summary>
+    /// <summary>The world that runs in this process, for code outside components.</summary>
     public static World Current => current ?? throw new InvalidOperationException("No world is running.");
 
     public static bool IsRunning => current is not null;
@@ -85,10 +85,10 @@ public sealed class World : IDisposable
 
     public SceneManager Scenes { get; }
 
-    /// <summary>What moves by forces and notices who passes.</summary>
+    /// <summary>The rigid bodies and triggers.</summary>
     public BodyWorld Bodies { get; }
 
-    /// <summary>Whatever exists at the moment, by kind and name.</summary>
+    /// <summary>The loaded objects, by type and name.</summary>
     public LoadedObjects Assets { get; }
 
     /// <summary>What can be loaded by its address.</summary>
@@ -97,19 +97,19 @@ public sealed class World : IDisposable
     /// <summary>What is built into the program, by its path.</summary>
     public AssetBundle Resources { get; } = new("Resources");
 
-    /// <summary>The way to all servers. Whoever brings its own servers puts another one here.</summary>
+    /// <summary>The client for all web requests. The host replaces it to redirect requests to its own servers.</summary>
     public HttpClient Http
     {
         get => field ??= new HttpClient();
         set;
     }
 
-    /// <summary>What a picture of this world consists of.</summary>
+    /// <summary>The cameras, lights and renderers to draw.</summary>
     public RenderWorld Rendering { get; }
 
     public Mixer Audio { get; } = new();
 
-    /// <summary>What the devices said since the last frame; filled before a frame and emptied after it.</summary>
+    /// <summary>The raw input since the last frame; filled before a frame and cleared after it.</summary>
     public InputFrame Input { get; } = new();
 
     /// <summary>Pointers, keys and actions as they stand in this frame.</summary>
@@ -117,7 +117,7 @@ public sealed class World : IDisposable
 
     public UI.UiSystem Ui { get; }
 
-    /// <summary>None in a world that shows no pictures from outside.</summary>
+    /// <summary>Decodes picture files; null in a world that shows none.</summary>
     public IPictureMaker? Pictures { get; set; }
 
     public ITextEngine Text { get; } = new TextEngine();
@@ -127,7 +127,7 @@ public sealed class World : IDisposable
 
     public ImmediateGui Gui { get; }
 
-    /// <summary>Set when something asks the game to end; the owner of the loop obeys.</summary>
+    /// <summary>True once something has asked the game to end; the owner of the loop then stops.</summary>
     public bool IsQuitRequested { get; private set; }
 
     public bool IsQuitDelayed => !workBeforeQuit.IsCompleted;
@@ -165,12 +165,11 @@ public sealed class World : IDisposable
     }
 
     /// <summary>
-    /// Stands in for a frame while the game is paused: nothing moves, but what was waited for comes back, so that saving
-    /// and sending can end.
+    /// Runs in place of a frame while the game is paused. Only pending continuations run, so that saves and uploads can finish.
     /// </summary>
     public void RunPausedFrame() => MainThread.Pump();
 
-    /// <summary>Minimising pauses, restoring resumes.</summary>
+    /// <summary>Pauses or resumes the game, as minimising and restoring the window do.</summary>
     public void SetPaused(bool paused)
     {
         if (isPaused == paused)
@@ -201,10 +200,10 @@ public sealed class World : IDisposable
 
     public void RequestQuit() => IsQuitRequested = true;
 
-    /// <summary>Asks the owner of the loop to run paused frames for a moment longer, should the game end before the work does.</summary>
+    /// <summary>Delays quitting briefly until the work has finished.</summary>
     public void DelayQuit(Task work) => workBeforeQuit = IsQuitDelayed ? Task.WhenAll(workBeforeQuit, work) : work;
 
-    /// <summary>Tells everyone that the game ends, then destroys all scenes.</summary>
+    /// <summary>Sends the quit callback to all components, then destroys all scenes.</summary>
     public void Dispose()
     {
         if (current != this)

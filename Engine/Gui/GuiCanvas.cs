@@ -5,7 +5,7 @@ using Engine.UI;
 
 namespace Engine.Gui;
 
-/// <summary>Paints in the measure of the developer windows: pixels from the upper left corner, y down.</summary>
+/// <summary>Paints in the coordinates of the developer windows: pixels from the upper left corner, y down.</summary>
 public sealed class GuiCanvas
 {
     /// <summary>How far a slanted edge fades out, so that it has no steps.</summary>
@@ -15,7 +15,7 @@ public sealed class GuiCanvas
     private Painter? painter;
     private Vector2 screen;
 
-    /// <summary>Only this part is painted and feels the pointer.</summary>
+    /// <summary>The area that is painted and receives the pointer.</summary>
     public GuiRect Clip => clips.Peek().Area;
 
     public bool IsVisible(GuiRect area) => painter is not null && area.Overlaps(Clip);

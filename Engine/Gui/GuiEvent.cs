@@ -2,10 +2,10 @@ using Engine.Input;
 
 namespace Engine.Gui;
 
-/// <summary>Why the windows are being walked through.</summary>
+/// <summary>The purpose of a pass over the developer windows.</summary>
 public enum GuiEventKind
 {
-    /// <summary>Everything tells its size.</summary>
+    /// <summary>Controls report their sizes.</summary>
     Layout,
     Repaint,
     PointerDown,
@@ -15,10 +15,10 @@ public enum GuiEventKind
     KeyDown,
     Text,
 
-    /// <summary>Somebody uses a control by its title.</summary>
+    /// <summary>A test or script operates a control by its title.</summary>
     Command,
 
-    /// <summary>Some control has taken the event.</summary>
+    /// <summary>A control has consumed the event.</summary>
     Used,
 }
 

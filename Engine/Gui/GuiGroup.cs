@@ -1,6 +1,6 @@
 namespace Engine.Gui;
 
-/// <summary>An open group. Closing it closes whatever was left open inside, so a failure in between does no harm.</summary>
+/// <summary>An open group. Disposing it also closes groups left open inside, so an exception cannot unbalance the layout.</summary>
 public readonly struct GuiGroup : IDisposable
 {
     private readonly ImmediateGui gui;

@@ -23,7 +23,7 @@ public readonly record struct GuiRect(float X, float Y, float Width, float Heigh
     }
 }
 
-/// <summary>The room along the four sides of something.</summary>
+/// <summary>The spacing on the four sides of a rectangle.</summary>
 public readonly record struct GuiEdges(float Left, float Top, float Right, float Bottom)
 {
     public float Across => Left + Right;

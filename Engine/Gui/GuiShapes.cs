@@ -18,7 +18,7 @@ public sealed class GuiPlate(string name, Color top, Color bottom) : GuiShape(na
 
     public float Lean { get; init; }
 
-    /// <summary>A pressable plate stands on its foot, a pressed one has none.</summary>
+    /// <summary>The darker lower edge of a plate that is not pressed.</summary>
     public float Foot { get; init; }
 
     public Color? Frame { get; init; }
@@ -26,7 +26,7 @@ public sealed class GuiPlate(string name, Color top, Color bottom) : GuiShape(na
     /// <summary>A coloured line along the top.</summary>
     public Color? Crown { get; init; }
 
-    /// <summary>The colours mean something and are not for tinting.</summary>
+    /// <summary>When set, the background colour does not tint the plate.</summary>
     public bool KeepsColor { get; init; }
 
     public override void Paint(GuiCanvas canvas, GuiRect area, GuiEdges border, Color tint)

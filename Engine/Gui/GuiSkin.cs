@@ -125,7 +125,7 @@ public sealed record GuiSkin
             FixedHeight = 22f,
         };
 
-    /// <summary>Its right padding is the room of the bar.</summary>
+    /// <summary>The style of scroll views; its right padding is the width of the bar.</summary>
     public GuiStyle Scroll { get; init; } = new() { Normal = new GuiStyleState(Chalk), Padding = new GuiEdges(0f, 0f, 12f, 0f) };
 
     public GuiStyle ScrollThumb { get; init; } =
@@ -140,7 +140,7 @@ public sealed record GuiSkin
     /// <summary>Holds room and shows nothing.</summary>
     internal GuiStyle Blank { get; } = new() { Normal = new GuiStyleState(Chalk), Stretches = false };
 
-    /// <summary>Behind selected letters.</summary>
+    /// <summary>The background of selected text.</summary>
     public Color Selection { get; init; } = Amber.WithAlpha(0.35f);
 
     private static Color Brighter(Color color) => Color.Lerp(color, Color.White, 0.16f);

@@ -13,7 +13,7 @@ public sealed record GuiStyle
 
     public GuiStyleState? Hover { get; init; }
 
-    /// <summary>While it is being pressed.</summary>
+    /// <summary>The background while the control is pressed.</summary>
     public GuiStyleState? Active { get; init; }
 
     public GuiStyleState? Focused { get; init; }
@@ -55,7 +55,7 @@ public sealed record GuiStyle
     /// <summary>The parts of the background that belong to an edge and keep their size.</summary>
     public GuiEdges Border { get; init; }
 
-    /// <summary>0 takes the size from the text.</summary>
+    /// <summary>A fixed width; 0 fits the text.</summary>
     public float FixedWidth { get; init; }
 
     public float FixedHeight { get; init; }
@@ -63,7 +63,7 @@ public sealed record GuiStyle
     /// <summary>Moves the text, not the background.</summary>
     public Vector2 ContentOffset { get; init; }
 
-    /// <summary>Takes more width than it needs when there is some.</summary>
+    /// <summary>When set, the control expands into spare width.</summary>
     public bool Stretches { get; init; } = true;
 
     public float LineHeight => MathF.Ceiling(FontSize * TextLayout.LineHeight);

@@ -21,7 +21,7 @@ public sealed partial class ImmediateGui
             PaintText(index, style, style.Normal);
     }
 
-    /// <summary>A text in a place of the caller's choice.</summary>
+    /// <summary>Draws a text in a given rectangle.</summary>
     public void Label(GuiRect area, string text, GuiStyle? style = null)
     {
         if (!canvas.IsVisible(area))
@@ -34,7 +34,7 @@ public sealed partial class ImmediateGui
         canvas.Draw(lines, new Vector2(area.X, area.Y) + style.ContentOffset, style.Normal.TextColor * ContentColor);
     }
 
-    /// <summary>True in the pass in which it was pressed.</summary>
+    /// <summary>Draws a button; returns true in the pass in which it was pressed.</summary>
     public bool Button(string title, GuiStyle? style = null, GuiLayout layout = default)
     {
         style ??= Skin.Button;
@@ -43,7 +43,7 @@ public sealed partial class ImmediateGui
         return Press(id, index, title, style, isOn: false);
     }
 
-    /// <summary>Returns whether it is on now.</summary>
+    /// <summary>Draws a toggle and returns its new value.</summary>
     public bool Toggle(bool isOn, string title, GuiStyle? style = null, GuiLayout layout = default)
     {
         style ??= Skin.Toggle;
@@ -52,7 +52,7 @@ public sealed partial class ImmediateGui
         return isOn ^ Press(id, index, title, style, isOn);
     }
 
-    /// <summary>Returns the value that it stands on now; one that is not a number stays as it is until the slider is moved.</summary>
+    /// <summary>Draws a slider and returns its new value. NaN is kept until the slider is moved.</summary>
     public float Slider(
         float value,
         float least,
@@ -84,7 +84,7 @@ public sealed partial class ImmediateGui
     public int IntSlider(int value, int least, int most, GuiStyle? style = null, GuiStyle? thumbStyle = null, GuiLayout layout = default) =>
         (int)MathF.Round(Slider(value, least, most, style, thumbStyle, layout));
 
-    /// <summary>Returns the option chosen now; -1 for none.</summary>
+    /// <summary>Draws a grid of options and returns the selected index, or -1.</summary>
     /// <param name="columns">-1 puts all options into one row.</param>
     public int SelectionGrid(int chosen, IReadOnlyList<string> options, int columns, GuiStyle? style = null)
     {

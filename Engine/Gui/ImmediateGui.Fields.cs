@@ -11,7 +11,7 @@ public sealed partial class ImmediateGui
     private GuiControlId focus;
     private TextEditor editor = new();
 
-    /// <summary>Returns the text as it is now.</summary>
+    /// <summary>Draws a text field and returns its new text.</summary>
     /// <param name="maxLength">Negative sets no limit.</param>
     public string TextField(string text, int maxLength = -1, GuiStyle? style = null, GuiLayout layout = default)
     {

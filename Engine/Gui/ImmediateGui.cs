@@ -28,10 +28,10 @@ public sealed partial class ImmediateGui : IScreenLayer
         world.Layers.Add(this);
     }
 
-    /// <summary>For code that is called within a pass but was not handed the GUI.</summary>
+    /// <summary>The GUI of the running pass.</summary>
     public static ImmediateGui Current => World.Current.Gui;
 
-    /// <summary>Above the game's own UI.</summary>
+    /// <summary>The drawing order: above the game's own UI.</summary>
     public int Order => 1000;
 
     public GuiEvent Event { get; private set; }
@@ -42,7 +42,7 @@ public sealed partial class ImmediateGui : IScreenLayer
 
     public Vector2 ScreenSize { get; private set; }
 
-    /// <summary>Null brings the default one back, as does the end of each pass.</summary>
+    /// <summary>The skin of the controls that follow. Null, and the end of each pass, restore the default.</summary>
     [AllowNull]
     public GuiSkin Skin
     {
@@ -56,7 +56,7 @@ public sealed partial class ImmediateGui : IScreenLayer
     /// <summary>Multiplies the texts of the controls that follow.</summary>
     public Color ContentColor { get; set; } = Color.White;
 
-    /// <summary>For pictures of one's own, within a repaint.</summary>
+    /// <summary>The canvas for custom drawing during a repaint.</summary>
     public GuiCanvas Canvas => canvas;
 
     private GuiPane Open => pane ?? throw new InvalidOperationException("Controls are only drawn while the GUI runs a pass.");

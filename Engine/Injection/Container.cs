@@ -24,7 +24,7 @@ public sealed class Container : IDisposable
 
     // Registering. A later registration of the same contract and name replaces the earlier one.
 
-    /// <summary>One object, built when it is first wanted and disposed with this container.</summary>
+    /// <summary>Registers a singleton, built on first request and disposed with this container.</summary>
     public void AddShared<TContract, TClass>(string? name = null)
         where TClass : class, TContract => AddShared(typeof(TContract), typeof(TClass), name);
 
@@ -34,14 +34,14 @@ public sealed class Container : IDisposable
     public void AddShared(Type contract, Type implementation, string? name = null) =>
         Add(contract, name, new ClassRegistration(implementation, this));
 
-    /// <summary>A new object on every request.</summary>
+    /// <summary>Registers a class that is built anew for every request.</summary>
     public void AddPerRequest<TContract, TClass>(string? name = null)
         where TClass : class, TContract => Add(typeof(TContract), name, new ClassRegistration(typeof(TClass), null));
 
     public void AddPerRequest<TClass>(string? name = null)
         where TClass : class => AddPerRequest<TClass, TClass>(name);
 
-    /// <summary>An object that exists already; whoever made it also disposes it.</summary>
+    /// <summary>Registers an existing object, which the container does not dispose.</summary>
     public void AddInstance<TContract>(TContract instance, string? name = null)
         where TContract : class => Add(typeof(TContract), name, new InstanceRegistration(instance));
 
@@ -51,13 +51,13 @@ public sealed class Container : IDisposable
     public void AddFactory<TContract>(Func<Container, TContract> make, string? name = null)
         where TContract : class => Add(typeof(TContract), name, new FactoryRegistration(make));
 
-    /// <summary>The contract answers with the very object that the target answers with.</summary>
+    /// <summary>Resolves the contract to the same object as the target.</summary>
     public void AddForward<TContract, TTarget>(string? name = null)
         where TTarget : class, TContract => Add(typeof(TContract), name, new ForwardRegistration(this, typeof(TTarget)));
 
     /// <summary>
-    /// Lets others ask for a function that builds the class behind a contract: it hands each argument to the constructor
-    /// parameter of its type and fills the rest.
+    /// Registers a factory function for a contract. Each argument goes to the constructor parameter of its type; the others are
+    /// resolved.
     /// </summary>
     public void AddParameterFactory<TArgument, TContract>()
         where TContract : class =>
@@ -73,7 +73,7 @@ public sealed class Container : IDisposable
             (first, second, third) => scope.Create<TContract>((typeof(T1), first), (typeof(T2), second), (typeof(T3), third))
         );
 
-    /// <summary>Takes a registration of this very container back, so that the parent's answers again.</summary>
+    /// <summary>Removes a registration of this container, so that the parent's applies again.</summary>
     public bool Remove<TContract>(string? name = null) =>
         registrations.TryGetValue(typeof(TContract), out var own) && own.Remove(name ?? Unnamed);
 
@@ -90,20 +90,20 @@ public sealed class Container : IDisposable
 
     public object Resolve(Type type, string? name = null) => Provide(new Request(this, type, name));
 
-    /// <summary>Null when the service is not registered.</summary>
+    /// <summary>Resolves a service, or returns null when it is not registered.</summary>
     public T? TryResolve<T>(string? name = null)
         where T : class => IsRegistered<T>(name) ? Resolve<T>(name) : null;
 
     /// <summary>
-    /// Fills the properties of an object that carry <see cref="InjectedPropertyAttribute"/> and are still empty, then lets
-    /// it know through <see cref="IPostInjectionCallback"/>. What is missing is an error.
+    /// Fills the empty properties marked with <see cref="InjectedPropertyAttribute"/>, then calls <see cref="IPostInjectionCallback"/>.
+    /// A missing service is an error.
     /// </summary>
     /// <param name="includeUnmarked">Also fills public properties without the mark, where their type is registered.</param>
     public void Inject(object target, bool includeUnmarked = false) => PropertyInjection.Fill(target, this, includeUnmarked);
 
     /// <summary>
-    /// Disposes the shared objects built here, the newest first. The registrations stay, so that services which others are
-    /// still saying goodbye to can be found.
+    /// Disposes the singletons built here, newest first. Registrations stay, so that services can still resolve each other while they
+    /// shut down.
     /// </summary>
     public void Dispose()
     {

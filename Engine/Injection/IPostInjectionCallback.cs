@@ -1,6 +1,6 @@
 namespace Engine.Injection;
 
-/// <summary>Wants to be called once its properties have been filled.</summary>
+/// <summary>Receives a call once its properties have been injected.</summary>
 public interface IPostInjectionCallback
 {
     /// <param name="inject">Fills the properties of another object from the same container.</param>

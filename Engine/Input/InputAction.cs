@@ -1,6 +1,6 @@
 namespace Engine.Input;
 
-/// <summary>Something the player wants, whichever key or device says it.</summary>
+/// <summary>A named input, independent of the keys or devices bound to it.</summary>
 public sealed class InputAction : IDisposable
 {
     /// <summary>A push beyond this counts as pressed.</summary>

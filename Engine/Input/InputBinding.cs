@@ -8,12 +8,12 @@ public abstract record InputBinding
 
     public static InputBinding Keys(Key left, Key right, Key down, Key up) => new KeysBinding(left, right, down, up);
 
-    /// <summary>The way of the pressed pointer in this frame, in window pixels.</summary>
+    /// <summary>The movement of the pressed pointer in this frame, in window pixels.</summary>
     public static InputBinding PointerDrag(float factor = 1f) => new DragBinding(factor);
 
     public static InputBinding Wheel(float factor = 1f) => new WheelBinding(factor);
 
-    /// <summary>A value of a device of the game's own, while there is one.</summary>
+    /// <summary>A control of a virtual device, while that device is present.</summary>
     public static InputBinding Device<T>(Func<T, InputControl> control)
         where T : InputDevice => new DeviceBinding<T>(control);
 

@@ -1,6 +1,6 @@
 namespace Engine.Input;
 
-/// <summary>A device that the game itself makes up, such as one that turns a pinch into a number.</summary>
+/// <summary>A virtual device, such as one that turns a pinch into a number.</summary>
 public abstract class InputDevice(string name)
 {
     public string Name { get; } = name;

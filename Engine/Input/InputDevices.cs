@@ -22,7 +22,7 @@ public sealed class InputDevices
     /// <summary>The mouse or the first finger; none where there is no such device, or while no finger touches the screen.</summary>
     public TouchState? Pointer => touches.Count > 0 ? touches[0] : null;
 
-    /// <summary>The mouse, also while it is not pressed, and all fingers on the screen; those that left it last in this frame too.</summary>
+    /// <summary>The mouse, pressed or not, and all fingers on the screen, including those lifted in this frame.</summary>
     public IReadOnlyList<TouchState> Touches => touches;
 
     public int PressedTouchCount
@@ -50,10 +50,10 @@ public sealed class InputDevices
 
     public bool HasTouchScreen => frame.HasTouchScreen;
 
-    /// <summary>Steps since the last frame, y up.</summary>
+    /// <summary>Wheel steps since the last frame, y up.</summary>
     public Vector2 Wheel => frame.Wheel;
 
-    /// <summary>A text field has the keyboard: actions bound to keys rest.</summary>
+    /// <summary>True while a text field has the keyboard; actions bound to keys are suspended then.</summary>
     public bool IsKeyboardCaptured { get; internal set; }
 
     public bool IsHeld(Key key) => heldKeys.Contains(key);
@@ -74,8 +74,7 @@ public sealed class InputDevices
     }
 
     /// <summary>
-    /// Takes back whatever is pressed, from the next frame on and without a click. Fingers and buttons count again once they
-    /// were really released.
+    /// Cancels all presses from the next frame on, without a click. A finger or button counts again after it was released.
     /// </summary>
     public void ResetPointer()
     {
@@ -110,7 +109,7 @@ public sealed class InputDevices
         return null;
     }
 
-    /// <summary>A new action; it rests until it is enabled.</summary>
+    /// <summary>Creates an action, which is disabled at first.</summary>
     public InputAction AddAction(string name, params ReadOnlySpan<InputBinding> bindings)
     {
         var action = new InputAction(this, name, bindings.ToArray());

@@ -85,20 +85,20 @@ public enum Key
 /// <param name="Position">In window pixels, y up.</param>
 public readonly record struct Touch(int Id, Vector2 Position, bool IsPressed);
 
-/// <summary>What the devices said since the last frame. The window fills one per frame; tests write their own.</summary>
+/// <summary>The raw input since the last frame. The window fills one per frame; tests write their own.</summary>
 public sealed class InputFrame
 {
     /// <summary>The mouse in every frame, fingers while they touch the screen and once more when they leave it.</summary>
     public List<Touch> Touches { get; } = [];
 
-    /// <summary>Stays as it is from frame to frame.</summary>
+    /// <summary>Whether the device has a touch screen; not cleared between frames.</summary>
     public bool HasTouchScreen { get; set; }
 
     public Vector2 Wheel { get; set; }
 
     public List<Key> KeysPressed { get; } = [];
 
-    /// <summary>Editing keys again and again while held.</summary>
+    /// <summary>The auto-repeats of held editing keys.</summary>
     public List<Key> KeysRepeated { get; } = [];
 
     public List<Key> KeysReleased { get; } = [];

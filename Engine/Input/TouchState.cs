@@ -4,7 +4,7 @@ namespace Engine.Input;
 /// <param name="Id">0 is the mouse or the first finger.</param>
 public readonly record struct TouchState(int Id, Vector2 Position)
 {
-    /// <summary>The way since the last frame.</summary>
+    /// <summary>The movement since the last frame.</summary>
     public Vector2 Delta { get; init; }
 
     public bool IsPressed { get; init; }
@@ -15,7 +15,7 @@ public readonly record struct TouchState(int Id, Vector2 Position)
     /// <summary>The press ended in this frame.</summary>
     public bool Ended { get; init; }
 
-    /// <summary>The press was taken back and does not count as a click.</summary>
+    /// <summary>True when the press was cancelled and does not count as a click.</summary>
     public bool IsCanceled { get; init; }
 
     public Vector2 StartPosition { get; init; }

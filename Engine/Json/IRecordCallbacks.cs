@@ -1,6 +1,6 @@
 namespace Engine.Json;
 
-/// <summary>A record that prepares itself for being written and puts itself in order after being read.</summary>
+/// <summary>Receives callbacks before a record is written and after it is read.</summary>
 public interface IRecordCallbacks
 {
     void BeforeWriting() { }

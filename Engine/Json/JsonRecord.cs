@@ -20,7 +20,7 @@ public static class JsonRecord
         return writer.ToString();
     }
 
-    /// <summary>Names that the record does not know are ignored, missing ones leave its defaults.</summary>
+    /// <summary>Reads a record. Unknown names are ignored; missing ones keep their defaults.</summary>
     /// <exception cref="FormatException">The text is not a JSON object.</exception>
     public static T Read<T>(ReadOnlySpan<char> text) => (T)Read(typeof(T), text);
 
@@ -31,8 +31,8 @@ public static class JsonRecord
     }
 
     /// <summary>
-    /// Sets only the fields that are named, in the very object. A value that does not fit its field leaves it as it is. Lists
-    /// are replaced whole, records inside are changed in place.
+    /// Sets the named fields of an existing object. A value that does not fit leaves its field unchanged. Lists are replaced whole;
+    /// nested records are changed in place.
     /// </summary>
     /// <returns>The names of the fields whose values did not fit.</returns>
     public static IReadOnlyList<string> Overwrite(object target, IReadOnlyDictionary<string, object?> values)

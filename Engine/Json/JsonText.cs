@@ -18,7 +18,7 @@ public static class JsonText
     /// <exception cref="FormatException">The text is not JSON; the message says where.</exception>
     public static object? Parse(ReadOnlySpan<char> text) => new JsonReader(text).ReadAll();
 
-    /// <summary>False when the text is not JSON.</summary>
+    /// <summary>Parses a text; returns false when it is not JSON.</summary>
     public static bool TryParse(ReadOnlySpan<char> text, out object? value)
     {
         try
@@ -33,9 +33,9 @@ public static class JsonText
         }
     }
 
-    /// <summary>Null when the text is not a JSON object.</summary>
+    /// <summary>Parses a JSON object; returns null for any other text.</summary>
     public static JsonMap? TryParseMap(ReadOnlySpan<char> text) => TryParse(text, out var value) ? value as JsonMap : null;
 
-    /// <summary>Null when the text is not a JSON array.</summary>
+    /// <summary>Parses a JSON array; returns null for any other text.</summary>
     public static List<object?>? TryParseList(ReadOnlySpan<char> text) => TryParse(text, out var value) ? value as List<object?> : null;
 }

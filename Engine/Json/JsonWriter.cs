@@ -60,7 +60,7 @@ public sealed class JsonWriter(string? indent = null) : IDisposable
         needsComma = true;
     }
 
-    /// <summary>As short as the number can be told in single precision.</summary>
+    /// <summary>Writes the shortest text that round-trips in single precision.</summary>
     public void WriteValue(float value) => WriteNumber((float)FiniteOrZero(value));
 
     public void WriteValue(string? value)

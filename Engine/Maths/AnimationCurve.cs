@@ -32,7 +32,7 @@ public sealed class AnimationCurve(params CurveKey[] keys)
             to.Time > from.Time ? (to.Value - from.Value) / (to.Time - from.Time) : 0f;
     }
 
-    /// <summary>Starts and ends level.</summary>
+    /// <summary>A curve that starts and ends with zero slope.</summary>
     public static AnimationCurve EaseInOut(float startTime, float startValue, float endTime, float endValue) =>
         new(new CurveKey(startTime, startValue), new CurveKey(endTime, endValue));
 

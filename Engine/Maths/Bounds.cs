@@ -1,9 +1,9 @@
 namespace Engine.Maths;
 
-/// <summary>An upright box in space.</summary>
+/// <summary>An axis-aligned box.</summary>
 public readonly record struct Bounds(Vector3 Min, Vector3 Max)
 {
-    /// <summary>Holds nothing yet; the first point that joins makes it a box.</summary>
+    /// <summary>Bounds that contain nothing; the first point that is added defines them.</summary>
     public static Bounds Empty { get; } = new(new Vector3(float.PositiveInfinity), new Vector3(float.NegativeInfinity));
 
     public static Bounds FromCenter(Vector3 center, Vector3 size) => new(center - (size / 2f), center + (size / 2f));
@@ -33,7 +33,7 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
         && Min.Z <= other.Max.Z
         && Max.Z >= other.Min.Z;
 
-    /// <summary>The smallest upright box around this one after it was moved and turned.</summary>
+    /// <summary>The axis-aligned bounds of this box after a transformation.</summary>
     public Bounds Transformed(in Matrix4x4 matrix)
     {
         var center = Vector3.Transform(Center, matrix);

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Engine.Maths;
 
-/// <summary>A colour as people name it: sRGB, straight alpha, each part from 0 to 1 (brighter ones are allowed).</summary>
+/// <summary>An sRGB colour with straight alpha. Channels run from 0 to 1; brighter values are allowed.</summary>
 public readonly record struct Color(float R, float G, float B, float A = 1f)
 {
     public static Color White { get; } = new(1f, 1f, 1f);
@@ -11,7 +11,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1f)
 
     public static Color Clear { get; } = new(0f, 0f, 0f, 0f);
 
-    /// <summary>From 0xRRGGBB.</summary>
+    /// <summary>Creates a colour from 0xRRGGBB.</summary>
     public static Color FromHex(uint rgb, float alpha = 1f) =>
         new(((rgb >> 16) & 255) / 255f, ((rgb >> 8) & 255) / 255f, (rgb & 255) / 255f, alpha);
 
@@ -39,7 +39,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1f)
         }
     }
 
-    /// <summary>The amount of light behind the colour. Squares are close to what screens do, and shaders use the same.</summary>
+    /// <summary>Converts to linear light with a gamma of 2, as the shaders do.</summary>
     public Vector3 ToLinear() => new(R * R, G * G, B * B);
 
     public static Color FromLinear(Vector3 light) => new(MathF.Sqrt(light.X), MathF.Sqrt(light.Y), MathF.Sqrt(light.Z));

@@ -2,7 +2,7 @@ namespace Engine.Maths;
 
 public readonly record struct GradientStop(float At, Color Color);
 
-/// <summary>Colours along a way from 0 to 1.</summary>
+/// <summary>Colours at positions from 0 to 1, interpolated in between.</summary>
 public sealed class Gradient
 {
     private readonly GradientStop[] stops;

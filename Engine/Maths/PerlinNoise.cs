@@ -1,9 +1,9 @@
 namespace Engine.Maths;
 
-/// <summary>Smooth random hills over a plane, the same in every run.</summary>
+/// <summary>Deterministic two-dimensional Perlin noise.</summary>
 public static class PerlinNoise
 {
-    /// <summary>Between 0 and 1, and 0.5 wherever both places are whole numbers.</summary>
+    /// <summary>The noise at a point, from 0 to 1; it is 0.5 at whole-number coordinates.</summary>
     public static float At(float x, float y)
     {
         var (column, row) = (MathF.Floor(x), MathF.Floor(y));

@@ -1,6 +1,6 @@
 namespace Engine.Maths;
 
-/// <summary>Turns in degrees for a left-handed world with y up.</summary>
+/// <summary>Rotations in degrees, for a left-handed world with y up.</summary>
 public static class Rotations
 {
     private const float ToRadians = MathF.PI / 180f;
@@ -9,13 +9,13 @@ public static class Rotations
     public static Quaternion AboutAxis(Vector3 axis, float degrees) =>
         axis.LengthSquared() < 1e-12f ? Quaternion.Identity : Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), degrees * ToRadians);
 
-    /// <summary>Turns about z, then x, then y.</summary>
+    /// <summary>A rotation about z, then x, then y.</summary>
     public static Quaternion FromEulerDegrees(Vector3 degrees) =>
         Quaternion.CreateFromYawPitchRoll(degrees.Y * ToRadians, degrees.X * ToRadians, degrees.Z * ToRadians);
 
     public static Quaternion FromEulerDegrees(float x, float y, float z) => FromEulerDegrees(new Vector3(x, y, z));
 
-    /// <summary>Each angle lies between 0 and 360.</summary>
+    /// <summary>The Euler angles, each from 0 to 360.</summary>
     public static Vector3 ToEulerDegrees(this Quaternion rotation)
     {
         var (x, y, z, w) = (rotation.X, rotation.Y, rotation.Z, rotation.W);
@@ -42,7 +42,7 @@ public static class Rotations
         }
     }
 
-    /// <summary>Faces along a direction with the head up; a direction without length gives no turn.</summary>
+    /// <summary>A rotation that faces a direction with y up; the identity for a zero direction.</summary>
     public static Quaternion Looking(Vector3 forward) => Looking(forward, Vector3.UnitY);
 
     public static Quaternion Looking(Vector3 forward, Vector3 up)

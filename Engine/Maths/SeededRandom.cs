@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Engine.Maths;
 
 /// <summary>
-/// Chance that can be repeated: the same seed gives the same numbers on every machine, and the state can be kept and put
-/// back. Serves wherever a <see cref="Random"/> is wanted. For one thread at a time.
+/// A reproducible <see cref="Random"/>: a seed gives the same numbers on every machine, and the state can be saved and restored. Not
+/// thread-safe.
 /// </summary>
 public sealed class SeededRandom(ulong seed) : Random
 {
@@ -15,7 +15,7 @@ public sealed class SeededRandom(ulong seed) : Random
     /// <summary>The game's common source, for the main thread.</summary>
     public static new SeededRandom Shared { get; } = new((ulong)new Random().NextInt64());
 
-    /// <summary>Everything that decides about the numbers to come. Setting a seed is setting this.</summary>
+    /// <summary>The generator's whole state; setting it is the same as seeding.</summary>
     public ulong State { get; set; } = seed;
 
     public override int Next() => (int)(NextBits() >> 33) is var value and < int.MaxValue ? value : Next();

@@ -1,6 +1,6 @@
 namespace Engine.Maths;
 
-/// <summary>Ways to follow a target. <see cref="Damp(float, float, ref float, float, float)"/> is a spring that never swings: fast at first, soft at the end, whatever the frame's length.</summary>
+/// <summary>Functions that follow a target. Damping is a critically damped spring, independent of the frame rate.</summary>
 public static class Smoothing
 {
     /// <param name="velocity">Kept by the caller from frame to frame.</param>
@@ -34,11 +34,11 @@ public static class Smoothing
     /// <summary>Goes straight to the target, by at most one step.</summary>
     public static float MoveTowards(float current, float target, float step) => current + Math.Clamp(target - current, -step, step);
 
-    /// <summary>Turns the shorter way round. Degrees.</summary>
+    /// <summary>Damps an angle in degrees, along the shorter arc.</summary>
     public static float DampAngle(float current, float target, ref float velocity, float smoothSeconds, float deltaTime) =>
         Damp(current, current + DeltaAngle(current, target), ref velocity, smoothSeconds, deltaTime);
 
-    /// <summary>The shorter way from one angle to another, between -180 and 180 degrees.</summary>
+    /// <summary>The signed difference between two angles, from -180 to 180 degrees.</summary>
     public static float DeltaAngle(float from, float to) => MathF.IEEERemainder(to - from, 360f);
 
     private static (float Keep, float Pull) Spring(float smoothSeconds, float deltaTime)

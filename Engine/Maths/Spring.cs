@@ -1,6 +1,6 @@
 namespace Engine.Maths;
 
-/// <summary>A spring without swing: it reaches its target as fast as it can without overshooting.</summary>
+/// <summary>A critically damped spring: it reaches its target without overshooting.</summary>
 public static class Spring
 {
     /// <param name="seconds">About how long the way takes.</param>

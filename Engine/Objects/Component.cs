@@ -3,10 +3,9 @@ using System.Collections;
 namespace Engine.Objects;
 
 /// <summary>
-/// A part of a scene object. The engine calls it in this order: created (once, when its object is first
-/// active in a scene), enabled, start (before its first update), then every frame; at last disabled and destroyed.
-/// A callback that throws is logged and stops nothing else. One that holds something to give back implements
-/// <see cref="IDisposable"/>: it is disposed when it is destroyed, even if it never ran.
+/// A behaviour attached to a scene object. Callbacks run in this order: created (once, when its object is first active in a scene),
+/// enabled, start (before the first update), the per-frame updates, disabled, destroyed. An exception in one is logged and stops
+/// nothing else. A component that implements <see cref="IDisposable"/> is disposed when it is destroyed, even if it never ran.
 /// </summary>
 public abstract class Component : IDestructible, INamedObject
 {
@@ -28,7 +27,7 @@ public abstract class Component : IDestructible, INamedObject
 
     public bool IsDestroyed { get; private set; }
 
-    /// <summary>The component's own switch. It runs only while its object is active, too.</summary>
+    /// <summary>Whether the component is enabled. It runs only while its object is active, too.</summary>
     public bool IsEnabled
     {
         get => isEnabled;
@@ -52,7 +51,9 @@ public abstract class Component : IDestructible, INamedObject
     public T? GetComponent<T>()
         where T : class => SceneObject.GetComponent<T>();
 
-    /// <summary>Runs up to its first wait at once; ends with this component or when its object is deactivated.</summary>
+    /// <summary>
+    /// Starts a routine, which runs to its first wait at once. It ends when this component is destroyed or its object deactivated.
+    /// </summary>
     public Routine StartRoutine(IEnumerator steps) => World.Routines.Start(this, steps);
 
     public void StopRoutine(Routine routine) => routine.Stop();
@@ -60,7 +61,7 @@ public abstract class Component : IDestructible, INamedObject
     /// <summary>Ends all routines of this component. A routine that calls this finishes its current step.</summary>
     public void StopAllRoutines() => sceneObject?.Scene?.World.Routines.StopAll(this);
 
-    /// <summary>Takes effect at the end of the frame.</summary>
+    /// <summary>Destroys the component at the end of the frame.</summary>
     public void Destroy() => SceneObject.DestroyComponent(this);
 
     protected internal virtual void OnCreated() { }
@@ -75,7 +76,7 @@ public abstract class Component : IDestructible, INamedObject
 
     protected internal virtual void LateUpdate() { }
 
-    /// <summary>Describes developer windows, several times a frame.</summary>
+    /// <summary>Draws developer windows; called several times a frame.</summary>
     protected internal virtual void OnGui(Gui.ImmediateGui gui) { }
 
     protected internal virtual void OnDisabled() { }

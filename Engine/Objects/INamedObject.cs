@@ -1,6 +1,6 @@
 namespace Engine.Objects;
 
-/// <summary>An object of the engine that settings refer to by its name and never hold inside themselves.</summary>
+/// <summary>An engine object that settings refer to by name and never embed.</summary>
 public interface INamedObject
 {
     string Name { get; }

@@ -1,6 +1,6 @@
 namespace Engine.Objects;
 
-/// <summary>Something that can stop existing while others still hold it.</summary>
+/// <summary>An object that can be destroyed while references to it remain.</summary>
 public interface IDestructible
 {
     bool IsDestroyed { get; }
@@ -9,7 +9,7 @@ public interface IDestructible
 /// <summary>The one rule that tells whether an object still exists. Use it after every await.</summary>
 public static class Liveness
 {
-    /// <summary>False for nothing and for whatever has been destroyed, also when held through an interface.</summary>
+    /// <summary>False for null and for a destroyed object, also through an interface.</summary>
     public static bool IsAlive([NotNullWhen(true)] this object? thing) => thing is not null and not IDestructible { IsDestroyed: true };
 
     /// <summary>The object, or null once it has been destroyed.</summary>

@@ -1,6 +1,6 @@
 namespace Engine.Objects;
 
-/// <summary>A loaded set of objects that comes and goes together.</summary>
+/// <summary>A set of objects that is loaded and unloaded together.</summary>
 public sealed class Scene
 {
     internal Scene(World world, string name)
@@ -20,7 +20,7 @@ public sealed class Scene
 
     internal List<SceneObject> RootList { get; } = [];
 
-    /// <summary>Puts a tree that was built outside into the scene; from now on it runs.</summary>
+    /// <summary>Adds a tree that was built outside any scene; its components start running.</summary>
     public SceneObject Add(SceneObject root)
     {
         if (root.Parent is not null)
@@ -42,7 +42,7 @@ public sealed class Scene
     public IEnumerable<T> FindAll<T>(bool includeInactive = false)
         where T : class => RootList.ToArray().SelectMany(root => root.GetComponentsInChildren<T>(includeInactive));
 
-    /// <summary>The first of them, or null.</summary>
+    /// <summary>The first component of a class or interface, or null.</summary>
     public T? Find<T>(bool includeInactive = false)
         where T : class
     {

@@ -23,10 +23,10 @@ public sealed class SceneManager
         Persistent = new Scene(world, "Persistent") { IsLoaded = true };
     }
 
-    /// <summary>Raised when all objects of a scene stand and none of them runs yet.</summary>
+    /// <summary>Raised when a scene's objects are built and before any of them runs.</summary>
     public event Action<Scene>? SceneEntering;
 
-    /// <summary>Raised on the main thread when all objects of a scene stand and have been created.</summary>
+    /// <summary>Raised on the main thread after a scene's objects have been created.</summary>
     public event Action<Scene, SceneLoadMode>? SceneLoaded;
 
     public event Action<Scene>? SceneUnloaded;
@@ -56,7 +56,7 @@ public sealed class SceneManager
     /// <summary>Builds the scene over the next frames. Its objects wait inactive until the load is allowed to activate.</summary>
     public SceneLoad LoadAsync(string name, SceneLoadMode mode = SceneLoadMode.Single) => LoadAsync(name, Find(name), mode);
 
-    /// <summary>Loads at once; the scene stands when this returns.</summary>
+    /// <summary>Loads a scene synchronously.</summary>
     public Scene Load(string name, SceneLoadMode mode = SceneLoadMode.Single) => Enter(Prepare(name, Find(name)), mode);
 
     public void Unload(Scene scene)
@@ -83,7 +83,7 @@ public sealed class SceneManager
     public IEnumerable<T> FindAll<T>(bool includeInactive = false)
         where T : class => loaded.ToArray().Append(Persistent).SelectMany(scene => scene.FindAll<T>(includeInactive));
 
-    /// <summary>The first of them, or null.</summary>
+    /// <summary>The first component of a class or interface in any loaded scene, or null.</summary>
     public T? Find<T>(bool includeInactive = false)
         where T : class
     {
@@ -181,7 +181,7 @@ public sealed class SceneManager
 /// <param name="IsForBackground">It may be built on any thread.</param>
 internal sealed record SceneRecipe(Action<Scene> Build, bool IsForBackground);
 
-/// <summary>A scene on its way in.</summary>
+/// <summary>A scene load in progress.</summary>
 public sealed class SceneLoad(string name, SceneLoadMode mode)
 {
     /// <summary>The progress at which a load waits for <see cref="MayActivate"/>.</summary>
@@ -194,14 +194,14 @@ public sealed class SceneLoad(string name, SceneLoadMode mode)
 
     public SceneLoadMode Mode { get; } = mode;
 
-    /// <summary>Clear it to hold the finished scene back.</summary>
+    /// <summary>While false, the built scene waits and is not activated.</summary>
     public bool MayActivate { get; set; } = true;
 
     public float Progress { get; internal set; }
 
     public bool IsDone => completion.Task.IsCompleted;
 
-    /// <summary>Ends with the scene, on the main thread.</summary>
+    /// <summary>Completes with the scene, on the main thread.</summary>
     public Task<Scene> Task => completion.Task;
 
     /// <summary>Ends when the scene stands built and only waits for <see cref="MayActivate"/>.</summary>
@@ -209,7 +209,7 @@ public sealed class SceneLoad(string name, SceneLoadMode mode)
 
     internal bool IsCancelled { get; private set; }
 
-    /// <summary>Forgets a scene that was never activated.</summary>
+    /// <summary>Cancels a load whose scene has not been activated.</summary>
     public void Cancel()
     {
         IsCancelled = true;

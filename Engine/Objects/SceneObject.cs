@@ -1,8 +1,8 @@
 namespace Engine.Objects;
 
 /// <summary>
-/// A named thing with a place, children and components. It stays inert until it stands in a scene, so that a tree can be
-/// built and receive its services before anything in it runs.
+/// A node of a scene, with a name, a transform, children and components. Nothing in it runs until it is in a scene, so a tree can be
+/// built and injected first.
 /// </summary>
 public sealed class SceneObject : IDestructible, INamedObject
 {
@@ -56,7 +56,7 @@ public sealed class SceneObject : IDestructible, INamedObject
 
     public bool IsDestroyed { get; private set; }
 
-    /// <summary>The object's own switch.</summary>
+    /// <summary>Whether the object itself is active, regardless of its parents.</summary>
     public bool IsActive
     {
         get => isActive;
@@ -157,7 +157,7 @@ public sealed class SceneObject : IDestructible, INamedObject
         }
     }
 
-    /// <summary>The first in the order of <see cref="GetComponentsInChildren{T}"/>, found without making anything.</summary>
+    /// <summary>The first result of <see cref="GetComponentsInChildren{T}"/>, found without allocating.</summary>
     public T? GetComponentInChildren<T>(bool includeInactive = false)
         where T : class
     {
@@ -224,7 +224,7 @@ public sealed class SceneObject : IDestructible, INamedObject
     /// <summary>Copies the tree with all its component settings; references inside the copy point to the copy.</summary>
     public SceneObject Copy(SceneObject? parent = null) => ObjectCopier.Copy(this, parent);
 
-    /// <summary>Takes effect at the end of the frame, for the whole subtree.</summary>
+    /// <summary>Destroys the object and its subtree at the end of the frame.</summary>
     public void Destroy()
     {
         if (Scene is { } scene)

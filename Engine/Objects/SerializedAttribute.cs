@@ -1,6 +1,6 @@
 namespace Engine.Objects;
 
-/// <summary>Marks a private field as part of an object's stored settings; public ones are it by themselves.</summary>
+/// <summary>Marks a private member as a stored setting; public ones are stored by default.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class SerializedAttribute : Attribute;
 

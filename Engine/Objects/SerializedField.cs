@@ -26,14 +26,14 @@ public sealed class SerializedField
 
     public Type Type => storage.FieldType;
 
-    /// <summary>The field or property as it stands in the code.</summary>
+    /// <summary>The field or property as it is declared.</summary>
     public MemberInfo Member { get; }
 
     public bool IsPublic { get; }
 
     public RangeAttribute? Range { get; }
 
-    /// <summary>All of a class: those of its base classes first, each in the order of their declaration.</summary>
+    /// <summary>All stored settings of a class, base classes first, in order of declaration.</summary>
     public static IReadOnlyList<SerializedField> Of(Type type)
     {
         lock (FieldsByType)
@@ -44,7 +44,7 @@ public sealed class SerializedField
         }
     }
 
-    /// <summary>By the exact name.</summary>
+    /// <summary>The setting with exactly this name, or null.</summary>
     public static SerializedField? Find(Type type, string name)
     {
         foreach (var field in Of(type))

@@ -115,7 +115,7 @@ public class Transform
 
     public void LookAt(Vector3 target) => Rotation = Rotations.Looking(target - Position);
 
-    /// <summary>Called when the own place, turn or scale has been set.</summary>
+    /// <summary>Called when the local position, rotation or scale has been set.</summary>
     protected virtual void OnPlaceChanged() { }
 
     /// <summary>Chooses the own scale so that all scales up to the root give this one.</summary>

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Engine.Platform;
 
-/// <summary>Writes files whole or not at all, whatever happens to the process or the machine meanwhile.</summary>
+/// <summary>Writes files atomically: a crash or power loss leaves either the old or the new contents.</summary>
 public static class AtomicFile
 {
     private const string UnfinishedExtension = ".part";
@@ -49,7 +49,7 @@ public static class AtomicFile
             File.Delete(unfinished);
     }
 
-    /// <summary>Keeps a damaged file beside its place, so that a new one can be written and the old one still be looked at.</summary>
+    /// <summary>Renames a damaged file so that a new one can take its place, and returns the new path.</summary>
     /// <returns>Where it is now.</returns>
     public static string SetAside(string path)
     {

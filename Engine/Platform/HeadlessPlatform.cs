@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine.Platform;
 
-/// <summary>A machine without a window. Its folders are new and empty unless given, and go away with it.</summary>
+/// <summary>A platform without a window. Unless folders are given, it uses temporary ones and deletes them when disposed.</summary>
 public class HeadlessPlatform : IPlatform, IDisposable
 {
     private const string FolderPrefix = "emberflats-";
@@ -50,7 +50,7 @@ public class HeadlessPlatform : IPlatform, IDisposable
 
     public string Clipboard { get; set; } = "";
 
-    /// <summary>Replacing it keeps <see cref="MillisecondsSinceBoot"/>.</summary>
+    /// <summary>The clock and timers. Replacing them keeps <see cref="MillisecondsSinceBoot"/>.</summary>
     public TimeProvider Time
     {
         get;
@@ -77,7 +77,7 @@ public class HeadlessPlatform : IPlatform, IDisposable
 
     public Func<Action<bool>, ISpeechEngine>? SpeechEngine { get; set; }
 
-    /// <summary>As if somebody had opened a link.</summary>
+    /// <summary>Simulates opening a link.</summary>
     public void ActivateLink(string link) => LinkActivated?.Invoke(link);
 
     public void Resize(int width, int height) =>

@@ -26,7 +26,7 @@ public sealed record HardwareInfo(int ProcessorMegahertz, int ProcessorCount, in
 /// <summary>What the engine asks of the machine it runs on. The window implements it; <see cref="HeadlessPlatform"/> serves without one.</summary>
 public interface IPlatform
 {
-    /// <summary>Stands before the link on the command line.</summary>
+    /// <summary>The command-line option that precedes a link.</summary>
     const string LinkArgument = "--link";
 
     /// <summary>
@@ -49,12 +49,12 @@ public interface IPlatform
 
     string DeviceName { get; }
 
-    /// <summary>Blank-separated; the third word is the version.</summary>
+    /// <summary>The system's description, separated by spaces; the third word is the version.</summary>
     string OperatingSystem { get; }
 
     HardwareInfo Hardware { get; }
 
-    /// <summary>Exists and is writable, like the cache folder.</summary>
+    /// <summary>The folder for lasting files. It exists and is writable, as is the cache folder.</summary>
     string PersistentDataPath { get; }
 
     string TemporaryCachePath { get; }
@@ -76,7 +76,7 @@ public interface IPlatform
     /// <summary>The device's date, time zone and timers.</summary>
     TimeProvider Time { get; }
 
-    /// <summary>Counts while the machine sleeps and never goes back; -1 when it cannot be read.</summary>
+    /// <summary>A monotonic clock that also counts while the machine sleeps; -1 when it cannot be read.</summary>
     long MillisecondsSinceBoot { get; }
 
     /// <summary>The value that follows an option on the command line; null without that option.</summary>
@@ -94,12 +94,11 @@ public interface IPlatform
     /// <summary>Hands such an address to the system; false when nothing opened.</summary>
     bool OpenUrl(string url);
 
-    /// <summary>None where there is nothing to shake.</summary>
+    /// <summary>The vibration motor; null when the device has none.</summary>
     IVibrator? Vibrator => null;
 
     /// <summary>
-    /// Starts the device's voices. They tell from any thread whether they are ready, and speak only then. None where the device
-    /// cannot speak.
+    /// Starts the speech engine, which reports from any thread whether it is ready. Returns null when the device cannot speak.
     /// </summary>
     Func<Action<bool>, ISpeechEngine>? SpeechEngine => null;
 }

@@ -1,12 +1,12 @@
 namespace Engine.Platform;
 
-/// <summary>The voices of the device, each known by its name. It may fail at any time, and is disposed when nobody speaks any more.</summary>
+/// <summary>The device's text-to-speech engine. It may fail at any time; dispose it when it is no longer needed.</summary>
 public interface ISpeechEngine : IDisposable
 {
-    /// <summary>Null when the device does not tell.</summary>
+    /// <summary>The names of the available voices; null when the device does not report them.</summary>
     IReadOnlyList<string>? Voices { get; }
 
-    /// <summary>The one that speaks; null while none is chosen.</summary>
+    /// <summary>The selected voice; null when none is selected.</summary>
     string? Voice { get; set; }
 
     /// <summary>Replaces whatever is being spoken.</summary>

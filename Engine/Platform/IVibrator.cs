@@ -1,15 +1,15 @@
 namespace Engine.Platform;
 
-/// <summary>The motor that shakes the device or what the player holds. Strengths reach from 1 to 255.</summary>
+/// <summary>The vibration motor of the device or controller. Amplitudes run from 1 to 255.</summary>
 public interface IVibrator
 {
-    /// <summary>Stands for the device's own strength.</summary>
+    /// <summary>Selects the device's default amplitude.</summary>
     const int DefaultAmplitude = -1;
 
-    /// <summary>Takes strengths; older motors are just switched on and off.</summary>
+    /// <summary>True when the motor accepts amplitudes; older ones only switch on and off.</summary>
     bool HasEffects { get; }
 
-    /// <summary>Really runs at each strength.</summary>
+    /// <summary>True when the motor really varies its amplitude.</summary>
     bool HasAmplitudeControl { get; }
 
     void Vibrate(long milliseconds, int amplitude = DefaultAmplitude);

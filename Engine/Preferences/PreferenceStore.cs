@@ -9,7 +9,7 @@ public class PreferenceStore
 
     public bool Has(string key) => Values.ContainsKey(key);
 
-    /// <summary>The default also stands for a value of another kind.</summary>
+    /// <summary>The stored number, or the default when the key is missing or holds something else.</summary>
     public int GetInt(string key, int defaultValue = 0) =>
         int.TryParse(Values.GetValueOrDefault(key), CultureInfo.InvariantCulture, out var value) ? value : defaultValue;
 
@@ -23,7 +23,7 @@ public class PreferenceStore
 
     public void Set(string key, float value) => SetString(key, value.ToString("R", CultureInfo.InvariantCulture));
 
-    /// <summary>Null removes the key.</summary>
+    /// <summary>Stores a text; null removes the key.</summary>
     public void Set(string key, string? value)
     {
         if (value is null)
@@ -36,7 +36,7 @@ public class PreferenceStore
 
     public virtual void DeleteAll() => Values.Clear();
 
-    /// <summary>Writes what has changed, where there is somewhere to write to.</summary>
+    /// <summary>Writes the changes to the backing store, if there is one.</summary>
     public virtual void Save() { }
 
     protected virtual void SetString(string key, string value) => Values[key] = value;

@@ -2,10 +2,7 @@ using System.Diagnostics;
 
 namespace Engine.Rendering;
 
-/// <summary>
-/// Brings what things are drawn with to the graphics card before they are first seen, a little in each frame, so that
-/// nothing new holds up a picture.
-/// </summary>
+/// <summary>Uploads meshes and textures to the graphics card before they are first drawn, a few per frame, to avoid stalls.</summary>
 public sealed class AssetDelivery
 {
     private const double SecondsPerFrame = 0.005;
@@ -18,7 +15,7 @@ public sealed class AssetDelivery
 
     internal AssetDelivery(RenderWorld rendering) => this.rendering = rendering;
 
-    /// <summary>Ends when everything that shows the tree has arrived; at once in a world that nothing draws.</summary>
+    /// <summary>Completes when all assets of the tree have been uploaded; at once without a renderer.</summary>
     public Task SendAsync(SceneObject tree)
     {
         if (rendering.Device is null)

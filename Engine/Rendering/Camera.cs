@@ -2,7 +2,7 @@ using Engine.Rendering.Materials;
 
 namespace Engine.Rendering;
 
-/// <summary>What a camera's picture shows where nothing stands.</summary>
+/// <summary>What a camera fills the background with.</summary>
 public enum CameraClear
 {
     Skybox,
@@ -15,7 +15,7 @@ public sealed class Camera : Component
     [Serialized]
     private float depth;
 
-    /// <summary>From the lower to the upper edge, in degrees.</summary>
+    /// <summary>The vertical field of view, in degrees.</summary>
     public float FieldOfView { get; set; } = 46f;
 
     public float NearClip { get; set; } = 0.1f;
@@ -29,17 +29,17 @@ public sealed class Camera : Component
     /// <summary>One bit for each layer that the camera sees.</summary>
     public uint LayerMask { get; set; } = uint.MaxValue;
 
-    /// <summary>Metres per second, as far as whoever moves the camera tells.</summary>
+    /// <summary>The velocity in metres per second, as reported by whatever moves the camera.</summary>
     [NotSerialized]
     public Vector3 Velocity { get; set; }
 
-    /// <summary>Draws here instead of the window.</summary>
+    /// <summary>The texture to render into; null renders to the window.</summary>
     public RenderTexture? Target { get; set; }
 
     /// <summary>Whether the picture gets the effects of the scene's volumes.</summary>
     public bool HasEffects { get; set; } = true;
 
-    /// <summary>Cameras with a higher one draw later, over the others.</summary>
+    /// <summary>The drawing order; cameras with a higher depth are drawn on top.</summary>
     public float Depth
     {
         get => depth;
@@ -118,7 +118,7 @@ public sealed class Camera : Component
         return Vector3.Transform(local, Transform.Rotation) + Transform.Position;
     }
 
-    /// <summary>The line that is seen as a single point of the window.</summary>
+    /// <summary>The ray through a point of the window.</summary>
     /// <param name="point">In window pixels, y up.</param>
     public (Vector3 Origin, Vector3 Direction) ScreenToRay(Vector2 point)
     {

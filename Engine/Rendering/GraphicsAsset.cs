@@ -1,8 +1,8 @@
 namespace Engine.Rendering;
 
 /// <summary>
-/// Something a picture is made of and that several objects share: a mesh, a texture, a material. It needs no window; the
-/// device that draws keeps its own copy beside it and brings it up to date when <see cref="Version"/> has moved on.
+/// A shared mesh, texture or material. It needs no window; the renderer keeps a GPU copy and updates it when <see cref="Version"/>
+/// changes.
 /// </summary>
 public abstract class GraphicsAsset : IDestructible, INamedObject
 {
@@ -23,10 +23,10 @@ public abstract class GraphicsAsset : IDestructible, INamedObject
 
     public bool IsDestroyed { get; private set; }
 
-    /// <summary>Counts the changes.</summary>
+    /// <summary>Increases with every change.</summary>
     public int Version { get; private set; }
 
-    /// <summary>What the drawing device keeps of this asset; set by the device.</summary>
+    /// <summary>The renderer's GPU copy; set by the renderer.</summary>
     public IDisposable? DeviceCopy { get; set; }
 
     /// <summary>Every asset of a kind that is in use somewhere.</summary>
@@ -40,7 +40,7 @@ public abstract class GraphicsAsset : IDestructible, INamedObject
             ];
     }
 
-    /// <summary>Frees the device's copy at once. An asset that is merely forgotten is freed later.</summary>
+    /// <summary>Frees the GPU copy at once; otherwise it is freed after garbage collection.</summary>
     public void Destroy()
     {
         IsDestroyed = true;

@@ -3,7 +3,7 @@ using Engine.Rendering.Meshes;
 
 namespace Engine.Rendering;
 
-/// <summary>Where the copies of a mesh stand. Made once and drawn every frame, because the device keeps it.</summary>
+/// <summary>The transforms of a mesh's instances. Create it once and draw it every frame, because the renderer caches it.</summary>
 /// <param name="matrices">From the mesh to the world.</param>
 public sealed class InstanceBatch(string name, Matrix4x4[] matrices) : GraphicsAsset(name)
 {

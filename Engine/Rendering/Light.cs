@@ -23,7 +23,7 @@ public sealed class Light : Component
 
     public bool CastsShadows { get; set; } = true;
 
-    /// <summary>Linear light; colours are named as people see them.</summary>
+    /// <summary>The light's colour times its intensity, in linear space.</summary>
     public Vector3 Radiance => Color.ToLinear() * Intensity;
 
     protected internal override void OnEnabled() => World.Rendering.LightList.Add(this);

@@ -30,13 +30,13 @@ public sealed class MeshRenderer : Component
 
     public bool ReceivesShadows { get; set; } = true;
 
-    /// <summary>Never moves, and so is part of what shiny surfaces reflect.</summary>
+    /// <summary>True for a mesh that never moves; such meshes appear in reflections.</summary>
     public bool IsStatic { get; set; }
 
-    /// <summary>The eye follows it, so camera motion doesn't blur it.</summary>
+    /// <summary>When set, camera motion blur does not affect the mesh.</summary>
     public bool StaysSharp { get; set; }
 
-    /// <summary>Settings that stand before the materials' own, for this object only.</summary>
+    /// <summary>Property values that override the materials' for this renderer only.</summary>
     public PropertyValues Values
     {
         get => values ??= new PropertyValues();
@@ -45,7 +45,7 @@ public sealed class MeshRenderer : Component
 
     public bool HasValues => values is { IsEmpty: false };
 
-    /// <summary>Where the mesh stood in the last picture; kept by whoever draws.</summary>
+    /// <summary>The transform of the previous frame; maintained by the renderer.</summary>
     [NotSerialized]
     public Matrix4x4? LastPlacement { get; set; }
 

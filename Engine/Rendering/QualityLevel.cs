@@ -4,17 +4,17 @@ public enum AnisotropicFiltering
 {
     Disable = 0,
 
-    /// <summary>For surfaces seen at a flat angle, such as the ground.</summary>
+    /// <summary>Anisotropic filtering, for surfaces seen at a flat angle.</summary>
     Enable = 1,
     ForceEnable = 2,
 }
 
 public enum ShadowProjection
 {
-    /// <summary>The shadow picture covers just what the camera sees: sharper, but edges may crawl.</summary>
+    /// <summary>The shadow map covers just the view: sharper, but edges may crawl.</summary>
     CloseFit = 0,
 
-    /// <summary>Edges stand still.</summary>
+    /// <summary>The shadow map is stabilised, so that edges do not crawl.</summary>
     StableFit = 1,
 }
 
@@ -27,7 +27,7 @@ public enum SkinWeights
     Unlimited = 255,
 }
 
-/// <summary>What a picture may cost. <see cref="QualityLevels"/> holds the ones to choose from.</summary>
+/// <summary>The rendering settings of one quality level; see <see cref="QualityLevels"/>.</summary>
 public sealed record QualityLevel(string Name)
 {
     private float renderScale = 1f;
@@ -78,10 +78,10 @@ public sealed record QualityLevel(string Name)
     /// <summary>Metres from the camera.</summary>
     public float ShadowDistance { get; set; } = 40f;
 
-    /// <summary>Shadow pictures for near and far ground: 0, 2 or 4.</summary>
+    /// <summary>The number of shadow cascades: 0, 2 or 4.</summary>
     public int ShadowCascades { get; set; }
 
-    /// <summary>Where the second shadow picture begins, as a share of the distance.</summary>
+    /// <summary>Where the second cascade begins, as a share of the shadow distance.</summary>
     public float ShadowCascade2Split { get; set; } = 0.33f;
 
     public Vector3 ShadowCascade4Split { get; set; } = new(0.07f, 0.2f, 0.47f);
@@ -97,6 +97,6 @@ public sealed record QualityLevel(string Name)
     /// <summary>The most detailed mesh that may be drawn: 0 the full one, from 1 on the reduced one.</summary>
     public int MaximumLodLevel { get; set; }
 
-    /// <summary>How many particles of a frame may look for the ground.</summary>
+    /// <summary>How many particles may test for the ground in one frame.</summary>
     public int ParticleRaycastBudget { get; set; } = 256;
 }

@@ -7,8 +7,8 @@ using Engine.Rendering.PostProcessing;
 namespace Engine.Rendering;
 
 /// <summary>
-/// Everything of a world that a picture can show, kept in lists so that drawing never searches the scenes. Whoever draws
-/// reads it; without a window nothing does, and all of it works the same.
+/// The world's cameras, lights and renderers, kept in lists so that drawing never searches the scenes. It works the same without a
+/// window.
 /// </summary>
 public sealed class RenderWorld
 {
@@ -41,12 +41,12 @@ public sealed class RenderWorld
     /// <summary>The picture effects of this frame, blended from all volumes.</summary>
     public EffectStack Effects { get; private set; } = new();
 
-    /// <summary>What draws this world into textures; none without a window.</summary>
+    /// <summary>The renderer for off-screen pictures; null without a window.</summary>
     public IPictureDevice? Device { get; set; }
 
     public AssetDelivery Delivery { get; }
 
-    /// <summary>Something hides the whole scene in the window, so it need not be drawn. A new scene ends this by itself.</summary>
+    /// <summary>True while something hides the whole scene, so that it need not be drawn. Loading a scene resets it.</summary>
     public bool IsCovered { get; set; }
 
     public ReadOnlySpan<MeshRenderer> Meshes => CollectionsMarshal.AsSpan(MeshList);
@@ -61,7 +61,7 @@ public sealed class RenderWorld
 
     public ReadOnlySpan<ContactShadow> ContactShadows => CollectionsMarshal.AsSpan(ContactShadowList);
 
-    /// <summary>In drawing order.</summary>
+    /// <summary>The cameras, in drawing order.</summary>
     public ReadOnlySpan<Camera> Cameras => CollectionsMarshal.AsSpan(CameraList);
 
     public ReadOnlySpan<Volume> Volumes => CollectionsMarshal.AsSpan(VolumeList);
@@ -107,7 +107,9 @@ public sealed class RenderWorld
     /// <summary>Draws many copies of a mesh in this frame's picture.</summary>
     public void DrawInstanced(in InstancedMeshes meshes) => InstancedList.Add(meshes);
 
-    /// <summary>Lets something draw in a light and at a quality of its own and without picture effects: a photograph beside the running scene.</summary>
+    /// <summary>
+    /// Runs an off-screen render with its own light and quality and without effects, leaving the running scene untouched.
+    /// </summary>
     public void DrawApart(SceneLook look, QualityLevel quality, Action draw)
     {
         var usual = (Look, Effects, Quality.Current);
@@ -131,7 +133,7 @@ public interface IPictureDevice
     /// <summary>The graphics card's name as its driver gives it.</summary>
     string CardName { get; }
 
-    /// <summary>The processor draws, because there is no graphics card.</summary>
+    /// <summary>True for software rendering.</summary>
     bool IsSoftware { get; }
 
     /// <summary>Draws what the camera sees; into a cube texture everything around it, as light without effects. False when that failed.</summary>

@@ -15,7 +15,7 @@ public sealed class SceneLighting : Component
 
     public IReadOnlyList<LightBox> LightBoxes { get; set; } = [];
 
-    /// <summary>Where shiny things reflect the surroundings from.</summary>
+    /// <summary>The point from which reflections are captured.</summary>
     public Vector3 ReflectionCenter { get; set; } = new(0f, 1f, 0f);
 
     protected internal override void OnEnabled()

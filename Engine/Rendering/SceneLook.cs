@@ -34,15 +34,15 @@ public sealed class SceneLook
     /// <summary>How wet the ground is, 0 to 1.</summary>
     public float Wetness { get; set; }
 
-    /// <summary>None shows the horizon's colour.</summary>
+    /// <summary>The sky's material; null shows the horizon colour.</summary>
     public Material? Sky { get; set; }
 
     public FloodlightRows? Floodlights { get; set; }
 
-    /// <summary>At most <see cref="MaxLightBoxes"/>.</summary>
+    /// <summary>The ceiling lamps, at most <see cref="MaxLightBoxes"/>.</summary>
     public IReadOnlyList<LightBox> LightBoxes { get; set; } = [];
 
-    /// <summary>Where the surroundings are looked at from, to be reflected.</summary>
+    /// <summary>The point from which reflections are captured.</summary>
     public Vector3 ReflectionCenter { get; set; } = new(0f, 1f, 0f);
 
     /// <summary>Counts up when the surroundings changed and their reflection has to be made anew.</summary>

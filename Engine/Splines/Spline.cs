@@ -4,14 +4,14 @@ namespace Engine.Splines;
 /// <param name="TangentOut">From the knot to the handle that bends the way on.</param>
 public readonly record struct SplineKnot(Vector3 Position, Vector3 TangentIn, Vector3 TangentOut)
 {
-    /// <summary>Which side of the way is up here.</summary>
+    /// <summary>The up direction at this knot.</summary>
     public Vector3 Up { get; init; } = Vector3.UnitY;
 
-    /// <summary>Straight lines lead to this knot and on, if its neighbours have no handles either.</summary>
+    /// <summary>A knot without tangents; segments between such knots are straight.</summary>
     public static SplineKnot Corner(Vector3 position) => new(position, default, default);
 }
 
-/// <summary>A way through knots, each stretch of it a cubic Bézier curve.</summary>
+/// <summary>A path through knots, made of cubic Bézier segments.</summary>
 public sealed class Spline
 {
     private const int StepsPerStretch = 64;
@@ -23,7 +23,7 @@ public sealed class Spline
 
     public Spline(params IEnumerable<SplineKnot> knots) => this.knots = [.. knots];
 
-    /// <summary>Raised for every spline, with the number of the knot that has changed.</summary>
+    /// <summary>Raised when a knot of any spline changes, with the knot's index.</summary>
     public static event Action<Spline, int>? Changed;
 
     public IReadOnlyList<SplineKnot> Knots => knots;

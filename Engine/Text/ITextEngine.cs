@@ -9,7 +9,7 @@ public interface ITextEngine
     /// <param name="size">The box to fill; an infinite part sets no limit.</param>
     TextLayout Lay(string text, TextStyle style, Vector2 size);
 
-    /// <summary>The room the text would like within a width.</summary>
+    /// <summary>The preferred size of a text within a width.</summary>
     Vector2 Measure(string text, TextStyle style, float maxWidth = float.PositiveInfinity);
 
     /// <summary>True when the font itself or the icon table can show the character.</summary>

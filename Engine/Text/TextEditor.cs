@@ -4,18 +4,18 @@ using Engine.Platform;
 
 namespace Engine.Text;
 
-/// <summary>A text that is being written: its caret, its selection and what the editing keys do. It knows no screen.</summary>
+/// <summary>The state of a text being edited: caret, selection and editing keys. It does no drawing.</summary>
 public sealed class TextEditor(string text = "")
 {
     public string Text { get; private set; } = text;
 
-    /// <summary>Before which character the next one is written.</summary>
+    /// <summary>The index at which the next character is inserted.</summary>
     public int Caret { get; private set; } = text.Length;
 
     /// <summary>The other end of the selection; at the caret when nothing is selected.</summary>
     public int Anchor { get; private set; } = text.Length;
 
-    /// <summary>Null sets no limit.</summary>
+    /// <summary>The longest text; null for no limit.</summary>
     public int? MaxLength { get; set; }
 
     public bool HasLines { get; set; }
@@ -29,7 +29,7 @@ public sealed class TextEditor(string text = "")
 
     public string SelectedText => Text[SelectionStart..SelectionEnd];
 
-    /// <summary>Takes over a text that changed elsewhere; the caret stays where it can.</summary>
+    /// <summary>Replaces the text, keeping the caret where possible.</summary>
     public void Replace(string newText)
     {
         Text = newText;
@@ -42,7 +42,7 @@ public sealed class TextEditor(string text = "")
 
     public void MoveTo(int index, bool extendsSelection) => Select(extendsSelection ? Anchor : index, index);
 
-    /// <summary>Writes in place of the selection, as much as there is room for.</summary>
+    /// <summary>Replaces the selection, cutting the new text to the length limit.</summary>
     public void Insert(string typed)
     {
         if (IsReadOnly)
@@ -57,7 +57,7 @@ public sealed class TextEditor(string text = "")
         MoveTo(start + typed.Length, extendsSelection: false);
     }
 
-    /// <summary>Does what an editing key does; false when the key means nothing here.</summary>
+    /// <summary>Applies an editing key; returns false for any other key.</summary>
     public bool Press(Key key, bool withShift, bool withControl, IPlatform platform)
     {
         switch (key)

@@ -1,6 +1,6 @@
 namespace Engine.Text;
 
-/// <summary>Sets texts in Inter. The same text asked for again costs a look-up.</summary>
+/// <summary>Lays out text in Inter, and caches recent layouts.</summary>
 public sealed class TextEngine : ITextEngine
 {
     private readonly Typesetter typesetter;

@@ -61,7 +61,7 @@ public sealed record TextLayout
 
     public IReadOnlyList<TextLink> Links { get; init; } = [];
 
-    /// <summary>What the text really takes.</summary>
+    /// <summary>The size that the laid-out text occupies.</summary>
     public Vector2 Size { get; init; }
 
     /// <summary>The size chosen by auto sizing, else the style's.</summary>

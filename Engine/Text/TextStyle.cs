@@ -30,13 +30,13 @@ public enum VerticalAlignment
     Capline,
 }
 
-/// <summary>What becomes of text that is larger than its box.</summary>
+/// <summary>How text that does not fit its box is handled.</summary>
 public enum TextOverflow
 {
     Overflow,
     Ellipsis,
 
-    /// <summary>All of it is laid out; whoever draws it clips.</summary>
+    /// <summary>The whole text is laid out, and the renderer clips it.</summary>
     Masking,
     Truncate,
 
@@ -50,7 +50,7 @@ public enum TextOverflow
     Linked,
 }
 
-/// <summary>How a text is set before its own tags speak. Sizes in units, spacings in hundredths of an em.</summary>
+/// <summary>The base style of a text, which its tags may change. Sizes are in units, spacings in hundredths of an em.</summary>
 public sealed record TextStyle
 {
     /// <summary>The lean of an italic; the font has none of its own.</summary>

@@ -22,7 +22,7 @@ public sealed class Canvas : UiComponent, ISortable
 
     public CanvasMode Mode { get; set; } = CanvasMode.Overlay;
 
-    /// <summary>Through which a canvas in the 3D world is seen.</summary>
+    /// <summary>The camera that shows a world-space canvas.</summary>
     public Camera? Camera { get; set; }
 
     /// <summary>The smallest canvas, in units, that screens are laid out for.</summary>
@@ -48,7 +48,7 @@ public sealed class Canvas : UiComponent, ISortable
     /// <summary>The outermost canvas above this one, or this one itself.</summary>
     public Canvas Root => SceneObject.Parent?.GetComponentInParent<Canvas>()?.Root ?? this;
 
-    /// <summary>Not part of another canvas.</summary>
+    /// <summary>True unless this canvas is nested in another.</summary>
     public bool IsRoot => SceneObject.Parent?.GetComponentInParent<Canvas>() is null;
 
     internal CanvasContent Content => content ??= new CanvasContent(this);

@@ -20,7 +20,7 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
 
     public bool Contains(Vector2 point) => point.X >= X && point.X < Right && point.Y >= Y && point.Y < Top;
 
-    /// <summary>0 for a point inside.</summary>
+    /// <summary>The distance from a point; 0 when it is inside.</summary>
     public float DistanceTo(Vector2 point) => Vector2.Distance(point, Vector2.Clamp(point, new Vector2(X, Y), new Vector2(Right, Top)));
 
     public bool Overlaps(Rect other) => Intersect(other) is { Width: > 0f, Height: > 0f };

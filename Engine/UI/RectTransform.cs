@@ -51,7 +51,7 @@ public sealed class RectTransform : Transform
         set => SetFrame(anchorMin, anchorMax, value, sizeDelta);
     }
 
-    /// <summary>The pivot's way from its anchor point.</summary>
+    /// <summary>The pivot's offset from its anchor point.</summary>
     public Vector2 AnchoredPosition
     {
         get => anchoredPosition;
@@ -72,7 +72,7 @@ public sealed class RectTransform : Transform
         set => SetFrame(anchorMin, anchorMax, pivot, value);
     }
 
-    /// <summary>The way from the lower left anchor to the lower left corner.</summary>
+    /// <summary>The offset from the lower left anchor to the lower left corner.</summary>
     public Vector2 OffsetMin
     {
         get => anchoredPosition - (sizeDelta * pivot);
@@ -84,7 +84,7 @@ public sealed class RectTransform : Transform
         }
     }
 
-    /// <summary>The way from the upper right anchor to the upper right corner.</summary>
+    /// <summary>The offset from the upper right anchor to the upper right corner.</summary>
     public Vector2 OffsetMax
     {
         get => anchoredPosition + (sizeDelta * (Vector2.One - pivot));
@@ -223,10 +223,10 @@ public sealed class RectTransform : Transform
         return isFound;
     }
 
-    /// <summary>How far from its place the rectangle is shown.</summary>
+    /// <summary>A visual offset that does not affect the layout.</summary>
     public Vector2 ShownOffset => shownOffset;
 
-    /// <summary>How much larger than it is the rectangle is shown.</summary>
+    /// <summary>A visual scale that does not affect the layout.</summary>
     public float ShownScale => shownScale;
 
     /// <summary>Shows the rectangle and all in it elsewhere and larger, for a press or a hover; layouts see no difference.</summary>

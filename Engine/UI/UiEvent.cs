@@ -1,17 +1,16 @@
 namespace Engine.UI;
 
 /// <summary>
-/// Something that happened on a control. A layout binds its reactions with <c>Bind</c>: they belong to the control, are
-/// copied with it and stay when others clear the event. Running code listens with <c>Add</c> and leaves again; such
-/// listeners are copied only from a template that has never run.
-/// Everyone who was listening when the event began is told, in order; a listener that fails does not stop the others.
+/// An event of a control. Templates attach handlers with <c>Bind</c>: these are copied with the control and survive <c>Clear</c>.
+/// Running code subscribes with <c>Add</c>; such listeners are copied only from a template that has never run. Handlers are called in
+/// order, and an exception in one does not stop the others.
 /// </summary>
 public sealed class UiEvent : UiEventBase
 {
-    /// <summary>Part of the layout: give a method of a component, so that a copied control calls the copied component.</summary>
+    /// <summary>Attaches a handler that is copied with the control and then calls the copied component.</summary>
     public void Bind(Action reaction) => BindAny(reaction);
 
-    /// <summary>Part of the layout, with an argument that is passed each time.</summary>
+    /// <summary>Attaches a handler that is copied with the control, with an argument to pass on each call.</summary>
     public void Bind<T>(Action<T> reaction, T argument) => BindAny(new BoundArgument<T>(reaction, argument));
 
     public void Add(Action listener) => AddAny(listener);
@@ -49,7 +48,7 @@ public sealed class UiEvent : UiEventBase
 /// <inheritdoc cref="UiEvent"/>
 public sealed class UiEvent<T> : UiEventBase
 {
-    /// <summary>Part of the layout: give a method of a component, so that a copied control calls the copied component.</summary>
+    /// <summary>Attaches a handler that is copied with the control and then calls the copied component.</summary>
     public void Bind(Action<T> reaction) => BindAny(reaction);
 
     public void Add(Action<T> listener) => AddAny(listener);

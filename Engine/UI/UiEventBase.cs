@@ -11,7 +11,7 @@ public abstract class UiEventBase : ICopiedWithObject
 
     public int Count => bound.Length + listeners.Length;
 
-    /// <summary>Sends all listeners away; what the layout has bound stays.</summary>
+    /// <summary>Removes all listeners; bound handlers stay.</summary>
     public void Clear() => listeners = [];
 
     object ICopiedWithObject.CopyFor(Func<object?, object?> translate)

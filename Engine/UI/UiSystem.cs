@@ -26,12 +26,12 @@ public sealed class UiSystem
 
     public FocusFrame FocusFrame { get; }
 
-    /// <summary>All that run, also those that are part of others.</summary>
+    /// <summary>All enabled canvases, including nested ones.</summary>
     public IReadOnlyList<Canvas> Canvases => canvases;
 
     internal QuadRecorder Recorder { get; } = new();
 
-    /// <summary>Brings sizes, layouts and clipping of all canvases up to date now. Each frame does so by itself before its picture.</summary>
+    /// <summary>Updates the sizes, layouts and clipping of all canvases now. This also happens in every frame before drawing.</summary>
     public void Update()
     {
         UpdateLayouts();

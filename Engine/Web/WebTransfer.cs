@@ -8,7 +8,7 @@ public enum WebResult
     InProgress,
     Success,
 
-    /// <summary>No answer came: no way there, or none in time.</summary>
+    /// <summary>The server could not be reached, or did not answer in time.</summary>
     ConnectionError,
 
     /// <summary>The server answered with a status of 400 or above.</summary>
@@ -31,7 +31,7 @@ public sealed class WebTransfer(string address, string method = "GET") : IDispos
 
     public byte[]? Body { get; set; }
 
-    /// <summary>0 waits for ever.</summary>
+    /// <summary>The timeout; 0 waits for ever.</summary>
     public int TimeoutSeconds { get; set; }
 
     public WebResult Result { get; private set; }
@@ -55,7 +55,7 @@ public sealed class WebTransfer(string address, string method = "GET") : IDispos
     /// <summary>Null when the answer has no such header.</summary>
     public string? GetHeader(string name) => Find(response?.Headers, name) ?? Find(response?.Content.Headers, name);
 
-    /// <summary>The task ends with the transfer and never fails; <see cref="Result"/> tells how it went.</summary>
+    /// <summary>Starts the transfer. The task never fails; read <see cref="Result"/> for the outcome.</summary>
     public async Task Send()
     {
         try
@@ -81,7 +81,7 @@ public sealed class WebTransfer(string address, string method = "GET") : IDispos
         }
     }
 
-    /// <summary>Gives up a running exchange.</summary>
+    /// <summary>Aborts a running transfer.</summary>
     public void Dispose()
     {
         cancellation.Cancel();

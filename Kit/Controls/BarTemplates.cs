@@ -3,7 +3,7 @@ using Engine.UI.Graphics;
 
 namespace PDLX.Kit.Controls;
 
-/// <summary>Bars that say how far something has come.</summary>
+/// <summary>Progress and stat bars.</summary>
 public static class BarTemplates
 {
     private const float TextPerHeight = 0.95f;

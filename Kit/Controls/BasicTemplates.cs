@@ -34,7 +34,7 @@ public static class BasicTemplates
         );
     }
 
-    /// <summary>A number that changes all the time.</summary>
+    /// <summary>Adds a label for a frequently changing number.</summary>
     public static FigureText AddFigures(this SceneObject place, string text, TextStyle style, HorizontalAlignment alignment) =>
         place.AddComponent(
             new FigureText
@@ -53,7 +53,7 @@ public static class BasicTemplates
         return place.AddPicture(GameIcons.Find(name), color ?? GameIcons.ColorOf(name) ?? Palette.Chalk);
     }
 
-    /// <summary>As large as fits without distorting it.</summary>
+    /// <summary>Adds an image that keeps its aspect ratio and lets the pointer through.</summary>
     public static Image AddPicture(this SceneObject place, Sprite? picture, Color? color = null) =>
         place.AddComponent(
             new Image
@@ -65,11 +65,11 @@ public static class BasicTemplates
             }
         );
 
-    /// <summary>Fills the place. A surface takes the pointer.</summary>
+    /// <summary>Adds a background that fills the place and blocks the pointer.</summary>
     public static Image AddSurface(this SceneObject place, Sprite surface, bool leans) =>
         place.AddComponent(new Image { Sprite = surface, LeanDegrees = leans ? LeanDegrees : 0f });
 
-    /// <summary>Puts the places in it side by side.</summary>
+    /// <summary>Lays out the place's children in a row.</summary>
     public static SceneObject StackAcross(
         this SceneObject place,
         float spacing = 8f,
@@ -88,7 +88,7 @@ public static class BasicTemplates
         return place;
     }
 
-    /// <summary>Stacks the places in it, all as wide as the column.</summary>
+    /// <summary>Lays out the place's children in a column, at full width.</summary>
     public static SceneObject StackDown(this SceneObject place, float spacing = 8f, int padding = 0)
     {
         place.AddComponent(
@@ -102,7 +102,7 @@ public static class BasicTemplates
         return place;
     }
 
-    /// <summary>Puts the places in it into cells of one size, row by row.</summary>
+    /// <summary>Lays out the place's children in a grid, row by row.</summary>
     public static SceneObject StackInGrid(this SceneObject place, int columns, float cellWidth, float cellHeight, float spacing = 8f)
     {
         place.AddComponent(

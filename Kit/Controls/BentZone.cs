@@ -4,14 +4,13 @@ using Engine.UI.Graphics;
 namespace PDLX.Kit.Controls;
 
 /// <summary>
-/// Bends the picture on its object round the pivot that carries the zone, so that it covers a part of an arc. The zone is as high
-/// as that part is seen to be.
+/// Bends the image on its object into an arc about the pivot that carries the zone. The zone's height is the arc's visible height.
 /// </summary>
 public sealed class BentZone : UiComponent, IMeshModifier
 {
     private const int Steps = 12;
 
-    /// <summary>The picture fills it.</summary>
+    /// <summary>The rectangle that the image fills.</summary>
     public required RectTransform Zone { get; set; }
 
     public void ModifyMesh(UiMesh mesh)

@@ -43,7 +43,7 @@ public sealed class ButtonStyle
         };
     }
 
-    /// <summary>For most of them.</summary>
+    /// <summary>The style of ordinary buttons.</summary>
     public static ButtonStyle Default { get; } = new("button", Palette.Chalk, Raised(Palette.Control));
 
     /// <summary>Confirms, claims or upgrades.</summary>
@@ -56,7 +56,7 @@ public sealed class ButtonStyle
     /// <summary>Spends something.</summary>
     public static ButtonStyle Spend { get; } = new("spending button", Palette.Ink, Glowing(Palette.AmberFill, Palette.Amber));
 
-    /// <summary>Stands over the 3D scene.</summary>
+    /// <summary>For buttons over the 3D scene.</summary>
     public static ButtonStyle Outline { get; } =
         new(
             "outlined button",
@@ -70,7 +70,7 @@ public sealed class ButtonStyle
             }
         );
 
-    /// <summary>A lesser one within another control.</summary>
+    /// <summary>For a minor button inside another control.</summary>
     public static ButtonStyle Small { get; } =
         new("small button", Palette.Amber, new Surface { Fill = Palette.Control, EdgeLight = 0.06f });
 

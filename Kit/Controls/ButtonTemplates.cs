@@ -28,7 +28,7 @@ public static class ButtonTemplates
         return button;
     }
 
-    /// <summary>A button whose icon says it all.</summary>
+    /// <summary>Adds a button that shows only an icon.</summary>
     public static GameButton AddIconButton(this SceneObject place, string icon, ButtonStyle? style = null)
     {
         var button = AddEmptyButton(place, icon, style ?? ButtonStyle.Default, margin: 0);
@@ -40,7 +40,7 @@ public static class ButtonTemplates
     /// <summary>Closes a screen or dialog.</summary>
     public static GameButton AddCloseButton(this SceneObject place) => place.AddIconButton("cross").Sounding(ButtonSoundType.Cancel);
 
-    /// <summary>Buys for a price that needs no further words.</summary>
+    /// <summary>Adds a button that shows only a price.</summary>
     public static GameButton AddPriceButton(this SceneObject place, string icon, int amount)
     {
         var button = AddEmptyButton(place, icon, ButtonStyle.Default);

@@ -27,7 +27,7 @@ public sealed class Card : UiComponent
         Frame.GetComponent<Image>()!.Sprite = Surfaces.Frame(tier);
     }
 
-    /// <summary>What was put on the card since must not hide its frame.</summary>
+    /// <summary>Keeps the frame in front of whatever was added to the card.</summary>
     protected override void OnEnabled() => Frame.MoveToFront();
 }
 
@@ -39,9 +39,7 @@ public static class CardTemplate
     /// <param name="tier">Stands on the upper edge.</param>
     public static Card AddEventCard(this SceneObject place, Color tier) => AddCard(place, Surfaces.EventCard(tier), tier);
 
-    /// <summary>
-    /// A place across a lean card. As the card's edges do, it stands further to the right the higher it is.
-    /// </summary>
+    /// <summary>Adds a place across a leaning card, shifted to follow the card's edges.</summary>
     /// <param name="y">In fractions of the window, as for <see cref="Placement.At"/>.</param>
     /// <param name="inset">Room to both edges of the card, in units.</param>
     public static SceneObject Line(this SceneObject card, float y, float height, float inset = 20f)

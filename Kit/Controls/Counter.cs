@@ -12,10 +12,10 @@ public sealed class Counter : UiComponent
 
     public required Image Icon { get; set; }
 
-    /// <summary>Leads to where there is more.</summary>
+    /// <summary>The optional "+" button.</summary>
     public GameButton? More { get; set; }
 
-    /// <summary>Shows that something has arrived here.</summary>
+    /// <summary>Pulses the counter, as when a coin lands.</summary>
     public void Pulse() => SceneObject.GetOrAddComponent<Punch>().Play();
 }
 

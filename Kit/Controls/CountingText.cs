@@ -15,7 +15,7 @@ public sealed class CountingText : UiComponent
 
     public required Label Text { get; set; }
 
-    /// <summary>Of the number, as .NET writes it.</summary>
+    /// <summary>The .NET format string of the number.</summary>
     public string Format { get; set; } = "N0";
 
     [NotSerialized]
@@ -29,7 +29,7 @@ public sealed class CountingText : UiComponent
         }
     }
 
-    /// <summary>Shows the value without counting there.</summary>
+    /// <summary>Shows a value at once, without counting.</summary>
     public void JumpTo(long value)
     {
         Value = value;

@@ -7,7 +7,7 @@ using static PDLX.Kit.Sounds.ButtonClickSound;
 
 namespace PDLX.Kit.Controls;
 
-/// <summary>The parts of a button, and what the engine's own button does not know: its style and what it costs.</summary>
+/// <summary>A styled button with its title, icon and price.</summary>
 public sealed class GameButton : UiComponent
 {
     private const float PriceHeight = 0.66f;
@@ -17,7 +17,7 @@ public sealed class GameButton : UiComponent
 
     public required Button Button { get; set; }
 
-    /// <summary>Stands on the button, and moves with it.</summary>
+    /// <summary>The container of title, icon and price; it moves when the button is pressed.</summary>
     public required SceneObject Content { get; set; }
 
     public Label? Title { get; set; }
@@ -26,7 +26,7 @@ public sealed class GameButton : UiComponent
 
     public PriceLabel? Price { get; set; }
 
-    /// <summary>The light that crosses the ways to a race.</summary>
+    /// <summary>The band of light that crosses race buttons.</summary>
     public SceneObject? Sheen { get; set; }
 
     public UiEvent Clicked => Button.Clicked;
@@ -59,7 +59,7 @@ public sealed class GameButton : UiComponent
         return this;
     }
 
-    /// <summary>Shows that the player cannot have this now.</summary>
+    /// <summary>Shakes the button red, to show that the action is not available.</summary>
     public void Refuse() => SceneObject.GetOrAddComponent<Refusal>().Play();
 
     protected override void OnEnabled() => ShowStyle();

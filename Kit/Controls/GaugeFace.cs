@@ -4,12 +4,12 @@ using PDLX.Kit.Pictures;
 
 namespace PDLX.Kit.Controls;
 
-/// <summary>The parts of the engine speed gauge. Whoever sets its bands colours them; until then they run from blue to red.</summary>
+/// <summary>The parts of the engine speed gauge. The band runs from blue to red until other code colours it.</summary>
 public sealed class GaugeFace : UiComponent
 {
     public required Image Band { get; set; }
 
-    /// <summary>Takes one of <see cref="GaugeSprites.Marks"/>.</summary>
+    /// <summary>The scale; its sprite is one of <see cref="GaugeSprites.Marks"/>.</summary>
     public required Image Marks { get; set; }
 
     /// <summary>Turns about its left end, from minus to plus <see cref="GaugeSprites.Sweep"/> degrees.</summary>
@@ -36,7 +36,7 @@ public static class GaugeTemplate
         new GradientStop(1f, Color.FromHex(0xFF3A1F))
     );
 
-    /// <summary>The place's left edge carries the pivot at half height.</summary>
+    /// <summary>Adds the gauge, with its pivot in the middle of the place's left edge.</summary>
     public static GaugeFace AddGauge(this SceneObject place)
     {
         place.Name = "Gauge";

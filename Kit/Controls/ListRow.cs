@@ -8,7 +8,7 @@ public sealed class ListRow : UiComponent
 {
     public required Image Surface { get; set; }
 
-    /// <summary>A reward waits here.</summary>
+    /// <summary>When set, the row is highlighted as having a reward to claim.</summary>
     public bool IsClaimable
     {
         get;

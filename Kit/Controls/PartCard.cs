@@ -16,7 +16,7 @@ public sealed class PartCard : UiComponent
 
     public required Image Picture { get; set; }
 
-    /// <summary>What there is of what the next upgrade needs.</summary>
+    /// <summary>The progress of the material towards the next upgrade.</summary>
     public required ProgressBar Upgrade { get; set; }
 
     /// <summary>Shown when the next upgrade can be paid.</summary>

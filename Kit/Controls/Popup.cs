@@ -12,7 +12,7 @@ public class Popup : UiComponent
     /// <summary>Raised when it is fully open.</summary>
     public event Action? Opened;
 
-    /// <summary>Raised when nothing of it is left to see.</summary>
+    /// <summary>Raised when the closing animation has ended.</summary>
     public event Action? Closed;
 
     public required Animator Animator { get; set; }
@@ -20,7 +20,7 @@ public class Popup : UiComponent
     /// <summary>Covers the page and takes the pointer.</summary>
     public required Button Background { get; set; }
 
-    /// <summary>Put here what the player reads and sets.</summary>
+    /// <summary>The parent of the popup's contents.</summary>
     public required SceneObject Content { get; set; }
 
     public void Open()
@@ -44,7 +44,7 @@ public class Popup : UiComponent
         Closed?.Invoke();
     }
 
-    /// <summary>A wish that is fulfilled already must not wait for the next chance.</summary>
+    /// <summary>Skips the trigger if the animator is already in that state; it would stay set and fire later.</summary>
     private void Ask(string trigger, string instead)
     {
         Animator.ResetTrigger(instead);
@@ -64,6 +64,6 @@ public class PageFrame : Popup
 /// <summary>A popup with a title and a row of buttons.</summary>
 public sealed class DialogFrame : PageFrame
 {
-    /// <summary>Its cells share one row.</summary>
+    /// <summary>The row that holds the buttons.</summary>
     public required SceneObject Buttons { get; set; }
 }

@@ -8,15 +8,15 @@ using PDLX.Kit.Motion;
 namespace PDLX.Kit.Controls;
 
 /// <summary>
-/// Pages, dialogs and drawers that open over others. Their place is the whole window. Within a page it is switched off until
-/// they open; one that stands alone is a template, and its copies are on from the beginning.
+/// Pages, dialogs and drawers that open over other screens and fill the window. Inside a page they are inactive until opened; a root
+/// one is a template whose copies start active.
 /// </summary>
 public static class PopupTemplates
 {
     private const float DialogWidth = 600f;
     private const float ScrimAlpha = 0.72f;
 
-    /// <summary>Fills the window and leaves little of what lies behind.</summary>
+    /// <summary>Adds a full-window page over a dark scrim.</summary>
     public static PageFrame AddPage(this SceneObject page, string title)
     {
         var background = AddBackground(page, title);
@@ -34,7 +34,7 @@ public static class PopupTemplates
         );
     }
 
-    /// <summary>Stands in the middle and is as high as its content.</summary>
+    /// <summary>Adds a centred dialog that is as high as its content.</summary>
     public static DialogFrame AddDialog(this SceneObject page, string title)
     {
         var background = AddBackground(page, title);
@@ -59,7 +59,7 @@ public static class PopupTemplates
         );
     }
 
-    /// <summary>Slides down from the window's upper edge, on the right.</summary>
+    /// <summary>Adds a drawer that slides down from the upper right.</summary>
     public static Popup AddDrawer(this SceneObject page, string name)
     {
         var background = AddBackground(page, name);

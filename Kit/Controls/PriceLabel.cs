@@ -6,7 +6,7 @@ using PDLX.Kit.Icons;
 
 namespace PDLX.Kit.Controls;
 
-/// <summary>An icon and how much of it.</summary>
+/// <summary>An icon with an amount.</summary>
 public sealed class PriceLabel : UiComponent
 {
     public required Image Icon { get; set; }

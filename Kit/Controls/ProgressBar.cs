@@ -4,7 +4,7 @@ using PDLX.Kit.Motion;
 
 namespace PDLX.Kit.Controls;
 
-/// <summary>Fills with heat, and turns green when there is nothing left to do. Whoever sets the fill itself skips the way there.</summary>
+/// <summary>A bar that animates to its value and turns green when full. Setting the fill directly skips the animation.</summary>
 public sealed class ProgressBar : UiComponent
 {
     private const float FillSeconds = 0.5f;
@@ -18,7 +18,7 @@ public sealed class ProgressBar : UiComponent
 
     public required Label Text { get; set; }
 
-    /// <summary>From 0 to 1; runs there.</summary>
+    /// <summary>The progress from 0 to 1; the bar animates to it.</summary>
     [NotSerialized]
     public float Share
     {
@@ -30,7 +30,7 @@ public sealed class ProgressBar : UiComponent
         }
     }
 
-    /// <summary>Says how many there are of how many, and runs there.</summary>
+    /// <summary>Shows "current / total" and animates the bar to that share.</summary>
     public void Show(int count, int total)
     {
         Text.Text = $"{count:N0}/{total:N0}";

@@ -6,7 +6,7 @@ using PDLX.Kit.Pictures;
 
 namespace PDLX.Kit.Controls;
 
-/// <summary>Short words in the middle of a race.</summary>
+/// <summary>The plate that shows a grade such as "Perfect!" during a race.</summary>
 public sealed class FeedbackPlate : UiComponent
 {
     /// <summary>Its colour lights only the ends of the plate.</summary>
@@ -15,7 +15,7 @@ public sealed class FeedbackPlate : UiComponent
     public required Label Text { get; set; }
 }
 
-/// <summary>Light from both edges of the window, in the colour of the moment; black is none.</summary>
+/// <summary>A coloured glow from the window's left and right edges; black turns it off.</summary>
 public sealed class EdgeGlow : UiComponent
 {
     private const float FlashSeconds = 0.1f;
@@ -41,7 +41,7 @@ public sealed class EdgeGlow : UiComponent
 
 public static class RaceTemplates
 {
-    /// <summary>Punches whenever it is switched on.</summary>
+    /// <summary>Adds a feedback plate that punches whenever it is activated.</summary>
     public static FeedbackPlate AddFeedbackPlate(this SceneObject place, string text = "")
     {
         var plate = place.AddSurface(RaceSprites.FeedbackPlate, leans: true);

@@ -14,14 +14,14 @@ public sealed class StartingTree : UiComponent
 
     public required Image Stage { get; set; }
 
-    /// <summary>From the top.</summary>
+    /// <summary>The three amber bulbs, from the top.</summary>
     public required Image[] Ambers { get; set; }
 
     public required Image Green { get; set; }
 
     public required Image Red { get; set; }
 
-    /// <summary>Lights one bulb after the other down to the green one, as a loading bar fills; below 0 others switch them.</summary>
+    /// <summary>Lights the bulbs in turn as a loading indicator; a negative value leaves them to other code.</summary>
     public float Progress { get; set; } = -1f;
 
     protected override void Update()

@@ -3,7 +3,7 @@ using PDLX.Kit.Painting;
 
 namespace PDLX.Kit.Controls;
 
-/// <summary>What the screens are made of, apart from the buttons. Those with an accent exist once for each colour.</summary>
+/// <summary>The background sprites of screens, apart from buttons. Accented ones are cached for each colour.</summary>
 public static class Surfaces
 {
     private static readonly Dictionary<(string Name, Color Accent), Sprite> Accented = [];
@@ -84,7 +84,7 @@ public static class Surfaces
             }
         );
 
-    /// <summary>Opens over whatever lies below it.</summary>
+    /// <summary>The background of a dropdown list.</summary>
     public static Sprite List { get; } =
         new SurfaceSprite(
             "list",
@@ -114,10 +114,10 @@ public static class Surfaces
             }
         );
 
-    /// <summary>White, to take any colour, for few dark words.</summary>
+    /// <summary>A white plate to be tinted, for short dark labels.</summary>
     public static Sprite Tag { get; } = Flat("tag", Color.White);
 
-    /// <summary>The room that a bar fills.</summary>
+    /// <summary>The empty track of a bar.</summary>
     public static Sprite Track { get; } =
         new SurfaceSprite(
             "track",
@@ -130,7 +130,7 @@ public static class Surfaces
             }
         );
 
-    /// <summary>For reading; upright.</summary>
+    /// <summary>An upright panel for reading.</summary>
     /// <param name="accent">Of the line on top.</param>
     public static Sprite Panel(Color accent) =>
         Find(
@@ -163,7 +163,7 @@ public static class Surfaces
             }
         );
 
-    /// <summary>Leads to an event.</summary>
+    /// <summary>The card of a race event.</summary>
     public static Sprite EventCard(Color tier) =>
         Find(
             "event card",
@@ -179,7 +179,7 @@ public static class Surfaces
             }
         );
 
-    /// <summary>Lies around what is chosen.</summary>
+    /// <summary>The frame around a selected card.</summary>
     public static Sprite Frame(Color color) =>
         Find(
             "frame",

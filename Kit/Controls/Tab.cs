@@ -18,7 +18,7 @@ public sealed class Tab : UiComponent
 
     public Image? Icon { get; set; }
 
-    /// <summary>How the tab looks while another one is chosen; none is only its text.</summary>
+    /// <summary>The background while the tab is not selected; null shows only its text.</summary>
     public Sprite? Resting { get; set; }
 
     /// <summary>How much higher the chosen one is.</summary>

@@ -22,7 +22,7 @@ public static class TabTemplates
     public static Tab AddNavigationTab(this SceneObject place, string title, string icon, bool isChosen = false) =>
         AddTab(place, title, isChosen, icon, null, Placement.WindowArea(place.Rect).Height * NavigationGrowth);
 
-    /// <summary>Makes the tabs in it take turns: one is chosen.</summary>
+    /// <summary>Groups the tabs inside, so that exactly one is selected.</summary>
     public static SceneObject TakeTurns(this SceneObject group)
     {
         group.AddComponent<ToggleGroup>();

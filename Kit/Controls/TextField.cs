@@ -6,7 +6,7 @@ using PDLX.Kit.Painting;
 
 namespace PDLX.Kit.Controls;
 
-/// <summary>The frame of a field to type into: amber while the player writes, red when what stands in it will not do.</summary>
+/// <summary>The frame of a text input: amber while it has focus, red when its content is invalid.</summary>
 public sealed class TextField : UiComponent
 {
     internal static readonly Sprite Usual = MakeFrame("field", Palette.Seam);
@@ -18,7 +18,7 @@ public sealed class TextField : UiComponent
 
     public required Image Frame { get; set; }
 
-    /// <summary>Stays until somebody clears it.</summary>
+    /// <summary>Marks the content as invalid until it is cleared again.</summary>
     public bool IsWrong { get; set; }
 
     public string Text

@@ -11,7 +11,7 @@ namespace PDLX.Kit.Controls;
 /// <summary>A line of a time slip: what both drivers did, and who did it better.</summary>
 public sealed record TimeSlipRow(Label Left, Label Right) : ICopiedWithObject
 {
-    /// <summary>Whose value turns green in the end; none when neither is better.</summary>
+    /// <summary>The side whose value is highlighted as better; null for a tie.</summary>
     public Label? Best { get; set; }
 
     public object CopyFor(Func<object?, object?> translate) =>
@@ -28,10 +28,10 @@ public sealed class TimeSlip : UiComponent
 
     public required RectTransform Paper { get; set; }
 
-    /// <summary>The last one holds the total.</summary>
+    /// <summary>The rows; the last one holds the total.</summary>
     public required List<TimeSlipRow> Rows { get; set; }
 
-    /// <summary>Prints it once more.</summary>
+    /// <summary>Plays the printing animation again.</summary>
     public void Feed()
     {
         passed = 0f;

@@ -32,7 +32,7 @@ public static class GameIcons
             content.Register<Sprite>($"Icons/{entry.Name}", () => new IconSprite(entry.Name, entry.Shapes, ColorOf(entry.Name)));
     }
 
-    /// <summary>Lets texts name the icons or bring them by their characters.</summary>
+    /// <summary>Registers the icons with a text library, by name and by character.</summary>
     public static void AddTo(TextLibrary library)
     {
         foreach (var entry in IconTable.Entries)

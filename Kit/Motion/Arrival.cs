@@ -2,14 +2,14 @@ using Engine.UI;
 
 namespace PDLX.Kit.Motion;
 
-/// <summary>Fades in and glides to its place whenever it is switched on.</summary>
+/// <summary>Fades and slides its object into place whenever it is activated.</summary>
 public sealed class Arrival : UiComponent
 {
     private float passed;
 
     public required CanvasGroup Group { get; set; }
 
-    /// <summary>Where it comes from, measured from its place.</summary>
+    /// <summary>The offset at which the slide starts.</summary>
     public required Vector2 From { get; set; }
 
     public required float Seconds { get; set; }

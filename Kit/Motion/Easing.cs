@@ -1,6 +1,6 @@
 namespace PDLX.Kit.Motion;
 
-/// <summary>What arrives slows down, what leaves speeds up. From 0 to 1.</summary>
+/// <summary>Easing curves from 0 to 1.</summary>
 public static class Easing
 {
     public static float Out(float share)

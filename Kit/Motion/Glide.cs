@@ -1,6 +1,6 @@
 namespace PDLX.Kit.Motion;
 
-/// <summary>A number on its way to another one, slowing down towards the end.</summary>
+/// <summary>A number that eases towards a target.</summary>
 public struct Glide(float value)
 {
     private float from = value;

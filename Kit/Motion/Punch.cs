@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace PDLX.Kit.Motion;
 
-/// <summary>Comes larger than it is and settles.</summary>
+/// <summary>Scales its object up briefly and lets it settle.</summary>
 public sealed class Punch : UiComponent
 {
     private const float StartScale = 1.1f;
@@ -10,7 +10,7 @@ public sealed class Punch : UiComponent
 
     private float passed = Seconds;
 
-    /// <summary>Does so whenever it is switched on, too.</summary>
+    /// <summary>When set, the punch also plays whenever the object is activated.</summary>
     public bool PlaysWhenShown { get; set; }
 
     public void Play() => passed = 0f;

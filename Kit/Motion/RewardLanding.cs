@@ -5,7 +5,7 @@ using PDLX.Kit.Controls;
 
 namespace PDLX.Kit.Motion;
 
-/// <summary>A reward arrives: it settles with a ring of light and a few sparks around it. Stands on an object of its own, in front.</summary>
+/// <summary>The effect of a reward landing: it settles with a ring of light and sparks. Put it on an object of its own, in front.</summary>
 public sealed class RewardLanding : Graphic
 {
     private const float SettleSeconds = 0.18f;
@@ -18,7 +18,7 @@ public sealed class RewardLanding : Graphic
 
     public RewardLanding() => (IsHitTarget, Glow) = (false, 1f);
 
-    /// <summary>What settles.</summary>
+    /// <summary>The object that lands.</summary>
     public required RectTransform Reward { get; set; }
 
     public static RewardLanding AddTo(SceneObject reward, Color color)

@@ -26,13 +26,13 @@ public static class ShowAndHide
         (rect, heights) => rect.SetShownOffset(rect.ShownOffset with { Y = heights * rect.Size.Y }, rect.ShownScale)
     );
 
-    /// <summary>Only fades; its parts bring their own motion.</summary>
+    /// <summary>Only fades; the page's parts animate themselves.</summary>
     public static AnimationController Page { get; } = Make(PageSeconds, null, 0f, 0f);
 
-    /// <summary>Fades what nobody waits for, so it calls no methods.</summary>
+    /// <summary>Fades without raising clip events.</summary>
     public static AnimationController Plain { get; } = Make(PageSeconds, null, 0f, 0f, isAwaited: false);
 
-    /// <summary>Grows a little while it appears. Answers to the triggers <see cref="Show"/> and <see cref="Hide"/>, as all do.</summary>
+    /// <summary>Fades and scales up. Like all of these, it reacts to the triggers <see cref="Show"/> and <see cref="Hide"/>.</summary>
     public static AnimationController Dialog { get; } = Make(DialogSeconds, AnimatedProperty.Scale, DialogStartScale, 1f);
 
     /// <summary>Slides down from above the window.</summary>

@@ -82,7 +82,7 @@ public sealed class Wipe : UiComponent
         ],
     };
 
-    /// <summary>Raised when nothing of the page can be seen any more.</summary>
+    /// <summary>Raised when the wipe fully covers the window.</summary>
     public event Action? Covered;
 
     public required Animator Animator { get; set; }
@@ -105,7 +105,7 @@ public sealed class Wipe : UiComponent
 
     public void Cover() => Animator.SetTrigger("StartLoading");
 
-    /// <summary>Without the sweep, for a start that has nothing to cover yet.</summary>
+    /// <summary>Covers the window immediately, without the sweep.</summary>
     public void CoverAtOnce()
     {
         Animator.ResetTrigger("StartLoading");

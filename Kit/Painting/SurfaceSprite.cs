@@ -6,17 +6,17 @@ namespace PDLX.Kit.Painting;
 /// <summary>What a button, card, panel or row is made of. Lengths in units.</summary>
 public sealed record Surface
 {
-    /// <summary>From the lower edge up, or from left to right.</summary>
+    /// <summary>The fill, from the bottom up or from left to right.</summary>
     public required Gradient Fill { get; init; }
 
     public bool RunsAcross { get; init; }
 
     public float Radius { get; init; } = 2f;
 
-    /// <summary>Stands on a darker foot, as whatever can be pressed does.</summary>
+    /// <summary>When set, the surface has the darker foot of a pressable control.</summary>
     public bool IsRaised { get; init; }
 
-    /// <summary>Lies as low as a raised surface under a finger.</summary>
+    /// <summary>When set, the surface is drawn lowered, as while it is pressed.</summary>
     public bool IsPressed { get; init; }
 
     /// <summary>How strongly light falls on the upper edge.</summary>
@@ -46,7 +46,7 @@ public sealed record Surface
 
     public float GlowReach { get; init; } = 22f;
 
-    /// <summary>0 for none.</summary>
+    /// <summary>The blur radius of the shadow; 0 for none.</summary>
     public float ShadowReach { get; init; }
 
     public float ShadowDrop { get; init; }

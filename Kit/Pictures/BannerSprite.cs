@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace PDLX.Kit.Pictures;
 
-/// <summary>What a player's name stands on: lacquer that glows to the right, with leaning stripes.</summary>
+/// <summary>The background of a player's name: a glowing lacquer with leaning stripes.</summary>
 public sealed class BannerSprite(string name, Color dark, Color lacquer, Color glow) : SkiaSprite(name, new Vector2(Width, Height))
 {
     private const float Width = 490f;

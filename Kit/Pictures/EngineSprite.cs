@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace PDLX.Kit.Pictures;
 
-/// <summary>What an engine breathes through.</summary>
+/// <summary>The kind of air intake on top of an engine.</summary>
 public enum EngineTop
 {
     Scoop,

@@ -26,7 +26,7 @@ public static class GaugeSprites
     public static SkiaSprite Ground { get; } =
         Arc("gauge ground", FaceSize, InnerRadius - 2f, OuterRadius + 30f, Color.FromHex(0x120D12, 0.78f), 1.5f);
 
-    /// <summary>White, to be coloured by whoever sets the bands.</summary>
+    /// <summary>The band in white, to be tinted.</summary>
     public static SkiaSprite Band { get; } = Arc("gauge band", BandSize, InnerRadius, OuterRadius, Color.White, 0f);
 
     /// <summary>Scales of 1 to <see cref="MostMarks"/> long marks.</summary>

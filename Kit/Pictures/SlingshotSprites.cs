@@ -31,7 +31,7 @@ public static class SlingshotSprites
             Margin = 22f,
         };
 
-    /// <summary>Where the handle has rested.</summary>
+    /// <summary>The mark of the handle's rest position.</summary>
     public static Sprite Rest { get; } =
         new PaintedSprite(
             "handle's rest",
@@ -54,7 +54,7 @@ public static class SlingshotSprites
             Margin = 2f,
         };
 
-    /// <summary>Shows the way of the pull.</summary>
+    /// <summary>The arrows that show the direction of the pull.</summary>
     public static Sprite Arrows { get; } =
         new PaintedSprite(
             "pull down",
@@ -70,7 +70,7 @@ public static class SlingshotSprites
             }
         );
 
-    /// <summary>White, with soft edges; takes the colour of whoever stretches it.</summary>
+    /// <summary>The elastic band in white, to be tinted.</summary>
     public static Sprite Band { get; } =
         new PaintedSprite(
             "band",

@@ -2,7 +2,7 @@ using Engine.UI.Controls;
 
 namespace PDLX.Kit.Sounds;
 
-/// <summary>Lets the button or switch on its object be heard.</summary>
+/// <summary>Plays a sound when the button or toggle on its object is used.</summary>
 public sealed class ButtonClickSound : Component
 {
     private Button? button;

@@ -10,7 +10,7 @@ public sealed class MenuSpeaker : Component, IDisposable
     private readonly Dictionary<string, ContentHandle<AudioClip>> clips = [];
     private AudioSource source = null!;
 
-    /// <summary>Plays a sound as soon as it is there; one that the game does not know makes no noise.</summary>
+    /// <summary>Plays a sound once it has loaded; an unknown name is ignored.</summary>
     public static void Play(World world, string name)
     {
         if (!world.Content.Exists<AudioClip>($"Sounds/{name}"))

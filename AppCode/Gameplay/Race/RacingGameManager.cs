@@ -26,7 +26,7 @@ public sealed partial class RacingGameManager : Component, IInjectOnLoad
     private const double SecondsBetweenNormalTicks = 0.5;
     private const double SecondsBetweenProTreeTicks = 0.4;
 
-    /// <summary>Who leaves early never reads as on time.</summary>
+    /// <summary>A red-light reaction time is capped at this value, so it never shows as 0.000.</summary>
     private const double LatestEarlyReaction = -0.001;
 
     private RaceState _currentRaceState;

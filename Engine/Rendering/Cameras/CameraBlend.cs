@@ -10,7 +10,7 @@ public enum CameraBlendStyle
     Custom,
 }
 
-/// <summary>How the picture gets from one virtual camera to another.</summary>
+/// <summary>How the view blends from one virtual camera to another.</summary>
 /// <param name="Curve">From 0 to 1 over a time from 0 to 1, for <see cref="CameraBlendStyle.Custom"/>.</param>
 public readonly record struct CameraBlend(CameraBlendStyle Style, float Seconds, AnimationCurve? Curve = null)
 {

@@ -1,19 +1,19 @@
 namespace Engine.Rendering.Cameras;
 
-/// <summary>Moves the camera on its object to the best virtual camera, and glides over when another one becomes the best.</summary>
+/// <summary>Drives its camera from the virtual camera with the highest priority, and blends when that changes.</summary>
 public sealed class CameraBrain : Component
 {
     /// <summary>The cameras that the picture is mixed from, the incoming one last. Each glides over all that came before it.</summary>
     private readonly List<Shot> shots = [];
     private bool hasCut = true;
 
-    /// <summary>For cameras that <see cref="CustomBlends"/> doesn't name.</summary>
+    /// <summary>The blend for cameras that <see cref="CustomBlends"/> does not name.</summary>
     public CameraBlend DefaultBlend { get; set; } = new(CameraBlendStyle.EaseInOut, 2f);
 
-    /// <summary>The first that fits counts. May be replaced as a whole and put back later.</summary>
+    /// <summary>Blends for particular cameras; the first match is used.</summary>
     public IReadOnlyList<CustomCameraBlend>? CustomBlends { get; set; }
 
-    /// <summary>Cameras go on while the game's time stands still.</summary>
+    /// <summary>When set, cameras keep moving while game time is stopped.</summary>
     public bool IgnoresTimeScale { get; set; }
 
     public VirtualCamera? ActiveCamera => shots.Count > 0 ? shots[^1].Camera : null;

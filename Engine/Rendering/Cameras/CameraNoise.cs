@@ -7,7 +7,7 @@ public sealed class CameraNoise : CameraBehavior
 
     public override CameraStage Stage => CameraStage.Noise;
 
-    /// <summary>0 keeps the camera still.</summary>
+    /// <summary>Scales the shake; 0 keeps the camera still.</summary>
     public float AmplitudeGain { get; set; } = 1f;
 
     public float FrequencyGain { get; set; } = 1f;

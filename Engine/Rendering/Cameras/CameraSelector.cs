@@ -9,7 +9,7 @@ public sealed class CameraSelector : Component
     private readonly List<(SceneObject Shot, Func<CameraSelector, bool> IsWanted)> rules = [];
     private bool isStale = true;
 
-    /// <summary>Rules that come first win.</summary>
+    /// <summary>Adds a shot with its rule; earlier rules take precedence.</summary>
     public CameraSelector Show(SceneObject shot, Func<CameraSelector, bool> when)
     {
         rules.Add((shot, when));

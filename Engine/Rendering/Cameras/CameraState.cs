@@ -1,6 +1,6 @@
 namespace Engine.Rendering.Cameras;
 
-/// <summary>Where a virtual camera stands, looks and how wide it sees.</summary>
+/// <summary>The position, rotation and field of view of a virtual camera.</summary>
 /// <param name="RawOrientation">The aim without the shake.</param>
 /// <param name="Shake">Added to the position, in the camera's own directions.</param>
 /// <param name="ShakeTurn">A turn after the aim.</param>

@@ -6,7 +6,9 @@ public static class Damping
     /// <summary>What is left after this share of the way counts as arrived.</summary>
     private const float Rest = 0.01f;
 
-    /// <summary>How much of a distance is covered in this frame when nearly all of it takes the given seconds.</summary>
+    /// <summary>
+    /// The share of the remaining distance to cover in this frame, so that nearly all of it is covered in the given seconds.
+    /// </summary>
     public static float Share(float seconds, float deltaTime) =>
         deltaTime < 0f || seconds <= 1e-4f ? 1f : 1f - MathF.Exp(MathF.Log(Rest) * deltaTime / seconds);
 

@@ -5,7 +5,7 @@ public sealed class HardLookAt : CameraBehavior
 {
     public override CameraStage Stage => CameraStage.Aim;
 
-    /// <summary>A point beside the target, in the world's directions.</summary>
+    /// <summary>An offset from the target, in world space.</summary>
     public Vector3 LookAtOffset { get; set; }
 
     protected internal override void Apply(VirtualCamera camera, ref CameraState state, float deltaTime)

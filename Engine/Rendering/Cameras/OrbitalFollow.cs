@@ -16,7 +16,7 @@ public sealed class OrbitAxis(float value, float min, float max, bool wraps = fa
         }
     }
 
-    /// <summary>Where <see cref="Recenter"/> leads.</summary>
+    /// <summary>The value that <see cref="Recenter"/> returns to.</summary>
     public float Center { get; set; } = value;
 
     public float Min => min;
@@ -63,10 +63,10 @@ public sealed class OrbitalFollow : CameraBehavior
 
     public float Radius { get; set; } = 6f;
 
-    /// <summary>A point beside the target, in the world's directions.</summary>
+    /// <summary>An offset from the target, in world space.</summary>
     public Vector3 TargetOffset { get; set; }
 
-    /// <summary>Seconds to catch up.</summary>
+    /// <summary>The damping time in seconds.</summary>
     public float PositionDamping { get; set; } = 0.2f;
 
     protected internal override void Apply(VirtualCamera camera, ref CameraState state, float deltaTime)

@@ -7,13 +7,13 @@ public sealed class PositionComposer : CameraBehavior
 
     public float CameraDistance { get; set; } = 10f;
 
-    /// <summary>A point beside the target, in the target's own directions.</summary>
+    /// <summary>An offset from the target, in its local space.</summary>
     public Vector3 TargetOffset { get; set; }
 
     /// <summary>Where the target shows: 0 is the middle, 0.5 the right or upper edge.</summary>
     public Vector2 ScreenPosition { get; set; }
 
-    /// <summary>Seconds to catch up to the right, up and ahead.</summary>
+    /// <summary>The damping times in seconds along x, y and z.</summary>
     public Vector3 Damping { get; set; } = new(0.3f);
 
     protected internal override void Apply(VirtualCamera camera, ref CameraState state, float deltaTime)

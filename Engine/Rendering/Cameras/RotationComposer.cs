@@ -5,13 +5,13 @@ public sealed class RotationComposer : CameraBehavior
 {
     public override CameraStage Stage => CameraStage.Aim;
 
-    /// <summary>A point beside the target, in the target's own directions.</summary>
+    /// <summary>An offset from the target, in its local space.</summary>
     public Vector3 TargetOffset { get; set; }
 
     /// <summary>Where the target shows: 0 is the middle, 0.5 the right or upper edge.</summary>
     public Vector2 ScreenPosition { get; set; }
 
-    /// <summary>Seconds to catch up.</summary>
+    /// <summary>The damping time in seconds.</summary>
     public float Damping { get; set; } = 0.3f;
 
     protected internal override void Apply(VirtualCamera camera, ref CameraState state, float deltaTime)

@@ -32,7 +32,7 @@ public sealed class VirtualCamera : Component
     /// <summary>Counts the times that the camera was switched on; the latest one wins among equals.</summary>
     internal long ActivationOrder { get; private set; }
 
-    /// <summary>Lets the next frame start from the ideal place instead of gliding there.</summary>
+    /// <summary>Skips the damping in the next frame.</summary>
     public void Cut() => hasState = false;
 
     /// <summary>Goes on for a camera that was switched off while the picture still glides away from it.</summary>

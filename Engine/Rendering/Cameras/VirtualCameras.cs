@@ -2,16 +2,16 @@ using System.Runtime.InteropServices;
 
 namespace Engine.Rendering.Cameras;
 
-/// <summary>The virtual cameras that are switched on, and news about which of them is shown.</summary>
+/// <summary>The enabled virtual cameras, with events for changes of the live one.</summary>
 public sealed class VirtualCameras
 {
     private readonly List<VirtualCamera> active = [];
     private long activations;
 
-    /// <summary>A brain shows another camera.</summary>
+    /// <summary>Raised when a brain switches to another camera.</summary>
     public event Action<CameraActivation>? Activated;
 
-    /// <summary>A brain no longer shows a camera, after its blend has ended.</summary>
+    /// <summary>Raised when a brain has finished blending away from a camera.</summary>
     public event Action<CameraBrain, VirtualCamera>? Deactivated;
 
     public ReadOnlySpan<VirtualCamera> Active => CollectionsMarshal.AsSpan(active);

@@ -1,6 +1,6 @@
 namespace Engine.Rendering.Materials;
 
-/// <summary>A shader with its settings. Things that look alike share one; what it doesn't set is as the shader says.</summary>
+/// <summary>A shader with its property values; unset properties take the shader's defaults.</summary>
 public sealed class Material : GraphicsAsset
 {
     private static readonly PropertyId MainTextureId = "_MainTex";
@@ -13,7 +13,7 @@ public sealed class Material : GraphicsAsset
     public Material(Shader shader, string? name = null)
         : base(name ?? shader.Name) => this.shader = shader;
 
-    /// <summary>A copy with values of its own.</summary>
+    /// <summary>Creates an independent copy.</summary>
     public Material(Material original)
         : this(original.shader, original.Name)
     {
@@ -92,7 +92,7 @@ public sealed class Material : GraphicsAsset
 
     public Matrix4x4 GetMatrix(PropertyId id) => Values.TryGet(id, out Matrix4x4 value) ? value : Matrix4x4.Identity;
 
-    /// <summary>A setting that the shader doesn't have is kept and changes nothing.</summary>
+    /// <summary>Sets a property. One that the shader lacks is stored and has no effect.</summary>
     public Material Set(PropertyId id, float value)
     {
         Values.Set(id, value);

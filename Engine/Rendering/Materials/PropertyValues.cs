@@ -2,14 +2,14 @@ using System.Runtime.InteropServices;
 
 namespace Engine.Rendering.Materials;
 
-/// <summary>Shader settings by name. On a renderer they stand before those of its material, for this one thing only.</summary>
+/// <summary>Shader properties by name. On a renderer they override those of its material.</summary>
 public sealed class PropertyValues : ICopiedWithObject
 {
     private readonly Dictionary<PropertyId, Vector4> vectors = [];
     private readonly Dictionary<PropertyId, Texture?> textures = [];
     private readonly Dictionary<PropertyId, Matrix4x4> matrices = [];
 
-    /// <summary>Counts the changes.</summary>
+    /// <summary>Increases with every change.</summary>
     public int Version { get; private set; }
 
     public bool IsEmpty => vectors.Count == 0 && textures.Count == 0 && matrices.Count == 0;

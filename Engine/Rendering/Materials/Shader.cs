@@ -10,7 +10,7 @@ public enum PropertyKind
     Matrix = 5,
 }
 
-/// <summary>One setting of a shader, and what it is when a material says nothing.</summary>
+/// <summary>A shader property with its default value.</summary>
 public sealed record ShaderProperty(PropertyId Id, PropertyKind Kind, Vector4 Default)
 {
     public string Name => Id.Name;
@@ -74,10 +74,10 @@ public sealed class Shader : GraphicsAsset
 
     public int DefaultQueue { get; }
 
-    /// <summary>Knows the shaders that nothing uses yet.</summary>
+    /// <summary>Looks up shaders that have not been loaded yet.</summary>
     public static Func<string, Shader?>? Library { get; set; }
 
-    /// <summary>For all shaders that ask for them, where neither a renderer nor a material says anything else.</summary>
+    /// <summary>Property values for all shaders; renderers and materials override them.</summary>
     public static PropertyValues GlobalValues { get; } = new();
 
     public static Shader? Find(string name) => FindLoaded<Shader>().FirstOrDefault(shader => shader.Name == name) ?? Library?.Invoke(name);

@@ -18,14 +18,14 @@ public abstract class Texture(string name, int width, int height) : GraphicsAsse
 
     public TextureWrap Wrap { get; init; }
 
-    /// <summary>Shows single pixels when enlarged.</summary>
+    /// <summary>When set, the texture is sampled without filtering.</summary>
     public bool IsPixelated { get; init; }
 }
 
 /// <summary>Rows from top to bottom, four bytes R, G, B, A for each pixel, straight alpha.</summary>
 public sealed record TexturePixels(int Width, int Height, byte[] Bytes)
 {
-    /// <summary>Top and bottom changed over, as graphics cards see pictures.</summary>
+    /// <summary>A vertically flipped copy, as OpenGL expects it.</summary>
     public TexturePixels Flipped()
     {
         var flipped = new byte[Bytes.Length];
@@ -75,19 +75,18 @@ public sealed class PaintedTexture(string name, TexturePixels pixels) : Texture(
 
     public TexturePixels Pixels { get; private set; } = pixels;
 
-    /// <summary>Keeps smaller copies, so that far surfaces don't flicker.</summary>
+    /// <summary>When set, the texture has mipmaps.</summary>
     public bool HasMips { get; init; } = true;
 
-    /// <summary>Nobody reads the pixels again after the first picture, so large ones needn't stay in memory twice.</summary>
+    /// <summary>When set, the pixels are released after their upload, to save memory.</summary>
     public bool IsOnlyDrawn { get; init; }
 
     /// <summary>
-    /// The pixels and their smaller copies, each half the size of the one before. Whoever paints in the background asks for them there, and the first
-    /// picture needn't wait for them.
+    /// The pixels and their mipmaps. Read this on the background thread that paints, so that the first frame need not compute them.
     /// </summary>
     public IReadOnlyList<TexturePixels> Levels => levels ??= MakeLevels();
 
-    /// <summary>The device has its own copy now and the pixels are gone.</summary>
+    /// <summary>True once the pixels have been uploaded and released.</summary>
     public bool IsReleased => Pixels.Bytes.Length == 0;
 
     public void Replace(TexturePixels pixels)
@@ -97,7 +96,7 @@ public sealed class PaintedTexture(string name, TexturePixels pixels) : Texture(
         MarkChanged();
     }
 
-    /// <summary>Called by the device that has taken all levels.</summary>
+    /// <summary>Called by the renderer after it has uploaded all levels.</summary>
     public void Release()
     {
         if (IsOnlyDrawn)

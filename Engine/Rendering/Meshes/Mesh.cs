@@ -12,17 +12,14 @@ public record struct MeshVertex(Vector3 Position, Vector3 Normal, Vector2 Uv = d
 /// <summary>The triangles of a mesh that share a material.</summary>
 public readonly record struct SubMesh(int FirstIndex, int IndexCount);
 
-/// <summary>
-/// Points and triangles. A triangle shows its front to whoever sees its corners in clockwise order. There is no limit to the
-/// size: the device cuts large meshes as it needs.
-/// </summary>
+/// <summary>Vertices and triangles. Front faces are clockwise. The renderer splits large meshes as needed.</summary>
 public sealed class Mesh(string name) : GraphicsAsset(name)
 {
     private SubMesh[] subMeshes = [];
 
     public MeshVertex[] Vertices { get; private set; } = [];
 
-    /// <summary>Three for each triangle.</summary>
+    /// <summary>Three vertex indices for each triangle.</summary>
     public int[] Indices { get; private set; } = [];
 
     public IReadOnlyList<SubMesh> SubMeshes => subMeshes;

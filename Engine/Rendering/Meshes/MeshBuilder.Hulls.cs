@@ -8,7 +8,7 @@ public sealed partial class MeshBuilder
 {
     private const float HullSmoothDegrees = 48f;
 
-    /// <summary>A closed body spanned softly over ovals, in the order of z: scoops, helmets, seats.</summary>
+    /// <summary>Adds a closed body lofted smoothly over ovals in z order, such as a scoop, helmet or seat.</summary>
     /// <param name="at">Moves all of it.</param>
     public void Hull(ReadOnlySpan<HullRing> rings, int corners = 24, int stepsBetween = 4, Vector3 at = default)
     {
@@ -62,7 +62,7 @@ public sealed partial class MeshBuilder
         }
     }
 
-    /// <summary>Leads a rounded bar along a path.</summary>
+    /// <summary>Adds a rounded bar swept along a path.</summary>
     /// <param name="size">Its height and depth.</param>
     /// <param name="up">Where its height points.</param>
     public void Sweep(ReadOnlySpan<Vector3> path, Vector2 size, Vector3 up, int corners = 14)
@@ -94,7 +94,10 @@ public sealed partial class MeshBuilder
         static float Curved(float part) => MathF.CopySign(MathF.Pow(MathF.Abs(part), 0.6f), part);
     }
 
-    /// <summary>Cuts a flat outline out of a plate that stands across x. The outline runs clockwise for whoever looks along x, and all of it must be seen from its middle.</summary>
+    /// <summary>
+    /// Adds a flat plate at right angles to x. The outline runs clockwise when looking along x, and must be star-shaped about its
+    /// centre.
+    /// </summary>
     /// <param name="outline">Places along z and y.</param>
     public void Plate(ReadOnlySpan<Vector2> outline, float x, float thickness)
     {
@@ -155,7 +158,7 @@ public sealed partial class MeshBuilder
         }
     }
 
-    /// <summary>Rounds off a path so that a pipe can follow it.</summary>
+    /// <summary>Rounds the corners of a path for a tube.</summary>
     public static Vector3[] Bend(ReadOnlySpan<Vector3> corners, int stepsBetween = 6)
     {
         var path = new Vector3[((corners.Length - 1) * stepsBetween) + 1];

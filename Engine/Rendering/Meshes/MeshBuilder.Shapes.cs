@@ -57,7 +57,9 @@ public sealed partial class MeshBuilder
                 : MathF.Tan(MathF.PI / 4f * (index - steps - 1) / steps) + 1e-6f;
     }
 
-    /// <summary>Turns a profile about the x axis. Each point is a place along x and a distance from it; their order runs with x for a front outside.</summary>
+    /// <summary>
+    /// Revolves a profile about the x axis. Each point is an x position and a radius; with increasing x the outside is the front.
+    /// </summary>
     /// <param name="at">Moves all of it.</param>
     public void Lathe(ReadOnlySpan<Vector2> profile, int corners = 24, Vector3 at = default)
     {

@@ -11,10 +11,10 @@ public sealed partial class MeshBuilder(float detail = 1f)
     private readonly List<SubMesh> subMeshes = [];
     private int subMeshStart;
 
-    /// <summary>1 for the full mesh.</summary>
+    /// <summary>The level of detail; 1 is the full mesh.</summary>
     public float Detail { get; } = detail;
 
-    /// <summary>See <see cref="Gloss"/>.</summary>
+    /// <summary>The vertex colour of the shapes that follow; see <see cref="Gloss"/>.</summary>
     public uint Color { get; set; } = Gloss.Paint(Maths.Color.White);
 
     /// <summary>From the shapes' coordinates to the mesh's.</summary>
@@ -27,7 +27,7 @@ public sealed partial class MeshBuilder(float detail = 1f)
     /// <summary>How many corners a round shape gets at this detail.</summary>
     public int Corners(int full, int atLeast = 5) => Math.Max(Math.Min(full, atLeast), (int)MathF.Round(full * Detail));
 
-    /// <summary>What follows may have another material.</summary>
+    /// <summary>Starts a sub-mesh, which can have its own material.</summary>
     public MeshBuilder BeginSubMesh()
     {
         if (indices.Count > subMeshStart)
@@ -44,7 +44,7 @@ public sealed partial class MeshBuilder(float detail = 1f)
         return vertices.Count - 1;
     }
 
-    /// <summary>Corners in clockwise order for whoever sees the front.</summary>
+    /// <summary>Adds a triangle whose corners are clockwise when seen from the front.</summary>
     public void Triangle(int a, int b, int c)
     {
         indices.Add(a);
@@ -93,7 +93,7 @@ public sealed partial class MeshBuilder(float detail = 1f)
         }
     }
 
-    /// <summary>What was added so far. More may follow, for another mesh.</summary>
+    /// <summary>Builds a mesh of everything added so far. The builder can be used further.</summary>
     public Mesh Build(string name)
     {
         DropUnused();

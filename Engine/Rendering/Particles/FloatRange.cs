@@ -3,7 +3,7 @@ namespace Engine.Rendering.Particles;
 /// <summary>A value that differs from particle to particle.</summary>
 public readonly record struct FloatRange(float Min, float Max)
 {
-    /// <summary>The one value, or the upper limit of a true range.</summary>
+    /// <summary>The constant value, or the upper limit of a range.</summary>
     public float Constant => Max;
 
     public static implicit operator FloatRange(float value) => new(value, value);

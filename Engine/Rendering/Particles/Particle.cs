@@ -6,10 +6,10 @@ public record struct Particle
     public Vector3 Position;
     public Vector3 Velocity;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>The rotation in degrees.</summary>
     public float Rotation;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>The spin in degrees per second.</summary>
     public float Spin;
 
     /// <summary>Metres across, before the system's size curve.</summary>

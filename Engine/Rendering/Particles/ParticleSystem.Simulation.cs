@@ -22,7 +22,7 @@ public sealed partial class ParticleSystem
     /// <summary>The living particles. They may be changed in place.</summary>
     public Span<Particle> Live => particles.AsSpan(0, ParticleCount);
 
-    /// <summary>Goes on, or begins anew when it has ended.</summary>
+    /// <summary>Resumes emitting, or restarts a system that has ended.</summary>
     public void Play(bool withChildren = true)
     {
         foreach (var system in Family(withChildren))
@@ -47,7 +47,7 @@ public sealed partial class ParticleSystem
             system.ParticleCount = 0;
     }
 
-    /// <summary>Runs ahead at once, in steps of equal length.</summary>
+    /// <summary>Fast-forwards the simulation in equal steps.</summary>
     public void Simulate(float seconds, bool withChildren = true, bool restart = true, float step = 0.02f)
     {
         foreach (var system in Family(withChildren))

@@ -19,10 +19,10 @@ public enum ParticleLook
     /// <summary>Faces the camera.</summary>
     Billboard,
 
-    /// <summary>Faces the camera and is drawn out along its way.</summary>
+    /// <summary>Faces the camera and is stretched along its velocity.</summary>
     Stretched,
 
-    /// <summary>The same, but it hangs on to the object's place, as a flame does, and its speed alone says how far it reaches.</summary>
+    /// <summary>Stretched, but anchored at the emitter like a flame; its length depends on its speed only.</summary>
     Tongue,
 
     /// <summary>Lies flat on the ground.</summary>
@@ -30,21 +30,21 @@ public enum ParticleLook
 }
 
 /// <summary>
-/// Makes, moves and ages particles. All settings are plain values, so that a copied object has its own. A system that only others
-/// drive has no emission and a speed of 0.
+/// Emits, moves and ages particles. All settings are plain values, so a copied object has its own. A system that is driven from outside
+/// has no emission and a speed of 0.
 /// </summary>
 public sealed partial class ParticleSystem : Component
 {
     // Life
 
-    /// <summary>Seconds of one round; a system that doesn't loop emits no longer than this.</summary>
+    /// <summary>The seconds of one cycle; a system that does not loop stops emitting after it.</summary>
     public float Duration { get; set; } = 5f;
 
     public bool IsLooping { get; set; } = true;
 
     public bool PlaysOnEnable { get; set; } = true;
 
-    /// <summary>Starts as if it had already run for a round.</summary>
+    /// <summary>When set, the system starts as if it had run for one cycle.</summary>
     public bool IsPrewarmed { get; set; }
 
     public float SimulationSpeed { get; set; } = 1f;
@@ -64,7 +64,7 @@ public sealed partial class ParticleSystem : Component
     /// <summary>Particles for each metre that the object moves.</summary>
     public float EmissionRateOverDistance { get; set; }
 
-    /// <summary>Particles at once at the beginning of each round.</summary>
+    /// <summary>The number of particles emitted at the start of each cycle.</summary>
     public int Burst { get; set; }
 
     public FloatRange StartSpeed { get; set; } = 1f;
@@ -101,10 +101,10 @@ public sealed partial class ParticleSystem : Component
     /// <summary>Metres a second that the air swirls.</summary>
     public float Turbulence { get; set; }
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>The spin in degrees per second.</summary>
     public FloatRange Spin { get; set; }
 
-    /// <summary>Particles don't sink below this height, as far as the quality level lets them look.</summary>
+    /// <summary>The lowest height of a particle, within the quality level's collision budget.</summary>
     public float? GroundHeight { get; set; }
 
     // Look
@@ -113,10 +113,10 @@ public sealed partial class ParticleSystem : Component
 
     public ParticleLook Look { get; set; }
 
-    /// <summary>Length of a stretched particle in seconds of its way.</summary>
+    /// <summary>The length of a stretched particle, in seconds of its travel.</summary>
     public float StretchSeconds { get; set; } = 0.05f;
 
-    /// <summary>Stretched particles show how they move past the camera and not over the ground, so that a fast one drives through streaks.</summary>
+    /// <summary>When set, particles are stretched by their velocity relative to the camera, so that a fast camera sees streaks.</summary>
     public bool StretchesPastCamera { get; set; }
 
     /// <summary>Factor for the size over a life from 0 to 1.</summary>
@@ -127,6 +127,6 @@ public sealed partial class ParticleSystem : Component
     /// <summary>The colour turns into this one towards the end.</summary>
     public Color? EndColor { get; set; }
 
-    /// <summary>The system goes on unseen while this is off.</summary>
+    /// <summary>When off, the system is simulated but not drawn.</summary>
     public bool IsRendered { get; set; } = true;
 }

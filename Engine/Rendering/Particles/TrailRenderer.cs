@@ -9,13 +9,13 @@ namespace Engine.Rendering.Particles;
 /// <param name="IsStart">No band leads here from the point before.</param>
 public readonly record struct TrailPoint(Vector3 Position, Vector3 Side, double BornAt, float Distance, bool IsStart);
 
-/// <summary>Draws a flat band along the way of its object, such as the rubber that a spinning tyre leaves.</summary>
+/// <summary>Draws a flat trail behind its object, such as a skid mark.</summary>
 public sealed class TrailRenderer : Component
 {
     private readonly List<TrailPoint> points = [];
     private bool wasEmitting;
 
-    /// <summary>The band ends or begins; what is drawn stays.</summary>
+    /// <summary>Whether new points are added; the existing trail stays.</summary>
     public bool IsEmitting { get; set; } = true;
 
     public Material? Material { get; set; }
@@ -35,7 +35,7 @@ public sealed class TrailRenderer : Component
 
     public ReadOnlySpan<TrailPoint> Points => CollectionsMarshal.AsSpan(points);
 
-    /// <summary>Counts the changes to the band.</summary>
+    /// <summary>Increases with every change of the trail.</summary>
     public int Version { get; private set; }
 
     public void Clear()

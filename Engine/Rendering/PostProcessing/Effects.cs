@@ -65,10 +65,10 @@ public sealed class DepthOfField : VolumeEffect
 
     public FloatParameter FocusDistance { get; } = new(10f, 0.1f);
 
-    /// <summary>In millimetres; longer blurs more.</summary>
+    /// <summary>The focal length in millimetres; a longer one blurs more.</summary>
     public FloatParameter FocalLength { get; } = new(50f, 1f, 300f);
 
-    /// <summary>Smaller blurs more.</summary>
+    /// <summary>The f-number; a smaller one blurs more.</summary>
     public FloatParameter Aperture { get; } = new(5.6f, 1f, 32f);
 
     public ChoiceParameter<int> BladeCount { get; } = new(5);
@@ -107,7 +107,7 @@ public sealed class FilmGrain : VolumeEffect
 
 public sealed class ColorAdjustments : VolumeEffect
 {
-    /// <summary>In stops: 1 doubles the light.</summary>
+    /// <summary>The exposure in stops: 1 doubles the light.</summary>
     public FloatParameter PostExposure { get; } = new(0f);
 
     public FloatParameter Contrast { get; } = new(0f, -100f, 100f);
@@ -146,10 +146,10 @@ public sealed class Vignette : VolumeEffect
 
 public sealed class WhiteBalance : VolumeEffect
 {
-    /// <summary>From blue to amber.</summary>
+    /// <summary>The white balance, from blue to amber.</summary>
     public FloatParameter Temperature { get; } = new(0f, -100f, 100f);
 
-    /// <summary>From green to magenta.</summary>
+    /// <summary>The white balance, from green to magenta.</summary>
     public FloatParameter Tint { get; } = new(0f, -100f, 100f);
 }
 

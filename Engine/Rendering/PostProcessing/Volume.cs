@@ -8,10 +8,10 @@ public sealed class Volume : Component
     /// <summary>How much the volume counts, 0 to 1.</summary>
     public float Weight { get; set; } = 1f;
 
-    /// <summary>Volumes with a higher one have the last word.</summary>
+    /// <summary>Volumes with a higher priority are applied last.</summary>
     public float Priority { get; set; }
 
-    /// <summary>The profile as other volumes use it, too.</summary>
+    /// <summary>The profile that is shared with other volumes.</summary>
     public VolumeProfile? SharedProfile { get; set; }
 
     /// <summary>The profile to change for this volume alone: a copy of the shared one, made when first asked for.</summary>

@@ -5,7 +5,7 @@ public abstract class VolumeEffect
 {
     private VolumeParameter[]? parameters;
 
-    /// <summary>The effect's own switch.</summary>
+    /// <summary>Whether the effect is enabled.</summary>
     public bool IsActive { get; set; } = true;
 
     public IReadOnlyList<VolumeParameter> Parameters => parameters ??= [.. ListParameters()];

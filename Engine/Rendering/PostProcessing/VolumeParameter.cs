@@ -21,7 +21,7 @@ public abstract class VolumeParameter<T>(T start) : VolumeParameter
 
     public T Value { get; set; } = start;
 
-    /// <summary>Sets the value and lets it count.</summary>
+    /// <summary>Sets the value and marks it as overridden.</summary>
     public void Override(T value)
     {
         IsOverridden = true;
@@ -47,7 +47,7 @@ public sealed class ChoiceParameter<T>(T start) : VolumeParameter<T>(start)
     internal override T Mix(T from, T to, float amount) => amount > 0f ? to : from;
 }
 
-/// <summary>Values set from outside are kept between the limits.</summary>
+/// <summary>A number that is clamped to its limits when set.</summary>
 public sealed class FloatParameter(float start, float min = float.NegativeInfinity, float max = float.PositiveInfinity)
     : VolumeParameter<float>(Math.Clamp(start, min, max))
 {

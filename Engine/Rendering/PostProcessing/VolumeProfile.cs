@@ -19,7 +19,7 @@ public sealed class VolumeProfile(string name) : GraphicsAsset(name)
         return null;
     }
 
-    /// <summary>A new effect with nothing overridden; the one that is there when the profile has it already.</summary>
+    /// <summary>Adds an effect with nothing overridden, or returns the existing one.</summary>
     public T Add<T>()
         where T : VolumeEffect, new()
     {

@@ -1,6 +1,6 @@
 namespace Engine.Rendering.Timelines;
 
-/// <summary>Plays tracks together and calls out signals on the way: camera moves, intros, shows.</summary>
+/// <summary>Plays tracks together and raises signals at set times, for camera moves and intros.</summary>
 public sealed class TimelinePlayer : Component
 {
     private double time;
@@ -33,8 +33,8 @@ public sealed class TimelinePlayer : Component
     }
 
     /// <summary>
-    /// Jumping ahead while it plays calls out every signal in between with the next frame, so that a skipped timeline still tells
-    /// that it has ended.
+    /// The playback time. Seeking forwards raises every skipped signal on the next frame, so that a skipped timeline still reports its
+    /// end.
     /// </summary>
     public double Time
     {
@@ -47,7 +47,7 @@ public sealed class TimelinePlayer : Component
         }
     }
 
-    /// <summary>From the start, or on from where it was paused.</summary>
+    /// <summary>Plays from the start, or resumes after a pause.</summary>
     public void Play()
     {
         if (time >= Duration)

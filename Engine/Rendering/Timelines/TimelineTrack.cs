@@ -48,5 +48,5 @@ public sealed class ActivationTrack(SceneObject target, float from, float to) : 
     public override void Apply(float time) => target.IsActive = time >= from && time < to;
 }
 
-/// <summary>A moment with a name, for whoever listens.</summary>
+/// <summary>A named moment of a timeline.</summary>
 public sealed record TimelineSignal(string Name, float Time);

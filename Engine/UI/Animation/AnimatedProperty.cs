@@ -5,14 +5,14 @@ namespace Engine.UI.Animation;
 /// <summary>A number of an object that a clip can move.</summary>
 public abstract class AnimatedProperty
 {
-    /// <summary>Of the rectangle's anchored position.</summary>
+    /// <summary>The x of the rectangle's anchored position.</summary>
     public static AnimatedProperty X { get; } =
         Of<RectTransform>(rect => rect.AnchoredPosition.X, (rect, x) => rect.AnchoredPosition = rect.AnchoredPosition with { X = x });
 
     public static AnimatedProperty Y { get; } =
         Of<RectTransform>(rect => rect.AnchoredPosition.Y, (rect, y) => rect.AnchoredPosition = rect.AnchoredPosition with { Y = y });
 
-    /// <summary>Of the rectangle's size delta.</summary>
+    /// <summary>The x of the rectangle's size delta.</summary>
     public static AnimatedProperty Width { get; } =
         Of<RectTransform>(rect => rect.SizeDelta.X, (rect, width) => rect.SizeDelta = rect.SizeDelta with { X = width });
 
@@ -36,14 +36,14 @@ public abstract class AnimatedProperty
     public static AnimatedProperty ScaleY { get; } =
         Of<Transform>(place => place.LocalScale.Y, (place, scale) => place.LocalScale = place.LocalScale with { Y = scale });
 
-    /// <summary>Degrees about the view axis, against the clock.</summary>
+    /// <summary>Degrees about the view axis, anticlockwise.</summary>
     public static AnimatedProperty Rotation { get; } =
         Of<Transform>(place => place.LocalEulerAngles.Z, (place, degrees) => place.LocalEulerAngles = new Vector3(0f, 0f, degrees));
 
-    /// <summary>Of the canvas group.</summary>
+    /// <summary>The alpha of the canvas group.</summary>
     public static AnimatedProperty GroupAlpha { get; } = Of<CanvasGroup>(group => group.Alpha, (group, alpha) => group.Alpha = alpha);
 
-    /// <summary>Of the graphic's colour.</summary>
+    /// <summary>The alpha of the graphic's colour.</summary>
     public static AnimatedProperty Alpha { get; } =
         Of<Graphic>(graphic => graphic.Color.A, (graphic, alpha) => graphic.Color = graphic.Color.WithAlpha(alpha));
 

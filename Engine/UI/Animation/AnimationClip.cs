@@ -22,7 +22,7 @@ public sealed record AnimationClip(string Name, float Seconds)
 /// <param name="Curve">The property's value over the seconds of the clip.</param>
 public sealed record AnimationTrack(string Path, AnimatedProperty Property, AnimationCurve Curve)
 {
-    /// <summary>From one value to the other between two moments, slowing down towards the end.</summary>
+    /// <summary>A track between two values that slows down towards its end.</summary>
     public static AnimationTrack EaseOut(
         string path,
         AnimatedProperty property,
@@ -40,7 +40,7 @@ public sealed record AnimationTrack(string Path, AnimatedProperty Property, Anim
             )
         );
 
-    /// <summary>From one value to the other between two moments, faster and faster.</summary>
+    /// <summary>A track between two values that speeds up towards its end.</summary>
     public static AnimationTrack EaseIn(
         string path,
         AnimatedProperty property,

@@ -1,12 +1,12 @@
 namespace Engine.UI.Animation;
 
-/// <summary>The states of an animated object and the ways between them. One controller serves any number of animators.</summary>
+/// <summary>The states of an animated object and the transitions between them. Any number of animators can share one.</summary>
 public sealed record AnimationController
 {
-    /// <summary>The first one is the state to begin with.</summary>
+    /// <summary>The states; the first is the initial one.</summary>
     public required IReadOnlyList<AnimationState> States { get; init; }
 
-    /// <summary>Earlier ones are tried first.</summary>
+    /// <summary>The transitions; earlier ones are tested first.</summary>
     public IReadOnlyList<AnimationTransition> Transitions { get; init; } = [];
 }
 
@@ -16,8 +16,7 @@ public sealed record AnimationState(string Name, AnimationClip? Clip = null)
     public float Speed { get; init; } = 1f;
 
     /// <summary>
-    /// Methods that must have been called by the time the state is over, because something waits for them; the log tells
-    /// when one was not.
+    /// The clip events that must have fired by the end of the state. A missing one is logged, because a flow may wait for it.
     /// </summary>
     public IReadOnlyList<string> ExpectedEvents { get; init; } = [];
 }
@@ -29,7 +28,7 @@ public sealed record AnimationTransition(string? From, string To, params IReadOn
     /// <summary>The conditions count only once the clip has ended.</summary>
     public bool WaitsForEnd { get; init; } = Conditions.Count == 0;
 
-    /// <summary>How long the properties take to come over from where they stand.</summary>
+    /// <summary>The cross-fade time in seconds.</summary>
     public float BlendSeconds { get; init; }
 }
 

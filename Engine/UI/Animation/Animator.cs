@@ -52,7 +52,7 @@ public sealed class Animator : Component
         Enter(next, normalizedTime, blendSeconds: 0f);
     }
 
-    /// <summary>Lets time pass for this animator only, at once. 0 takes the transitions that are due.</summary>
+    /// <summary>Advances this animator immediately. 0 only takes the transitions that are due.</summary>
     public void Advance(float seconds)
     {
         seconds *= Speed;

@@ -11,7 +11,7 @@ public sealed class Button : Selectable, IPointerClickHandler, ISubmitHandler
 
     public void OnSubmit() => Click();
 
-    /// <summary>As if the player had clicked: nothing happens while the button cannot be used.</summary>
+    /// <summary>Simulates a click; ignored while the button is not interactable.</summary>
     public void Click()
     {
         if (IsActiveAndEnabled && CanInteract)

@@ -9,7 +9,7 @@ public enum ControlState
     Hover,
     Pressed,
 
-    /// <summary>Has the keyboard, and the player uses it.</summary>
+    /// <summary>The control has keyboard focus and the player is using the keyboard.</summary>
     Selected,
     Disabled,
 }
@@ -47,7 +47,7 @@ public sealed record ControlLook
 
     public StateLook Normal { get; init; } = new();
 
-    /// <summary>None looks like the normal state.</summary>
+    /// <summary>The look under the pointer; null uses the normal look.</summary>
     public StateLook? Hover { get; init; }
 
     public StateLook? Pressed { get; init; }

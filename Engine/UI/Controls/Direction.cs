@@ -15,11 +15,11 @@ internal static class DirectionExtensions
     public static Axis Axis(this Direction direction) =>
         direction is Direction.LeftToRight or Direction.RightToLeft ? Layout.Axis.Horizontal : Layout.Axis.Vertical;
 
-    /// <summary>Turns a share of the way in this direction into one from the left or lower edge, and back.</summary>
+    /// <summary>Converts between a share along this direction and a share from the left or lower edge.</summary>
     public static float Turn(this Direction direction, float share) =>
         direction is Direction.RightToLeft or Direction.TopToBottom ? 1f - share : share;
 
-    /// <summary>Lets a part span its parent between two shares of the way.</summary>
+    /// <summary>Anchors a part between two shares of its parent's length.</summary>
     public static void Span(this Direction direction, RectTransform part, float from, float to)
     {
         var (start, end) = (direction.Turn(from), direction.Turn(to));
@@ -27,7 +27,7 @@ internal static class DirectionExtensions
         part.AnchorMax = part.AnchorMax.With(direction.Axis(), Math.Max(start, end));
     }
 
-    /// <summary>The share of the way at which a pointer stands in a rectangle.</summary>
+    /// <summary>The share of the rectangle's length at which the pointer is.</summary>
     public static float ShareAt(this Direction direction, RectTransform way, Vector2 localPoint)
     {
         var area = way.Rect;

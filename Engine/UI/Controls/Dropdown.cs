@@ -85,7 +85,7 @@ public sealed class Dropdown : Selectable, IPointerClickHandler, ISubmitHandler
         list.AddComponent(new DropdownList { Owner = this }).Select();
     }
 
-    /// <summary>The keyboard comes back from the list, so that the player goes on from here.</summary>
+    /// <summary>Closes the list and returns the keyboard focus to the dropdown.</summary>
     public void Close()
     {
         if (IsOpen && IsActiveAndEnabled)

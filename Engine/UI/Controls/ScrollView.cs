@@ -39,13 +39,13 @@ public sealed class ScrollView : UiComponent, IPotentialDragHandler, IBeginDragH
     private Vector2 wheelWay;
     private bool isDragging;
 
-    /// <summary>Told the normalised position whenever the content has moved.</summary>
+    /// <summary>Raised with the normalised position whenever the content has moved.</summary>
     [Serialized]
     public UiEvent<Vector2> Changed { get; } = new();
 
     public RectTransform? Content { get; set; }
 
-    /// <summary>Through which the content is seen; the own rectangle when none is set.</summary>
+    /// <summary>The rectangle that shows the content; null uses this object's.</summary>
     public RectTransform? Viewport { get; set; }
 
     public bool Horizontal { get; set; } = true;
@@ -74,7 +74,7 @@ public sealed class ScrollView : UiComponent, IPotentialDragHandler, IBeginDragH
 
     public ScrollbarVisibility VerticalScrollbarVisibility { get; set; } = ScrollbarVisibility.AutoHide;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>The content's velocity in units per second.</summary>
     [NotSerialized]
     public Vector2 Velocity { get; set; }
 

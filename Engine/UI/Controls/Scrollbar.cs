@@ -15,7 +15,7 @@ public sealed class Scrollbar : Selectable, IPotentialDragHandler, IDragHandler
 
     public Direction Direction { get; set; }
 
-    /// <summary>As long as the shown part; its parent is the way.</summary>
+    /// <summary>The handle, sized to the visible share; its parent is the track.</summary>
     public RectTransform? Handle { get; set; }
 
     /// <summary>Where the shown part stands, 0 to 1.</summary>

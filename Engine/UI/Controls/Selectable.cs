@@ -3,7 +3,7 @@ using Engine.UI.Graphics;
 
 namespace Engine.UI.Controls;
 
-/// <summary>Something that reacts to the pointer, can have the keyboard, and shows both.</summary>
+/// <summary>A control that reacts to the pointer, can take keyboard focus, and shows both states.</summary>
 public class Selectable
     : UiComponent,
         IPointerEnterHandler,
@@ -19,16 +19,18 @@ public class Selectable
     private StateLook before = new();
     private float change = 1f;
 
-    /// <summary>The control's own switch.</summary>
+    /// <summary>Whether the control itself is enabled, regardless of its groups.</summary>
     public bool IsInteractable { get; set; } = true;
 
-    /// <summary>Also asks the groups above.</summary>
+    /// <summary>True when the control and all groups above it are interactable.</summary>
     public bool CanInteract => IsInteractable && CanvasGroup.AllowInteraction(SceneObject);
 
     /// <summary>Whose colour and sprite show the state; the first graphic on the object when none is set.</summary>
     public Graphic? TargetGraphic { get; set; }
 
-    /// <summary>What moves and grows with the state. Not the object that the pointer meets, or it would run away from it.</summary>
+    /// <summary>
+    /// The part that moves and scales with the state. It must not be the hit target, or it would slip from under the pointer.
+    /// </summary>
     public RectTransform? MovingPart { get; set; }
 
     public ControlLook Look
@@ -42,7 +44,7 @@ public class Selectable
         }
     } = ControlLook.Plain;
 
-    /// <summary>Tab passes the control by when off.</summary>
+    /// <summary>When off, the Tab key skips the control.</summary>
     public bool IsTabStop { get; set; } = true;
 
     public ControlState State { get; private set; }

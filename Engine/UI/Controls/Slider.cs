@@ -3,7 +3,7 @@ using Engine.UI.Layout;
 
 namespace Engine.UI.Controls;
 
-/// <summary>Chooses a number by dragging a handle, or by a press anywhere on the way.</summary>
+/// <summary>Chooses a number by dragging a handle or pressing on the track.</summary>
 public sealed class Slider : Selectable, IPotentialDragHandler, IDragHandler, IMoveHandler
 {
     /// <summary>Arrow keys go from one end to the other in this many steps.</summary>
@@ -40,7 +40,7 @@ public sealed class Slider : Selectable, IPotentialDragHandler, IDragHandler, IM
     /// <summary>Grows with the value by its anchors.</summary>
     public RectTransform? Fill { get; set; }
 
-    /// <summary>Moves with the value by its anchors; its parent is the way.</summary>
+    /// <summary>The handle, moved by its anchors; its parent is the track.</summary>
     public RectTransform? Handle { get; set; }
 
     public float Value

@@ -21,7 +21,7 @@ public sealed class TextInput : Selectable, IPotentialDragHandler, IDragHandler,
     [Serialized]
     public UiEvent<string> Changed { get; } = new();
 
-    /// <summary>Enter was pressed; comes before the end of the edit.</summary>
+    /// <summary>Raised when Enter is pressed, before the edit ends.</summary>
     [Serialized]
     public UiEvent<string> Submitted { get; } = new();
 
@@ -46,14 +46,14 @@ public sealed class TextInput : Selectable, IPotentialDragHandler, IDragHandler,
         set => SetOption(ref field, value);
     } = '•';
 
-    /// <summary>0 sets no limit.</summary>
+    /// <summary>The longest text; 0 for no limit.</summary>
     public int CharacterLimit { get; set; }
 
     public bool IsMultiLine { get; set; }
 
     public bool IsReadOnly { get; set; }
 
-    /// <summary>Sees the text, the place and the typed character; answers the character to insert, or '\0' for none.</summary>
+    /// <summary>Receives the text, the position and the typed character; returns the character to insert, or '\0' for none.</summary>
     public Func<string, int, char, char>? Filter { get; set; }
 
     public Color CaretColor { get; set; } = Color.White;

@@ -20,7 +20,7 @@ public sealed class EventSystem
 
     internal EventSystem(World world) => this.world = world;
 
-    /// <summary>Off, no event reaches the UI; what was pressed is let go without a click.</summary>
+    /// <summary>When off, no event reaches the UI, and presses end without a click.</summary>
     public bool IsEnabled
     {
         get => isEnabled;

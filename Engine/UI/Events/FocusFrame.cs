@@ -14,12 +14,12 @@ public sealed class FocusFrame : IScreenLayer
 
     public Color Color { get; set; } = Color.FromHex(0xF7F1E6);
 
-    /// <summary>In units, like the gap between the control and its frame.</summary>
+    /// <summary>The frame's thickness in units, which is also its gap to the control.</summary>
     public float Thickness { get; set; } = 2f;
 
     public float Gap { get; set; } = 3f;
 
-    /// <summary>Over all canvases of the game.</summary>
+    /// <summary>The drawing order: above all canvases of the game.</summary>
     public int Order { get; set; } = 1000;
 
     void IScreenLayer.Paint(Painter painter)

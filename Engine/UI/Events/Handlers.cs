@@ -18,19 +18,19 @@ public interface IPointerDownHandler
     void OnPointerDown(PointerEvent pointer);
 }
 
-/// <summary>Goes to whoever took the press, wherever the pointer is released.</summary>
+/// <summary>Receives the release of a press that it took, wherever the pointer is.</summary>
 public interface IPointerUpHandler
 {
     void OnPointerUp(PointerEvent pointer);
 }
 
-/// <summary>Pressed and released on the same object, without a drag in between.</summary>
+/// <summary>Receives a press and release on the same object without a drag in between.</summary>
 public interface IPointerClickHandler
 {
     void OnPointerClick(PointerEvent pointer);
 }
 
-/// <summary>Held in place for <see cref="EventSystem.HoldSeconds"/>; comes once a press.</summary>
+/// <summary>Receives a press that has stayed in place for <see cref="EventSystem.HoldSeconds"/>, once.</summary>
 public interface IPointerHoldHandler
 {
     void OnPointerHold(PointerEvent pointer);
@@ -57,7 +57,7 @@ public interface IEndDragHandler
     void OnEndDrag(PointerEvent pointer);
 }
 
-/// <summary>Something was let go here; comes before the dragged object hears of the end.</summary>
+/// <summary>Receives a drop, before the dragged object's end of drag.</summary>
 public interface IDropHandler
 {
     void OnDrop(PointerEvent pointer);

@@ -2,10 +2,7 @@ using Engine.Rendering;
 
 namespace Engine.UI.Events;
 
-/// <summary>
-/// What a pointer is doing. One object accompanies a press from its beginning to its end, so take from it what you need
-/// and do not keep it.
-/// </summary>
+/// <summary>The state of a pointer during an event. One instance is reused for the whole press, so do not keep it.</summary>
 public sealed class PointerEvent
 {
     /// <summary>0 is the mouse or the first finger.</summary>
@@ -14,12 +11,12 @@ public sealed class PointerEvent
     /// <summary>In window pixels, y up.</summary>
     public Vector2 Position { get; set; }
 
-    /// <summary>The way since the last frame.</summary>
+    /// <summary>The movement since the last frame.</summary>
     public Vector2 Delta { get; set; }
 
     public Vector2 PressPosition { get; set; }
 
-    /// <summary>In unscaled time.</summary>
+    /// <summary>When the press began, in unscaled time.</summary>
     public double PressTime { get; set; }
 
     /// <summary>The camera through which the pressed canvas is seen; none for one that covers the window.</summary>
@@ -33,18 +30,18 @@ public sealed class PointerEvent
     /// <summary>What lay under the pointer when the press began.</summary>
     public SceneObject? PressedOn { get; set; }
 
-    /// <summary>Who took the press.</summary>
+    /// <summary>The object that took the press.</summary>
     public SceneObject? PressHandler { get; set; }
 
-    /// <summary>Who would take a click that ends this press.</summary>
+    /// <summary>The object that would receive the click.</summary>
     public SceneObject? ClickHandler { get; set; }
 
-    /// <summary>Who is being dragged, or would be once the pointer has moved far enough.</summary>
+    /// <summary>The object that is dragged, or would be once the pointer has moved far enough.</summary>
     public SceneObject? DragHandler { get; set; }
 
     public bool IsDragging { get; set; }
 
-    /// <summary>Clear it when the press begins to drag from the first pixel on.</summary>
+    /// <summary>Clear this when the press begins to start dragging without a threshold.</summary>
     public bool UsesDragThreshold { get; set; } = true;
 
     /// <summary>2 for the second of two quick clicks in one place.</summary>

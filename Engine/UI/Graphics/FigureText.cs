@@ -4,8 +4,8 @@ using Engine.Text;
 namespace Engine.UI.Graphics;
 
 /// <summary>
-/// Shows a number that changes all the time. Its digits keep their places, and unlike a <see cref="Label"/> it makes nothing anew for
-/// another number.
+/// Shows a frequently changing number with fixed-width digits. Unlike a <see cref="Label"/>, it does not allocate when the number
+/// changes.
 /// </summary>
 public sealed class FigureText : Graphic
 {
@@ -19,7 +19,7 @@ public sealed class FigureText : Graphic
     [Serialized]
     private int count;
 
-    /// <summary>What is written now. Whoever changes it often says so with <see cref="Show"/>.</summary>
+    /// <summary>The current text. For frequent changes call <see cref="Show"/>, which does not allocate.</summary>
     public string Text
     {
         get => new(characters, 0, count);

@@ -31,7 +31,7 @@ public abstract class Graphic : UiComponent
         set => SetLook(ref field, value);
     } = true;
 
-    /// <summary>None for the usual one.</summary>
+    /// <summary>The graphic's material; null uses the default.</summary>
     public Material? Material
     {
         get;
@@ -45,10 +45,10 @@ public abstract class Graphic : UiComponent
         set => SetLook(ref field, value);
     }
 
-    /// <summary>A fade of its own, beside the colour.</summary>
+    /// <summary>A fade and tint that are independent of the colour.</summary>
     public CanvasRenderer Renderer => renderer ??= new CanvasRenderer(this);
 
-    /// <summary>The own rectangle, with the pivot as origin.</summary>
+    /// <summary>The graphic's rectangle in local space, with the pivot as origin.</summary>
     public Rect Area => Rect.Rect;
 
     internal bool IsDirty { get; set; } = true;
@@ -61,7 +61,7 @@ public abstract class Graphic : UiComponent
     /// <summary>How far the graphic reaches over its rectangle, in units.</summary>
     protected virtual float Overhang => 0f;
 
-    /// <summary>Asks to be painted anew in the next picture, also its material.</summary>
+    /// <summary>Repaints the graphic and rebuilds its material in the next frame.</summary>
     public void MarkDirty() => IsDirty = true;
 
     /// <summary>An upright rectangle in window pixels around all that is seen of the graphic.</summary>
@@ -83,7 +83,7 @@ public abstract class Graphic : UiComponent
 
     protected internal override void OnDisabled() => SceneObject.NotifyTreeChanged();
 
-    /// <summary>Paints in the own rectangle's space.</summary>
+    /// <summary>Paints in local space.</summary>
     protected internal abstract void Paint(Painter painter);
 
     /// <summary>Tells whether the pointer meets the graphic at a point of its rectangle.</summary>

@@ -62,7 +62,7 @@ public sealed class Label : Graphic, ILayoutElement
         set => Style = Style with { Wraps = value };
     }
 
-    /// <summary>When off, tags are shown as they stand: for whatever other players wrote.</summary>
+    /// <summary>When off, tags are shown literally. Turn it off for text from other players.</summary>
     public bool IsRich
     {
         get => Style.IsRich;

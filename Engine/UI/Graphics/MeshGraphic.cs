@@ -3,7 +3,7 @@ using Engine.Rendering.Materials;
 
 namespace Engine.UI.Graphics;
 
-/// <summary>A graphic made of quads. Components on its object that modify meshes have the last word.</summary>
+/// <summary>A graphic made of quads, which <see cref="IMeshModifier"/> components on its object may change.</summary>
 public abstract class MeshGraphic : Graphic
 {
     private static readonly UiMesh Mesh = new();

@@ -15,7 +15,7 @@ public readonly record struct SpriteParticle(
     float TotalLifetime
 );
 
-/// <summary>Draws many copies of a sprite that someone else moves, such as coins on their way to a counter.</summary>
+/// <summary>Draws many copies of a sprite that are moved by other code, such as flying coins.</summary>
 public sealed class SpriteBatch : Graphic
 {
     private SpriteParticle[] particles = [];
@@ -53,7 +53,7 @@ public sealed class SpriteBatch : Graphic
 
     public ReadOnlySpan<SpriteParticle> Particles => particles.AsSpan(0, Count);
 
-    /// <summary>Shows exactly these from now on.</summary>
+    /// <summary>Replaces the particles to draw.</summary>
     public void SetParticles(ReadOnlySpan<SpriteParticle> shown)
     {
         if (particles.Length < shown.Length)
@@ -94,6 +94,6 @@ public sealed class SpriteBatch : Graphic
         }
     }
 
-    /// <summary>Particles fly freely over everything and are not in anyone's way.</summary>
+    /// <summary>Always false: particles never block the pointer.</summary>
     protected internal override bool IsHit(Vector2 point) => false;
 }

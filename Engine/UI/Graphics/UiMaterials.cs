@@ -31,7 +31,7 @@ public interface IMaterialModifier
     Material GetModifiedMaterial(Material material);
 }
 
-/// <summary>A component that has the last word on the mesh of the graphic on its object.</summary>
+/// <summary>Changes the mesh of the graphic on its object after it was built.</summary>
 public interface IMeshModifier
 {
     void ModifyMesh(UiMesh mesh);

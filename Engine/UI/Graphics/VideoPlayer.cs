@@ -6,7 +6,7 @@ namespace Engine.UI.Graphics;
 
 public enum VideoTime
 {
-    /// <summary>With the sound, which goes on in real time.</summary>
+    /// <summary>Real time, as audio would run.</summary>
     DspTime,
     GameTime,
     UnscaledGameTime,
@@ -23,7 +23,7 @@ public sealed class VideoPlayer : Component, IDisposable
     private double frameSeconds;
     private int decodedFrame;
 
-    /// <summary>On the web or of a file. A new address is loaded at once and played from the start.</summary>
+    /// <summary>A web or file address. Setting a new one loads it and plays it from the start.</summary>
     public string Url
     {
         get;

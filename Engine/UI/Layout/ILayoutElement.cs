@@ -21,7 +21,7 @@ public interface ILayoutElement
 
     int LayoutPriority => 0;
 
-    /// <summary>Called before the widths are read; those of all children stand already.</summary>
+    /// <summary>Called before the widths are read, after those of all children were calculated.</summary>
     void CalculateWidths() { }
 
     /// <summary>Called before the heights are read; all widths are final then.</summary>

@@ -58,7 +58,7 @@ public abstract class LayoutGroup : UiComponent, ILayoutElement, ILayoutControll
 
     public float FlexibleHeight => flexible.Y;
 
-    /// <summary>Those that take part, as of the running layout.</summary>
+    /// <summary>The children that take part in the current layout pass.</summary>
     protected ReadOnlySpan<RectTransform> Children => CollectionsMarshal.AsSpan(children);
 
     /// <summary>0 for the left or upper end, 1 for the other one.</summary>

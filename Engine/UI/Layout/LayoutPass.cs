@@ -1,8 +1,8 @@
 namespace Engine.UI.Layout;
 
 /// <summary>
-/// Renews layouts: first all widths, then all heights, because a text is as high as its width makes it. Wishes are asked
-/// from the children upwards, sizes are handed from the parents downwards. Parts in which nothing has changed keep both.
+/// Rebuilds layouts: all widths first, then all heights, because a text's height depends on its width. Preferred sizes are gathered
+/// bottom-up and sizes assigned top-down. Unchanged subtrees are skipped.
 /// </summary>
 public static class LayoutPass
 {

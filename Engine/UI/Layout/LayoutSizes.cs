@@ -1,6 +1,6 @@
 namespace Engine.UI.Layout;
 
-/// <summary>How much room objects would like, as their components said in the last layout.</summary>
+/// <summary>The sizes that objects asked for in the last layout pass.</summary>
 public static class LayoutSizes
 {
     /// <summary>The size the rectangle would like; -1 and below count as none.</summary>

@@ -8,7 +8,7 @@ public sealed class TimedUnlockSlotSystemConfiguration : DataAsset
 {
     public int MaxSlots { get; set; } = 4;
 
-    /// <summary>Of a moment; 0 and less count as 1.</summary>
+    /// <summary>How much faster slots unlock, evaluated for a moment in time. Values of 0 or less count as 1.</summary>
     public SerializableExpression UnlockSpeedMultiplier { get; set; } = "1.0";
 
     /// <summary>Hours that a watched advertisement is worth for the slot with the number "slot".</summary>
