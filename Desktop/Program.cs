@@ -51,6 +51,9 @@ internal static class Program
         window.SetIcon(ProgramIcon.Sprite.ToPixels(pixelsPerUnit: 2f));
 
         var platform = new DesktopPlatform(window, home, arguments) { FindPage = new BrowserLinks(services, address).FindPage };
+
+        // No mail leaves the machine: the link of a password reset opens in the browser at once.
+        services.Mailbox.Delivered += link => platform.OpenUrl(link);
         using var world = new World(platform, new FilePreferenceStore(Path.Combine(home.DataPath, "preferences.json")));
         world.Http = new HttpClient(server?.Handler ?? LocalServer.ConnectTo(options.ServicesAddress!));
         world.Pictures = new PictureMaker();
@@ -67,7 +70,9 @@ internal static class Program
         using var servicesLock = HomeFolder.Lock(home.ServicesPath);
         using var quit = new ManualResetEventSlim();
         using var signals = new QuitSignals(quit.Set);
-        using var server = LocalServer.Start(EnvironmentOf(home), ServiceList.Create, port);
+        var services = EnvironmentOf(home);
+        services.Mailbox.Delivered += _ => Console.WriteLine($"A mail has arrived in {services.Mailbox.Folder}");
+        using var server = LocalServer.Start(services, ServiceList.Create, port);
         try
         {
             Console.WriteLine($"Serving. Start a game with --services {server.Address.GetAwaiter().GetResult()}");
