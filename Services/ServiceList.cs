@@ -7,6 +7,7 @@ using PDLX.Server.Multiplayer;
 using PDLX.Server.Links;
 using PDLX.Server.Players;
 using PDLX.Server.Rewards;
+using PDLX.Server.Saves;
 using PDLX.Server.Store;
 using PDLX.Server.Support;
 using PDLX.Server.Website;
@@ -34,6 +35,8 @@ public static class ServiceList
 
         yield return new AsyncMultiplayerService();
 
+        yield return new SaveDataService();
+        yield return new GlobalDataService();
         yield return new PurchaseService();
         yield return new StoreService();
         yield return new StorePageService();

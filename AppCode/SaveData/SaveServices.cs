@@ -14,4 +14,12 @@ internal static class SaveServices
         container.AddShared<PDLXSaveManager>();
         container.AddForward<AbstractSaveManager, PDLXSaveManager>();
     }
+
+    public static void AddPerSave(Container container)
+    {
+        container.AddShared<MultiplayerDataManager>();
+        container.AddForward<IMultiplayerDataManager, MultiplayerDataManager>();
+        container.AddShared<GameEventSaveTrigger>();
+        container.AddShared<DateDataManager>();
+    }
 }

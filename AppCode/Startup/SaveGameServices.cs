@@ -20,6 +20,7 @@ internal static class SaveGameServices
 {
     public static void Add(Container container)
     {
+        SaveServices.AddPerSave(container);
         PlayerServices.AddPerSave(container);
         GarageServices.AddPerSave(container);
         RaceEventServices.AddPerSave(container);
@@ -47,11 +48,16 @@ internal static class SaveGameServices
         container.Resolve<SponsorshipController>().BecomeCurrentGame();
         container.Resolve<RacePerformanceTracker>().BecomeCurrentGame();
         container.Resolve<CrateSlotModel>().BecomeCurrentGame();
+        container.Resolve<MultiplayerDataManager>().BecomeCurrentGame();
+        container.Resolve<GameEventSaveTrigger>().BecomeCurrentGame();
+        container.Resolve<DateDataManager>().BecomeCurrentGame();
         container.Resolve<TipMoments>().BecomeCurrentGame();
     }
 
     public static void ResignCurrentGame(Container container)
     {
+        container.Resolve<GameEventSaveTrigger>().ResignCurrentGame();
+        container.Resolve<DateDataManager>().ResignCurrentGame();
         container.Resolve<GameDataManager>().ResignCurrentGame();
         container.Resolve<PlayerManager>().ResignCurrentGame();
         container.Resolve<MissionsModel>().ResignCurrentGame();

@@ -50,7 +50,12 @@ public abstract class SaveManager<TSaveGame, TMainData, TGameData> : SaveManager
             NotificationCenter.PostNotification(CurrentGameWillChangeNotification, this);
             Guard(() => currentSaveGame?.ResignCurrentGameBase());
             currentSaveGame = value;
-            Guard(() => value?.BecomeCurrentGameBase());
+            if (value is not null)
+            {
+                Backing.SaveGameWillBecomeCurrent(value);
+                Guard(value.BecomeCurrentGameBase);
+            }
+
             NotificationCenter.PostNotification(CurrentGameChangedNotification, this, new JsonMap { [NewGameKey] = currentSaveGame });
         }
     }

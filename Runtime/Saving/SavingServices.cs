@@ -1,6 +1,7 @@
 using Engine.Injection;
 using Lattix.GameData;
 using Lattix.Saving.Backings;
+using Lattix.Util.Net.Services.CloudSave;
 
 namespace Lattix.Saving;
 
@@ -10,7 +11,11 @@ internal static class SavingServices
     {
         container.AddShared<SpendingService>();
         container.AddShared<SaveFolder>();
-        container.AddShared<SaveBacking, LocalFileSaveBacking>();
+        container.AddShared<ISyncServiceLocalStorage, FileSystemSyncServiceLocalStorage>();
+        container.AddShared<HarvaneSaveDataAPIService>();
+        container.AddForward<IInventoryDeltaReport, HarvaneSaveDataAPIService>();
+        container.AddShared<SaveBacking, HarvaneSaveBacking>();
+        container.AddShared<GlobalDataAPIService>();
         container.AddShared<ISaveGameSource, SaveManagerSaveGameSource>();
     }
 }

@@ -1,3 +1,4 @@
+using Lattix.Saving.Backings;
 using Lattix.Startup;
 using Lattix.Util.Device;
 using Lattix.Util.Net.Services;
@@ -7,8 +8,6 @@ namespace Lattix.Support;
 // The files that help to answer nearly every request.
 public abstract partial class SupportManager
 {
-    private const string ExpectedUserIdPreference = "UserIDMismatchExpectedID";
-
     /// <summary>All ids by which device and player may be known to the services, a line each.</summary>
     public static void AttachIDsFile(
         AppSupportSubmitRequest request,
@@ -24,8 +23,8 @@ public abstract partial class SupportManager
             ids["loginID"] = auth.UserId;
         if (initialization is not null)
             ids["backendInstallationID"] = initialization.InstallationID;
-        if (World.Current.Preferences.GetString(ExpectedUserIdPreference) is var expected && !string.IsNullOrWhiteSpace(expected))
-            ids[ExpectedUserIdPreference] = expected;
+        if (SaveBacking.UserIDMismatchExpectedID is var expected && !string.IsNullOrWhiteSpace(expected))
+            ids[nameof(SaveBacking.UserIDMismatchExpectedID)] = expected;
 
         var lines = DeviceUID.GetAllDeviceIDs().Select(id => $"{id.Key}:{id.Value}").Concat(ids.Select(id => $"{id.Key}:{id.Value}"));
         AttachText(request, "ids.txt", string.Join('\n', lines));

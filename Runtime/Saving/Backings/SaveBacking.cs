@@ -75,6 +75,8 @@ public abstract class SaveBacking
     /// <exception cref="IOException">The data could not be moved, and is still in place.</exception>
     public virtual void SetAsideDamagedData() => WipeLocalData();
 
+    public virtual void SaveGameWillBecomeCurrent(ISaveGameBase saveGame) { }
+
     public virtual void RemoveIdentityProvider(IdentityProvider provider) { }
 
     public virtual Task AddIdentityProviderAsync(IdentityProvider provider) => Task.CompletedTask;

@@ -28,6 +28,13 @@ public abstract class VornickHttpRequest
     /// <summary>Neither name nor value is escaped here.</summary>
     public void AddParameter(string name, string value) => parameters.Add($"{name}={value}");
 
+    /// <summary>Escapes the value, and leaves the parameter out when the value is blank.</summary>
+    public void AddFilledParameter(string name, string? value)
+    {
+        if (!string.IsNullOrWhiteSpace(value))
+            AddParameter(name, Uri.EscapeDataString(value));
+    }
+
     public void AddParameter(string name, long value) => AddParameter(name, value.ToString(CultureInfo.InvariantCulture));
 
     public void AddParameter(string name, float value) => AddParameter(name, value.ToString(CultureInfo.InvariantCulture));

@@ -1,0 +1,135 @@
+using Lattix.Saving.Identities;
+using Lattix.Util.Net.Services;
+using Lattix.Util.Net.Services.CloudSave;
+
+namespace Lattix.Saving.Backings;
+
+/// <summary>Keeps the record in the cloud save service: data goes to that service's client, identities to the authentication service.</summary>
+public sealed class HarvaneSaveBacking : SaveBacking
+{
+    private readonly IAuthService auth;
+    private readonly HarvaneSaveDataAPIService service;
+    private readonly SaveFolder folder;
+    private ISaveGameBase? observedGame;
+
+    public HarvaneSaveBacking(IAuthService auth, HarvaneSaveDataAPIService service, SaveFolder folder)
+    {
+        this.auth = auth;
+        this.service = service;
+        this.folder = folder;
+        service.OnLoadFailure += OnLoadFailure;
+        service.OnUserIDMismatch += ReportUserIDMismatch;
+        service.OnForeignDataWillBeReplaced += data => KeepCopy(data, KeptSaveReason.Foreign);
+        service.OnConflict = OnConflict;
+        auth.CanDiscardAnonymousUserData = () => CanDiscardAnonymousUserData?.Invoke() ?? false;
+    }
+
+    public override bool SupportsSyncing => true;
+
+    public override bool HasUnsynchronizedData => service.HasUnsynchronizedData;
+
+    public override IReadOnlyDictionary<string, (int Earned, int Spent)> PendingInventoryDelta => service.PendingInventoryDelta;
+
+    public override string IdName => "harvaneUserId";
+
+    public override string? SavingId => auth.UserId;
+
+    public override bool Anonymous => auth.UserId is not null && auth.UserIsAnonymous;
+
+    public override string GetData() =>
+        LoadError.IsFailure
+            ? throw new InvalidOperationException("Cannot get data when load has failed. Check LoadFailed before calling.")
+            : service.AllSerializedData;
+
+    public override void PutData(string text) =>
+        service.AllSerializedData = LoadError.IsFailure
+            ? throw new InvalidOperationException("Cannot write data when loading failed. Consume failure first")
+            : text;
+
+    public override bool CanSync([NotNullWhen(false)] out string? whyNot)
+    {
+        whyNot =
+            auth.Token is null ? "No user token. Have you added any identity providers? Use an anonymous provider if necessary."
+            : auth.UserId is null ? "No user. Maybe you are between authenticating identities?"
+            : null;
+        return whyNot is null;
+    }
+
+    public override Task<string> SynchronizeAsync() => service.SynchronizeAsync();
+
+    public override void WipeData()
+    {
+        WipeLocalData();
+        WipeLoginData();
+    }
+
+    public override void WipeLocalData() => service.WipeData();
+
+    public override void WipeLoginData()
+    {
+        base.WipeLoginData();
+        auth.WipeData();
+    }
+
+    public override void KeepCopy(string text, KeptSaveReason reason) => folder.Keep(text, reason);
+
+    public override void SetAsideDamagedData() => service.SetAsideDamagedData();
+
+    public override void RemoveIdentityProvider(IdentityProvider provider) =>
+        AsyncUtil.FireAndForget(auth.RemoveIdentityProviderAsync(provider.ProviderKey));
+
+    public override Task AddIdentityProviderAsync(IdentityProvider provider) => auth.AddIdentityProviderAsync(provider);
+
+    public override Task SwapIdentityProvidersAsync(IdentityProvider toRemove, IdentityProvider toAdd) =>
+        auth.SwapIdentityProvidersAsync(toRemove, toAdd);
+
+    public override Task SignInAsNewUser(IdentityProvider provider) => auth.SignInAsNewUser(provider);
+
+    /// <summary>From now on, that game's gains and spending are reported with the uploads.</summary>
+    public override void SaveGameWillBecomeCurrent(ISaveGameBase saveGame)
+    {
+        if (observedGame is not null)
+        {
+            observedGame.Inventory.Earned -= OnItemEarned;
+            observedGame.Inventory.Spent -= OnItemSpent;
+            observedGame.Currency.Earned -= OnCurrencyEarned;
+            observedGame.Currency.Spent -= OnCurrencySpent;
+        }
+
+        observedGame = saveGame;
+        saveGame.Inventory.Earned += OnItemEarned;
+        saveGame.Inventory.Spent += OnItemSpent;
+        saveGame.Currency.Earned += OnCurrencyEarned;
+        saveGame.Currency.Spent += OnCurrencySpent;
+    }
+
+    private void OnItemEarned(string id, int amount) => service.AddToPendingInventoryDelta(id, amount, 0);
+
+    private void OnItemSpent(string id, int amount) => service.AddToPendingInventoryDelta(id, 0, amount);
+
+    private void OnCurrencyEarned(CurrencyType currency, int amount) => OnItemEarned(currency.ToString(), amount);
+
+    private void OnCurrencySpent(CurrencyType currency, int amount) => OnItemSpent(currency.ToString(), amount);
+
+    private void OnLoadFailure(Error error)
+    {
+        SaveLog.Write($"Harvane data load failure. {error}");
+        LoadError = error;
+    }
+
+    private bool OnConflict(string local, string remote, string? localVersion, string remoteVersion, SaveConflictScenario scenario)
+    {
+        var resolution = ConflictHandler?.Invoke(local, remote, remoteVersion, scenario) ?? ConflictResolution.CancelResolution;
+        if (resolution.Type == ConflictResolutionType.Cancel)
+            return false;
+
+        var kept = resolution.Type switch
+        {
+            ConflictResolutionType.Local => local,
+            ConflictResolutionType.Remote => remote,
+            _ => resolution.NewData,
+        };
+        service.Resolve(kept, remoteVersion, alreadySynchronized: resolution.Type == ConflictResolutionType.Remote);
+        return true;
+    }
+}

@@ -1,0 +1,120 @@
+using Engine.Json;
+using Lattix.Util.Encodings;
+
+namespace Lattix.Util.Net.Services.CloudSave;
+
+/// <summary>The device's copy of the cloud save, with the state of its synchronisation. It is stored under these member names.</summary>
+internal sealed record CloudRecord
+{
+    /// <summary>The server's version that the data is based on.</summary>
+    public string? VersionId { get; init; }
+
+    /// <summary>The data equals that version.</summary>
+    public bool Synchronized { get; init; }
+
+    public string? UserId { get; init; }
+
+    /// <summary>The text of the main record.</summary>
+    public string? Data { get; init; }
+
+    /// <summary>Names an upload whose outcome is not known. It is stored before the upload starts, so that it can be asked about after a crash.</summary>
+    public string? SynchronizingCommitID { get; init; }
+
+    public Dictionary<string, PendingDeltaEntry>? SynchronizingPostedInventoryDelta { get; init; }
+
+    /// <summary>Gains and spending that the server has not acknowledged, by item ID or currency name.</summary>
+    public Dictionary<string, PendingDeltaEntry>? PendingInventoryDelta { get; init; }
+
+    /// <summary>Of the data that the upload carries, to tell whether the game has saved again since.</summary>
+    public string? SynchronizingDataHash { get; init; }
+
+    public bool HasData => !string.IsNullOrEmpty(Data);
+
+    public bool Synchronizing => !string.IsNullOrEmpty(SynchronizingCommitID);
+
+    /// <summary>A record that has never been synchronised belongs to whoever is signed in.</summary>
+    public bool BelongsTo(string? userId) => string.IsNullOrEmpty(UserId) || UserId == userId;
+
+    public CloudRecord WithData(string? data) => this with { Data = data ?? "", Synchronized = false };
+
+    public CloudRecord WithDelta(string key, int earned, int spent)
+    {
+        var pending = PendingInventoryDelta?.ToDictionary() ?? [];
+        var before = pending.GetValueOrDefault(key);
+        pending[key] = new PendingDeltaEntry(before.Earned + earned, before.Spent + spent);
+        return this with { PendingInventoryDelta = pending };
+    }
+
+    public CloudRecord WithUploadStarted() =>
+        this with
+        {
+            SynchronizingCommitID = Guid.NewGuid().ToString(),
+            SynchronizingPostedInventoryDelta = PendingInventoryDelta,
+            SynchronizingDataHash = HashData(),
+        };
+
+    public CloudRecord WithoutUpload() =>
+        this with
+        {
+            SynchronizingCommitID = null,
+            SynchronizingPostedInventoryDelta = null,
+            SynchronizingDataHash = null,
+        };
+
+    /// <summary>What was saved or gained while the upload was on its way still waits for the next one.</summary>
+    public CloudRecord WithUploadAccepted(string versionId, string? userId) =>
+        WithoutUpload() with
+        {
+            VersionId = versionId,
+            UserId = userId,
+            Synchronized = SynchronizingDataHash == HashData(),
+            PendingInventoryDelta = SubtractPostedDelta(),
+        };
+
+    /// <summary>The data as that of a new save, which no server knows.</summary>
+    public CloudRecord Detached() => WithoutUpload() with { VersionId = null, UserId = null, Synchronized = false };
+
+    /// <summary>Null when nothing was gained or spent.</summary>
+    public JsonMap? PostedDeltaToJson()
+    {
+        var json = new JsonMap();
+        Add("inventoryEarned", static entry => entry.Earned);
+        Add("inventorySpent", static entry => entry.Spent);
+        return json.Count > 0 ? json : null;
+
+        void Add(string name, Func<PendingDeltaEntry, int> amountOf)
+        {
+            var amounts = SynchronizingPostedInventoryDelta
+                ?.Where(entry => amountOf(entry.Value) != 0)
+                .Select(entry => KeyValuePair.Create(entry.Key, (object?)amountOf(entry.Value)));
+            if (new JsonMap(amounts ?? []) is { Count: > 0 } map)
+                json[name] = map;
+        }
+    }
+
+    public static CloudRecord FromServer(string? data, string? versionId, string? userId) =>
+        new()
+        {
+            Data = data,
+            VersionId = versionId,
+            UserId = userId,
+            Synchronized = true,
+        };
+
+    private string HashData() => HashUtil.CalculateMd5Hash(Data ?? "");
+
+    private Dictionary<string, PendingDeltaEntry>? SubtractPostedDelta()
+    {
+        var left = new Dictionary<string, PendingDeltaEntry>();
+        foreach (var (key, pending) in PendingInventoryDelta ?? [])
+        {
+            var posted = SynchronizingPostedInventoryDelta?.GetValueOrDefault(key) ?? default;
+            if (pending != posted)
+                left[key] = new PendingDeltaEntry(pending.Earned - posted.Earned, pending.Spent - posted.Spent);
+        }
+
+        return left.Count > 0 ? left : null;
+    }
+
+    public record struct PendingDeltaEntry(int Earned, int Spent);
+}

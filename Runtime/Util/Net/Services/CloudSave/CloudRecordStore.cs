@@ -1,0 +1,130 @@
+using Lattix.Saving;
+using Lattix.Saving.DataStorage;
+using Lattix.Saving.Serialization;
+
+namespace Lattix.Util.Net.Services.CloudSave;
+
+/// <summary>Holds the cloud record in memory and keeps it in the local storage. It never shows or overwrites another user's record.</summary>
+internal sealed class CloudRecordStore(
+    ISyncServiceLocalStorage storage,
+    IAuthService auth,
+    Action<Error> reportLoadFailure,
+    Action<string, string> reportUserIDMismatch
+)
+{
+    private const string StorageKey = "Main";
+
+    private CloudRecord? liveRecord;
+    private string? writeLockedForUser;
+    private bool isBatching;
+    private bool hasBatchedWrite;
+
+    /// <summary>Setting it changes the record in memory only, until the next <see cref="Write"/>.</summary>
+    public CloudRecord Record
+    {
+        get => liveRecord ??= Load();
+        set => liveRecord = value;
+    }
+
+    /// <summary>Changes whenever the record is dropped, so that an answer to an earlier request can be recognised as stale.</summary>
+    public int Generation { get; private set; }
+
+    private string SignedInUser => auth.UserId ?? "";
+
+    /// <summary>When it fails, the record stays as it was, in memory and in the storage.</summary>
+    public void Write(CloudRecord record)
+    {
+        if (writeLockedForUser == SignedInUser)
+            throw new InvalidOperationException($"Not writing: locked for user {writeLockedForUser}");
+
+        SaveLog.Write("Writing record");
+        if (isBatching)
+            hasBatchedWrite = true;
+        else
+            storage.Write(StorageKey, ReflectionSerializer.SerializeToJSON(record, allDataOptional: true));
+        liveRecord = record;
+    }
+
+    public void BeginBatch() => isBatching = true;
+
+    public void CommitBatch()
+    {
+        isBatching = false;
+        if (hasBatchedWrite)
+            Write(Record);
+        hasBatchedWrite = false;
+    }
+
+    public void Wipe()
+    {
+        storage.Delete(StorageKey);
+        Forget();
+    }
+
+    public void SetAside()
+    {
+        storage.SetAside(StorageKey);
+        Forget();
+    }
+
+    public void Forget()
+    {
+        liveRecord = null;
+        writeLockedForUser = null;
+        isBatching = false;
+        hasBatchedWrite = false;
+        Generation++;
+    }
+
+    private static bool IsLinkedToAccount(CloudRecord record)
+    {
+        try
+        {
+            return ReflectionDeserializer.DeserializeFromJSON<IdentityData>(RecordTexts.Parse(record.Data ?? "").IdentityBytes ?? "")
+                is { HasAny: true };
+        }
+        catch (Exception failure) when (failure is FormatException or InvalidDataException)
+        {
+            // The save manager reports the damage when it loads the data.
+            return false;
+        }
+    }
+
+    private CloudRecord Load()
+    {
+        var record = storage.Exists(StorageKey) ? ReadStored() : new CloudRecord();
+        if (record.BelongsTo(auth.UserId))
+            return record;
+
+        // Nobody can sign in to an anonymous user again, so its save would otherwise be lost with the sign-in.
+        if ((auth.UserId is null || auth.UserIsAnonymous) && !IsLinkedToAccount(record))
+        {
+            SaveLog.Write($"Adopting the save of the anonymous user {record.UserId}");
+            return record.Detached();
+        }
+
+        SaveLog.Write($"User ID Mismatch. Expected: {record.UserId}. Locking write.");
+        writeLockedForUser = SignedInUser;
+        reportUserIDMismatch(record.UserId!, record.Data ?? "");
+        return new CloudRecord();
+    }
+
+    private CloudRecord ReadStored()
+    {
+        var failureCode = ErrorCode.IncomprehensibleData;
+        try
+        {
+            SaveLog.Write("No live record. Using local 'Main' dataset");
+            var text = storage.Read(StorageKey);
+            failureCode = ErrorCode.DeserializationError;
+            return ReflectionDeserializer.DeserializeFromJSON<CloudRecord>(text, allowInconsistentData: true)!;
+        }
+        catch (Exception failure)
+        {
+            SaveLog.Write("Error reading 'Main'. Using empty record");
+            Log.Ex(failure, logToCrashReport: true);
+            reportLoadFailure(new Error(failureCode, failure));
+            return new CloudRecord();
+        }
+    }
+}

@@ -1,0 +1,176 @@
+using Engine.Json;
+using Lattix.Saving;
+using Lattix.Util.Http;
+
+namespace Lattix.Util.Net.Services.CloudSave;
+
+/// <summary>The client of the cloud save service. The game reads and writes a local copy, which <see cref="SynchronizeAsync"/> reconciles with the server's.</summary>
+public sealed class HarvaneSaveDataAPIService : IInventoryDeltaReport
+{
+    public const string ServiceID = "savedata";
+
+    private readonly IAuthService auth;
+    private readonly CloudRecordStore store;
+    private readonly SaveDataEndpoints endpoints;
+    private bool ignoreNextInventoryDelta;
+
+    public HarvaneSaveDataAPIService(
+        IVornickWebServiceClientFactory clientFactory,
+        IAuthService auth,
+        ISyncServiceLocalStorage localStorage
+    )
+    {
+        this.auth = auth;
+        store = new CloudRecordStore(
+            localStorage,
+            auth,
+            error => OnLoadFailure?.Invoke(error),
+            (user, data) => OnUserIDMismatch?.Invoke(user, data)
+        );
+        endpoints = new SaveDataEndpoints(clientFactory.CreateClient(ServiceID), auth);
+        UploadLogs.BeginCollecting();
+    }
+
+    /// <returns>True after calling <see cref="Resolve"/>; false cancels the synchronisation.</returns>
+    public delegate bool HarvaneConflictDelegate(
+        string localData,
+        string remoteData,
+        string? localVersion,
+        string remoteVersion,
+        SaveConflictScenario scenario
+    );
+
+    /// <summary>The local copy could not be read; the client goes on with an empty one.</summary>
+    public event Action<Error>? OnLoadFailure;
+
+    /// <summary>The local copy belongs to another user, whose ID and data are the arguments. Writing fails until it is wiped.</summary>
+    public event Action<string, string>? OnUserIDMismatch;
+
+    /// <summary>The user has changed, and the new user's cloud save is about to replace this data.</summary>
+    public event Action<string>? OnForeignDataWillBeReplaced;
+
+    /// <summary>Raised for every answer of the service.</summary>
+    public event Action<VornickResponse>? OnUploadFinished;
+
+    /// <summary>Raised after a conflict was resolved.</summary>
+    public event Action? OnConflictDetected;
+
+    public HarvaneConflictDelegate? OnConflict { get; set; }
+
+    /// <summary>The text of the main record; empty when there is none.</summary>
+    public string AllSerializedData
+    {
+        get => store.Record.Data ?? "";
+        set => store.Write(store.Record.WithData(value));
+    }
+
+    public bool HasUnsynchronizedData => !store.Record.Synchronized;
+
+    public IReadOnlyDictionary<string, (int Earned, int Spent)> PendingInventoryDelta =>
+        (store.Record.PendingInventoryDelta ?? []).ToDictionary(
+            static entry => entry.Key,
+            static entry => (entry.Value.Earned, entry.Value.Spent)
+        );
+
+    private JsonMap Members => JsonText.TryParseMap(AllSerializedData) ?? [];
+
+    /// <returns>The outcome, for the log.</returns>
+    /// <exception cref="Saving.Backings.SynchronizeException">The device and the server do not agree yet.</exception>
+    public Task<string> SynchronizeAsync() => new CloudSynchronization(this, store, endpoints, auth).RunAsync();
+
+    /// <summary>Settles a conflict with this data.</summary>
+    /// <param name="alreadySynchronized">It is the server's own; other data is uploaded on top of the server's version.</param>
+    public void Resolve(string? data, string remoteVersionId, bool alreadySynchronized)
+    {
+        if (JsonText.TryParseMap(data) is null)
+            throw new ArgumentException("A conflict cannot be resolved without data.", nameof(data));
+
+        SaveLog.Write($"Resolving a conflict. Version: {remoteVersionId}; already synchronized: {alreadySynchronized}");
+        store.Write(
+            alreadySynchronized
+                ? CloudRecord.FromServer(data, remoteVersionId, auth.UserId)
+                : store.Record.WithData(data) with
+                {
+                    VersionId = remoteVersionId,
+                    UserId = auth.UserId,
+                }
+        );
+    }
+
+    /// <summary>The change is stored with the next save, which holds its effect, and is reported with the next upload.</summary>
+    public void AddToPendingInventoryDelta(string? key, int earned, int spent)
+    {
+        if (string.IsNullOrEmpty(key))
+            return;
+
+        if (!ignoreNextInventoryDelta)
+            store.Record = store.Record.WithDelta(key, earned, spent);
+        ignoreNextInventoryDelta = false;
+    }
+
+    public void IgnoreNextInventoryDelta() => ignoreNextInventoryDelta = true;
+
+    /// <summary>One member of the main record; null when it is missing.</summary>
+    public string? GetData(string key) => Members.GetValueOrDefault(key) as string;
+
+    public bool HasData(string key) => Members.ContainsKey(key);
+
+    /// <param name="value">Null removes the member.</param>
+    public void PutData(string key, string? value)
+    {
+        var members = Members;
+        if (value is null ? !members.Remove(key) : value == (members.GetValueOrDefault(key) as string ?? ""))
+            return;
+
+        if (value is not null)
+            members[key] = value;
+        AllSerializedData = members.ToString();
+    }
+
+    /// <returns>False when none of the old members exists.</returns>
+    public bool RenameData(IReadOnlyDictionary<string, string> oldKeyToNewKey)
+    {
+        var members = Members;
+        var hasMoved = false;
+        foreach (var (oldKey, newKey) in oldKeyToNewKey)
+        {
+            if (!members.Remove(oldKey, out var value))
+                continue;
+
+            members[newKey] = value;
+            hasMoved = true;
+        }
+
+        if (hasMoved)
+            AllSerializedData = members.ToString();
+        return hasMoved;
+    }
+
+    /// <summary>Holds writes back until <see cref="CommitTransaction"/>, which stores them at once.</summary>
+    public void BeginTransaction() => store.BeginBatch();
+
+    public void CommitTransaction() => store.CommitBatch();
+
+    /// <summary>Deletes the local copy. The server's stays.</summary>
+    public void WipeData() => store.Wipe();
+
+    /// <summary>Takes the local copy out of use and goes back to the one before it, or to none.</summary>
+    public void SetAsideDamagedData() => store.SetAside();
+
+    /// <summary>Drops the listeners and whatever is only in memory.</summary>
+    public void CleanUp()
+    {
+        OnLoadFailure = null;
+        OnUserIDMismatch = null;
+        OnForeignDataWillBeReplaced = null;
+        OnUploadFinished = null;
+        OnConflict = null;
+        store.Forget();
+    }
+
+    internal void RaiseUploadFinished(VornickResponse response) => OnUploadFinished?.Invoke(response);
+
+    internal void RaiseConflictDetected() => OnConflictDetected?.Invoke();
+
+    internal void RaiseForeignDataWillBeReplaced(string data) => OnForeignDataWillBeReplaced?.Invoke(data);
+}

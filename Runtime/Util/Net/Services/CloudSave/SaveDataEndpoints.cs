@@ -1,0 +1,88 @@
+using Engine.Json;
+using Lattix.Util.Http;
+
+namespace Lattix.Util.Net.Services.CloudSave;
+
+/// <summary>The three requests of the cloud save service.</summary>
+internal sealed class SaveDataEndpoints(IVornickWebServiceClient client, IAuthService auth)
+{
+    private const string DataEndpoint = "data";
+    private const string SaveResultEndpoint = "saveResult";
+    private const string VersionParameter = "versionID";
+    private const string CommitParameter = "preCommitID";
+
+    /// <summary>A server that never answers would otherwise block every later synchronisation.</summary>
+    private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(30);
+
+    /// <param name="knownVersion">The service sends no data when this is still the latest one.</param>
+    public Task<SaveDataAnswer> FetchAsync(string? knownVersion) =>
+        ReadAsync(
+            client.GetRaw<HarvaneSyncResponse>(
+                DataEndpoint,
+                auth.Token,
+                request => request.AddFilledParameter(VersionParameter, knownVersion),
+                Timeout
+            )
+        );
+
+    public Task<SaveDataAnswer> GetUploadOutcomeAsync(CloudRecord record) =>
+        ReadAsync(
+            client.GetRaw<HarvaneSyncResponse>(SaveResultEndpoint, auth.Token, request => AddUploadParameters(request, record), Timeout)
+        );
+
+    public Task<SaveDataAnswer> UploadAsync(CloudRecord record)
+    {
+        var body = new JsonMap { ["data"] = JsonText.TryParseMap(record.Data) ?? [] };
+        if (record.PostedDeltaToJson() is { } delta)
+            body["inventoryDelta"] = delta;
+        if (UploadLogs.Read() is { } logs)
+            body["logs"] = logs;
+
+        return ReadAsync(client.PostRaw<HarvaneSyncResponse>(DataEndpoint, auth.Token, SetUp, Timeout));
+
+        void SetUp(VornickPostRequest request)
+        {
+            AddUploadParameters(request, record);
+            if (!string.IsNullOrEmpty(record.VersionId))
+                request.AddParameter("performVersionCheck", "true");
+            request.Body = body.ToString();
+        }
+    }
+
+    private static void AddUploadParameters(VornickHttpRequest request, CloudRecord record)
+    {
+        request.AddFilledParameter(VersionParameter, record.VersionId);
+        request.AddFilledParameter(CommitParameter, record.SynchronizingCommitID);
+    }
+
+    private static async Task<SaveDataAnswer> ReadAsync(Task<IVornickWebServiceClient.WrappedResponse<HarvaneSyncResponse>> exchange)
+    {
+        var (raw, parsed) = await exchange;
+        return new SaveDataAnswer(
+            raw,
+            parsed.status,
+            parsed.versionID,
+            parsed.data is { Count: > 0 } ? parsed.data.ToString() : null,
+            parsed.errorCode,
+            parsed.error
+        );
+    }
+
+    /// <summary>Named as on the wire.</summary>
+    private sealed class HarvaneSyncResponse
+    {
+        public string? versionID { get; set; }
+
+        public string? status { get; set; }
+
+        public int errorCode { get; set; }
+
+        public string? error { get; set; }
+
+        public JsonMap? data { get; set; }
+    }
+}
+
+/// <param name="Status">One of <see cref="SaveStatus"/>.</param>
+/// <param name="Data">The text of the server's main record; null when it sent none.</param>
+internal sealed record SaveDataAnswer(VornickResponse Raw, string? Status, string? Version, string? Data, int ErrorCode, string? Error);
