@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
+using Engine.Platform;
 using Lattix.Util.UI;
 
 namespace Lattix.Util.Device;
@@ -11,19 +12,26 @@ namespace Lattix.Util.Device;
 public class NativePlugin
 {
     private const int MaxLogLines = 1000;
-    private const string DeviceIdKey = "android_id";
+    private const string DeviceIdFile = "device-id.txt";
 
     private readonly Queue<string> lines = [];
 
+    /// <summary>The ID has a file of its own, because saves refer to it and must not lose it with the preferences.</summary>
     public NativePlugin()
     {
-        AndroidID = World.Current.Preferences.GetString(DeviceIdKey);
-        if (AndroidID.Length > 0)
-            return;
-
+        var path = Path.Combine(World.Current.Platform.PersistentDataPath, DeviceIdFile);
         AndroidID = SeededRandom.Shared.NextInt64().ToString("x16", CultureInfo.InvariantCulture);
-        World.Current.Preferences.Set(DeviceIdKey, AndroidID);
-        World.Current.Preferences.Save();
+        try
+        {
+            if (File.Exists(path) && File.ReadAllText(path).Trim() is { Length: > 0 } stored)
+                AndroidID = stored;
+            else
+                AtomicFile.WriteText(path, AndroidID);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Error($"The device ID in {path} is not available; this run uses a new one. {failure.Message}");
+        }
     }
 
     [AllowNull]

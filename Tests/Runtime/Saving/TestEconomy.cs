@@ -21,6 +21,7 @@ public sealed class TestEconomy : IDisposable
         AnalyticsManager.AnalyticsInstance = Analytics;
         World.World.Resources.Add(nameof(StaticConfiguration), () => Settings);
         installer.Install(Services);
+        Services.Remove<IInventoryDeltaReport>();
         Services.AddInstance<IAppConfiguration>(Catalogue);
         Services.AddInstance<ITimeSource>(Clock);
         Services.AddInstance(new LattixConfiguration());

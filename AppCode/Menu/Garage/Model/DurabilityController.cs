@@ -2,6 +2,7 @@ using Lattix.Util.Time;
 using Lattix.Util.VKS;
 using PDLX.GameData;
 using PDLX.Ladder;
+using PDLX.SaveData;
 
 namespace PDLX.Menu.Garage.Model;
 
@@ -18,6 +19,7 @@ public sealed class DurabilityController
     private readonly SaveData.GameData gameData;
     private readonly ScheduledAction.Builder scheduler;
     private readonly LicenseManager license;
+    private readonly PDLXSaveManager saveManager;
     private ScheduledAction? nextPoint;
 
     public DurabilityController(
@@ -25,6 +27,7 @@ public sealed class DurabilityController
         AppConfiguration configuration,
         SaveData.GameData gameData,
         ScheduledAction.Builder scheduler,
+        PDLXSaveManager saveManager,
         LicenseManager license
     )
     {
@@ -32,6 +35,7 @@ public sealed class DurabilityController
         this.configuration = configuration;
         this.gameData = gameData;
         this.scheduler = scheduler;
+        this.saveManager = saveManager;
         this.license = license;
         model.DurabilitySet += OnDurabilitySet;
     }
@@ -40,11 +44,13 @@ public sealed class DurabilityController
 
     public void BecomeCurrentGame()
     {
+        saveManager.GameWillSaveForPause += OnGameWillSaveForPause;
         ScheduleNextPoint();
     }
 
     public void ResignCurrentGame()
     {
+        saveManager.GameWillSaveForPause -= OnGameWillSaveForPause;
         nextPoint?.Cancel();
     }
 
@@ -84,6 +90,8 @@ public sealed class DurabilityController
     public void RepairAllVehiclesToMax() => model.RepairAllVehiclesToMax();
 
     public void ResetPassiveRepairRateCache() => model.ResetRepairRateCache();
+
+    private void OnGameWillSaveForPause(object? sender, EventArgs e) => model.ApplyPassiveRepairToAllVehicles();
 
     private void OnDurabilitySet(VehicleInstanceData car, float previous, float current)
     {
