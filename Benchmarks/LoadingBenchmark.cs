@@ -25,54 +25,22 @@ public sealed class LoadingBenchmark : IBenchmark
     public Task RunAsync(Figures figures, IReadOnlyList<string> options)
     {
         using var window = new GameWindow("Benchmark");
-        using var device = new HeadlessPlatform { ShippedAssetsPath = Path.Combine(AppContext.BaseDirectory, "Environments", "test") };
-        using var world = new World(device);
-        LoadHooks.Run();
-        GameContent.Register(world);
-        using var pictures = new PictureRenderer(world.Rendering);
-        using var ui = new UiRenderer(pictures.TextureOf);
-        world.Scenes.Load(SceneList.First);
-
-        var frame = Stopwatch.StartNew();
-        RunUntil(() => world.Scenes.Persistent.Find<LoadingScreen>() is { IsWipeFullyCovering: true });
-        var loadBegan = Stopwatch.GetTimestamp();
-        figures["covered-ms"] = RunUntil(() => world.Scenes.Persistent.Find<LoadingScreen>() is null);
-        figures["revealed-ms"] = RunUntil(() =>
-            world.Scenes.Find<RacingGameManager>() is { CurrentRaceState: RacingGameManager.RaceState.PreLaunchPullback }
+        using var game = new MeasuredGame(window, intoFirstRace: true);
+        game.RunUntil(() => game.LoadingScreen is { IsWipeFullyCovering: true });
+        var (screen, loadBegan) = (game.LoadingScreen!, Stopwatch.GetTimestamp());
+        figures["covered-ms"] = game.RunUntil(() => !screen.SceneObject.IsActive);
+        figures["revealed-ms"] = game.RunUntil(() =>
+            game.World.Scenes.Find<RacingGameManager>() is { CurrentRaceState: RacingGameManager.RaceState.PreLaunchPullback }
         );
         figures["ready-seconds"] = Stopwatch.GetElapsedTime(loadBegan).TotalSeconds;
-        figures["car-ms"] = MeasureCars();
-        LoadHooks.Reset();
+
+        screen.ShowLoadingScreen(showLoadingProgress: true, showTipsForLevel: 1, null, null);
+        game.RunUntil(() => screen.IsWipeFullyCovering);
+        figures["car-ms"] = FurtherCars.Max(id =>
+        {
+            var car = game.World.Content.InstantiateAsync(CarTemplates.AddressOf(id));
+            return game.RunUntil(() => car.IsDone);
+        });
         return Task.CompletedTask;
-
-        double MeasureCars()
-        {
-            var screen = world.Scenes.Persistent.Find<LoadingScreen>(includeInactive: true)!;
-            screen.ShowLoadingScreen(showLoadingProgress: true, showTipsForLevel: 1, null, null);
-            RunUntil(() => screen.IsWipeFullyCovering);
-            return FurtherCars.Max(id =>
-            {
-                var car = world.Content.InstantiateAsync(CarTemplates.AddressOf(id));
-                return RunUntil(() => car.IsDone);
-            });
-        }
-
-        double RunUntil(Func<bool> isMet)
-        {
-            var longest = 0.0;
-            while (!isMet())
-            {
-                var elapsed = frame.Elapsed.TotalSeconds;
-                frame.Restart();
-                world.RunFrame(elapsed);
-                window.BeginPicture();
-                pictures.Draw(window.Width, window.Height);
-                ui.Draw(world.Layers, window.Width, window.Height);
-                window.EndPicture();
-                longest = Math.Max(longest, frame.Elapsed.TotalMilliseconds);
-            }
-
-            return longest;
-        }
     }
 }

@@ -3,6 +3,7 @@ using Engine.Platform;
 using Lattix.Startup;
 using PDLX.Content;
 using PDLX.Content.Scenes;
+using PDLX.Gameplay.Race;
 using PDLX.RaceEvents;
 using Tests.Play;
 using static PDLX.Gameplay.Race.RacingGameManager;
@@ -33,7 +34,6 @@ public sealed class RaceBenchmark : IBenchmark
     private static double MeasureRaces()
     {
         using var world = new World();
-        LoadHooks.Run();
         var race = new HeadlessRace(world, () => world.RunFrame(FrameSeconds));
         var best = Enumerable
             .Range(0, Rounds)
@@ -48,6 +48,7 @@ public sealed class RaceBenchmark : IBenchmark
 
                 return (world.Clock.Time - startedAt) / watch.Elapsed.TotalSeconds;
             });
+        world.Dispose();
         LoadHooks.Reset();
         return best;
     }
@@ -55,20 +56,16 @@ public sealed class RaceBenchmark : IBenchmark
     /// <summary>The median, from the launch on.</summary>
     private static double MeasureFrames()
     {
-        using var device = new HeadlessPlatform { ShippedAssetsPath = Path.Combine(AppContext.BaseDirectory, "Environments", "test") };
-        using var world = new World(device);
-        LoadHooks.Run();
-        GameContent.Register(world);
-        world.Scenes.Load(SceneList.First);
-        var driver = new GameDriver(world);
+        using var game = new MeasuredGame(window: null, intoFirstRace: true);
+        game.RunUntil(() => game.World.Scenes.Find<RacingGameManager>() is { PlayerHumanCar: not null });
+        var driver = new GameDriver(game.World);
         var times = new List<double>();
         while (times.Count < Frames)
         {
             driver.Act();
-            var start = Stopwatch.GetTimestamp();
-            world.RunFrame(FrameSeconds);
+            game.RunFrame(FrameSeconds);
             if (driver.Race is { CurrentRaceState: RaceState.Racing })
-                times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+                times.Add(game.GameMilliseconds);
         }
 
         times.Sort();

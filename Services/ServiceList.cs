@@ -2,6 +2,7 @@ using Lattix.GameData;
 using Lattix.Support;
 using Lattix.Util.Net;
 using PDLX.Server.Configuration;
+using PDLX.Server.ContentDelivery;
 using PDLX.Server.Identity;
 using PDLX.Server.Multiplayer;
 using PDLX.Server.Links;
@@ -26,6 +27,7 @@ public static class ServiceList
         yield return new RemoteConfigService(environment.ReadSettings<RemoteConfigSettings>(RemoteConfigSettings.Section));
 
         yield return new IdentityService();
+        yield return new ContentDeliveryService(Path.Combine(AppContext.BaseDirectory, "Downloads"));
         yield return new InstallationService();
         yield return new PlayerIDService();
         yield return new UpdateService();

@@ -5,9 +5,6 @@ namespace PDLX.ContentCatalogLoading;
 /// <summary>The addresses of the content-delivery service for the environment that the game runs in.</summary>
 public sealed class ContentCatalogConfiguration
 {
-    /// <summary>The member of the deployment settings that may override any of the values below.</summary>
-    public const string Section = "contentDelivery";
-
     public string ContentRootURL { get; set; } = "https://content.emberflats.example/client_api/v1";
 
     public string ContentEnvironmentIDDev { get; set; } = "5b0c7a52-91d3-4c1e-8a40-0d6f2e7b3c11";

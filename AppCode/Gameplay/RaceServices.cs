@@ -18,6 +18,15 @@ public static class RaceServices
     public static void Add(Container container)
     {
         container.AddShared<InputService>();
+        container.AddShared<AsyncReplayHandler>();
+        container.AddShared<AsyncMultiplayerAPIService>();
+        container.AddShared<LocalAsyncMultiplayerAPIServiceBacking>();
+        container.AddShared<RemoteAsyncMultiplayerAPIServiceBacking>();
+        container.AddShared<GeneralAudioManager>();
+    }
+
+    public static void AddPerSave(Container container)
+    {
         container.AddShared<RaceControlService>();
         container.AddShared<RaceUIService>();
         container.AddShared<GameResultDisplayer>();
@@ -25,20 +34,6 @@ public static class RaceServices
         container.AddShared<RaceSetupOpponentService>();
         container.AddParameterFactory<RaceSetupData, RaceEventColor, OpponentSetup>();
         container.AddParameterFactory<RaceSetupData, RaceEventColor, OpponentSearch>();
-        container.AddShared<AsyncReplayHandler>();
-        container.AddShared<AsyncMultiplayerAPIService>();
-        container.AddShared<LocalAsyncMultiplayerAPIServiceBacking>();
-        container.AddShared<RemoteAsyncMultiplayerAPIServiceBacking>();
         container.AddShared<AsyncReplayRecorder>();
-        container.AddShared<GeneralAudioManager>();
-
-        container.AddShared<LoadRaceState>();
-        container.AddShared<RaceState>();
-        container.AddShared<RaceStateMachine>();
-        container.AddShared<RaceSetupState>();
-        container.AddShared<RacingCountdownState>();
-        container.AddShared<RacingRaceState>();
-        container.AddShared<RacingResultsState>();
-        container.AddShared<ErrorSceneState>();
     }
 }

@@ -9,6 +9,7 @@ using PDLX.Menu.Dialogs;
 using PDLX.Menu.Garage;
 using PDLX.Menu.Garage.Stage;
 using PDLX.Menu.Home;
+using PDLX.Menu.Hud;
 using PDLX.Menu.Navigation;
 
 namespace PDLX.Menu;
@@ -40,6 +41,7 @@ public static class MainMenuTemplate
         AddPlaceholder(AddPage(MainMenuPages.Tournaments, transitions.BeginTransitionToTournamentsPage), "Tournaments");
 
         // Above all pages, one a line.
+        MenuHudTemplate.Add(menu.Fill());
         menu.Inside(Edge.Center, 0f, 0f).AddComponent<FlyingCoinSourceComponent>();
 
         DialogLayer.AddTo(scene);

@@ -16,7 +16,5 @@ internal static class MenuServices
         container.AddShared<PrefabLocator>();
         container.AddShared<ToastService>();
         container.AddShared<LoadingScreenLocator>();
-        container.AddShared<SceneLoadService>();
-        container.AddShared<SceneLoadLoadingScreenManager>();
     }
 }

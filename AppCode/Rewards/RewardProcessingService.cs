@@ -3,6 +3,7 @@ using Lattix.Util.Notifications;
 using Lattix.Util.VKS;
 using PDLX.Crates;
 using PDLX.Services;
+using PDLX.StateMachine.Game;
 
 namespace PDLX.Rewards;
 
@@ -12,8 +13,6 @@ namespace PDLX.Rewards;
 /// </summary>
 public sealed class RewardProcessingService
 {
-    private const string MainMenuExitNotification = "MainMenuExitNotification";
-
     private readonly CrateService crates;
     private readonly RewardFinalizer finalizer;
     private readonly RewardCoins coins;
@@ -39,7 +38,7 @@ public sealed class RewardProcessingService
         this.announcer = announcer;
         this.toasts = toasts;
         this.context = context;
-        notifications.AddObserver(Cancel, MainMenuExitNotification);
+        notifications.AddObserver(Cancel, MainMenuState.MainMenuExitNotification);
     }
 
     /// <summary>The dialog for a newly started restoration has appeared.</summary>

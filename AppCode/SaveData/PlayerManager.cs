@@ -8,7 +8,7 @@ using PDLX.RaceEvents;
 namespace PDLX.SaveData;
 
 /// <summary>The driver's level, display name, avatar and banner.</summary>
-public sealed class PlayerManager : IPlayerManager
+public sealed class PlayerManager
 {
     public const int MaxPlayerNameLength = 20;
 

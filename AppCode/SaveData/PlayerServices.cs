@@ -11,7 +11,6 @@ internal static class PlayerServices
         container.AddShared<EvaluatorVariablesFactory>();
         container.AddShared<GameDataManager>();
         container.AddShared<PlayerManager>();
-        container.AddForward<IPlayerManager, PlayerManager>();
         container.AddShared<HeatManager>();
     }
 }

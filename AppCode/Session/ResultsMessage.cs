@@ -11,7 +11,7 @@ namespace PDLX.Session;
 /// <summary>Hands the player the time slip of the race, and says what has decided it.</summary>
 public sealed class ResultsMessage(
     MessageQueueManager messages,
-    IRaceResults results,
+    RaceResultsManager results,
     RaceSetupOpponentService opponents,
     Settings settings
 ) : IRaceResultsDisplay

@@ -21,11 +21,9 @@ public sealed class AppInstaller : LattixInstaller
         SaveServices.Add(container);
         container.AddShared<LumiskUpdateManagerSource>();
         container.AddForward<IUpdateManagerSource, LumiskUpdateManagerSource>();
-        container.AddShared<AppStateMachine>();
         FlowServices.Add(container);
         MenuServices.Add(container);
         RaceServices.Add(container);
-        SessionServices.Add(container);
         TextToSpeechInstaller.Install(container);
     }
 

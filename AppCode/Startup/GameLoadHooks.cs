@@ -10,5 +10,12 @@ public static class GameLoadHooks
     /// <summary>The game's statics, which must not reach the next world in this process.</summary>
     public static LoadHook[] Resets => [new(Reset: static () => RacingGameManager.CheatOverrideRaceSecondsDifference = null)];
 
-    public static LoadHook[] All => [.. Resets, new(BuildInfoSource.Initialize), new(FormulaTypes.Register)];
+    public static LoadHook[] All =>
+        [
+            // In the order in which they run.
+            .. Resets,
+            new(BuildInfoSource.Initialize),
+            new(FormulaTypes.Register),
+            new(LowMemoryResponder.Initialize),
+        ];
 }

@@ -2,16 +2,21 @@ using Engine.Injection;
 using PDLX.Crates.Slots;
 using PDLX.Currencies;
 using PDLX.FlyingCoins;
+using PDLX.Gameplay;
 using PDLX.Ladder;
 using PDLX.Menu.Garage;
 using PDLX.Menu.Garage.Model;
 using PDLX.Menu.Garage.Sponsorships;
 using PDLX.Missions;
+using PDLX.Menu.Loading;
 using PDLX.RaceEvents;
 using PDLX.Rewards;
 using PDLX.SaveData;
+using PDLX.Session;
 using PDLX.StateMachine;
 using PDLX.Tips;
+using PDLX.StateMachine.App;
+using PDLX.StateMachine.Game;
 
 namespace PDLX.Startup;
 
@@ -25,6 +30,8 @@ internal static class SaveGameServices
         GarageServices.AddPerSave(container);
         RaceEventServices.AddPerSave(container);
         CareerServices.AddPerSave(container);
+        RaceServices.AddPerSave(container);
+        SessionServices.AddPerSave(container);
         FlowServices.AddPerSave(container);
         RewardServices.AddPerSave(container);
     }
@@ -52,6 +59,11 @@ internal static class SaveGameServices
         container.Resolve<GameEventSaveTrigger>().BecomeCurrentGame();
         container.Resolve<DateDataManager>().BecomeCurrentGame();
         container.Resolve<TipMoments>().BecomeCurrentGame();
+
+        // It follows races from its construction on, and the first race may come before the home page.
+        container.Resolve<VehicleHistoryTracker>();
+        container.Resolve<GameRunningState>().GameStateMachineFactory = container.Resolve<Func<GameStateMachine>>();
+        container.Resolve<SceneLoadLoadingScreenManager>().BecomeCurrentGame();
     }
 
     public static void ResignCurrentGame(Container container)
@@ -68,5 +80,7 @@ internal static class SaveGameServices
         container.Resolve<ZapManager>().ResignCurrentGame();
         container.Resolve<CrateSlotModel>().ResignCurrentGame();
         container.Resolve<FlyingCoinService>().ResignCurrentGame();
+        container.Resolve<SceneLoadLoadingScreenManager>().ResignCurrentGame();
+        container.Resolve<GameRunningState>().GameStateMachineFactory = null;
     }
 }

@@ -1,3 +1,5 @@
+using PDLX.TestLab;
+
 namespace PDLX.StateMachine;
 
 /// <summary>The game cannot go on. Only a new start helps.</summary>
@@ -12,5 +14,6 @@ public sealed class ErrorSceneState : BaseState
         base.Enter();
         World.Current.Scenes.Load(SceneName);
         ErrorOccurred?.Invoke(this, EventArgs.Empty);
+        GameLoopTestUtil.FailScenario("Initialization error scene reached.");
     }
 }

@@ -1,10 +1,15 @@
 using Engine.Injection;
 using PDLX.ContentCatalogLoading;
 using PDLX.Menu.Home;
+using PDLX.Menu.Loading;
 using PDLX.Menu.Navigation;
 using PDLX.Services;
+using PDLX.Startup;
+using PDLX.StateMachine.App;
+using PDLX.StateMachine.Game;
 using PDLX.StateMachine.GaragePage;
 using PDLX.StateMachine.MainMenu;
+using PDLX.StateMachine.Race;
 
 namespace PDLX.StateMachine;
 
@@ -15,14 +20,20 @@ public static class FlowServices
     {
         container.AddShared<CatalogLoadService>();
         container.AddShared<RemoteAssetDownloadService>();
+        container.AddShared<SceneLoadService>();
+        RegisterStateMachine<AppStateMachine>(container);
     }
 
     public static void AddPerSave(Container container)
     {
         container.AddShared<MainMenuNavigationController>();
         container.AddShared<LowMemoryWarning>();
+        container.AddShared<StartupRouteService>();
+        container.AddShared<SceneLoadLoadingScreenManager>();
+        RegisterStateMachine<GameStateMachine>(container);
         RegisterStateMachine<MainMenuStateMachine>(container);
         RegisterStateMachine<GaragePageStateMachine>(container);
+        RegisterStateMachine<RaceStateMachine>(container);
     }
 
     /// <summary>Registers a machine and the states that its constructor takes. A state that an outer machine has already stays shared.</summary>

@@ -44,7 +44,6 @@ public sealed class TrialStrip
         race = referee.AddComponent<RacingGameManager>();
 
         services.AddInstance(new AppConfiguration());
-        services.AddInstance<IGarageStats>(new NoAbilities());
     }
 
     /// <summary>A car whose front stands on the starting line, held until somebody lets it go.</summary>
@@ -131,16 +130,5 @@ public sealed class TrialStrip
             tire.Transform.LocalPosition = new Vector3(x, 0.35f, z);
             return tire.Transform;
         }
-    }
-
-    private sealed class NoAbilities : IGarageStats
-    {
-        event Action? IGarageStats.StatsUpdated
-        {
-            add { }
-            remove { }
-        }
-
-        public EvaluatorVariables? StatsContext => null;
     }
 }

@@ -1,5 +1,7 @@
 using PDLX.Menu.Navigation;
 using PDLX.StateMachine;
+using PDLX.StateMachine.App;
+using PDLX.StateMachine.Game;
 
 namespace PDLX.Content.Scenes;
 
@@ -16,8 +18,9 @@ public static class SceneList
     {
         scenes.Register(First, scene => Startup.FirstScene.Build(scene, Start));
         scenes.Register(Start, scene => Startup.StartScene.Build(scene, afterStart));
-        scenes.Register("MainMenu", Menu.MainMenuScene.Build);
+        scenes.Register(LoadMainMenuState.Scene, Menu.MainMenuScene.Build);
         scenes.Register(MenuWorld.BackgroundScene, Menu.MenuBackground.Build, inBackground: true);
+        scenes.Register(ReloadToBeginningState.Scene, Startup.ReloadScene.Build);
         scenes.Register(ErrorSceneState.SceneName, Startup.ErrorScene.Build);
 
         scenes.Register("Cars", Development.Cars.CarShow.Build);

@@ -54,6 +54,10 @@ public sealed class ContentDownloads
             Catalog?.Bundles.Find(known => known.Name == bundle) ?? throw new KeyNotFoundException($"There is no bundle '{bundle}'.")
         );
 
+    /// <summary>The bytes of the first bundle of a key; null unless a catalogue lists it and it is on this machine.</summary>
+    public Stream? OpenIfDownloaded(string key) =>
+        Catalog?.FindBundles([key]).FirstOrDefault() is { } bundle && Cache.Contains(bundle) ? Cache.Open(bundle) : null;
+
     internal async Task CompleteAsync(IReadOnlyCollection<string> keys, DownloadProgress progress)
     {
         var missing = FindMissing(keys);

@@ -60,12 +60,15 @@ public static class LoadHooks
 
     private static LoadHook[] running = [];
 
+    /// <summary>Runs those that have not run in this world yet.</summary>
     /// <param name="gameHooks">Follow those of the framework.</param>
     public static void Run(params LoadHook[] gameHooks)
     {
-        running = [.. FrameworkHooks, .. gameHooks];
-        foreach (var hook in running)
+        foreach (var hook in FrameworkHooks.Concat(gameHooks).Except(running))
+        {
+            running = [.. running, hook];
             hook.Run?.Invoke();
+        }
     }
 
     /// <summary>Takes everything back, the last first.</summary>

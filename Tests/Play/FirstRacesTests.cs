@@ -25,7 +25,7 @@ public class FirstRacesTests
             );
 
             Assert.True(
-                race.Services.Resolve<IRaceResults>().LastRaceResult == RaceResult.PlayerWon,
+                race.Services.Resolve<RaceResultsManager>().LastRaceResult == RaceResult.PlayerWon,
                 $"{lesson} is lost in {race.Race.PlayerHumanFinishTime} s."
             );
         }

@@ -3,10 +3,10 @@ using PDLX.Gameplay.Race;
 namespace Tests.Play;
 
 /// <summary>Drives the races that the game offers, one after the other.</summary>
-public sealed class GameDriver(World world)
+public sealed class GameDriver(World world, IHeadlessDriver? style = null)
 {
     private readonly Finger finger = new(world);
-    private readonly HeadlessDriver driver = new();
+    private readonly IHeadlessDriver driver = style ?? new HeadlessDriver();
 
     /// <summary>The referee of the race that was built last.</summary>
     public RacingGameManager? Race { get; private set; }

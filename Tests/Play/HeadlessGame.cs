@@ -10,7 +10,7 @@ namespace Tests.Play;
 /// <summary>The whole game on one device, started as the program starts it, without a window.</summary>
 public sealed class HeadlessGame : IDisposable
 {
-    private const string FirstRace = "Tracks/EmberFlats";
+    private const double DialogSeconds = 0.4;
 
     private readonly FakeTimeProvider clock;
     private TestWorld? running;
@@ -30,6 +30,7 @@ public sealed class HeadlessGame : IDisposable
             DeviceName = deviceName,
             ShippedAssetsPath = TestNetwork.SettingsFolder,
         };
+        LaunchesIntoFirstRace(false);
     }
 
     private HeadlessGame(TestNetwork network)
@@ -49,26 +50,45 @@ public sealed class HeadlessGame : IDisposable
 
     public UiDriver Player => new(Test);
 
-    /// <inheritdoc cref="Launch"/>
-    public static HeadlessGame Start(string? scene = null)
+    /// <summary>The state of the save game's machine: which scene is shown or loading.</summary>
+    public IState? State => Resolve<GameRunningState>().SubStateMachine?.CurrentState;
+
+    public PDLX.SaveData.GameData Data => Resolve<PDLX.SaveData.GameData>();
+
+    private bool IsUncovered => Resolve<LoadingScreenLocator>().Current is not { SceneObject.IsActive: true };
+
+    private Container Root => Test.World.Scenes.Persistent.Find<InitializationScript>()!.RootContainer;
+
+    /// <summary>A new player on the home page, or in the given scene.</summary>
+    public static HeadlessGame Start(string? scene = null) => Create(game => game.Launch(scene));
+
+    /// <inheritdoc cref="LaunchLicensed"/>
+    public static HeadlessGame StartLicensed(Action<HeadlessGame>? arrange = null) => Create(game => game.LaunchLicensed(arrange));
+
+    /// <summary>Runs the first steps of a test on a new device, and shuts it down if they fail: its world would fail all later tests.</summary>
+    public static HeadlessGame Create(Action<HeadlessGame> begin)
     {
         var game = new HeadlessGame();
         try
         {
-            game.Launch(scene);
+            begin(game);
             return game;
         }
         catch
         {
-            // A world that went on would fail all later tests.
             game.Dispose();
             throw;
         }
     }
 
-    /// <summary>A service of the running game.</summary>
+    /// <summary>A service of the current save game or of the app.</summary>
     public T Resolve<T>()
-        where T : class => Test.World.Scenes.Persistent.Find<InitializationScript>()!.RootContainer.Resolve<T>();
+        where T : class =>
+        (Root.Resolve<PDLXSaveManager>() is { HasCurrentSaveGame: true } saves ? saves.CurrentSaveGame.Container : Root).Resolve<T>();
+
+    /// <summary>Chooses between the two roads of a first launch; the home page unless this is called.</summary>
+    public void LaunchesIntoFirstRace(bool isDirect) =>
+        Preferences.Set(FirstLaunchBucketing.GetPreferenceKey(StartupRouteService.FirstLicenseEventBucketTestId), isDirect ? 1f : 0f);
 
     /// <summary>Opens the game and returns before its first frame.</summary>
     public void Open(string? scene = null) =>
@@ -82,14 +102,80 @@ public sealed class HeadlessGame : IDisposable
             }
         );
 
-    /// <summary>Opens the game and runs it until its first scene after start-up stands.</summary>
-    /// <param name="scene">The scene to go to; null for the one that the game opens by itself.</param>
+    /// <summary>Opens the game and runs it until the player sees the home page or the first race.</summary>
+    /// <param name="scene">A scene to open in place of the game.</param>
     public void Launch(string? scene = null)
     {
         Open(scene);
-        var first = scene ?? FirstRace;
-        Test.AdvanceUntil(() => Test.World.Scenes.Active.Name == first, $"the scene '{first}'");
+        Test.AdvanceUntil(() => Test.World.Scenes.Active.Name == scene || (scene is null && HasStarted()), "the start of the game");
+        if (scene is null)
+            WaitFor<SubStateMachineState>();
         Test.AdvanceFrames(1);
+    }
+
+    /// <summary>A player who has earned the licence and read every tip, on a home page that has nothing more to present.</summary>
+    /// <param name="arrange">Changes the save game or the catalogue before the menu loads.</param>
+    public void LaunchLicensed(Action<HeadlessGame>? arrange = null)
+    {
+        Open();
+        WaitForSaveGame();
+        Data.License.AnimatedEventCount = Data.License.CompletedEventCount = Resolve<LicenseManager>().LicenseEventCount;
+        arrange?.Invoke(this);
+        SettleAtHome();
+    }
+
+    /// <summary>Runs an opened game until its save is loaded; nothing has been downloaded or shown yet.</summary>
+    public void WaitForSaveGame() => Test.AdvanceUntil(HasStarted, "the start of the game");
+
+    /// <summary>Runs until the game is in a state, such as <see cref="MainMenuState"/>, and the loading screen has gone.</summary>
+    public void WaitFor<TState>()
+        where TState : IState => Test.AdvanceUntil(() => State is TState && IsUncovered, typeof(TState).Name);
+
+    /// <summary>Runs until the home page has finished its start-up steps, and closes with Escape whatever dialog they show.</summary>
+    public void SettleAtHome()
+    {
+        WaitFor<MainMenuState>();
+        var home = Test.World.Scenes.Find<HomePage>()!;
+        SettleDialogs(() => home.HasFinishedStartup && Resolve<FocusManager>().CurrentFocus is AppStateMachine);
+    }
+
+    /// <summary>Closes queued dialogs with Escape until none is left and the condition holds.</summary>
+    public void SettleDialogs(Func<bool>? isSettled = null)
+    {
+        var messages = Resolve<MessageQueueManager>();
+        Test.AdvanceUntil(
+            () =>
+            {
+                if (messages.CurrentMessage is null)
+                    return isSettled?.Invoke() ?? true;
+
+                // A dialog takes a moment to come and to go.
+                Test.Advance(DialogSeconds);
+                if (messages.CurrentMessage is not null)
+                    Player.PressKey(Key.Escape);
+                Test.Advance(DialogSeconds);
+                return false;
+            },
+            "the last dialog"
+        );
+    }
+
+    /// <summary>Drives the race that is loading or running until it is decided and its results begin.</summary>
+    public void Drive(IHeadlessDriver? driver = null)
+    {
+        WaitFor<RaceState>();
+        var race = Resolve<RaceStateMachine>();
+        var hands = new GameDriver(Test.World, driver);
+        Test.AdvanceUntil(
+            () =>
+            {
+                if (race.CurrentState is RacingResultsState)
+                    return true;
+                hands.Act();
+                return false;
+            },
+            "the end of the race"
+        );
     }
 
     /// <summary>Closes the window. Files and preferences stay.</summary>
@@ -118,4 +204,7 @@ public sealed class HeadlessGame : IDisposable
         using (Device)
             Close();
     }
+
+    private bool HasStarted() =>
+        Test.World.Scenes.Persistent.Find<InitializationScript>() is not null && Root.Resolve<AppStateMachine>().CurrentState is not null;
 }

@@ -1,15 +1,24 @@
 using Engine.Assets;
 using Engine.Injection;
+using Engine.Platform;
 using Lattix.DependencyInjection;
 using Lattix.GameData;
 using Lattix.MessageQueue;
+using Lattix.Saving;
+using Lattix.Startup;
+using PDLX.Content;
 using PDLX.Content.Data;
 using PDLX.GameData;
 using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.Race;
 using PDLX.Gameplay.Tuning;
+using PDLX.Ladder;
+using PDLX.Menu.Garage.Model;
 using PDLX.RaceEvents;
+using PDLX.SaveData;
 using PDLX.Screens;
+using PDLX.Server;
+using PDLX.Server.Hosting;
 using PDLX.Services;
 using PDLX.Session;
 using PDLX.Startup;
@@ -20,12 +29,14 @@ namespace Tests.Play;
 
 /// <summary>
 /// Races without a window and as players do: the handle is pressed, pulled back and let go, and taps shift. One race follows
-/// another in the same world.
+/// another in the same world. The game starts as the program starts it, but stops short of its menu.
 /// </summary>
 public sealed class HeadlessRace
 {
     private const string BareScene = "Tracks/Bare";
-    private const string Rain = "Weather/Rain";
+    private const string EmptyScene = "Empty";
+    private const string BareCar = "Cars/Bare";
+    private const string Rain = "Weather/BareRain";
     private const double LongestRaceSeconds = 120.0;
 
     private readonly World world;
@@ -39,8 +50,6 @@ public sealed class HeadlessRace
     public HeadlessRace(World world, Action runFrame, string scene = BareScene)
     {
         (this.world, this.runFrame, this.scene, Finger) = (world, runFrame, scene, new Finger(world));
-        world.Scenes.Register(BareScene, BareTrack.Build);
-        world.Content.RegisterTemplate(Rain, BareTrack.BuildRain);
         track = DataAsset.Create<RaceTrack>("bare");
         track.TrackConditions =
         [
@@ -52,20 +61,18 @@ public sealed class HeadlessRace
             },
         ];
 
-        new AppInstaller().Install(Services);
-        CreateCatalogue().Install(Services);
-        Services.Resolve<GameplayConfigurationConstantsManager>().Initialize<GameplayConfigurationConstants>();
-        Services.Inject(ScreenList.CreatePrefabInitializer());
-        Services.Resolve<SceneLoadInjector>().Enabled = true;
-        Services.Resolve<InputService>().Initialize();
-        Services.Resolve<SessionLicense>().Complete();
+        Services = StartGame();
+        UseBareCars();
+        var license = Services.Resolve<PDLX.SaveData.GameData>().License;
+        license.AnimatedEventCount = license.CompletedEventCount = Services.Resolve<LicenseManager>().LicenseEventCount;
         flow = Services.Resolve<RaceStateMachine>();
         Hub = Services.Resolve<RaceControlService>();
         Hub.RaceOver += (result, _, _) => Results.Add(result);
         Hub.SecondPlaceFinished += SecondPlaces.Add;
     }
 
-    public Container Services { get; } = new();
+    /// <summary>Those of the current save game, whose player has the licence.</summary>
+    public Container Services { get; }
 
     public RaceControlService Hub { get; }
 
@@ -108,14 +115,8 @@ public sealed class HeadlessRace
         var raceEvent = DataAsset.Create<RaceEvent>("event");
         raceEvent.RaceSetup.Add(new RaceSetupData { Track = track, OpponentModifier = opponent });
         change?.Invoke(raceEvent);
-        var garage = Services.Resolve<SessionGarage>();
-        garage.Select(
-            Services
-                .Resolve<AppConfiguration>()
-                .Inventory.GetItems<VehicleBody>()
-                .First(body => body.VehicleConfiguration!.PerformanceGroup == group)
-        );
-        Services.Resolve<IRaceResults>().SetNextRaceEvent(raceEvent);
+        SelectCar(group);
+        Services.Resolve<RaceResultsManager>().SetNextRaceEvent(raceEvent);
 
         var opponents = Services.Resolve<RaceSetupOpponentService>();
         opponents.ClearOpponent();
@@ -136,7 +137,7 @@ public sealed class HeadlessRace
         for (var end = world.Clock.UnscaledTime + LongestRaceSeconds; !isMet(); RunFrame())
         {
             if (world.Clock.UnscaledTime > end)
-                throw new TimeoutException($"The race hangs in {flow.CurrentState?.Name}, {Race.CurrentRaceState}.");
+                throw new TimeoutException($"The race hangs in {flow?.CurrentState?.Name}, {Race?.CurrentRaceState}.");
             driver?.Act(Race, Finger);
         }
     }
@@ -144,18 +145,51 @@ public sealed class HeadlessRace
     private void RunFrame()
     {
         Finger.Touch();
-        flow.Update();
+        flow?.Update();
         runFrame();
     }
 
-    /// <summary>The game's own, with cars that cannot be seen.</summary>
-    private AppConfiguration CreateCatalogue()
+    private Container StartGame()
     {
-        const string car = "Cars/Bare";
-        world.Content.RegisterTemplate(car, static () => TrialStrip.BuildCar().SceneObject);
-        var configuration = CatalogueLoader.Load();
-        foreach (var body in configuration.Inventory.GetItems<VehicleBody>())
-            body.VehiclePrefab = car;
-        return configuration;
+        var device = (HeadlessPlatform)world.Platform;
+        device.ShippedAssetsPath = Path.Combine(AppContext.BaseDirectory, "Environments", "test");
+        var serverFolder = Directory.CreateDirectory(Path.Combine(device.TemporaryCachePath, "Server")).FullName;
+        var server = LocalServer.StartInMemory(
+            new ServiceEnvironment(device.ShippedAssetsPath, serverFolder, device.Time),
+            ServiceList.Create
+        );
+        server.Address.Wait();
+        world.Http = new HttpClient(server.Handler);
+        world.Quitting += server.Dispose;
+
+        world.Scenes.Register(EmptyScene, static _ => { });
+        GameLaunch.Start(world, EmptyScene);
+        world.Scenes.Register(BareScene, BareTrack.Build);
+        world.Content.RegisterTemplate(Rain, BareTrack.BuildRain);
+        Run(() => world.Scenes.Active.Name == EmptyScene);
+        return world.Scenes.Persistent.Find<InitializationScript>()!.RootContainer.Resolve<PDLXSaveManager>().CurrentSaveGame.Container;
+    }
+
+    /// <summary>Cars that cannot be seen cost no time to build.</summary>
+    private void UseBareCars()
+    {
+        world.Content.RegisterTemplate(BareCar, static () => TrialStrip.BuildCar().SceneObject);
+        foreach (var body in Services.Resolve<AppConfiguration>().Inventory.GetItems<VehicleBody>())
+            body.VehiclePrefab = BareCar;
+    }
+
+    /// <summary>The first car of the group, in perfect repair.</summary>
+    private void SelectCar(PerformanceGroup group)
+    {
+        var body = Services
+            .Resolve<AppConfiguration>()
+            .Inventory.GetItems<VehicleBody>()
+            .First(body => body.VehicleConfiguration!.PerformanceGroup == group);
+        var garage = Services.Resolve<GarageController>();
+        if (garage.GetOwnedVehicleData(body) is null)
+            Services.Resolve<InventoryManager>().AwardInGame(body.ID, 1);
+        garage.SwitchToLoadoutWithVehicleBody(body);
+        garage.RepairAllParts();
+        garage.UpdateStats();
     }
 }

@@ -167,7 +167,7 @@ public sealed class RaceTests : IDisposable
             [25.0, 60.0, 144.0],
             framesPerSecond =>
             {
-                var timed = new HeadlessRace(test.World, () => test.World.RunFrame(1.0 / framesPerSecond));
+                var timed = new HeadlessRace(test.World, () => test.RunFrame(1.0 / framesPerSecond));
                 timed.Begin(Nobody);
                 timed.Drive(new HeadlessDriver());
                 return timed.Race.PlayerHumanFinishTime;
@@ -236,7 +236,7 @@ public sealed class RaceTests : IDisposable
 
         race.Services.Resolve<RacingRaceState>().QuitRace();
         Assert.Equal(["paused", "goes on", "quit"], heard);
-        Assert.Equal(RaceResult.PlayerQuit, race.Services.Resolve<IRaceResults>().LastRaceResult);
+        Assert.Equal(RaceResult.PlayerQuit, race.Services.Resolve<RaceResultsManager>().LastRaceResult);
     }
 
     [Fact]

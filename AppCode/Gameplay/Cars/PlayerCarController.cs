@@ -96,8 +96,7 @@ public sealed class PlayerCarController : AbstractCarController
 
     public Engine.UI.RectTransform? AimingLineContainer => AbstractVehicleComponents.AimingLineContainer;
 
-    [InjectedProperty]
-    private IGarageStats Garage { get; set; } = null!;
+    private GarageController? Garage => GameManager?.Garage;
 
     private bool IsDriving => CanMove && CurrentGear >= 1 && CurrentGear <= VehicleConfig.MaxGears;
 
@@ -111,7 +110,7 @@ public sealed class PlayerCarController : AbstractCarController
         base.Initialize(components, vehicleSelection, gameManager, constants);
         body = VehicleRb ?? throw new InvalidOperationException($"'{Name}' has no body to drive with.");
         road = new RoadForces(VehicleConfig, body);
-        RaceStats.SetPostProcessContext(Garage.StatsContext);
+        RaceStats.SetPostProcessContext(Garage?.StatsContext);
     }
 
     public void InitializeLaunchFishtail()
@@ -129,7 +128,7 @@ public sealed class PlayerCarController : AbstractCarController
         if (HasFinishedRace)
             return;
 
-        Garage.StatsUpdated -= RefreshStats;
+        Garage?.StatsUpdated -= RefreshStats;
         StripSplits.Reset();
         IsInStartQTE = false;
         reactionTime = 0f;
@@ -246,13 +245,13 @@ public sealed class PlayerCarController : AbstractCarController
         steering = new LaneSteering(VehicleConfig, body, AbstractVehicleComponents);
         initialZ = body.Position.Z;
         UpdateShiftDifficulty();
-        Garage.StatsUpdated += RefreshStats;
+        Garage?.StatsUpdated += RefreshStats;
     }
 
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        Garage.StatsUpdated -= RefreshStats;
+        Garage?.StatsUpdated -= RefreshStats;
     }
 
     protected override void Update()
@@ -296,7 +295,7 @@ public sealed class PlayerCarController : AbstractCarController
     private void RefreshStats()
     {
         RaceStats.ResetFromSelection(VehicleSelection);
-        RaceStats.SetPostProcessContext(Garage.StatsContext);
+        RaceStats.SetPostProcessContext(Garage?.StatsContext);
         UpdateShiftDifficulty();
     }
 

@@ -4,6 +4,7 @@ using Engine.UI.Controls;
 using Engine.UI.Graphics;
 using Lattix.Actions;
 using Lattix.DependencyInjection;
+using Lattix.GameData;
 using PDLX.Gameplay.Race;
 using PDLX.Kit;
 using PDLX.Menu.Garage.Model;
@@ -32,7 +33,16 @@ public sealed class DurabilityWidget : UiComponent, IInjectOnLoad
     public required Label DurabilityValue { get; set; }
 
     [InjectedProperty]
-    private ISelectedCarRepair Repair { get; set; } = null!;
+    private GarageController Garage { get; set; } = null!;
+
+    [InjectedProperty]
+    private DurabilityController Durability { get; set; } = null!;
+
+    [InjectedProperty]
+    private QuickRepairController Repair { get; set; } = null!;
+
+    [InjectedProperty]
+    private IPurchaseResultFactory PurchaseResults { get; set; } = null!;
 
     private bool CanRepairNow => raceManager is { CurrentRaceState: RacingGameManager.RaceState.PreLaunchPullback };
 
@@ -70,7 +80,8 @@ public sealed class DurabilityWidget : UiComponent, IInjectOnLoad
 
     private void Refresh()
     {
-        var (durability, most) = (Repair.Durability, Repair.MaxDurability);
+        var car = Garage.GetSelectedVehicleData();
+        var (durability, most) = (Durability.GetCurrentPartialDurabilityForVehicle(car), car.MaxDurability);
         var share = most > 0 ? durability / most : 0f;
         DurabilityBarFill.FillAmount = share;
         DurabilityBarColor.Color = (
@@ -83,7 +94,7 @@ public sealed class DurabilityWidget : UiComponent, IInjectOnLoad
             return;
 
         WrenchButton.IsInteractable = CanRepairNow;
-        WrenchButton.SceneObject.IsActive = Repair.CanQuickRepair;
+        WrenchButton.SceneObject.IsActive = Repair.CanQuickRepair(car);
     }
 
     private void SpendPreLaunchWrench()
@@ -91,7 +102,10 @@ public sealed class DurabilityWidget : UiComponent, IInjectOnLoad
         if (!CanRepairNow)
             return;
 
-        Repair.QuickRepair(RepairSource);
+        if (Repair.CanAffordQuickRepair)
+            Repair.TryQuickRepair(Garage.GetSelectedVehicleData(), RepairSource);
+        else
+            PurchaseResults.CreateFailurePurchaseResult(Repair.QuickRepairCost, null).HandlePurchaseResult();
         Refresh();
     }
 }

@@ -93,10 +93,10 @@ public sealed class RacingGameUI : Component, IInjectOnLoad
     private Settings Settings { get; set; } = null!;
 
     [InjectedProperty]
-    private ITipsService Tips { get; set; } = null!;
+    private TipsService Tips { get; set; } = null!;
 
     [InjectedProperty]
-    private ILicenseProgress License { get; set; } = null!;
+    private LicenseManager License { get; set; } = null!;
 
     /// <summary>Seconds with three decimals whose digits keep their places.</summary>
     public static string FormatRaceTime(float seconds)

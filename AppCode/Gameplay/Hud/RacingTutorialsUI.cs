@@ -49,10 +49,10 @@ public sealed class RacingTutorialsUI : UiComponent, IInjectOnLoad
     public bool IsShiftExplanationShowing { get; private set; }
 
     [InjectedProperty]
-    private ILicenseProgress License { get; set; } = null!;
+    private LicenseManager License { get; set; } = null!;
 
     [InjectedProperty]
-    private ITipsService Tips { get; set; } = null!;
+    private TipsService Tips { get; set; } = null!;
 
     private bool IsFirstLicenseRace => License is { CurrentEventIndex: < 1, IsLicenseComplete: false };
 

@@ -13,12 +13,12 @@ namespace PDLX.Gameplay.Opponents;
 
 /// <summary>Finds out who the player races against: somebody that the event brings along, or a match by how often he should win.</summary>
 public sealed class OpponentSearch(
-    IGarageModel garage,
+    GarageModel garage,
     IAsyncMultiplayerAPIService multiplayer,
     AppConfiguration configuration,
     GameplayConfigurationConstantsManager constantsManager,
     IMultiplayerDataManager history,
-    IRaceResults results,
+    RaceResultsManager results,
     RaceSetupData raceSetup,
     RaceEventColor? raceColor
 )

@@ -17,7 +17,7 @@ namespace PDLX.Gameplay.Opponents;
 public sealed class OpponentSetup : IDisposable
 {
     private readonly IInstantiator instantiator;
-    private readonly IGarageModel garage;
+    private readonly GarageModel garage;
     private readonly AsyncReplayHandler replays;
     private readonly AsyncReplayRecorder recorder;
     private readonly AppConfiguration configuration;
@@ -30,7 +30,7 @@ public sealed class OpponentSetup : IDisposable
 
     public OpponentSetup(
         IInstantiator instantiator,
-        IGarageModel garage,
+        GarageModel garage,
         AsyncReplayHandler replays,
         AsyncReplayRecorder recorder,
         AppConfiguration configuration,

@@ -11,7 +11,7 @@ namespace PDLX.Gameplay.PostPlayUI;
 /// <summary>Tells outside the race how the last one ended, once.</summary>
 public sealed class GameResultDisplayer(
     RewardDataContext rewardDataContext,
-    IRaceResults raceResults,
+    RaceResultsManager raceResults,
     IRaceAnalytics analytics,
     MessageQueueManager messages
 )

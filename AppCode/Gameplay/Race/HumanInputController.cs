@@ -64,7 +64,7 @@ public sealed class HumanInputController : Component, IInjectOnLoad
     private RaceUIService RaceUIService { get; set; } = null!;
 
     [InjectedProperty]
-    private IGarageStats Garage { get; set; } = null!;
+    private GarageController Garage { get; set; } = null!;
 
     private GameplayConfigurationConstants Constants => (GameplayConfigurationConstants)ConstantsManager.Constants;
 

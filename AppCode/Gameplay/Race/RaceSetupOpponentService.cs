@@ -10,7 +10,7 @@ namespace PDLX.Gameplay.Race;
 /// <summary>Finds out who the player races against, and builds that car.</summary>
 public sealed class RaceSetupOpponentService(
     Func<RaceSetupData, RaceEventColor?, OpponentSetup> createSetup,
-    IRaceResults results,
+    RaceResultsManager results,
     AsyncReplayHandler replays
 )
 {

@@ -29,14 +29,13 @@ public sealed class RaceSetupService(
     PrefabLocator prefabs,
     InputService input,
     RaceSetupOpponentService opponents,
-    IGarageModel garage,
-    IRaceResults results,
+    GarageModel garage,
+    RaceResultsManager results,
     IRaceResultsDisplay resultsDisplay,
     IRaceAnalytics analytics,
     AsyncReplayRecorder recorder,
-    IPlayerManager player,
-    IAuthService account,
-    ICurrentTeam team
+    PlayerManager player,
+    IAuthService account
 )
 {
     private const string GuildLogo = "logo";
@@ -180,7 +179,7 @@ public sealed class RaceSetupService(
             JsonRecord.Write(player.AvatarSelection),
             player.Level,
             rank: 0,
-            team.Name,
+            null,
             GuildLogo
         );
         opponents.SetReplayRecorderOpponentData();

@@ -8,6 +8,7 @@ using PDLX.Gameplay.Effects;
 using PDLX.Gameplay.Timing;
 using PDLX.Gameplay.Tuning;
 using PDLX.Menu;
+using PDLX.Menu.Garage.Model;
 using PDLX.RaceEvents;
 using PDLX.Services;
 using PDLX.Shared;
@@ -134,8 +135,12 @@ public sealed partial class RacingGameManager : Component, IInjectOnLoad
     [InjectedProperty]
     private GameplayConfigurationConstantsManager ConstantsManager { get; set; } = null!;
 
+    /// <summary>Gives the cars the abilities of the player's parts; null on a trial strip, whose referee has no services.</summary>
     [InjectedProperty]
-    private IRaceResults RaceResults { get; set; } = null!;
+    internal GarageController? Garage { get; private set; }
+
+    [InjectedProperty]
+    private RaceResultsManager RaceResults { get; set; } = null!;
 
     [InjectedProperty]
     private RaceControlService RaceControl { get; set; } = null!;

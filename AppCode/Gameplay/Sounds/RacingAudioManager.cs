@@ -46,7 +46,7 @@ public sealed class RacingAudioManager : Component, IInjectOnLoad
     public VehicleAudioPlayer? VehicleAudioPlayerPrefab { get; set; }
 
     [InjectedProperty]
-    private ISelectedCarRepair Repair { get; set; } = null!;
+    private QuickRepairController Repair { get; set; } = null!;
 
     [InjectedProperty]
     private GeneralAudioManager GeneralAudio { get; set; } = null!;
@@ -92,7 +92,7 @@ public sealed class RacingAudioManager : Component, IInjectOnLoad
         if (!isInitialized)
             return;
 
-        Repair.QuickRepairPerformed -= GeneralAudio.PlayRepairSound;
+        Repair.QuickRepairPerformed -= OnQuickRepairPerformed;
         RaceControl.RacePauseChange -= OnRacePauseChange;
         World.Rendering.VirtualCameras.Activated -= OnCameraActivated;
     }
@@ -110,7 +110,7 @@ public sealed class RacingAudioManager : Component, IInjectOnLoad
             source.Group ??= DefaultGroup;
 
         ListenTo(race);
-        Repair.QuickRepairPerformed += GeneralAudio.PlayRepairSound;
+        Repair.QuickRepairPerformed += OnQuickRepairPerformed;
         RaceControl.RacePauseChange += OnRacePauseChange;
         World.Rendering.VirtualCameras.Activated += OnCameraActivated;
         SetUpPlayerCar(race.PlayerHumanCar);
@@ -256,4 +256,6 @@ public sealed class RacingAudioManager : Component, IInjectOnLoad
         else if (!RaceControl.IsQuitting)
             players.ForEach(static player => player.Resume());
     }
+
+    private void OnQuickRepairPerformed(VehicleInstanceData car, int amount) => GeneralAudio.PlayRepairSound();
 }

@@ -19,6 +19,7 @@ internal static class GarageServices
         container.AddShared<PassiveRepairModel>();
         container.AddShared<DurabilityController>();
         container.AddShared<QuickRepairController>();
+        container.AddShared<VehicleHistoryTracker>();
         container.AddShared<CrewModel>();
         container.AddShared<CrewManagementController>();
         container.AddShared<SponsorshipModel>();

@@ -5,13 +5,16 @@ using Lattix.Actions;
 using Lattix.DependencyInjection;
 using Lattix.Saving;
 using Lattix.Util.Diagnostics;
+using PDLX.Analytics;
 using PDLX.GameData;
+using PDLX.Gameplay.PostPlayUI;
 using PDLX.Ladder;
 using PDLX.Menu.Garage.Model;
 using PDLX.Menu.Garage.Stage;
 using PDLX.Menu.Navigation;
 using PDLX.RaceEvents;
 using PDLX.Rewards;
+using PDLX.SaveData;
 using PDLX.Services;
 
 namespace PDLX.Menu.Home;
@@ -51,12 +54,6 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
     private LowMemoryWarning MemoryWarning { get; set; } = null!;
 
     [InjectedProperty]
-    private RaceResultsManager RaceResults { get; set; } = null!;
-
-    [InjectedProperty]
-    private RewardProcessingService Rewards { get; set; } = null!;
-
-    [InjectedProperty]
     private AppConfiguration Config { get; set; } = null!;
 
     [InjectedProperty]
@@ -71,8 +68,21 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
     [InjectedProperty]
     private ToastService Toasts { get; set; } = null!;
 
+    [InjectedProperty]
+    private PDLXSaveManager SaveManager { get; set; } = null!;
+
+    [InjectedProperty]
+    private RaceResultsManager RaceResults { get; set; } = null!;
+
+    [InjectedProperty]
+    private GameResultDisplayer ResultDisplayer { get; set; } = null!;
+
+    [InjectedProperty]
+    private RewardProcessingService Rewards { get; set; } = null!;
+
     public void ShowRaceSelector()
     {
+        AnalyticsStartupEvents.PlayClicked("homeButton");
         (License.IsLicenseComplete ? ChooseRaceEventDialog : EarnYourLicenseDialog)?.IsActive = true;
     }
 
@@ -118,6 +128,8 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
         steps.EnqueueAction(VehicleDisplayer.StartLoadInitialVehicle);
         steps.EnqueueAsyncOperation(() => backgroundLoad = World.Scenes.LoadAsync(MenuWorld.BackgroundScene, SceneLoadMode.Additive));
         steps.EnqueueAction(() => WorldLoadingCover.AddAction(WorldLoadingCover.SceneObject.FadeOut(CoverFadeSeconds)));
+        steps.EnqueueAction(EnsureUserExists);
+        steps.EnqueueTask(() => ResultDisplayer.DisplayResultAsync(0, 0, 0, 0));
         steps.EnqueueTask(() => Rewards.DispenseCoinsAndProcessCompletionsAsync(Interlocked.Exchange(ref waitingRaceRewards, null)));
         steps.EnqueueAction(RaceResults.MarkRewardsSeen);
         steps.EnqueueTask(() => Rewards.ProcessAllRewardsAsync());
@@ -127,6 +139,13 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
     {
         await steps.ActivateQueueAsync(CancellationToken.None);
         HasFinishedStartup = true;
+    }
+
+    /// <summary>Only players who have won a race get an account.</summary>
+    private void EnsureUserExists()
+    {
+        if (License.CurrentEventIndex > 0)
+            SaveManager.EnsureUserExists();
     }
 
     private void OnLicenseEventCompleted() => RefreshProfileButtons();

@@ -175,6 +175,8 @@ public sealed class LoadingScreen : Component, IInjectOnLoad, IInjectionCallback
         ProgressBar.FillAmount = percentComplete;
     }
 
+    public void HideProgress() => UpdateProgress(-1f, "", "");
+
     public void UpdateProgress(float percentComplete, string status) =>
         UpdateProgress(percentComplete, status, $"{MathF.Round(percentComplete * 100f):F0}%");
 

@@ -10,16 +10,17 @@ using PDLX.StateMachine.Game;
 
 namespace PDLX.Menu.Loading;
 
-/// <summary>Covers the window while a race loads, and keeps its scene back until nothing of the old one can be seen.</summary>
+/// <summary>Covers the window while a race or the main menu loads, and keeps the new scene back until nothing of the old one can be seen.</summary>
 public sealed class SceneLoadLoadingScreenManager(
     LoadRaceState loadRace,
+    LoadMainMenuState loadMenu,
     ErrorSceneState errorScene,
-    IRaceResults results,
+    RaceResultsManager results,
     RaceSetupService raceSetup,
     LoadingScreenLocator locator,
     NotificationCenter notifications,
     Skarnel lifecycle,
-    IPlayerManager player
+    PlayerManager player
 )
 {
     private bool loadFinished;
@@ -36,6 +37,9 @@ public sealed class SceneLoadLoadingScreenManager(
         loadRace.EndLoad += OnRaceLoadEnded;
         loadRace.ProgressChanged += ShowProgress;
         loadRace.CanActivate = IsSceneHidden;
+        loadMenu.BeginLoad += OnMenuLoadBegan;
+        loadMenu.EndLoad += OnMenuLoadEnded;
+        loadMenu.CanActivate = IsSceneHidden;
         errorScene.ErrorOccurred += OnError;
         raceSetup.ReadyToReveal += OnRaceSetUp;
         lifecycle.RunOnPause(OnPaused);
@@ -49,6 +53,9 @@ public sealed class SceneLoadLoadingScreenManager(
         loadRace.EndLoad -= OnRaceLoadEnded;
         loadRace.ProgressChanged -= ShowProgress;
         loadRace.CanActivate = null;
+        loadMenu.BeginLoad -= OnMenuLoadBegan;
+        loadMenu.EndLoad -= OnMenuLoadEnded;
+        loadMenu.CanActivate = null;
         errorScene.ErrorOccurred -= OnError;
         raceSetup.ReadyToReveal -= OnRaceSetUp;
         lifecycle.RemoveRunOnPause(OnPaused);
@@ -58,6 +65,19 @@ public sealed class SceneLoadLoadingScreenManager(
     }
 
     private bool IsSceneHidden() => LoadingScreen is null or { IsWipeFullyCovering: true };
+
+    private void OnMenuLoadBegan(object? sender, bool wasLoaded)
+    {
+        // At start-up the screen is showing already.
+        if (!wasLoaded && LoadingScreen is { IsShowing: false } screen)
+            screen.ShowLoadingScreen(showLoadingProgress: false, player.Level, null, null);
+    }
+
+    private void OnMenuLoadEnded(object? sender, EventArgs args)
+    {
+        if (LoadingScreen is { IsShowing: true } screen)
+            screen.HideWipe();
+    }
 
     private void OnRaceLoadBegan(object? sender, AbstractRaceEvent? raceEvent)
     {

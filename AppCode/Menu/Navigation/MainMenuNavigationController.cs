@@ -10,7 +10,7 @@ namespace PDLX.Menu.Navigation;
 public sealed class MainMenuNavigationController(
     MessageQueueManager messages,
     GameplayConfigurationConstantsManager constantsManager,
-    Lazy<ILicenseProgress> license,
+    Lazy<LicenseManager> license,
     GeneralAudioManager audio
 )
 {

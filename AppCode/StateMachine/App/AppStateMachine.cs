@@ -9,11 +9,20 @@ public sealed class AppStateMachine : StateMachine, IFocusable
 {
     private readonly FocusManager focusManager;
 
-    public AppStateMachine(LoadRaceState loadRace, RaceState race, ErrorSceneState error, FocusManager focusManager)
+    public AppStateMachine(
+        LaunchState launch,
+        CatalogLoadState catalog,
+        RequiredRemoteAssetDownloadState download,
+        GameRunningState running,
+        ReloadToBeginningState reload,
+        ErrorSceneState error,
+        ExitGameState exit,
+        FocusManager focusManager
+    )
     {
         this.focusManager = focusManager;
-        InitialState = loadRace;
-        RegisterStates(loadRace, race, error);
+        InitialState = launch;
+        RegisterStates(launch, catalog, download, running, reload, error, exit);
     }
 
     public override IState InitialState { get; }

@@ -12,9 +12,7 @@ public sealed class LoadRaceState(
     SceneLoadService sceneLoader,
     RaceSetupService raceSetup,
     RaceSetupOpponentService opponents,
-    IGarageModel garage,
-    IRaceResults results,
-    IRaceCalendar calendar
+    GarageModel garage
 ) : LoadSceneState(sceneLoader)
 {
     private ContentHandle? car;
@@ -33,8 +31,6 @@ public sealed class LoadRaceState(
     public override void Enter()
     {
         MemoryStatsBridge.LogSnapshot("before-race-load");
-        if (raceSetup.IsRaceEventComplete)
-            results.SetNextRaceEvent(calendar.ChooseNextEvent());
         if (garage.VehicleSelection.VehicleBody?.VehiclePrefab is { IsValid: true } prefab)
             car = World.Current.Content.LoadAsync(prefab);
         base.Enter();

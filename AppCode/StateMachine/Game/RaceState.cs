@@ -3,31 +3,39 @@ using PDLX.GameData;
 using PDLX.Gameplay.Race;
 using PDLX.RaceEvents;
 using PDLX.Services;
+using PDLX.Startup;
 using PDLX.StateMachine.Race;
 
 namespace PDLX.StateMachine.Game;
 
-/// <summary>Runs one race in its scene. The next one follows.</summary>
+/// <summary>Runs one race in its scene. The next race of the event follows, or the main menu.</summary>
 public sealed class RaceState : SubStateMachineState
 {
     private readonly RaceStateMachine raceStateMachine;
     private readonly RaceControlService race;
+    private readonly RaceSetupService setup;
     private readonly RaceSetupOpponentService opponents;
-    private readonly IRaceResults results;
+    private readonly RaceResultsManager results;
     private readonly MessageQueueManager messages;
     private readonly AppConfiguration configuration;
 
     public RaceState(
         RaceStateMachine raceStateMachine,
         RaceControlService race,
+        RaceSetupService setup,
         RaceSetupOpponentService opponents,
-        IRaceResults results,
+        RaceResultsManager results,
         MessageQueueManager messages,
         AppConfiguration configuration
     )
     {
-        (this.raceStateMachine, this.race, this.opponents, this.results) = (raceStateMachine, race, opponents, results);
-        (this.messages, this.configuration) = (messages, configuration);
+        this.raceStateMachine = raceStateMachine;
+        this.race = race;
+        this.setup = setup;
+        this.opponents = opponents;
+        this.results = results;
+        this.messages = messages;
+        this.configuration = configuration;
         raceStateMachine.GetState<RaceSetupState>()!.OnSetupFailed += OnSetupFailed;
         raceStateMachine.GetState<RacingCountdownState>()!.OnQuitRace += OnRaceEnded;
         raceStateMachine.GetState<RacingRaceState>()!.OnQuitRace += OnRaceEnded;
@@ -36,20 +44,28 @@ public sealed class RaceState : SubStateMachineState
 
     public override StateMachine SubStateMachine => raceStateMachine;
 
+    public override void Enter()
+    {
+        base.Enter();
+        LowMemoryResponder.Suspend();
+    }
+
     public override void Exit()
     {
         base.Exit();
+        LowMemoryResponder.Resume();
 
         // The cars of a race that was quit run on until its scene goes, and nobody must take that for the next race.
         race.ClearManager();
         opponents.ClearOpponent();
     }
 
-    private void OnRaceEnded() => StateMachine.TransitionTo<LoadRaceState>();
+    private void OnRaceEnded() => StateMachine.TransitionTo(setup.IsRaceEventComplete ? typeof(LoadMainMenuState) : typeof(LoadRaceState));
 
     private void OnSetupFailed()
     {
         results.CancelRace();
-        messages.GameMessages.QueueAlert(configuration.AsyncMultiplayerConfig?.FailedToFindOpponentText ?? "", callback: OnRaceEnded);
+        messages.GameMessages.QueueAlert(configuration.AsyncMultiplayerConfig?.FailedToFindOpponentText ?? "");
+        StateMachine.TransitionTo<LoadMainMenuState>();
     }
 }

@@ -22,10 +22,12 @@ public static class PlaceLibrary
             .Select(name => name[Folder.Length..]),
     ];
 
-    public static PlaceData Read(string id)
+    /// <param name="downloaded">The place's file from the content-delivery service; null reads the one that is built in.</param>
+    public static PlaceData Read(string id, Stream? downloaded = null)
     {
         using var file =
-            typeof(PlaceLibrary).Assembly.GetManifestResourceStream(Folder + id)
+            downloaded
+            ?? typeof(PlaceLibrary).Assembly.GetManifestResourceStream(Folder + id)
             ?? throw new KeyNotFoundException($"There is no place '{id}'.");
         try
         {

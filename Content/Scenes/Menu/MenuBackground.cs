@@ -1,3 +1,4 @@
+using PDLX.Content.Art.Places;
 using PDLX.Content.Scenes.Tracks;
 using PDLX.Menu.Navigation;
 
@@ -19,7 +20,7 @@ internal sealed class MenuBackground : Component
 
     public static void Build(Scene scene)
     {
-        var land = TrackLand.Build(HomeTrack);
+        var land = TrackLand.Build(PlaceLibrary.Read(HomeTrack));
         land.Sun.LocalEulerAngles = SunAngles;
         land.Root.GetComponent<TrackDaylight>()!.Wetness = 0f;
         var workshop = Garage.AddRoom(scene);

@@ -2,7 +2,9 @@ using Lattix.GameData;
 using Lattix.Startup;
 using PDLX.Content.Data;
 using PDLX.Content.Templates.Speakers;
+using PDLX.Menu.Dialogs;
 using PDLX.Screens;
+using PDLX.Startup;
 
 namespace PDLX.Content.Scenes.Startup;
 
@@ -23,8 +25,10 @@ internal static class StartScene
         MenuSpeakers.AddGeneral(start, scene.World);
         start.AddComponent(new ConfigurationHolder { Configuration = CatalogueLoader.Load() });
         start.AddComponent(new RemoteConfigDefaults { Entries = [.. CatalogueLoader.LoadRemoteConfigDefaults().GetEntries()] });
-        start.AddComponent(new GameStart { NextScene = nextScene });
+        start.AddComponent(new AppInitialization { NextScene = nextScene });
         start.AddComponent<InitializationScript>();
+        scene.Create("Splash").AddComponent(new SplashSceneController { ContentCatalogConfiguration = new() });
+        DialogLayer.AddTo(scene);
         scene.Add(start);
     }
 }

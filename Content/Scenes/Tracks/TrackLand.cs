@@ -10,10 +10,10 @@ namespace PDLX.Content.Scenes.Tracks;
 internal sealed record TrackLand(SceneObject Root, SceneObject Strip, Transform Sun)
 {
     /// <summary>Takes a while, on any thread.</summary>
-    public static TrackLand Build(string placeId)
+    public static TrackLand Build(PlaceData data)
     {
         var root = new SceneObject("Place");
-        var place = new TrackPlace(PlaceLibrary.Read(placeId), root);
+        var place = new TrackPlace(data, root);
         place.Build();
         return new TrackLand(root, place.Strip, AddSun(root));
     }

@@ -16,7 +16,11 @@ public static class TrackScenes
             world.Scenes.Register(AddressOf(place), Build, inBackground: true);
             world.Content.RegisterScene(AddressOf(place), Build, inBackground: true);
 
-            void Build(Scene scene) => TrackScene.Build(scene, TrackLand.Build(place));
+            void Build(Scene scene) =>
+                TrackScene.Build(
+                    scene,
+                    TrackLand.Build(PlaceLibrary.Read(place, world.Content.Downloads.OpenIfDownloaded(AddressOf(place))))
+                );
         }
     }
 }

@@ -4,7 +4,7 @@ using Tests.Play;
 
 namespace Tests.AppCode.Menu;
 
-/// <summary>The loading screen of the running game, after it has opened the first race.</summary>
+/// <summary>The loading screen of the running game, after it has opened the home page.</summary>
 public sealed class LoadingScreenTests : IDisposable
 {
     private readonly HeadlessGame game = HeadlessGame.Start();
@@ -13,7 +13,6 @@ public sealed class LoadingScreenTests : IDisposable
     public LoadingScreenTests()
     {
         screen = game.Test.World.Scenes.Persistent.Find<LoadingScreen>(includeInactive: true)!;
-        game.Test.AdvanceUntil(() => !screen.SceneObject.IsActive, "the race to be seen");
     }
 
     [Fact]

@@ -15,7 +15,7 @@ public sealed class VehicleHistoryTracker
     private const int FirstYear = 2026;
 
     private readonly RaceControlService race;
-    private readonly IGarageModel garage;
+    private readonly GarageModel garage;
     private readonly ITimeSource time;
     private readonly NotificationCenter notifications;
 
@@ -25,7 +25,7 @@ public sealed class VehicleHistoryTracker
 
     private Timestamp initializedAt;
 
-    public VehicleHistoryTracker(RaceControlService race, IGarageModel garage, ITimeSource time, NotificationCenter notifications)
+    public VehicleHistoryTracker(RaceControlService race, GarageModel garage, ITimeSource time, NotificationCenter notifications)
     {
         (this.race, this.garage, this.time, this.notifications) = (race, garage, time, notifications);
         race.CountdownStarted += OnCountdownStarted;
@@ -36,7 +36,7 @@ public sealed class VehicleHistoryTracker
         race.PlayerQuit += () => AddResult(RaceResult.PlayerQuit);
     }
 
-    public VehicleHistoryData History => garage.GetSelectedVehicleData().History;
+    public VehicleHistoryData History => garage.GetSelectedVehicle().History;
 
     /// <summary>Corrects dates from a wrong clock, if need be as soon as the right time is known.</summary>
     public void Initialize()
@@ -146,7 +146,7 @@ public sealed class VehicleHistoryTracker
     }
 
     private bool IsPerfect() =>
-        garage.GetSelectedVehicleData().Vehicle.VehicleConfiguration is { MaxGears: >= 2 and var gears }
+        garage.GetSelectedVehicle().Vehicle.VehicleConfiguration is { MaxGears: >= 2 and var gears }
         && launch is { Perfect: true }
         && shifts.Count == gears - 1
         && shifts.TrueForAll(static shift => shift.Perfect);

@@ -193,7 +193,7 @@ public sealed class CarShow : Component
             return;
         }
 
-        (surroundings, _, sun) = TrackLand.Build(PlaceNames[place]);
+        (surroundings, _, sun) = TrackLand.Build(PlaceLibrary.Read(PlaceNames[place]));
         var tree = new StartingLights(surroundings);
         foreach (var bulb in (ReadOnlySpan<RacingGameComponents.ChristmasTreeLight>)[tree.FalseStart, tree.Countdown[0]])
             bulb.OnMaterial!.Set("_EmissionColor", new Color(0f, 0f, 0f, 0f));

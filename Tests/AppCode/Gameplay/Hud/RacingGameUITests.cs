@@ -195,7 +195,7 @@ public sealed class RacingGameUITests : IDisposable
     public void The_first_shift_is_taught_in_slow_motion_and_cannot_fail()
     {
         var shift = (ShiftData?)null;
-        race.Services.AddInstance<ILicenseProgress>(new Beginner());
+        race.Services.Resolve<PDLX.SaveData.GameData>().License.CompletedEventCount = 0;
         Begin();
         DriveUntil(() => race.Race.CurrentRaceState == RaceState.LaunchReady);
         Assert.True(ui.Shows("Let go at green"));
@@ -218,11 +218,4 @@ public sealed class RacingGameUITests : IDisposable
     private void Begin() => race.Begin(new RaceEventOpponentModifier { Type = OpponentType.NoOpponent, OpponentTime = 12f });
 
     private void DriveUntil(Func<bool> isMet) => race.Run(isMet, driver);
-
-    private sealed class Beginner : ILicenseProgress
-    {
-        public int CurrentEventIndex => 0;
-
-        public bool IsLicenseComplete => false;
-    }
 }

@@ -11,22 +11,21 @@ namespace Tests.AppCode.Gameplay.PostPlayUI;
 
 public sealed class GameResultDisplayerTests : IDisposable
 {
-    private readonly TestWorld test = new();
-    private readonly Results results = new();
+    private readonly TestGame game = new();
+    private readonly RaceResultsManager results;
     private readonly MessageQueueManager messages;
     private readonly GameResultDisplayer displayer;
 
     public GameResultDisplayerTests()
     {
-        var services = new Container();
-        new LattixInstaller().Install(services);
-        messages = services.Resolve<MessageQueueManager>();
-        displayer = new GameResultDisplayer(null!, results, new SessionRaceLog(), messages);
+        results = game.Get<RaceResultsManager>();
+        messages = game.Get<MessageQueueManager>();
+        displayer = game.Get<GameResultDisplayer>();
     }
 
     private DialogMessage? Shown => (DialogMessage?)messages.GameMessages.GetMessageAt(0)?.Message;
 
-    public void Dispose() => test.Dispose();
+    public void Dispose() => game.Dispose();
 
     [Theory]
     [InlineData("without times", RaceResult.PlayerDisqualified, 0f, 0f, "Result: Player Disqualified")]
@@ -41,14 +40,14 @@ public sealed class GameResultDisplayerTests : IDisposable
     )]
     public void The_result_is_told_until_the_player_has_seen_it(string how, RaceResult result, float first, float second, string expected)
     {
-        results.LastRaceResult = result;
+        game.Data.RaceResults.LastRaceResult = result;
 
         var telling = displayer.DisplayResultAsync(first, second, 0.1f, 0.2f);
 
         Assert.True(Shown!.Message.Contains(expected, StringComparison.Ordinal), $"{how}: {Shown.Message}");
         Assert.Equal(result, results.LastRaceResult);
         messages.GameMessages.Remove(Shown);
-        test.Await(telling);
+        game.Test.Await(telling);
         Assert.Equal(RaceResult.None, results.LastRaceResult);
     }
 
@@ -58,33 +57,10 @@ public sealed class GameResultDisplayerTests : IDisposable
     [InlineData(RaceResult.Canceled)]
     public void Nobody_wants_to_hear_of_a_race_that_he_left(RaceResult result)
     {
-        results.LastRaceResult = result;
+        game.Data.RaceResults.LastRaceResult = result;
 
-        test.Await(displayer.DisplayResultAsync(0f, 0f, 0f, 0f));
+        game.Test.Await(displayer.DisplayResultAsync(0f, 0f, 0f, 0f));
 
         Assert.Equal((null, RaceResult.None), (Shown, results.LastRaceResult));
-    }
-
-    private sealed class Results : IRaceResults
-    {
-        public RaceEvent? LastRaceEvent => null;
-
-        public AbstractRaceEvent? CurrentLicenseEvent => null;
-
-        public bool IsRacingLicenseEvent => false;
-
-        public RaceEventProgress? CurrentMultiRaceProgress => null;
-
-        public RaceResult LastRaceResult { get; set; }
-
-        public int CurrentLossStreak => 0;
-
-        public void SetNextRaceEvent(RaceEvent raceEvent) { }
-
-        public void CancelRace() { }
-
-        public RewardData? GetLastRaceResultRewards() => null;
-
-        public void ApplyLastRaceResult() => LastRaceResult = RaceResult.None;
     }
 }

@@ -17,7 +17,7 @@ public sealed class HumanInputControllerTests : IDisposable
     private readonly HeadlessRace race;
     private double frameSeconds = TestWorld.FrameSeconds;
 
-    public HumanInputControllerTests() => race = new HeadlessRace(test.World, () => test.World.RunFrame(frameSeconds));
+    public HumanInputControllerTests() => race = new HeadlessRace(test.World, () => test.RunFrame(frameSeconds));
 
     private PlayerCarController Car => race.Race.PlayerHumanCar!;
 

@@ -76,7 +76,7 @@ public sealed class CarHistoryTests : IDisposable
     public void Dates_from_a_wrong_clock_are_corrected()
     {
         var clock = new FakeTimeSource { Now = new DateTime(2030, 1, 1) };
-        var corrector = new VehicleHistoryTracker(race.Hub, race.Services.Resolve<IGarageModel>(), clock, NotificationCenter.DefaultCenter);
+        var corrector = new VehicleHistoryTracker(race.Hub, race.Services.Resolve<GarageModel>(), clock, NotificationCenter.DefaultCenter);
         var history = tracker.History;
         history.LastRaceStarted = new DateTime(2025, 12, 31);
 

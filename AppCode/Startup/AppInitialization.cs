@@ -1,0 +1,113 @@
+using Engine.Injection;
+using Lattix.DependencyInjection;
+using Lattix.GameData;
+using Lattix.Startup;
+using Lattix.Util.Diagnostics;
+using Lattix.Util.Time;
+using PDLX.Analytics;
+using PDLX.Gameplay.Tuning;
+using PDLX.Kit.Motion;
+using PDLX.Menu;
+using PDLX.Menu.Loading;
+using PDLX.SaveData;
+using PDLX.Services;
+using PDLX.StateMachine.App;
+
+namespace PDLX.Startup;
+
+/// <summary>
+/// Takes over from the framework's start-up script, which stands on the same object and calls it by its messages, and starts the game's
+/// services in their order.
+/// </summary>
+public sealed class AppInitialization : Component, IInjectOnLoad, IInjectionCallback
+{
+    private const int TargetFrameRate = 60;
+
+    /// <summary>A scene to open after start-up in place of the game.</summary>
+    public string? NextScene { get; init; }
+
+    [InjectedProperty]
+    private GameplayConfigurationConstantsManager ConstantsManager { get; set; } = null!;
+
+    [InjectedProperty]
+    private IInstantiator Instantiator { get; set; } = null!;
+
+    [InjectedProperty]
+    private PrefabLocator Prefabs { get; set; } = null!;
+
+    [InjectedProperty]
+    private IBackendInitialization Backend { get; set; } = null!;
+
+    [InjectedProperty]
+    private IRemoteConfigFetcher RemoteConfigFetcher { get; set; } = null!;
+
+    [InjectedProperty]
+    private PDLXSaveManager SaveManager { get; set; } = null!;
+
+    [InjectedProperty]
+    private AppStateMachine AppStateMachine { get; set; } = null!;
+
+    [InjectedProperty]
+    private InputService Input { get; set; } = null!;
+
+    [InjectedProperty]
+    private Settings Settings { get; set; } = null!;
+
+    [InjectedProperty]
+    private AnalyticsPerformanceSampling PerformanceSampling { get; set; } = null!;
+
+    public void SetupInstaller(Container container) => container.AddShared<ILattixInstaller, AppInstaller>();
+
+    public void PostInject(Action<object> inject) => ConstantsManager.Initialize<GameplayConfigurationConstants>();
+
+    public void DoInitialization()
+    {
+        SlowStartupDetection.LogSlowStartupStatus("AppInitialization begun");
+        if (NextScene is null)
+            ShowLoadingScreen();
+        AsyncUtil.FireAndForget(InitializeAsync());
+    }
+
+    private void ShowLoadingScreen()
+    {
+        var screen = Instantiator.Instantiate(Prefabs.Find<LoadingScreen>(LoadingScreenTemplate.Address))!;
+        screen.ShowLoadingScreen(showLoadingProgress: false, showTipsForLevel: -1, null, null);
+
+        // The first scene showed the loading screen's background already, so there is nothing to wipe over.
+        screen.GetComponent<Wipe>()!.CoverAtOnce();
+    }
+
+    private async Task InitializeAsync()
+    {
+        try
+        {
+            // The loading screen is drawn once before the work begins.
+            await Task.Yield();
+            DoInitializationAfterLoadingScreen();
+        }
+        catch (Exception failure)
+        {
+            Log.Ex(failure, logToCrashReport: true);
+            StartupFailure.Show(failure);
+        }
+    }
+
+    private void DoInitializationAfterLoadingScreen()
+    {
+        SlowStartupDetection.LogSlowStartupStatus("LoadingScene shown");
+        Backend.InitializeBackend();
+        RemoteConfigFetcher.Initialize();
+        SlowStartupDetection.LogSlowStartupStatus("Backend initialization requested");
+        TimeUtil.NeedAccurateTime();
+        SaveManager.Initialize();
+        if (NextScene is null)
+            AppStateMachine.Initialize();
+        else
+            World.Scenes.LoadAsync(NextScene);
+        Input.Initialize();
+        PerformanceSampling.Initialize();
+        Settings.ApplyGraphicsQualityOnLaunch();
+        AnalyticsPerformanceEvents.SyncPerformanceUserPropertiesOnLaunch();
+        World.Rendering.Quality.TargetFrameRate = TargetFrameRate;
+    }
+}

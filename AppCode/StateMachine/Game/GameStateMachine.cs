@@ -1,0 +1,20 @@
+namespace PDLX.StateMachine.Game;
+
+/// <summary>Leads one save game back and forth between the main menu and its races.</summary>
+public sealed class GameStateMachine : StateMachine
+{
+    public GameStateMachine(
+        GameSetupState setup,
+        LoadMainMenuState loadMainMenu,
+        MainMenuState mainMenu,
+        LoadRaceState loadRace,
+        RaceState race,
+        ErrorSceneState error
+    )
+    {
+        InitialState = setup;
+        RegisterStates(setup, loadMainMenu, mainMenu, loadRace, race, error);
+    }
+
+    public override IState InitialState { get; }
+}

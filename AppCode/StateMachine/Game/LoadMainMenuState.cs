@@ -1,0 +1,39 @@
+using Engine.Assets;
+using Lattix.Util.Diagnostics;
+using PDLX.Gameplay.Haptics;
+using PDLX.Gameplay.Tuning;
+using PDLX.Services;
+
+namespace PDLX.StateMachine.Game;
+
+/// <summary>Loads the main menu's scene, unless it is loaded already.</summary>
+public sealed class LoadMainMenuState(SceneLoadService sceneLoader) : LoadSceneState(sceneLoader)
+{
+    public const string Scene = "MainMenu";
+
+    /// <summary>The argument tells that the scene was loaded already; <see cref="EndLoad"/> has then been raised before this.</summary>
+    public event EventHandler<bool>? BeginLoad;
+
+    public event EventHandler? EndLoad;
+
+    protected override AssetReference SceneName => new(Scene);
+
+    protected override bool SkipIfAlreadyLoaded => true;
+
+    public override void Enter()
+    {
+        MemoryStatsBridge.LogSnapshot("before-menu-load");
+        RacingTimeScaleMultipliers.ClearAll();
+        RacingVibrationMultipliers.ClearAll();
+        var wasLoaded = SceneLoader.IsSceneLoaded(Scene);
+        base.Enter();
+        BeginLoad?.Invoke(this, wasLoaded);
+    }
+
+    protected override void OnSceneLoaded()
+    {
+        MemoryStatsBridge.LogSnapshot("menu-loaded");
+        EndLoad?.Invoke(this, EventArgs.Empty);
+        StateMachine.TransitionTo<MainMenuState>();
+    }
+}

@@ -1,0 +1,82 @@
+using Engine.UI.Controls;
+using Lattix.GameData;
+using Lattix.MessageQueue;
+using Lattix.Saving;
+using PDLX.GameData;
+using PDLX.Gameplay.Tuning;
+using PDLX.Ladder;
+using PDLX.Menu.Home;
+using PDLX.Menu.Navigation;
+using PDLX.StateMachine.GaragePage;
+
+namespace Benchmarks;
+
+/// <summary>Opens each page and view of the main menu for a player who owns everything, and scrolls its lists from end to end.</summary>
+public sealed class MenusBenchmark : IBenchmark
+{
+    private const int FramesPerView = 90;
+    private const double FrameSeconds = 1.0 / 60.0;
+
+    public string Purpose => "the longest frame of game code while the menu's pages open and scroll";
+
+    public Task RunAsync(Figures figures, IReadOnlyList<string> options)
+    {
+        using var game = new MeasuredGame(window: null, intoFirstRace: false);
+        game.RunUntil(() => game.World.Scenes.Find<PDLX.StateMachine.App.AppStateMachine.AppStateMachineUpdater>() is not null);
+        OwnEverything(game);
+        game.RunUntil(() =>
+        {
+            game.Resolve<MessageQueueManager>().WipeGameMessages();
+            return game.World.Scenes.Find<HomePage>() is { HasFinishedStartup: true };
+        });
+
+        var (navigation, garage) = (game.Resolve<MainMenuNavigationController>(), game.Resolve<GaragePageStateMachine>());
+        (string Name, Action Open)[] views =
+        [
+            ("shop", () => navigation.RequestPage(MainMenuPages.Store)),
+            ("garage", () => navigation.RequestPage(MainMenuPages.Garage)),
+            ("edit-car", garage.TransitionTo<MainGarageState.TransitionToEditCarState>),
+            ("garage", garage.TransitionTo<EditCarState.TransitionToMainGarageState>),
+            ("crew", garage.TransitionTo<MainGarageState.TransitionToManageCrewState>),
+            ("garage", garage.TransitionTo<ManageCrewState.TransitionToMainGarageState>),
+            ("teams", () => navigation.RequestPage(MainMenuPages.Teams)),
+            ("tournaments", () => navigation.RequestPage(MainMenuPages.Tournaments)),
+            ("home", () => navigation.RequestPage(MainMenuPages.Home)),
+            ("choose-race", () => game.World.Scenes.Find<HomePage>()!.ShowRaceSelector()),
+        ];
+        var longest = views.Select(view => (view.Name, Milliseconds: Measure(game, view.Open))).ToArray();
+        foreach (var view in longest.GroupBy(static view => view.Name, static view => view.Milliseconds))
+            figures[$"{view.Key}-ms"] = view.Max();
+        figures["longest-game-ms"] = longest.Max(static view => view.Milliseconds);
+        return Task.CompletedTask;
+    }
+
+    private static void OwnEverything(MeasuredGame game)
+    {
+        var license = game.Resolve<PDLX.SaveData.GameData>().License;
+        license.AnimatedEventCount = license.CompletedEventCount = game.Resolve<LicenseManager>().LicenseEventCount;
+        ((GameplayConfigurationConstants)game.Resolve<GameplayConfigurationConstantsManager>().Constants).AccessLockedMenuPages = true;
+        foreach (
+            var item in game.Resolve<AppConfiguration>()
+                .Inventory.GetItems<InventoryItem>()
+                .Where(static item => item is VehiclePart or CrewMember)
+        )
+            game.Resolve<InventoryManager>().AwardInGame(item.ID, 1);
+    }
+
+    /// <summary>The view is opened within a frame, so that what its state does on entry counts, too.</summary>
+    private static double Measure(MeasuredGame game, Action open)
+    {
+        game.World.MainThread.Post(_ => open(), null);
+        var longest = 0.0;
+        for (var frame = 0; frame <= FramesPerView; frame++)
+        {
+            foreach (var list in game.World.Scenes.FindAll<ScrollView>())
+                list.NormalizedPosition = new(frame / (float)FramesPerView, 1f - (frame / (float)FramesPerView));
+            game.RunFrame(FrameSeconds);
+            longest = Math.Max(longest, game.GameMilliseconds);
+        }
+
+        return longest;
+    }
+}
