@@ -56,7 +56,8 @@ public sealed class TestWorld : IDisposable
         }
     }
 
-    public static FakeTimeProvider CreateClock() => new(TimeProvider.System.GetUtcNow());
+    /// <summary>Every test begins at the same moment, a Wednesday noon in the middle of a month.</summary>
+    public static FakeTimeProvider CreateClock() => new(new DateTimeOffset(2027, 3, 10, 12, 0, 0, TimeSpan.Zero));
 
     /// <summary>Lets errors pass that contain this text.</summary>
     public void ExpectError(string part) => expectedErrors.Add(part);
