@@ -2,6 +2,7 @@ using Engine.Injection;
 using PDLX.Analytics;
 using PDLX.AsyncMultiplayer;
 using PDLX.Gameplay.PostPlayUI;
+using PDLX.SaveData;
 
 namespace PDLX.Session;
 
@@ -12,6 +13,7 @@ public static class SessionServices
     {
         container.AddShared<IAsyncMultiplayerAPIService, SessionOpponents>();
         container.AddShared<IRaceResultsDisplay, ResultsMessage>();
+        container.AddShared<IMultiplayerDataManager, SessionGameHistory>();
         container.AddShared<IRaceAnalytics, SessionRaceLog>();
     }
 }

@@ -3,6 +3,8 @@ using Lattix.DependencyInjection;
 using Lattix.GameData;
 using Lattix.Startup;
 using Lattix.Util.Diagnostics;
+using Lattix.Util.Net.Services.Update;
+using Lattix.Util.Net.WebSocket;
 using Lattix.Util.Time;
 using PDLX.Analytics;
 using PDLX.Gameplay.Tuning;
@@ -55,6 +57,12 @@ public sealed class AppInitialization : Component, IInjectOnLoad, IInjectionCall
 
     [InjectedProperty]
     private AnalyticsPerformanceSampling PerformanceSampling { get; set; } = null!;
+
+    [InjectedProperty]
+    private ILumiskWebSocketClient Socket { get; set; } = null!;
+
+    [InjectedProperty]
+    private LumiskUpdateManagerSource UpdateSource { get; set; } = null!;
 
     public void SetupInstaller(Container container) => container.AddShared<ILattixInstaller, AppInstaller>();
 
@@ -109,5 +117,12 @@ public sealed class AppInitialization : Component, IInjectOnLoad, IInjectionCall
         Settings.ApplyGraphicsQualityOnLaunch();
         AnalyticsPerformanceEvents.SyncPerformanceUserPropertiesOnLaunch();
         World.Rendering.Quality.TargetFrameRate = TargetFrameRate;
+        Backend.RunOnBackendInitialized(OnBackendInitialized);
+    }
+
+    private void OnBackendInitialized()
+    {
+        Socket.Initialize();
+        UpdateSource.Initialize();
     }
 }

@@ -1,4 +1,5 @@
 using Engine.Injection;
+using PDLX.Analytics;
 using PDLX.ContentCatalogLoading;
 using PDLX.Menu.Home;
 using PDLX.Menu.Loading;
@@ -21,6 +22,7 @@ public static class FlowServices
         container.AddShared<CatalogLoadService>();
         container.AddShared<RemoteAssetDownloadService>();
         container.AddShared<SceneLoadService>();
+        container.AddShared<AnalyticsPerformanceSampling>();
         RegisterStateMachine<AppStateMachine>(container);
     }
 

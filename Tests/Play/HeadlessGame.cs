@@ -1,8 +1,22 @@
+using Engine.Injection;
+using Engine.Input;
 using Engine.Platform;
 using Engine.Preferences;
+using Lattix.MessageQueue;
 using Lattix.Startup;
 using Microsoft.Extensions.Time.Testing;
 using PDLX.Content;
+using PDLX.Ladder;
+using PDLX.Menu;
+using PDLX.Menu.Home;
+using PDLX.Menu.Loading;
+using PDLX.SaveData;
+using PDLX.Startup;
+using PDLX.StateMachine;
+using PDLX.StateMachine.App;
+using PDLX.StateMachine.Game;
+using PDLX.StateMachine.Race;
+using PDLX.Tips;
 using Tests.Play.Network;
 
 namespace Tests.Play;
@@ -120,6 +134,7 @@ public sealed class HeadlessGame : IDisposable
         Open();
         WaitForSaveGame();
         Data.License.AnimatedEventCount = Data.License.CompletedEventCount = Resolve<LicenseManager>().LicenseEventCount;
+        Resolve<TipsService>().MarkAllSeen();
         arrange?.Invoke(this);
         SettleAtHome();
     }
