@@ -17,6 +17,12 @@ public static class SoundLibrary
 
     private static readonly Dictionary<string, SoundRecipe> Recipes = All.ToDictionary(static recipe => recipe.Name);
 
+    /// <summary>Kept for the whole process: making music anew for every visit of a menu costs more than its memory.</summary>
+    private static readonly Dictionary<string, Lazy<Task<AudioClip>>> Clips = Recipes.Keys.ToDictionary(
+        static name => name,
+        static name => new Lazy<Task<AudioClip>>(() => Task.Run(() => Make(name)))
+    );
+
     public static IReadOnlyCollection<string> Names => Recipes.Keys;
 
     public static AudioClip Make(string name) =>
@@ -28,10 +34,6 @@ public static class SoundLibrary
     public static void Register(ContentSystem content)
     {
         foreach (var name in Names)
-        {
-            // Kept from then on: making music anew for every visit of a menu costs more than its memory.
-            var clip = new Lazy<Task<AudioClip>>(() => Task.Run(() => Make(name)));
-            content.Register($"Sounds/{name}", () => clip.Value);
-        }
+            content.Register($"Sounds/{name}", () => Clips[name].Value);
     }
 }

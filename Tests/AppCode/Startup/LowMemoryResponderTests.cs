@@ -1,9 +1,14 @@
+using Lattix.Util.Logging;
 using PDLX.Startup;
 
 namespace Tests.AppCode.Startup;
 
-public class LowMemoryResponderTests
+public sealed class LowMemoryResponderTests : IDisposable
 {
+    public LowMemoryResponderTests() => Log.SendLogsToEngineDebug = true;
+
+    public void Dispose() => Log.SendLogsToEngineDebug = false;
+
     [Fact]
     public void Assets_are_unloaded_at_most_every_ten_seconds_and_never_during_a_race()
     {
