@@ -262,7 +262,7 @@ public sealed class AsyncReplayRecorder
     /// <summary>A car may still report something when the race is over for the recording.</summary>
     private void RecordWhileRunning(AsyncReplayFrameType type, QTEResult rating)
     {
-        if (isRecording)
+        if (isRecording && car is not null)
             RecordReplayFrame(type, rating);
     }
 

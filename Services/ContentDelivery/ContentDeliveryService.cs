@@ -31,7 +31,6 @@ public sealed class ContentDeliveryService(string folder) : ILocalService
 
     private IResult Describe(ServiceRequest request)
     {
-        request.Http.Response.Headers.Date = request.Now.ToString("R", CultureInfo.InvariantCulture);
         request.Http.Response.Headers.Age = "0";
         var current = release.Value;
         return Results.Json(

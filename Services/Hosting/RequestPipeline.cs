@@ -86,6 +86,7 @@ internal sealed class RequestPipeline(Backend backend)
         var (request, response) = (http.Request, http.Response);
         response.OnStarting(() =>
         {
+            response.Headers.Date = backend.Now.ToString("R", CultureInfo.InvariantCulture);
             response.Headers[ServerTimeHeader] = backend.Now.ToString("O", CultureInfo.InvariantCulture);
             return Task.CompletedTask;
         });

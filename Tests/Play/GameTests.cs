@@ -1,5 +1,8 @@
 using Engine.Input;
 using Engine.Rendering;
+using PDLX.GameData;
+using PDLX.RaceEvents;
+using PDLX.StateMachine.MainMenu;
 using static PDLX.Gameplay.Race.RacingGameManager;
 
 namespace Tests.Play;
@@ -7,40 +10,33 @@ namespace Tests.Play;
 public class GameTests
 {
     [Fact]
-    public void The_game_begins_with_a_race_and_offers_the_next_one()
+    public void Races_that_are_over_leave_nothing_behind()
     {
-        using var game = HeadlessGame.Start();
-        var driver = new GameDriver(game.Test.World);
-        RaceUntil(() => driver.Race is { CurrentRaceState: RaceState.RaceOver });
-        game.Player.WaitUntil(() => game.Player.Shows("Next race"), "the results");
-        Leave("Next race");
-        var graphics = CountGraphics();
+        using var game = HeadlessGame.StartLicensed();
+        var raceEvent = game.Resolve<AppConfiguration>().RaceEvents.Get("TestAndTune")!;
 
-        RaceUntil(() => driver.Race is { PlayerHumanCar.CurrentGear: 2 });
-        game.Player.PressKey(Key.Escape);
-        Leave("Quit race");
+        StartAndQuitRace();
+        var graphics = CountGraphics();
+        StartAndQuitRace();
+
         Assert.True(CountGraphics() < graphics * 1.25, "Something holds on to the races that are over.");
 
-        RaceUntil(() => driver.Race is { CurrentRaceState: RaceState.RaceOver });
-
-        void RaceUntil(Func<bool> isMet) =>
+        void StartAndQuitRace()
+        {
+            game.Resolve<RaceResultsManager>().SetNextRaceEvent(raceEvent);
+            game.Resolve<HomePageState>().StartingRace();
+            var driver = new GameDriver(game.Test.World);
             game.Test.AdvanceUntil(
                 () =>
                 {
-                    if (game.Player.Shows("OK"))
-                        game.Player.Press("OK");
                     driver.Act();
-                    return isMet();
+                    return driver.Race is { PlayerHumanCar.CurrentGear: 2 };
                 },
-                "the race",
-                60.0
+                "the second gear"
             );
-
-        void Leave(string button)
-        {
-            var last = driver.Race!;
-            game.Player.Press(button);
-            game.Test.AdvanceUntil(() => last.IsDestroyed, "the next race");
+            game.Player.PressKey(Key.Escape);
+            game.Player.Press("Quit race");
+            game.SettleAtHome();
         }
     }
 

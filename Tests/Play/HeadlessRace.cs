@@ -40,7 +40,6 @@ public sealed class HeadlessRace
     private const double LongestRaceSeconds = 120.0;
 
     private readonly World world;
-    private readonly Action runFrame;
     private readonly RaceStateMachine flow;
     private readonly RaceTrack track;
     private readonly string scene;
@@ -49,7 +48,7 @@ public sealed class HeadlessRace
     /// <param name="scene">Where to race; a strip without anything to look at unless given.</param>
     public HeadlessRace(World world, Action runFrame, string scene = BareScene)
     {
-        (this.world, this.runFrame, this.scene, Finger) = (world, runFrame, scene, new Finger(world));
+        (this.world, Frame, this.scene, Finger) = (world, runFrame, scene, new Finger(world));
         track = DataAsset.Create<RaceTrack>("bare");
         track.TrackConditions =
         [
@@ -73,6 +72,9 @@ public sealed class HeadlessRace
 
     /// <summary>Those of the current save game, whose player has the licence.</summary>
     public Container Services { get; }
+
+    /// <summary>Lets the world run for one frame.</summary>
+    public Action Frame { get; set; }
 
     public RaceControlService Hub { get; }
 
@@ -116,7 +118,11 @@ public sealed class HeadlessRace
         raceEvent.RaceSetup.Add(new RaceSetupData { Track = track, OpponentModifier = opponent });
         change?.Invoke(raceEvent);
         SelectCar(group);
-        Services.Resolve<RaceResultsManager>().SetNextRaceEvent(raceEvent);
+        var results = Services.Resolve<RaceResultsManager>();
+        if (Services.Resolve<LicenseManager>().AllEvents.Contains(raceEvent))
+            results.SetNextLicenseEvent(raceEvent);
+        else
+            results.SetNextRaceEvent(raceEvent);
 
         var opponents = Services.Resolve<RaceSetupOpponentService>();
         opponents.ClearOpponent();
@@ -146,7 +152,7 @@ public sealed class HeadlessRace
     {
         Finger.Touch();
         flow?.Update();
-        runFrame();
+        Frame();
     }
 
     private Container StartGame()

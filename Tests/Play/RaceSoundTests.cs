@@ -16,6 +16,7 @@ public sealed class RaceSoundTests : IDisposable
 
     public RaceSoundTests()
     {
+        race = new HeadlessRace(test.World, () => test.AdvanceFrames(1));
         heard = new HeardSounds(
             test,
             ["Race/CountdownAmber"],
@@ -36,7 +37,7 @@ public sealed class RaceSoundTests : IDisposable
             Enum.GetNames<PerformanceGroup>()
                 .SelectMany(static _ => new[] { "Idle", "Rev", "Sustain", "Burnout" }, static (group, part) => $"Engines/{group}{part}")
         );
-        race = new HeadlessRace(test.World, () => heard.RunFrames());
+        race.Frame = () => heard.RunFrames();
     }
 
     private VehicleAudioPlayer Engine => race.Race.PlayerHumanCar!.SceneObject.GetComponentInChildren<VehicleAudioPlayer>()!;

@@ -167,10 +167,10 @@ public sealed class RaceTests : IDisposable
             [25.0, 60.0, 144.0],
             framesPerSecond =>
             {
-                var timed = new HeadlessRace(test.World, () => test.RunFrame(1.0 / framesPerSecond));
-                timed.Begin(Nobody);
-                timed.Drive(new HeadlessDriver());
-                return timed.Race.PlayerHumanFinishTime;
+                race.Frame = () => test.RunFrame(1.0 / framesPerSecond);
+                race.Begin(Nobody);
+                race.Drive(new HeadlessDriver());
+                return race.Race.PlayerHumanFinishTime;
             }
         );
 

@@ -17,9 +17,9 @@ public class RacingLoadingEffectsManagerTests
     public void Clouds_hurry_until(string end, bool isReady)
     {
         using var test = new TestWorld();
-        test.World.Rendering.Quality.SetLevel(QualityLevels.High);
         var look = test.World.Rendering.Look;
         var race = new HeadlessRace(test.World, () => test.AdvanceFrames(1));
+        test.World.Rendering.Quality.SetLevel(QualityLevels.High);
         var sky = look.Sky = new Material(new Shader("Sky", "uniform float _CloudSpeed; // 2"));
 
         var cars = new TaskCompletionSource<ObjectTemplate>();

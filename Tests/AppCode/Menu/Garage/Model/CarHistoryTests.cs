@@ -78,6 +78,7 @@ public sealed class CarHistoryTests : IDisposable
         var clock = new FakeTimeSource { Now = new DateTime(2030, 1, 1) };
         var corrector = new VehicleHistoryTracker(race.Hub, race.Services.Resolve<GarageModel>(), clock, NotificationCenter.DefaultCenter);
         var history = tracker.History;
+        history.Acquired = DateTime.UnixEpoch;
         history.LastRaceStarted = new DateTime(2025, 12, 31);
 
         corrector.Initialize();
