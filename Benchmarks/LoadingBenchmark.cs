@@ -1,14 +1,11 @@
 using System.Diagnostics;
-using Engine.Platform;
 using Lattix.Startup;
 using PDLX.Content;
 using PDLX.Content.Scenes;
 using PDLX.Content.Templates.Cars;
-using PDLX.Desktop.Drawing;
 using PDLX.Desktop.Rendering;
 using PDLX.Desktop.Window;
 using PDLX.Gameplay.Race;
-using PDLX.Menu.Loading;
 
 namespace Benchmarks;
 

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Engine.Frames;
 using Engine.Platform;
 using Lattix.Startup;
 using PDLX.Content;

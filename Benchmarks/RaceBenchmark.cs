@@ -1,7 +1,5 @@
 using System.Diagnostics;
-using Engine.Platform;
 using Lattix.Startup;
-using PDLX.Content;
 using PDLX.Content.Scenes;
 using PDLX.Gameplay.Race;
 using PDLX.RaceEvents;

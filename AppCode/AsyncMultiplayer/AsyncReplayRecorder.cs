@@ -23,7 +23,7 @@ public sealed class AsyncReplayRecorder
     private const float NotFinished = -1f;
 
     private readonly IAsyncMultiplayerAPIService multiplayer;
-    private readonly IMultiplayerDataManager history;
+    private readonly MultiplayerDataManager history;
     private readonly GameplayConfigurationConstantsManager constantsManager;
     private readonly List<AsyncReplayV3.ReplayRaceKeyFrame> frames = [];
 
@@ -49,7 +49,7 @@ public sealed class AsyncReplayRecorder
     public AsyncReplayRecorder(
         RaceControlService race,
         IAsyncMultiplayerAPIService multiplayer,
-        IMultiplayerDataManager history,
+        MultiplayerDataManager history,
         GameplayConfigurationConstantsManager constantsManager
     )
     {

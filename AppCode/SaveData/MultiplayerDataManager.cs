@@ -4,7 +4,7 @@ using Lattix.Util.Time;
 namespace PDLX.SaveData;
 
 /// <summary>Remembers which replays the player has uploaded, and which ones they have raced against.</summary>
-public sealed class MultiplayerDataManager(GameData gameData, ITimeSource timeSource) : IMultiplayerDataManager
+public sealed class MultiplayerDataManager(GameData gameData, ITimeSource timeSource)
 {
     private const int MaxHistoryEntries = 15;
 

@@ -18,7 +18,6 @@ internal static class SaveServices
     public static void AddPerSave(Container container)
     {
         container.AddShared<MultiplayerDataManager>();
-        container.AddForward<IMultiplayerDataManager, MultiplayerDataManager>();
         container.AddShared<GameEventSaveTrigger>();
         container.AddShared<DateDataManager>();
     }

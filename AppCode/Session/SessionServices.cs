@@ -2,7 +2,6 @@ using Engine.Injection;
 using PDLX.Analytics;
 using PDLX.AsyncMultiplayer;
 using PDLX.Gameplay.PostPlayUI;
-using PDLX.SaveData;
 
 namespace PDLX.Session;
 
@@ -13,7 +12,6 @@ public static class SessionServices
     {
         container.AddShared<IAsyncMultiplayerAPIService, SessionOpponents>();
         container.AddShared<IRaceResultsDisplay, ResultsMessage>();
-        container.AddShared<IMultiplayerDataManager, SessionGameHistory>();
         container.AddShared<IRaceAnalytics, SessionRaceLog>();
     }
 }

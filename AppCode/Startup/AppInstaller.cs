@@ -6,9 +6,7 @@ using PDLX.Gameplay;
 using PDLX.Menu;
 using PDLX.SaveData;
 using PDLX.Services;
-using PDLX.Session;
 using PDLX.StateMachine;
-using PDLX.StateMachine.App;
 
 namespace PDLX.Startup;
 

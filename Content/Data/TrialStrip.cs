@@ -2,7 +2,6 @@ using System.Diagnostics.CodeAnalysis;
 using Engine.Bodies;
 using Engine.Frames;
 using Engine.Injection;
-using Lattix.Util.VKS;
 using PDLX.GameData;
 using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.Opponents;

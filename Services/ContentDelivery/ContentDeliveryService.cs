@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace PDLX.Server.ContentDelivery;
 
 /// <summary>

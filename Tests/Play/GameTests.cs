@@ -3,7 +3,6 @@ using Engine.Rendering;
 using PDLX.GameData;
 using PDLX.RaceEvents;
 using PDLX.StateMachine.MainMenu;
-using static PDLX.Gameplay.Race.RacingGameManager;
 
 namespace Tests.Play;
 

@@ -1,5 +1,4 @@
 using Engine.Bodies;
-using Engine.Injection;
 using PDLX.Gameplay.Race;
 using PDLX.Gameplay.Timing;
 using PDLX.Gameplay.Tuning;

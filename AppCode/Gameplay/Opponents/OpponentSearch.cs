@@ -17,7 +17,7 @@ public sealed class OpponentSearch(
     IAsyncMultiplayerAPIService multiplayer,
     AppConfiguration configuration,
     GameplayConfigurationConstantsManager constantsManager,
-    IMultiplayerDataManager history,
+    MultiplayerDataManager history,
     RaceResultsManager results,
     RaceSetupData raceSetup,
     RaceEventColor? raceColor

@@ -17,7 +17,6 @@ using PDLX.SaveData;
 using PDLX.Services;
 using PDLX.Shared;
 using PDLX.Shared.TrackConditions;
-using PDLX.Teams;
 using Result = PDLX.Gameplay.Race.RaceSetupOpponentService.Result;
 
 namespace PDLX.Gameplay.Race;

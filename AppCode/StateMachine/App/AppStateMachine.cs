@@ -1,6 +1,5 @@
 using Lattix.Support;
 using PDLX.Menu;
-using PDLX.StateMachine.Game;
 
 namespace PDLX.StateMachine.App;
 

@@ -4,7 +4,6 @@ using Engine.Input;
 using Lattix.MessageQueue;
 using PDLX.Gameplay.Hud;
 using PDLX.Gameplay.Timing;
-using PDLX.Ladder;
 using PDLX.RaceEvents;
 using PDLX.Services;
 using Tests.Play;

@@ -1,10 +1,7 @@
-using Engine.Injection;
 using Lattix.MessageQueue;
-using Lattix.Saving;
 using Lattix.Startup;
 using PDLX.Gameplay.PostPlayUI;
 using PDLX.RaceEvents;
-using PDLX.Session;
 using static PDLX.RaceEvents.RaceEventPoolSaveData;
 
 namespace Tests.AppCode.Gameplay.PostPlayUI;

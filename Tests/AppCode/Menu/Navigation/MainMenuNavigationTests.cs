@@ -1,7 +1,6 @@
 using Engine.Input;
 using Engine.UI.Controls;
 using PDLX.StateMachine;
-using PDLX.StateMachine.App;
 using PDLX.StateMachine.GaragePage;
 using PDLX.StateMachine.MainMenu;
 using Tests.Play;
