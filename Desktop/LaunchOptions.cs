@@ -22,6 +22,7 @@ public sealed record LaunchOptions
           --picture      saves what the window shows after some seconds (3 unless given), and ends
           --link         opens a link of the game's own kind, such as one with a promo code
           --access-code  makes this machine a test device for good
+          --notification starts as if the delivered notification with this ID had been clicked
           --scenario     runs a numbered scenario for a test harness, without touching the save game
         """;
 
@@ -72,7 +73,11 @@ public sealed record LaunchOptions
                 "--scene" => options with { Scene = value },
                 "--size" => options with { Size = ParseSize(value) },
                 "--picture" => options with { PictureFile = value },
-                TestDevice.AccessCodeArgument or IPlatform.LinkArgument or TestLabManager.ScenarioArgument or "--show" => options,
+                TestDevice.AccessCodeArgument
+                or IPlatform.LinkArgument
+                or TestLabManager.ScenarioArgument
+                or FileNotificationPlugin.OpenArgument
+                or "--show" => options,
                 "--after" => options with { PictureAfterSeconds = double.Parse(value, CultureInfo.InvariantCulture) },
                 _ => throw new FormatException($"'{arguments[i]}' is unknown."),
             };

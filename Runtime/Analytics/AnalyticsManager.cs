@@ -13,9 +13,10 @@ public static class AnalyticsManager
     /// <summary>Posted when the store has confirmed a purchase.</summary>
     public const string TransactionVerifiedNotification = "TransactionVerified";
 
-    /// <summary>The identifier of that purchase.</summary>
+    // The details of that notification.
+    public const string ProductKey = "product";
+    public const string ReceiptKey = "receipt";
     public const string TransactionIDKey = "id";
-
     public const string TransactionDateKey = "date";
 
     private static readonly Lock Gate = new();
@@ -55,8 +56,21 @@ public static class AnalyticsManager
 
     public static void SetVariable(string variable, string value) => AnalyticsInstance.SetVariable(variable, value);
 
-    public static void LogTransaction(StoreProduct product, JsonMap? extraParameters) =>
-        AnalyticsInstance.LogTransaction(product, extraParameters);
+    public static void LogTransaction(StoreProduct product, StorePurchase? receipt, JsonMap? extraParameters) =>
+        AnalyticsInstance.LogTransaction(product, receipt, extraParameters);
+
+    public static void LogTransactionVerified(StoreProduct product, StorePurchase? receipt, JsonMap? extraParameters)
+    {
+        AnalyticsInstance.LogTransactionVerified(product, receipt, extraParameters);
+        var details = new JsonMap
+        {
+            [ProductKey] = product,
+            [ReceiptKey] = receipt,
+            [TransactionIDKey] = receipt?.TransactionID,
+            [TransactionDateKey] = receipt?.Date,
+        };
+        NotificationCenter.DefaultCenter.PostNotificationOnMainThread(TransactionVerifiedNotification, typeof(AnalyticsManager), details);
+    }
 
     public static AnalyticsState GetState() => instance?.GetState() ?? AnalyticsState.Uninitialized;
 

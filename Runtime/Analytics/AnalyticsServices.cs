@@ -4,12 +4,19 @@ namespace Lattix.Analytics;
 
 internal static class AnalyticsServices
 {
-    private const string LogName = "Log";
-
-    /// <summary>The services that receive the events are the named ones.</summary>
     public static void Add(Container container)
     {
-        container.AddShared<IAnalytics, LogOnlyAnalytics>(LogName);
+        container.AddShared<IHostedAnalytics, LocalHostedAnalytics>();
+        container.AddShared<LocalAttributionSdk>();
+        container.AddForward<IAttributionSdk, LocalAttributionSdk>();
+        container.AddFactory(static _ => DeploymentSettings.Read<AttributionSettings>(AttributionSettings.Section));
+        container.AddShared<AttributionSteps>();
+        container.AddShared<BackendAnalytics>();
+        container.AddShared<AttributionAnalytics>();
+
+        // The compound receives the named back ends, in this order.
+        container.AddForward<IAnalytics, BackendAnalytics>("backend");
+        container.AddForward<IAnalytics, AttributionAnalytics>("attribution");
         container.AddShared<IAnalytics, CompoundAnalytics>();
     }
 }

@@ -26,8 +26,11 @@ public sealed class CompoundAnalytics : IAnalytics
 
     public void SetVariable(string variable, string value) => TellAll(service => service.SetVariable(variable, value));
 
-    public void LogTransaction(StoreProduct product, JsonMap? extraParameters) =>
-        TellAll(service => service.LogTransaction(product, extraParameters));
+    public void LogTransaction(StoreProduct product, StorePurchase? receipt, JsonMap? extraParameters) =>
+        TellAll(service => service.LogTransaction(product, receipt, extraParameters));
+
+    public void LogTransactionVerified(StoreProduct product, StorePurchase? receipt, JsonMap? extraParameters) =>
+        TellAll(service => service.LogTransactionVerified(product, receipt, extraParameters));
 
     public AnalyticsState GetState()
     {

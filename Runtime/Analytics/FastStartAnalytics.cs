@@ -16,8 +16,11 @@ internal sealed class FastStartAnalytics : ReplaceableAnalytics
 
     public override void SetVariable(string variable, string value) => Submit(() => AnalyticsManager.SetVariable(variable, value));
 
-    public override void LogTransaction(StoreProduct product, JsonMap? extraParameters) =>
-        Submit(() => AnalyticsManager.LogTransaction(product, extraParameters));
+    public override void LogTransaction(StoreProduct product, StorePurchase? receipt, JsonMap? extraParameters) =>
+        Submit(() => AnalyticsManager.LogTransaction(product, receipt, extraParameters));
+
+    public override void LogTransactionVerified(StoreProduct product, StorePurchase? receipt, JsonMap? extraParameters) =>
+        Submit(() => AnalyticsManager.AnalyticsInstance.LogTransactionVerified(product, receipt, extraParameters));
 
     public override AnalyticsState GetState() => AnalyticsState.Running;
 

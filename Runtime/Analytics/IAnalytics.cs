@@ -14,7 +14,10 @@ public interface IAnalytics
     void SetVariable(string variable, string value);
 
     /// <summary>The player has bought something for money.</summary>
-    void LogTransaction(StoreProduct product, JsonMap? extraParameters);
+    void LogTransaction(StoreProduct product, StorePurchase? receipt, JsonMap? extraParameters);
+
+    /// <summary>The store has confirmed such a purchase.</summary>
+    void LogTransactionVerified(StoreProduct product, StorePurchase? receipt, JsonMap? extraParameters);
 
     AnalyticsState GetState();
 }

@@ -16,8 +16,10 @@ public sealed class LogOnlyAnalytics : ReplaceableAnalytics
 
     public override void SetVariable(string variable, string value) => Log.D($"SetVariable {variable}={value}");
 
-    public override void LogTransaction(StoreProduct product, JsonMap? extraParameters) =>
-        Log.D($"LogTransaction {product.Definition.StoreSpecificId}; {product.TransactionID}");
+    public override void LogTransaction(StoreProduct product, StorePurchase? receipt, JsonMap? extraParameters) => Log.D("LogTransaction");
+
+    public override void LogTransactionVerified(StoreProduct product, StorePurchase? receipt, JsonMap? extraParameters) =>
+        Log.D("LogTransactionVerified");
 
     public override AnalyticsState GetState() => AnalyticsState.Running;
 }

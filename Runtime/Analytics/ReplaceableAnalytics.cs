@@ -12,7 +12,9 @@ public abstract class ReplaceableAnalytics : IAnalytics
 
     public abstract void SetVariable(string variable, string value);
 
-    public abstract void LogTransaction(StoreProduct product, JsonMap? extraParameters);
+    public abstract void LogTransaction(StoreProduct product, StorePurchase? receipt, JsonMap? extraParameters);
+
+    public abstract void LogTransactionVerified(StoreProduct product, StorePurchase? receipt, JsonMap? extraParameters);
 
     public abstract AnalyticsState GetState();
 }

@@ -15,6 +15,7 @@ public class MessageQueueManager
     /// <summary>Queues up to here lose their messages when another state of the game is loaded.</summary>
     public const int HighestClearableMessagePriority = 50;
     public const int SystemMessagePriority = 100;
+    public const int PlatformMessagePriority = 200;
 
     // Posted by the save system.
     private const string DataWillReloadNotification = "SaveManagerDataWillReload";
@@ -68,6 +69,9 @@ public class MessageQueueManager
 
     /// <summary>Messages that belong to no save game and go before those that do.</summary>
     public MessageQueue SystemMessages => systemMessages ??= CreateMessageQueue(SystemMessagePriority);
+
+    /// <summary>What a phone would draw above the game itself, such as the store's dialogs, the consent form and ads.</summary>
+    public MessageQueue PlatformMessages => field ??= CreateMessageQueue(PlatformMessagePriority);
 
     /// <summary>The message on the screen, or the one that will be as soon as there is a dialog root.</summary>
     public MessageQueue.QueuedMessage? CurrentMessage { get; private set; }

@@ -121,6 +121,9 @@ public class IAPService(Func<IStoreModule> purchasingModuleFactory, IEnginePurch
         IssueManager.LogIssue(IssueType.IAP, $"not processing {product.ToDebugString()}");
         reportingCompleteProduct = product;
         var hasFailed = false;
+
+        // Delivering the product clears its purchase.
+        var receipt = product.Purchase;
         CompletePurchasedProduct(
             product,
             completion =>
@@ -137,7 +140,10 @@ public class IAPService(Func<IStoreModule> purchasingModuleFactory, IEnginePurch
 
                 hasFailed = !completion.Success;
                 if (completion is { Success: true, Purchased: true })
-                    LattixAnalyticsEvents.InAppPurchaseCompleted(product, completion.ExtraAnalyticsParameters);
+                {
+                    LattixAnalyticsEvents.InAppPurchaseCompleted(product, receipt, completion.ExtraAnalyticsParameters);
+                    LattixAnalyticsEvents.InAppPurchaseVerified(product, receipt, completion.ExtraAnalyticsParameters);
+                }
             }
         );
 

@@ -1,6 +1,7 @@
 using Lattix.Analytics;
 using Lattix.GameData;
 using Lattix.IDs;
+using Lattix.PushNotifications;
 using Lattix.Util.Notifications;
 
 namespace Lattix.Startup;
@@ -8,6 +9,8 @@ namespace Lattix.Startup;
 /// <inheritdoc cref="IBackendInitialization"/>
 public sealed class BackendInitialization(
     IBackendApp backend,
+    PushManager pushManager,
+    IBackendMessagingImpl messaging,
     GameplayConfigurationConstantsManager constantsManager,
     IVornickIDsDataSource ids,
     NotificationCenter notificationCenter
@@ -107,6 +110,10 @@ public sealed class BackendInitialization(
         LattixAnalyticsEvents.SetAppVersion(World.Current.Platform.AppVersion);
         notificationCenter.PostNotification(IBackendInitialization.InitializedNotification, this);
         RunPendingActions();
+
+        pushManager.AutoEnablePushes();
+        if (pushManager.PushesEnabled)
+            pushManager.SetBackendMessagingToken(await messaging.GetTokenAsync());
         return true;
     }
 

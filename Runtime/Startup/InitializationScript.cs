@@ -1,7 +1,10 @@
 using Engine.Injection;
 using Lattix.Analytics;
+using Lattix.Consent;
 using Lattix.GameData;
 using Lattix.IDs;
+using Lattix.MessageQueue;
+using Lattix.PushNotifications;
 using Lattix.Saving;
 using Lattix.Saving.DataStorage;
 using Lattix.Util.Device;
@@ -48,6 +51,18 @@ public sealed class InitializationScript : Component
     [InjectedProperty]
     [NotSerialized]
     public Lazy<IAnalytics> Analytics { get; set; } = null!;
+
+    [InjectedProperty]
+    [NotSerialized]
+    public IConsentManager ConsentManager { get; set; } = null!;
+
+    [InjectedProperty]
+    [NotSerialized]
+    public PushManager PushManager { get; set; } = null!;
+
+    [InjectedProperty]
+    [NotSerialized]
+    public MessageQueueManager Messages { get; set; } = null!;
 
     /// <summary>Only the first call in a process does anything. A step that fails ends the start.</summary>
     public void Initialize()
@@ -147,9 +162,12 @@ public sealed class InitializationScript : Component
         SlowStartupDetection.LogSlowStartupStatus("CurrencyManager initialized");
 
         World.Content.Downloads.Cache.RemoveUnused(CacheExpirationTime);
+        NativePlugin.Current.Messages = Messages;
+        ConsentManager.InitializeConsentInformation();
         VornickIDsDataSource.Initialize();
         foreach (var fetcher in IDFetchers)
             fetcher.Initialize();
+        PushManager.Initialize();
         AnalyticsManager.AnalyticsInstance = Analytics.Value;
         SubmitAnalyticsData();
     }

@@ -41,6 +41,11 @@ public class LattixInstaller : ILattixInstaller
         SavingServices.Add(container);
         WebServices.Add(container);
         PurchaseServices.Add(container);
+        ConsentServices.Add(container);
+        AdServices.Add(container);
+        PushServices.Add(container);
+        LocalNotificationService.Install(container);
+        container.AddShared<SurveyService>();
     }
 
     public virtual Container InstallSaveGame<TMainData, TGameData>(SaveGameBase<TMainData, TGameData> saveGame)

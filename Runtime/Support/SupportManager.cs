@@ -57,6 +57,15 @@ public abstract partial class SupportManager : Component, IInjectOnLoad
     [InjectedProperty]
     public IEnumerable<IdentityProvider> IdentityProviders { get; set; } = null!;
 
+    /// <summary>The accounts that the player is signed in with, a line each.</summary>
+    public static string GetLoginID(IEnumerable<IdentityProvider> providers) =>
+        string.Join(
+            '\n',
+            providers
+                .Where(static provider => provider is { Authenticated: true, IsAnonymous: false })
+                .Select(static provider => provider.ProviderKey + provider.Identity)
+        );
+
     /// <summary>The send button.</summary>
     public virtual void SubmitClicked()
     {
@@ -231,14 +240,7 @@ public abstract partial class SupportManager : Component, IInjectOnLoad
             .WithRemoteRevision(RemoteRevision)
             .WithMessage(MessageValue)
             .WithSubject(MessageValue)
-            .WithLoginID(
-                string.Join(
-                    '\n',
-                    IdentityProviders
-                        .Where(provider => provider is { Authenticated: true, IsAnonymous: false })
-                        .Select(provider => provider.ProviderKey + provider.Identity)
-                )
-            );
+            .WithLoginID(GetLoginID(IdentityProviders));
         return CreateAndAttachFilesToRequest(request);
     }
 

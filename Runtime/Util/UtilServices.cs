@@ -16,6 +16,7 @@ internal static class UtilServices
         container.AddShared<IVornickHttpClient, VornickHttpClient>();
         container.AddShared<RandomNumberGenerator>();
         container.AddShared<ScheduledAction.Builder>();
+        container.AddShared<UpdateManager>();
         container.AddShared<IVibrationController, AndroidVibrationController>();
         container.AddShared<RatingsPromptManager.IRatingsPromptDelegate, DefaultRatingsPromptDelegate>();
         container.AddFactory(static _ => ThreadingUtil.CreateDefaultRunner());

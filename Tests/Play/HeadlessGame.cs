@@ -45,6 +45,9 @@ public sealed class HeadlessGame : IDisposable
             ShippedAssetsPath = TestNetwork.SettingsFolder,
         };
         LaunchesIntoFirstRace(false);
+
+        // Tests of the consent form delete this answer.
+        Preferences.Set(LocalConsentPlatform.ChoicePreference, (int)ConsentChoice.Granted);
     }
 
     private HeadlessGame(TestNetwork network)

@@ -20,6 +20,7 @@ public sealed class LoadMainScreen : Component
             SlowStartupDetection.BeginSlowStartupDetection(SlowStartupDetection.CheckPoint.AppLaunchStart);
         DeviceUID.CacheDeviceUIDNow();
         Log.D($"Running on device {World.Platform.DeviceModel}, system {ApplicationUtils.OSVersion}");
+        UserFunnelLogger.AppLaunch();
         LattixAnalyticsEvents.AppLaunchStarted();
         SlowStartupDetection.EndSlowStartupDetection(SlowStartupDetection.CheckPoint.AppLaunchStart, sendReport: false);
         SlowStartupDetection.BeginSlowStartupDetection(SlowStartupDetection.CheckPoint.AppLaunchSuccessful);

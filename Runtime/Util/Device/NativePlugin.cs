@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Globalization;
 using Engine.Platform;
+using Lattix.MessageQueue;
 using Lattix.Util.UI;
 
 namespace Lattix.Util.Device;
@@ -53,6 +54,15 @@ public class NativePlugin
 
     public virtual bool IsOtherMusicActive => false;
 
+    /// <summary>When set, alerts look like the game's own dialogs wherever a scene can show those.</summary>
+    public MessageQueueManager? Messages { get; set; }
+
+    /// <summary>A desktop restricts nothing.</summary>
+    public virtual bool HasPermission(string permission) => true;
+
+    /// <summary>Lets the system ask the player. Its dialog pauses the game.</summary>
+    public virtual void RequestPermission(string permission) { }
+
     /// <summary>What the store says has led to the installation, empty for nothing; null when it has been told already.</summary>
     public virtual string? ConsumeAndReturnReferrer() => null;
 
@@ -80,8 +90,15 @@ public class NativePlugin
     /// Shows the system's own alert above everything. The answer comes as a message of the given name to <see cref="Skarnel"/>;
     /// its detail "button" is the index of the pressed button.
     /// </summary>
-    public virtual void ShowDialog(string title, string message, string[] buttons, string callbackName) =>
-        World.Current.Scenes.Persistent.Create(nameof(SystemDialog)).AddComponent(new SystemDialog(title, message, buttons, callbackName));
+    public virtual void ShowDialog(string title, string message, string[] buttons, string callbackName)
+    {
+        if (Messages is { } messages && messages.DialogRoot.IsAlive() && buttons.Length <= 3)
+            SystemDialog.ShowInGameStyle(messages.PlatformMessages, title, message, buttons, callbackName);
+        else
+            World
+                .Current.Scenes.Persistent.Create(nameof(SystemDialog))
+                .AddComponent(new SystemDialog(title, message, buttons, callbackName));
+    }
 
     internal static void Initialize()
     {

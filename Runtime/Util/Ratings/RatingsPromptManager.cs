@@ -97,18 +97,7 @@ public sealed partial class RatingsPromptManager
 
     private static PreferenceStore Preferences => World.Current.Preferences;
 
-    /// <summary>The same in every run.</summary>
-    private static int RandomSeed
-    {
-        get
-        {
-            if (Preferences.GetInt(RandomSeedKey) == 0)
-                Preferences.Set(RandomSeedKey, SeededRandom.Shared.Next(1, int.MaxValue));
-            return Preferences.GetInt(RandomSeedKey);
-        }
-    }
-
-    private Random Random => field ??= new Random(RandomSeed);
+    private Random Random => field ??= new Random(StoredSeed.Get(RandomSeedKey));
 
     public void BecomeCurrentGame() => lastShownTimes = GetLastShownTimes();
 

@@ -3,7 +3,7 @@ using Lattix.Util.Device;
 
 namespace Lattix.Util.UI;
 
-/// <summary>An alert of the system itself, for when the game's own UI cannot be relied on. May be shown from any thread.</summary>
+/// <summary>An alert of the platform, above everything that the game shows. May be shown from any thread.</summary>
 public sealed class NativeDialog(string title, string message, string[] buttons)
 {
     private const int NoButton = -1;
@@ -28,6 +28,14 @@ public sealed class NativeDialog(string title, string message, string[] buttons)
     /// <param name="callback">Receives the index of the pressed button.</param>
     public static void Show(string title, string message, string[] buttons, Action<int>? callback = null) =>
         new NativeDialog(title, message, buttons).Show(dialog => callback?.Invoke(dialog.ButtonIndex));
+
+    /// <returns>The text of the pressed button; null when the dialog was closed without one.</returns>
+    public static Task<string?> AskAsync(string title, string message, params string[] buttons)
+    {
+        var answer = new TaskCompletionSource<string?>();
+        Show(title, message, buttons, index => answer.TrySetResult(buttons.ElementAtOrDefault(index)));
+        return answer.Task;
+    }
 
     public void Show(Action<NativeDialog>? callback = null) =>
         ThreadingUtil.Instance.RunOnEngineMainThread(() =>

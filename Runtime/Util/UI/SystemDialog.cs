@@ -18,6 +18,20 @@ internal sealed class SystemDialog : GUIDialog
         Callback = Answer;
     }
 
+    /// <summary>Shows an alert with up to three buttons as one of the game's dialogs, and answers in the same way.</summary>
+    public static void ShowInGameStyle(MessageQueue.MessageQueue queue, string title, string message, string[] buttons, string callbackName)
+    {
+        DialogResult[] results = [DialogResult.Yes, DialogResult.No, DialogResult.Cancel];
+        var dialog = new DialogMessage(
+            message,
+            title,
+            buttons.ElementAtOrDefault(0),
+            buttons.ElementAtOrDefault(1),
+            buttons.ElementAtOrDefault(2)
+        );
+        queue.QueueMessage(dialog, end => SendAnswer(callbackName, new JsonMap { ["button"] = Array.IndexOf(results, end.Result) }));
+    }
+
     protected override void DrawButtons(ImmediateGui gui, GuiStyle style)
     {
         for (var i = 0; i < buttons.Length; i++)
@@ -30,10 +44,15 @@ internal sealed class SystemDialog : GUIDialog
         }
     }
 
-    private void Answer(Result result)
+    private static void SendAnswer(string callbackName, JsonMap userData)
     {
         var message = new JsonMap { ["message"] = callbackName, ["userData"] = userData };
-        World.Scenes.FindObject(nameof(Skarnel))?.SendMessage("NativeCallback", message.ToJson());
+        World.Current.Scenes.FindObject(nameof(Skarnel))?.SendMessage("NativeCallback", message.ToJson());
+    }
+
+    private void Answer(Result result)
+    {
+        SendAnswer(callbackName, userData);
         SceneObject.Destroy();
     }
 }

@@ -16,7 +16,11 @@ public sealed class RecordingAnalytics : IAnalytics
 
     public void SetVariable(string variable, string value) => Lines.Add($"{variable}={value}");
 
-    public void LogTransaction(StoreProduct product, JsonMap? extraParameters) => Lines.Add($"bought {product.Definition.Id}");
+    public void LogTransaction(StoreProduct product, StorePurchase? receipt, JsonMap? extraParameters) =>
+        Lines.Add($"bought {product.Definition.Id}");
+
+    public void LogTransactionVerified(StoreProduct product, StorePurchase? receipt, JsonMap? extraParameters) =>
+        Lines.Add($"verified {product.Definition.Id}");
 
     public AnalyticsState GetState() => AnalyticsState.Stopped;
 }

@@ -1,0 +1,17 @@
+using Engine.Injection;
+
+namespace Lattix.Ads;
+
+internal static class AdServices
+{
+    public static void Add(Container container)
+    {
+        container.AddShared<LocalAdNetwork>();
+        container.AddForward<IAdNetwork, LocalAdNetwork>();
+        container.AddShared<AdNetworkInitialization>();
+        container.AddShared<IVideoLoader, AdNetworkVideoLoader>();
+        container.AddPerRequest<IncentivizedVideoLoader>();
+        container.AddShared<IInterstitialLoader, AdNetworkInterstitialLoader>();
+        container.AddShared<IOfferwallManager, DummyOfferwallManagerImpl>();
+    }
+}

@@ -1,0 +1,66 @@
+using Engine.Json;
+using Lattix.Consent;
+
+namespace Lattix.Analytics.Attribution;
+
+/// <summary>The attribution service of this machine: a file in the data folder. Every installation counts as organic.</summary>
+public sealed class LocalAttributionSdk(LocalConsentPlatform consent) : IAttributionSdk
+{
+    public const string FileName = "attribution.jsonl";
+
+    private readonly AnalyticsFile file = new(FileName, consent);
+    private VKAttributionTrackerCallbacks? callbacks;
+
+    public event Action<ResolvedDeepLink>? DeepLinkResolved;
+
+    public bool IsDebugMode { get; set; }
+
+    public bool IsRunning { get; private set; }
+
+    public bool SharesWithPartners { get; private set; } = true;
+
+    public void Initialize(string devKey, string appID, VKAttributionTrackerCallbacks callbacks) => this.callbacks = callbacks;
+
+    /// <summary>The file always follows the player's answer.</summary>
+    public void EnableConsentStringCollection() { }
+
+    public void Start()
+    {
+        IsRunning = true;
+        var conversion = new JsonMap { ["af_status"] = "Organic", ["is_first_launch"] = LattixAnalyticsEvents.GetSessionCount() <= 1 };
+        callbacks?.OnConversionDataSuccess(conversion.ToJson());
+    }
+
+    public void Stop() => IsRunning = false;
+
+    public void SetCustomerUserID(string userID) => Record(new JsonMap { ["userID"] = userID });
+
+    public void SetSharingFilterForAllPartners() => SharesWithPartners = false;
+
+    public void SendEvent(string name, IReadOnlyDictionary<string, string> values) =>
+        Record(new JsonMap { ["event"] = name, ["parameters"] = ToMap(values) });
+
+    public void LogAdRevenue(AdRevenueRecord revenue, IReadOnlyDictionary<string, string> details) =>
+        Record(
+            new JsonMap
+            {
+                ["adRevenue"] = revenue.Revenue,
+                ["currency"] = revenue.CurrencyCode,
+                ["monetizationNetwork"] = revenue.MonetizationNetwork,
+                ["mediationNetwork"] = revenue.MediationNetwork.ToString(),
+                ["parameters"] = ToMap(details),
+            }
+        );
+
+    /// <summary>Acts as if the player had followed a campaign's link.</summary>
+    public void ResolveDeepLink(ResolvedDeepLink link) => DeepLinkResolved?.Invoke(link);
+
+    private static JsonMap ToMap(IReadOnlyDictionary<string, string> values) =>
+        new(values.Select(static value => KeyValuePair.Create(value.Key, (object?)value.Value)));
+
+    private void Record(JsonMap record)
+    {
+        if (IsRunning)
+            file.Append(record);
+    }
+}

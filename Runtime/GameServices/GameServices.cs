@@ -1,0 +1,162 @@
+using Engine.Rendering.Materials;
+
+namespace Lattix.GameServices;
+
+/// <summary>Signs the player in to the platform's game service, and remembers when the player does not want that.</summary>
+public static class GameServices
+{
+    private const string ExplicitlyDontLogInKey = "ExplicitlyDontLogIn";
+
+    private static readonly List<(Action Run, bool CancelOnFailure)> WaitingForLogin = [];
+    private static bool isLoggingIn;
+
+    public static event Action? Authenticated;
+
+    public static event Action? AuthenticationFailed;
+
+    public static event Action? UserSignedOut;
+
+    [AllowNull]
+    public static ISocialPlatform Platform
+    {
+        get => field ??= new LocalSocialPlatform();
+        set;
+    }
+
+    /// <summary>Whether achievements are loaded after each sign-in.</summary>
+    public static bool LoadAchievements { get; set; } = true;
+
+    public static bool IsLoggedIn => Platform.LocalUser is not null;
+
+    public static string? PlayerID => Platform.LocalUser?.ID;
+
+    /// <summary>The player has signed out, or the last sign-in has failed. Any successful sign-in clears it.</summary>
+    public static bool ExplicitlyDontLogIn
+    {
+        get => World.Current.Preferences.GetInt(ExplicitlyDontLogInKey) == 1;
+        set => World.Current.Preferences.Set(ExplicitlyDontLogInKey, value ? 1 : 0);
+    }
+
+    [AllowNull]
+    private static AvatarCache Avatars
+    {
+        get => field ??= new AvatarCache(Platform);
+        set;
+    }
+
+    /// <summary>Ends with <see cref="Authenticated"/> or <see cref="AuthenticationFailed"/>, never before it has returned.</summary>
+    /// <param name="forceManualAuthentication">Shows the service's own sign-in dialog.</param>
+    public static void Authenticate(bool forceManualAuthentication)
+    {
+        if (isLoggingIn)
+        {
+            Log.D("Already logging in.");
+            return;
+        }
+
+        isLoggingIn = true;
+        Log.D("Authenticating the local user");
+        ThreadingUtil.Instance.RunLater(() => AsyncUtil.FireAndForget(AuthenticateAsync(forceManualAuthentication)));
+    }
+
+    /// <param name="cancelOnFailure">Drops the action when the next sign-in fails.</param>
+    public static void RunWhenLoggedIn(Action toRun, bool cancelOnFailure)
+    {
+        if (IsLoggedIn)
+            toRun();
+        else
+            WaitingForLogin.Add((toRun, cancelOnFailure));
+    }
+
+    /// <summary>Records the opt-out. The platform's own session stays as it is.</summary>
+    public static void LogOut()
+    {
+        ExplicitlyDontLogIn = true;
+        UserSignedOut?.Invoke();
+    }
+
+    public static string GetGameServicesLoginPrompt(string? reason) =>
+        string.IsNullOrEmpty(reason) ? "Log in to Google Play Games." : $"Log in to Google Play Games to {reason}.";
+
+    public static void PromptLogin(MessageQueue.MessageQueue queue, string? reason, Action onLoginComplete)
+    {
+        queue.QueueMessage(GetGameServicesLoginPrompt(reason), "LOG IN", OnAnswered, "Log In", "Cancel");
+
+        void OnAnswered(MessageQueue.MessageQueue.MessageResult answer)
+        {
+            if (answer.Result != DialogResult.Yes)
+                return;
+
+            RunWhenLoggedIn(onLoginComplete, cancelOnFailure: true);
+            Authenticate(forceManualAuthentication: false);
+        }
+    }
+
+    /// <param name="callback">Receives one entry per ID, in order; null for an avatar that did not arrive.</param>
+    public static void LoadAvatars(IReadOnlyList<string> playerIDs, Action<IReadOnlyList<Texture?>>? callback) =>
+        Avatars.Load(playerIDs, callback);
+
+    public static void LoadAvatar(string playerID, Action<Texture?> callback) => LoadAvatars([playerID], avatars => callback(avatars[0]));
+
+    public static void LoadPlayerAvatar(Action<Texture?> callback) => Avatars.LoadLocalUser(callback);
+
+    /// <summary>Releases the loaded avatars; loads in flight end with empty entries.</summary>
+    public static void ClearAvatars() => Avatars.Clear();
+
+    internal static void Reset()
+    {
+        WaitingForLogin.Clear();
+        isLoggingIn = false;
+        Authenticated = AuthenticationFailed = UserSignedOut = null;
+        Platform = null;
+        Avatars = null;
+        LoadAchievements = true;
+        AchievementsManager.Reset();
+        LeaderboardsManager.Reset();
+    }
+
+    private static async Task AuthenticateAsync(bool manually)
+    {
+        var succeeded = false;
+        try
+        {
+            Log.D(manually ? "Manually authenticating" : "Automatically authenticating");
+            succeeded = manually ? await AuthenticateManuallyAsync() : await Platform.AuthenticateAsync();
+        }
+        finally
+        {
+            isLoggingIn = false;
+            ExplicitlyDontLogIn = !succeeded;
+            if (succeeded)
+                OnAuthenticated();
+            else
+                OnAuthenticationFailure();
+        }
+    }
+
+    private static async Task<bool> AuthenticateManuallyAsync()
+    {
+        var status = await Platform.AuthenticateManuallyAsync();
+        Log.D($"Manual authentication complete: {status}");
+        return status == SignInStatus.Success;
+    }
+
+    private static void OnAuthenticated()
+    {
+        Log.D("OnAuthenticated");
+        if (LoadAchievements)
+            AchievementsManager.LoadSocialAchievements();
+
+        var waiting = WaitingForLogin.OrderBy(static action => action.CancelOnFailure).ToList();
+        WaitingForLogin.Clear();
+        waiting.ForEach(static action => action.Run());
+        Authenticated?.Invoke();
+    }
+
+    private static void OnAuthenticationFailure()
+    {
+        Log.D("OnAuthenticationFailure");
+        WaitingForLogin.RemoveAll(static action => action.CancelOnFailure);
+        AuthenticationFailed?.Invoke();
+    }
+}

@@ -1,0 +1,77 @@
+using Engine.Json;
+using Engine.Platform;
+using static Lattix.Util.LocalNotifications.AndroidLocalNotification;
+
+namespace Lattix.Util.LocalNotifications;
+
+/// <summary>
+/// Local notifications on this machine. Nothing runs while the game is closed: the schedule is kept in a file, and a
+/// notification counts as delivered once its time has passed.
+/// </summary>
+public sealed class FileNotificationPlugin : INotificationPlugin
+{
+    public const string FileName = "notifications.json";
+
+    /// <summary>On the command line, it names the ID of a delivered notification that counts as opened.</summary>
+    public const string OpenArgument = "--notification";
+
+    private readonly string path = Path.Combine(ApplicationUtils.PersistentDataPath, FileName);
+    private readonly List<JsonMap> notifications;
+    private string? openedID;
+
+    public FileNotificationPlugin()
+    {
+        notifications = [.. (File.Exists(path) ? JsonText.TryParseList(File.ReadAllText(path)) ?? [] : []).OfType<JsonMap>()];
+        openedID = World.Current.Platform.GetLaunchArgument(OpenArgument);
+    }
+
+    public void ScheduleNotification(string notificationJson)
+    {
+        var notification = (JsonMap)JsonText.Parse(notificationJson)!;
+        notification[IdentifierKey] = notifications.Select(static other => other.Get(IdentifierKey, 0)).DefaultIfEmpty().Max() + 1;
+        notifications.Add(notification);
+    }
+
+    /// <summary>The extras hold a running number, so a late cancel never hits a newer notification with the same ID.</summary>
+    public void Cancel(string notificationJson)
+    {
+        var extras = JsonText.TryParseMap(notificationJson).Get<string>(ExtrasKey);
+        notifications.RemoveAll(notification => IsPending(notification) && notification.Get<string>(ExtrasKey) == extras);
+    }
+
+    public void CancelAll() => notifications.RemoveAll(IsPending);
+
+    public string GetPendingNotifications() => ToJson(notifications.Where(IsPending));
+
+    public string GetDeliveredNotifications() => ToJson(notifications.Where(IsDelivered));
+
+    public string? PopDeliveredNotification()
+    {
+        var id = openedID;
+        openedID = null;
+        return notifications
+            .Find(notification => IsDelivered(notification) && new AndroidLocalNotification(notification).ID == id)
+            ?.ToJson();
+    }
+
+    public void ClearDeliveredNotifications() => notifications.RemoveAll(IsDelivered);
+
+    public void SavePendingNotifications()
+    {
+        try
+        {
+            AtomicFile.WriteText(path, ToJson(notifications));
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.W($"Could not save the notifications to {path}: {failure.Message}");
+        }
+    }
+
+    private static string ToJson(IEnumerable<JsonMap> selection) => JsonText.Write(selection.ToList<object?>());
+
+    private static bool IsPending(JsonMap notification) =>
+        notification.Get(FireDateKey, 0L) > World.Time.GetUtcNow().ToUnixTimeMilliseconds();
+
+    private static bool IsDelivered(JsonMap notification) => !IsPending(notification);
+}
