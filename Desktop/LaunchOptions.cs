@@ -1,6 +1,7 @@
 using System.Globalization;
 using Engine.Platform;
 using Lattix.Util.Device;
+using Lattix.Util.LocalNotifications;
 using PDLX.Desktop.Machine;
 using PDLX.TestLab;
 

@@ -1,3 +1,10 @@
+using Lattix.Ads.IncentivizedVideos;
+using Lattix.Ads.Network;
+using Lattix.Consent;
+using Lattix.Support;
+using Lattix.Util.Diagnostics;
+using PDLX.GameData;
+
 namespace PDLX.Ads;
 
 /// <summary>Starts the ads once consent is settled, and silences the game while one is on screen.</summary>

@@ -1,4 +1,10 @@
 using Engine.Json;
+using Lattix.Analytics;
+using PDLX.Gameplay.Race;
+using PDLX.Gameplay.Timing;
+using PDLX.Menu;
+using PDLX.Menu.Garage.Model;
+using PDLX.RaceEvents;
 using static PDLX.RaceEvents.RaceEventPoolSaveData;
 using static PDLX.RaceEvents.RaceResultSaveData;
 
@@ -124,7 +130,7 @@ public static class AnalyticsGameplayEvents
                 ["perfectShifts"] = driving.PerfectShifts,
                 ["perfectLaunchTiming"] = driving.PerfectLaunchTiming,
                 ["perfectLaunchRevs"] = driving.PerfectLaunchRevs,
-                ["perfectRace"] = driving.IsPerfectRace(hasSeveralGears: car.VehicleConfig.GearRatios.Count() > 1),
+                ["perfectRace"] = driving.IsPerfectRace(hasSeveralGears: car.VehicleConfig.MaxGears > 1),
                 ["lossStreakAtStart"] = record.LossStreak,
                 ["finalTargetWinRate"] = finalTargetWinRate,
             }

@@ -1,3 +1,10 @@
+using Lattix.Util.Device;
+using PDLX.Gameplay.Cars;
+using PDLX.Gameplay.Race;
+using PDLX.Gameplay.Timing;
+using PDLX.Menu;
+using PDLX.Menu.Garage.Model;
+using PDLX.RaceEvents;
 using static PDLX.RaceEvents.RaceResultSaveData;
 
 namespace PDLX.Analytics;

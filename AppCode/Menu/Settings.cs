@@ -1,9 +1,12 @@
 using Engine.Rendering;
+using Lattix.PushNotifications;
+using PDLX.Analytics;
+using PDLX.Notifications;
 
 namespace PDLX.Menu;
 
 /// <summary>What the player has chosen for this device.</summary>
-public sealed class Settings
+public sealed class Settings(ILocalNotificationsManager notifications, PushManager pushManager)
 {
     private const string VibrationKey = "VibrationEnabled";
     private const string ImperialKey = "SpeedometerUnitsImperial";
@@ -16,6 +19,21 @@ public sealed class Settings
     {
         get => Read(VibrationKey);
         set => Write(VibrationKey, value);
+    }
+
+    /// <summary>Push and local notifications together.</summary>
+    public bool NotificationsEnabled
+    {
+        get => pushManager.PushesEnabled;
+        set
+        {
+            if (value)
+                notifications.EnableNotifications(_ => notifications.ScheduleLaunchNotifications());
+            else
+                notifications.DisableNotifications();
+            AnalyticsSettingsEvents.NotificationsChanged(value);
+            SettingsChanged?.Invoke();
+        }
     }
 
     /// <summary>Miles per hour in place of kilometres.</summary>

@@ -1,3 +1,9 @@
+using Lattix.MessageQueue;
+using Lattix.Util.Time;
+using PDLX.Crates;
+using PDLX.Crates.Slots;
+using PDLX.GameData;
+using PDLX.Menu;
 using static PDLX.Notifications.CrateNotificationOptInPromptSelector;
 
 namespace PDLX.Notifications;

@@ -1,3 +1,5 @@
+using Lattix.Util.Collections;
+
 namespace PDLX.Notifications;
 
 /// <summary>Plans the notifications about crates: ready, forgotten, free in the shop, and waiting to be unlocked.</summary>

@@ -1,3 +1,7 @@
+using Lattix.Util.Time;
+using PDLX.Crates.Slots;
+using PDLX.Menu.Shop;
+
 namespace PDLX.Notifications;
 
 /// <summary>Has the crate notifications rescheduled whenever a crate slot changes.</summary>

@@ -1,3 +1,5 @@
+using Lattix.Util.Collections;
+
 namespace PDLX.Notifications;
 
 /// <summary>Plans the notifications that call an absent player back: day-1 notifications, return notifications and quotes.</summary>

@@ -1,3 +1,11 @@
+using Lattix.Analytics;
+using Lattix.GameData;
+using Lattix.MessageQueue;
+using Lattix.PushNotifications;
+using Lattix.Util.Device;
+using Lattix.Util.LocalNotifications;
+using PDLX.GameData;
+
 namespace PDLX.Notifications;
 
 /// <summary>Schedules the game's two families of notifications, general and crate, and tells them apart by the prefixes of their IDs.</summary>

@@ -1,4 +1,13 @@
+using Lattix.GameData;
+using Lattix.MessageQueue;
+using Lattix.Purchases;
+using Lattix.Saving;
 using Lattix.Support;
+using Lattix.Util.Collections;
+using Lattix.Util.Notifications;
+using PDLX.GameData;
+using PDLX.Ladder;
+using PDLX.Rewards;
 
 namespace PDLX.PreRegistration;
 

@@ -1,4 +1,8 @@
 using System.Text;
+using Lattix.Saving;
+using Lattix.Util.Ratings;
+using Lattix.Util.Time;
+using PDLX.GameData;
 using static PDLX.Ratings.RatingsPromptSaveData;
 
 namespace PDLX.Ratings;

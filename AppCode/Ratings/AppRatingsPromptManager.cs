@@ -1,3 +1,8 @@
+using Lattix.MessageQueue;
+using Lattix.Util.Ratings;
+using Lattix.Util.Updates;
+using PDLX.GameData;
+using PDLX.Services;
 using static PDLX.Ratings.RatingsPromptSaveData;
 
 namespace PDLX.Ratings;

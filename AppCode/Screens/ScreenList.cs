@@ -3,6 +3,7 @@ using Lattix.MessageQueue;
 using PDLX.Gameplay;
 using PDLX.Menu;
 using PDLX.Missions;
+using PDLX.Startup;
 
 namespace PDLX.Screens;
 
@@ -13,6 +14,7 @@ public static class ScreenList
     [
         // One area a line, in alphabetical order.
         CareerScreens.All,
+        EngagementScreens.All,
         MenuScreens.All,
         RaceScreens.All,
     ];

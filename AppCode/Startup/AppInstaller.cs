@@ -7,12 +7,16 @@ using PDLX.Menu;
 using PDLX.SaveData;
 using PDLX.Services;
 using PDLX.StateMachine;
+using PDLX.StateMachine.App;
+using PDLX.UserData;
 
 namespace PDLX.Startup;
 
 /// <summary>Adds the game's services to those of the framework.</summary>
 public sealed class AppInstaller : LattixInstaller
 {
+    protected override Type PromoCodeRedeemerType => typeof(PDLXPromoCodeRedeemer);
+
     public override void Install(Container container)
     {
         base.Install(container);
@@ -20,6 +24,7 @@ public sealed class AppInstaller : LattixInstaller
         container.AddShared<LumiskUpdateManagerSource>();
         container.AddForward<IUpdateManagerSource, LumiskUpdateManagerSource>();
         FlowServices.Add(container);
+        EngagementServices.Add(container);
         MenuServices.Add(container);
         RaceServices.Add(container);
         TextToSpeechInstaller.Install(container);

@@ -1,3 +1,7 @@
+using PDLX.Ads.HouseAd;
+using PDLX.Screens;
+using PDLX.UserData.Support;
+
 namespace PDLX.Startup;
 
 /// <summary>The screens of the platform's services.</summary>

@@ -1,4 +1,10 @@
 using Engine.Injection;
+using Lattix.Util.Ratings;
+using PDLX.Ads;
+using PDLX.Analytics;
+using PDLX.Notifications;
+using PDLX.PreRegistration;
+using PDLX.Ratings;
 
 namespace PDLX.Startup;
 

@@ -9,6 +9,8 @@ using PDLX.Menu.Garage.Model;
 using PDLX.Menu.Garage.Sponsorships;
 using PDLX.Missions;
 using PDLX.Menu.Loading;
+using PDLX.Notifications;
+using PDLX.PreRegistration;
 using PDLX.RaceEvents;
 using PDLX.Rewards;
 using PDLX.SaveData;
@@ -34,6 +36,7 @@ internal static class SaveGameServices
         SessionServices.AddPerSave(container);
         FlowServices.AddPerSave(container);
         RewardServices.AddPerSave(container);
+        EngagementServices.AddPerSave(container);
     }
 
     /// <summary>The order matters: a service subscribes here before a later one raises its first events.</summary>
@@ -64,6 +67,8 @@ internal static class SaveGameServices
         container.Resolve<VehicleHistoryTracker>();
         container.Resolve<GameRunningState>().GameStateMachineFactory = container.Resolve<Func<GameStateMachine>>();
         container.Resolve<SceneLoadLoadingScreenManager>().BecomeCurrentGame();
+        container.Resolve<AppPreRegistrationRewardService>().BecomeCurrentGame();
+        container.Resolve<MobileLocalNotificationsResourceProvider>().BecomeCurrentGame();
     }
 
     public static void ResignCurrentGame(Container container)
@@ -82,5 +87,7 @@ internal static class SaveGameServices
         container.Resolve<FlyingCoinService>().ResignCurrentGame();
         container.Resolve<SceneLoadLoadingScreenManager>().ResignCurrentGame();
         container.Resolve<GameRunningState>().GameStateMachineFactory = null;
+        container.Resolve<AppPreRegistrationRewardService>().ResignCurrentGame();
+        container.Resolve<MobileLocalNotificationsResourceProvider>().ResignCurrentGame();
     }
 }

@@ -1,3 +1,6 @@
+using Lattix.GameData;
+using Lattix.Util.Time;
+
 namespace PDLX.UserData;
 
 /// <summary>A promo code; its ID is the code in lower case. Its dates are US Central time unless they end in an offset from UTC.</summary>

@@ -1,3 +1,9 @@
+using Lattix.GameData;
+using Lattix.MessageQueue;
+using Lattix.Saving;
+using Lattix.Util.Notifications;
+using PDLX.Rewards;
+
 namespace PDLX.UserData;
 
 /// <summary>Redeems the game's promo-code links, and pays their rewards once the home page can show them.</summary>

@@ -11,6 +11,7 @@ using PDLX.Menu.Shop;
 using PDLX.Missions;
 using PDLX.RaceEvents;
 using PDLX.Rewards;
+using PDLX.UserData;
 
 namespace PDLX.Content.Data;
 
@@ -61,6 +62,7 @@ public sealed class CatalogueLoader
         ("Products", typeof(InAppPurchase)),
         ("PaidStoreItems", typeof(IAPStoreItem)),
         ("StoreItems", typeof(CurrencyCostStoreItem)),
+        ("PromoCodes", typeof(PDLXPromoCode)),
         ("ShopHeaders", typeof(ShopSectionHeaderConfigItem)),
         ("ShopOffers", typeof(ShopLiteralOffer)),
         ("ShopPartsOffers", typeof(ShopPartsOffer)),
@@ -90,6 +92,7 @@ public sealed class CatalogueLoader
         Result.Expirables.Load(ItemsOf<ExpirableItem>());
         Result.InAppPurchases.Load(ItemsOf<InAppPurchase>());
         Result.Store.Load(ItemsOf<StoreItem>());
+        Result.UniversalCodes.Load(ItemsOf<PromoCode>());
         Result.Shop.Load(ItemsOf<ShopOffer>());
         Result.RaceTracks.Load(ItemsOf<RaceTrack>());
         Result.RaceEvents.Load(ItemsOf<RaceEvent>(RaceEvents));

@@ -139,6 +139,20 @@ public static class FieldTemplates
         return place.AddComponent(new TextField { Input = input, Frame = frame });
     }
 
+    /// <summary>A text field for several lines.</summary>
+    public static TextField AddTextArea(this SceneObject place, string hint)
+    {
+        var field = place.AddTextField(hint);
+        field.Input.IsMultiLine = true;
+        foreach (var label in place.GetComponentsInChildren<Label>())
+        {
+            label.Style = label.Style with { Wraps = true, Vertical = VerticalAlignment.Top };
+            label.Rect.Stretch(0f, 12f, 0f, 12f);
+        }
+
+        return field;
+    }
+
     /// <summary>Chooses one of several, or any number of them.</summary>
     public static Dropdown AddDropdown(this SceneObject place, params IEnumerable<string> options)
     {

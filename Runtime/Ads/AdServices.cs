@@ -1,4 +1,8 @@
 using Engine.Injection;
+using Lattix.Ads.IncentivizedVideos;
+using Lattix.Ads.InterstitialAds;
+using Lattix.Ads.Network;
+using Lattix.Ads.Offerwall;
 
 namespace Lattix.Ads;
 

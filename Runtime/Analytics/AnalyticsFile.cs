@@ -1,5 +1,6 @@
 using Engine.Json;
 using Lattix.Consent;
+using Lattix.Util.Device;
 
 namespace Lattix.Analytics;
 

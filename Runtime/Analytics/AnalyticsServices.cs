@@ -1,4 +1,7 @@
 using Engine.Injection;
+using Lattix.Analytics.Attribution;
+using Lattix.Analytics.Hosted;
+using Lattix.Startup;
 
 namespace Lattix.Analytics;
 

@@ -1,5 +1,8 @@
 using Engine.Json;
 using Lattix.Ads;
+using Lattix.Analytics.Hosted;
+using Lattix.Consent;
+using Lattix.Util.Text;
 
 namespace Lattix.Analytics;
 

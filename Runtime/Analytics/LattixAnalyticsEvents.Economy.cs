@@ -3,6 +3,8 @@ using Engine.Json;
 using Lattix.GameData;
 using Lattix.Purchases;
 using Lattix.Saving;
+using Lattix.Util.Device;
+using Lattix.Util.Time;
 
 namespace Lattix.Analytics;
 

@@ -1,5 +1,7 @@
+using Lattix.Analytics.Hosted;
 using Lattix.Consent;
 using Lattix.Saving;
+using Lattix.Util.Text;
 
 namespace Lattix.Analytics;
 

@@ -1,5 +1,6 @@
 using Engine.Json;
 using Lattix.Purchases;
+using Lattix.Util.Json;
 
 namespace Lattix.Analytics;
 

@@ -1,5 +1,6 @@
 using System.Collections;
 using Engine.Json;
+using Lattix.Util.Device;
 
 namespace Lattix.Analytics;
 

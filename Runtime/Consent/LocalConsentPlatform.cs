@@ -1,3 +1,5 @@
+using Lattix.Util.UI;
+
 namespace Lattix.Consent;
 
 /// <summary>The preference store holds the numbers.</summary>

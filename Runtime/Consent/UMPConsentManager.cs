@@ -1,3 +1,4 @@
+using Lattix.Analytics;
 using Lattix.GameData;
 using Lattix.Startup;
 

@@ -9,6 +9,9 @@ internal static class ConfigurationServices
     {
         container.AddShared<GameplayConfigurationConstantsManager>();
         container.AddShared<ConfigManager>();
+
+        // The defaults, until a configuration holder installs the game's values.
+        container.AddShared<LattixConfiguration>();
         container.AddFactory(static _ => DeploymentSettings.Read<RemoteConfigSettings>(RemoteConfigSettings.Section));
         container.AddShared<IBackendRemoteConfig, BackendRemoteConfig>();
         container.AddShared<IRemoteConfigFetcher, RemoteConfigFetcher>();

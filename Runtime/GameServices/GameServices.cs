@@ -1,4 +1,5 @@
 using Engine.Rendering.Materials;
+using Lattix.MessageQueue;
 
 namespace Lattix.GameServices;
 

@@ -1,5 +1,7 @@
 using System.Text.Json;
 using Engine.Platform;
+using Lattix.Util.Device;
+using Lattix.Util.UI;
 
 namespace Lattix.GameServices;
 

@@ -1,4 +1,5 @@
 using Engine.Preferences;
+using Lattix.Util.Device;
 using Lattix.Util.Net.Services;
 using Lattix.Util.Net.WebSocket;
 

@@ -1,4 +1,5 @@
 using Engine.Json;
+using Lattix.Util.Json;
 using Lattix.Util.Net.Services;
 using Lattix.Util.Net.WebSocket;
 

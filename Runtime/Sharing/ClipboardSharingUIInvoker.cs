@@ -1,4 +1,5 @@
 using Engine.Rendering.Materials;
+using Lattix.Util.UI;
 
 namespace Lattix.Sharing;
 

@@ -2,14 +2,18 @@ using Engine.Injection;
 using Lattix.Ads;
 using Lattix.Analytics;
 using Lattix.Badges;
+using Lattix.Consent;
 using Lattix.DependencyInjection;
 using Lattix.GameData;
 using Lattix.IDs;
+using Lattix.Kelvra.Surveys;
 using Lattix.MessageQueue;
 using Lattix.Purchases;
+using Lattix.PushNotifications;
 using Lattix.Saving;
 using Lattix.Saving.DataStorage;
 using Lattix.Util;
+using Lattix.Util.LocalNotifications;
 using Lattix.Util.Net.Services;
 using Lattix.Util.Ratings;
 

@@ -1,4 +1,6 @@
+using Lattix.Ads.IncentivizedVideos;
 using Lattix.Analytics;
+using Lattix.Consent;
 using Lattix.GameData;
 using Lattix.IDs;
 using Lattix.MessageQueue;

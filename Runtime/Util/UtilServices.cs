@@ -5,6 +5,7 @@ using Lattix.Util.Maths;
 using Lattix.Util.Notifications;
 using Lattix.Util.Ratings;
 using Lattix.Util.Time;
+using Lattix.Util.Updates;
 
 namespace Lattix.Util;
 

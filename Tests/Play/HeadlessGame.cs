@@ -3,6 +3,7 @@ using Engine.Input;
 using Engine.Platform;
 using Engine.Preferences;
 using Lattix.MessageQueue;
+using Lattix.Consent;
 using Lattix.Startup;
 using Microsoft.Extensions.Time.Testing;
 using PDLX.Content;

@@ -1,4 +1,11 @@
 using Engine.Injection;
+using Engine.UI.Graphics;
+using Lattix.Ads.Network;
+using Lattix.DependencyInjection;
+using Lattix.MessageQueue;
+using PDLX.Kit;
+using PDLX.Kit.Controls;
+using PDLX.Menu;
 
 namespace PDLX.Ads.HouseAd;
 

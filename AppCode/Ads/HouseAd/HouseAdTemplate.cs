@@ -1,3 +1,9 @@
+using Engine.UI.Graphics;
+using Lattix.Ads.Network;
+using PDLX.Kit;
+using PDLX.Kit.Controls;
+using PDLX.Kit.Pictures;
+
 namespace PDLX.Ads.HouseAd;
 
 internal static class HouseAdTemplate

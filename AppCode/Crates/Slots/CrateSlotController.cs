@@ -1,12 +1,16 @@
 using Lattix.Kelvra.TimedUnlockables;
 using PDLX.Analytics;
+using PDLX.Notifications;
 using PDLX.Rewards;
 
 namespace PDLX.Crates.Slots;
 
 /// <summary>Starts, hurries and opens the crates in the slots for the player.</summary>
-public sealed class CrateSlotController(CrateSlotModel model, RewardProcessingService rewards)
-    : TimedUnlockSlotController<Crate, CrateSlotModel>(model)
+public sealed class CrateSlotController(
+    CrateSlotModel model,
+    RewardProcessingService rewards,
+    CrateNotificationPrompter notificationPrompter
+) : TimedUnlockSlotController<Crate, CrateSlotModel>(model)
 {
     public override TimedUnlockSlotError TryStartUnlocking(int slotIndex)
     {
@@ -15,7 +19,8 @@ public sealed class CrateSlotController(CrateSlotModel model, RewardProcessingSe
         if (error != TimedUnlockSlotError.None)
             return error;
 
-        AnalyticsCrateEvents.CrateUnlockStarted(crateID!);
+        AnalyticsCrateEvents.CrateUnlockStarted(crateID);
+        notificationPrompter.TryPromptForUnlockStart(slotIndex);
         return error;
     }
 

@@ -2,6 +2,7 @@ using Engine.Injection;
 using Engine.UI.Controls;
 using Engine.UI.Graphics;
 using Lattix.Actions;
+using Lattix.Consent;
 using Lattix.DependencyInjection;
 using Lattix.Saving;
 using Lattix.Util.Diagnostics;
@@ -15,7 +16,11 @@ using PDLX.Menu.Navigation;
 using PDLX.RaceEvents;
 using PDLX.Rewards;
 using PDLX.SaveData;
+using PDLX.Notifications;
+using PDLX.PreRegistration;
+using PDLX.Ratings;
 using PDLX.Services;
+using PDLX.UserData;
 
 namespace PDLX.Menu.Home;
 
@@ -79,6 +84,19 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
 
     [InjectedProperty]
     private RewardProcessingService Rewards { get; set; } = null!;
+    private IConsentManager Consent { get; set; } = null!;
+
+    [InjectedProperty]
+    private AppRatingsPromptManager Ratings { get; set; } = null!;
+
+    [InjectedProperty]
+    private AppPreRegistrationRewardService PreRegistration { get; set; } = null!;
+
+    [InjectedProperty]
+    private PDLXPromoCodeRedeemer PromoCodes { get; set; } = null!;
+
+    [InjectedProperty]
+    private ILocalNotificationsManager Notifications { get; set; } = null!;
 
     public void ShowRaceSelector()
     {
@@ -92,6 +110,7 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
 
     protected override void Start()
     {
+        PromoCodes.SetMenuReady(true);
         License.LicenseEventCompleted += OnLicenseEventCompleted;
         waitingRaceRewards = RaceResults.GetLastRaceResultRewards();
         Rewards.PrepareToDispenseCoinsFromReward(waitingRaceRewards);
@@ -113,6 +132,7 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
 
     protected override void OnDestroyed()
     {
+        PromoCodes.SetMenuReady(false);
         License.LicenseEventCompleted -= OnLicenseEventCompleted;
         Rewards.CancelPreparedCoins(waitingRaceRewards);
         Dispose();
@@ -130,9 +150,14 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
         steps.EnqueueAction(() => WorldLoadingCover.AddAction(WorldLoadingCover.SceneObject.FadeOut(CoverFadeSeconds)));
         steps.EnqueueAction(EnsureUserExists);
         steps.EnqueueTask(() => ResultDisplayer.DisplayResultAsync(0, 0, 0, 0));
+        steps.EnqueueTask(Consent.ShowConsentInformationPromptIfNecessaryAsync);
+        steps.EnqueueTask(Ratings.ShowPromptAsync);
         steps.EnqueueTask(() => Rewards.DispenseCoinsAndProcessCompletionsAsync(Interlocked.Exchange(ref waitingRaceRewards, null)));
         steps.EnqueueAction(RaceResults.MarkRewardsSeen);
+        steps.EnqueueTask(PreRegistration.RestorePendingAndroidPreRegistrationPurchaseAsync);
+        steps.EnqueueTask(PromoCodes.ProcessPendingPromoCodesAsync);
         steps.EnqueueTask(() => Rewards.ProcessAllRewardsAsync());
+        steps.EnqueueAction(Notifications.ScheduleLaunchNotifications);
     }
 
     private async Task RunStepsAsync()

@@ -1,5 +1,11 @@
 using Engine.Injection;
+using Engine.UI.Controls;
+using Engine.UI.Graphics;
+using Lattix.GameData;
+using Lattix.Saving;
 using Lattix.Support;
+using Lattix.Util.Net.Services.Authentication;
+using Lattix.Util.Text;
 
 namespace PDLX.UserData.Support;
 
@@ -37,7 +43,7 @@ public class AppSupportManager : SupportManager
     protected override void SetAppSpecificValues()
     {
         Game = World.Platform.ProductName;
-        AppID = BuildInfo.ApplicationName;
+        AppID = BuildInfo.ApplicationName ?? "";
     }
 
     protected override void Start()
@@ -46,7 +52,7 @@ public class AppSupportManager : SupportManager
         EmailField.Changed.Add(SetEmailTextValue);
         NameField.Changed.Add(SetNameTextValue);
         if (AccountEmail is { } email)
-            EmailField.Placeholder?.Text = email;
+            (EmailField.Placeholder as Label)?.Text = email;
         SetEmailTextValue(EmailField.Text);
     }
 

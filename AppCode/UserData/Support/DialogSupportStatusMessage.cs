@@ -1,4 +1,6 @@
 using Engine.Injection;
+using Lattix.DependencyInjection;
+using Lattix.MessageQueue;
 using Lattix.Support;
 
 namespace PDLX.UserData.Support;

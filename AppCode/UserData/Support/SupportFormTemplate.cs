@@ -1,4 +1,8 @@
+using Engine.UI.Controls;
 using Lattix.Support;
+using PDLX.Kit;
+using PDLX.Kit.Controls;
+using PDLX.Menu.Dialogs;
 
 namespace PDLX.UserData.Support;
 

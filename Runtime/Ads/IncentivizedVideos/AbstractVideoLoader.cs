@@ -1,3 +1,6 @@
+using Lattix.Analytics;
+using Lattix.Util.Device;
+
 namespace Lattix.Ads.IncentivizedVideos;
 
 /// <summary>The part of loading and showing rewarded videos that is the same for every network, with its analytics.</summary>

@@ -1,5 +1,6 @@
 using Engine.Platform;
 using Lattix.MessageQueue;
+using Lattix.Util.Device;
 
 namespace Lattix.Ads.IncentivizedVideos;
 

@@ -1,4 +1,6 @@
 using Lattix.Ads.Network;
+using Lattix.Analytics;
+using Lattix.Util.Device;
 
 namespace Lattix.Ads.InterstitialAds;
 

@@ -1,3 +1,5 @@
+using Lattix.Analytics;
+
 namespace Lattix.Ads.Network;
 
 /// <summary>Is told on the main thread how the buffer of an ad unit changes.</summary>

@@ -6,6 +6,8 @@ using Lattix.Consent;
 using Lattix.GameData;
 using Lattix.IDs;
 using Lattix.Purchases;
+using Lattix.Startup;
+using Lattix.Util.Device;
 using Lattix.Util.Notifications;
 
 namespace Lattix.Analytics.Attribution;
@@ -57,8 +59,7 @@ public sealed class AttributionAnalytics : IAnalytics
 
     public bool DidStartSDK { get; private set; }
 
-    public string AppID { get; } =
-        PlatformUtil.GetTargetPlatform() == TargetPlatform.Android ? World.Current.Platform.PackageId : BuildInfo.AppleID;
+    public string AppID { get; } = World.Current.Platform.PackageId;
 
     public void SetCurrentScreen(string screenName) { }
 

@@ -1,4 +1,6 @@
 using Engine.Json;
+using Lattix.Util.Collections;
+using Lattix.Util.Device;
 
 namespace Lattix.Analytics.Attribution;
 

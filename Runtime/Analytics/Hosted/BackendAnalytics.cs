@@ -1,5 +1,6 @@
 using Engine.Json;
 using Lattix.Consent;
+using Lattix.IDs;
 using Lattix.Purchases;
 
 namespace Lattix.Analytics.Hosted;

@@ -1,5 +1,6 @@
 using Engine.UI.Controls;
 using Lattix.Analytics;
+using Lattix.Util.Text;
 
 namespace Lattix.Kelvra.Surveys;
 

@@ -1,4 +1,7 @@
 using Engine.Json;
+using Lattix.Util.Collections;
+using Lattix.Util.Json;
+using Lattix.Util.Time;
 
 namespace Lattix.Util.LocalNotifications;
 

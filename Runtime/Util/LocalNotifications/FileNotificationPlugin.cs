@@ -1,5 +1,8 @@
 using Engine.Json;
 using Engine.Platform;
+using Lattix.Util.Collections;
+using Lattix.Util.Device;
+using Lattix.Util.Json;
 using static Lattix.Util.LocalNotifications.AndroidLocalNotification;
 
 namespace Lattix.Util.LocalNotifications;

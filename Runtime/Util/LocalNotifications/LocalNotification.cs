@@ -1,4 +1,5 @@
 using Engine.Json;
+using Lattix.Util.Collections;
 
 namespace Lattix.Util.LocalNotifications;
 

@@ -1,6 +1,8 @@
+using Lattix.Analytics;
 using Lattix.GameData;
 using Lattix.PushNotifications;
 using Lattix.Util.Device;
+using Lattix.Util.Time;
 using static Lattix.Util.LocalNotifications.LocalNotificationService;
 
 namespace Lattix.Util.LocalNotifications;

@@ -3,6 +3,7 @@ using Engine.Preferences;
 using Lattix.Analytics;
 using Lattix.GameData;
 using Lattix.Util.Device;
+using Lattix.Util.Maths;
 using Lattix.Util.Time;
 using Lattix.Util.UI;
 

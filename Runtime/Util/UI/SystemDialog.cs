@@ -1,5 +1,6 @@
 using Engine.Gui;
 using Engine.Json;
+using Lattix.MessageQueue;
 using Lattix.Util.Device;
 using Lattix.Util.Json;
 

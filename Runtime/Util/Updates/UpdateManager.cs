@@ -1,5 +1,9 @@
 using Engine.Preferences;
+using Lattix.Analytics;
 using Lattix.GameData;
+using Lattix.Util.Maths;
+using Lattix.Util.Net.Services.Update;
+using Lattix.Util.Time;
 
 namespace Lattix.Util.Updates;
 

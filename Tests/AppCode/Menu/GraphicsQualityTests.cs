@@ -20,13 +20,14 @@ public class GraphicsQualityTests
     [InlineData("no card at all", "software", 3200, 8, 16384, 0)]
     public void The_device_decides_until_the_player_does(string device, string card, int megahertz, int cores, int megabytes, int expected)
     {
-        using var test = new TestWorld();
+        using var game = new TestGame();
+        var test = game.Test;
         test.Device.Hardware = new HardwareInfo(megahertz, cores, megabytes);
         test.World.Rendering.Device = new Card(card);
         Assert.True(expected == Settings.GetGraphicsQualityTier(), device);
 
         test.World.Preferences.Set("GraphicsQuality", 5);
-        new Settings().ApplyGraphicsQualityOnLaunch();
+        game.Get<Settings>().ApplyGraphicsQualityOnLaunch();
         Assert.Equal("high", test.World.Rendering.Quality.Current.Name);
     }
 

@@ -1,3 +1,5 @@
+using Engine.Injection;
+using Engine.Platform;
 using Engine.Preferences;
 using Lattix.GameData;
 using Lattix.IDs;
@@ -5,6 +7,7 @@ using Lattix.Startup;
 using Lattix.Util.Logging;
 using Lattix.Util.Notifications;
 using Lattix.Util.Threading;
+using Tests.Play.Network;
 
 namespace Tests.Runtime.Startup;
 
@@ -71,13 +74,16 @@ public class BackendInitializationTests
         Assert.Equal(["device 7"], done);
     }
 
-    private static BackendInitialization Create(IBackendApp app, IVornickIDsDataSource? ids = null) =>
-        new(
-            app,
-            new GameplayConfigurationConstantsManager(),
-            ids ?? new VornickIDsDataSource(new TestEnvironmentInstance("", 'P'), ThreadingUtil.Instance),
-            NotificationCenter.DefaultCenter
-        );
+    private static BackendInitialization Create(IBackendApp app, IVornickIDsDataSource? ids = null)
+    {
+        ((HeadlessPlatform)World.Current.Platform).ShippedAssetsPath = TestNetwork.SettingsFolder;
+        var container = new Container();
+        new LattixInstaller().Install(container);
+        container.AddInstance(app);
+        if (ids is not null)
+            container.AddInstance(ids);
+        return (BackendInitialization)container.Resolve<IBackendInitialization>();
+    }
 
     private sealed class Reporter(List<string> users) : ICrashReporterImpl
     {
