@@ -1,9 +1,6 @@
 using System.Diagnostics;
-using Lattix.Startup;
-using PDLX.Content;
 using PDLX.Content.Scenes;
 using PDLX.Content.Templates.Cars;
-using PDLX.Desktop.Rendering;
 using PDLX.Desktop.Window;
 using PDLX.Gameplay.Race;
 

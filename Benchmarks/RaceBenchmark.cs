@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Lattix.Startup;
-using PDLX.Content.Scenes;
 using PDLX.Gameplay.Race;
 using PDLX.RaceEvents;
 using Tests.Play;

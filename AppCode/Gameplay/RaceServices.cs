@@ -6,8 +6,6 @@ using PDLX.Gameplay.Race;
 using PDLX.Gameplay.Sounds;
 using PDLX.RaceEvents;
 using PDLX.Services;
-using PDLX.StateMachine.Game;
-using PDLX.StateMachine.Race;
 
 namespace PDLX.Gameplay;
 

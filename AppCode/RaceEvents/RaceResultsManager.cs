@@ -2,6 +2,7 @@ using Lattix.Saving;
 using Lattix.Util.Time;
 using PDLX.Ladder;
 using PDLX.Menu.Garage.Model;
+using PDLX.Ratings;
 using PDLX.Services;
 using static PDLX.RaceEvents.RaceEventPoolSaveData;
 using static PDLX.RaceEvents.RaceResultSaveData;
@@ -19,7 +20,8 @@ public sealed class RaceResultsManager(
     RacePayout payout,
     LicenseManager license,
     LadderService ladder,
-    ITimeSource time
+    ITimeSource time,
+    AppRatingsPromptDelegate ratingRules
 ) : IRaceResultsManager
 {
     public event Action? RaceWillStart;
@@ -252,6 +254,7 @@ public sealed class RaceResultsManager(
         if (IsMatchmadeRace(raceEvent))
             Save.CurrentLossStreak = LossStreakCalculator.NextLossStreak(Save.CurrentLossStreak, result);
         RecordEventHistory(raceEvent, result == RaceResult.PlayerWon);
+        ratingRules.SetGameEndedParameters(wonChallenge: false, Save.ConsecutiveEventVictories, 1f, tournamentLeaderboardSize: 0);
         ladder.RecordPlayModeRaceSegment(raceEvent, CurrentMultiRaceProgress, result);
     }
 

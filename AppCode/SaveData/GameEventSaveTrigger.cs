@@ -6,6 +6,7 @@ using PDLX.Menu.Garage.Model;
 using PDLX.Menu.Garage.Sponsorships;
 using PDLX.Missions;
 using PDLX.RaceEvents;
+using PDLX.UserData;
 
 namespace PDLX.SaveData;
 
@@ -21,7 +22,8 @@ public sealed class GameEventSaveTrigger(
     CrateSlotModel crateSlots,
     CrewModel crew,
     SponsorshipModel sponsorships,
-    LadderService ladder
+    LadderService ladder,
+    PDLXPromoCodeRedeemer promoCodes
 )
 {
     private const float SaveDelaySeconds = 0.5f;
@@ -47,6 +49,7 @@ public sealed class GameEventSaveTrigger(
         crew.CrewChanged += Save;
         sponsorships.SponsorshipActivated += Save;
         ladder.RewardClaimed += Save;
+        promoCodes.PromoCodeRedeemed += Save;
     }
 
     public void ResignCurrentGame()
@@ -67,6 +70,7 @@ public sealed class GameEventSaveTrigger(
         crew.CrewChanged -= Save;
         sponsorships.SponsorshipActivated -= Save;
         ladder.RewardClaimed -= Save;
+        promoCodes.PromoCodeRedeemed -= Save;
         threadingUtil.CancelRunLater(pendingSaveReceipt);
         pendingSaveReceipt = null;
     }

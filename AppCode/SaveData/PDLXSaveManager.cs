@@ -1,3 +1,4 @@
+using Lattix.Analytics;
 using Lattix.MessageQueue;
 using Lattix.Saving;
 using Lattix.Saving.Backings;
@@ -80,6 +81,7 @@ public sealed class PDLXSaveManager : SaveManager<SaveGame, MainData, GameData>
     {
         World.Current.Preferences.DeleteAll();
         SignOutAndResetGame();
+        UserFunnelLogger.ResetUserFunnel();
     }
 
     protected override void AutomaticallyRecreateUserOnReset(IdentityProvider provider) => providerToRecreate = provider;

@@ -1,5 +1,4 @@
 using Engine.Injection;
-using PDLX.Analytics;
 using PDLX.AsyncMultiplayer;
 using PDLX.Gameplay.PostPlayUI;
 
@@ -12,6 +11,5 @@ public static class SessionServices
     {
         container.AddShared<IAsyncMultiplayerAPIService, SessionOpponents>();
         container.AddShared<IRaceResultsDisplay, ResultsMessage>();
-        container.AddShared<IRaceAnalytics, SessionRaceLog>();
     }
 }

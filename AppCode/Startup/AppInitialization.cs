@@ -1,4 +1,5 @@
 using Engine.Injection;
+using Lattix.Analytics;
 using Lattix.DependencyInjection;
 using Lattix.GameData;
 using Lattix.Startup;
@@ -6,11 +7,13 @@ using Lattix.Util.Diagnostics;
 using Lattix.Util.Net.Services.Update;
 using Lattix.Util.Net.WebSocket;
 using Lattix.Util.Time;
+using PDLX.Ads;
 using PDLX.Analytics;
 using PDLX.Gameplay.Tuning;
 using PDLX.Kit.Motion;
 using PDLX.Menu;
 using PDLX.Menu.Loading;
+using PDLX.Notifications;
 using PDLX.SaveData;
 using PDLX.Services;
 using PDLX.StateMachine.App;
@@ -64,6 +67,16 @@ public sealed class AppInitialization : Component, IInjectOnLoad, IInjectionCall
     [InjectedProperty]
     private LumiskUpdateManagerSource UpdateSource { get; set; } = null!;
 
+    [InjectedProperty]
+    private ILocalNotificationsManager Notifications { get; set; } = null!;
+
+    [InjectedProperty]
+    private AppAdManager Ads { get; set; } = null!;
+
+    public static void RegisterAppLaunchParameters() =>
+        UserFunnelLogger.AppLaunchParameterProvider = static () =>
+            new() { ["launchedDirectlyToRace"] = StartupRouteService.LoadFirstLicenseEventEnabled };
+
     public void SetupInstaller(Container container) => container.AddShared<ILattixInstaller, AppInstaller>();
 
     public void PostInject(Action<object> inject) => ConstantsManager.Initialize<GameplayConfigurationConstants>();
@@ -116,7 +129,10 @@ public sealed class AppInitialization : Component, IInjectOnLoad, IInjectionCall
         PerformanceSampling.Initialize();
         Settings.ApplyGraphicsQualityOnLaunch();
         AnalyticsPerformanceEvents.SyncPerformanceUserPropertiesOnLaunch();
+        Notifications.Initialize();
+        SlowStartupDetection.LogSlowStartupStatus("Local notifications initialized");
         World.Rendering.Quality.TargetFrameRate = TargetFrameRate;
+        Backend.RunOnBackendInitialized(Ads.Initialize);
         Backend.RunOnBackendInitialized(OnBackendInitialized);
     }
 

@@ -7,7 +7,6 @@ using PDLX.Menu;
 using PDLX.SaveData;
 using PDLX.Services;
 using PDLX.StateMachine;
-using PDLX.StateMachine.App;
 using PDLX.UserData;
 
 namespace PDLX.Startup;

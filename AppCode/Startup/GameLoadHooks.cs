@@ -17,5 +17,6 @@ public static class GameLoadHooks
             new(BuildInfoSource.Initialize),
             new(FormulaTypes.Register),
             new(LowMemoryResponder.Initialize),
+            new(AppInitialization.RegisterAppLaunchParameters),
         ];
 }

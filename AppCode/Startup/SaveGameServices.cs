@@ -7,8 +7,8 @@ using PDLX.Ladder;
 using PDLX.Menu.Garage;
 using PDLX.Menu.Garage.Model;
 using PDLX.Menu.Garage.Sponsorships;
-using PDLX.Missions;
 using PDLX.Menu.Loading;
+using PDLX.Missions;
 using PDLX.Notifications;
 using PDLX.PreRegistration;
 using PDLX.RaceEvents;
@@ -16,9 +16,9 @@ using PDLX.Rewards;
 using PDLX.SaveData;
 using PDLX.Session;
 using PDLX.StateMachine;
-using PDLX.Tips;
 using PDLX.StateMachine.App;
 using PDLX.StateMachine.Game;
+using PDLX.Tips;
 
 namespace PDLX.Startup;
 
@@ -62,12 +62,12 @@ internal static class SaveGameServices
         container.Resolve<GameEventSaveTrigger>().BecomeCurrentGame();
         container.Resolve<DateDataManager>().BecomeCurrentGame();
         container.Resolve<TipMoments>().BecomeCurrentGame();
+        container.Resolve<AppPreRegistrationRewardService>().BecomeCurrentGame();
 
         // It follows races from its construction on, and the first race may come before the home page.
         container.Resolve<VehicleHistoryTracker>();
         container.Resolve<GameRunningState>().GameStateMachineFactory = container.Resolve<Func<GameStateMachine>>();
         container.Resolve<SceneLoadLoadingScreenManager>().BecomeCurrentGame();
-        container.Resolve<AppPreRegistrationRewardService>().BecomeCurrentGame();
         container.Resolve<MobileLocalNotificationsResourceProvider>().BecomeCurrentGame();
     }
 

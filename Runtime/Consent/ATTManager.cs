@@ -1,5 +1,6 @@
 namespace Lattix.Consent;
 
+[SuppressMessage("Naming", "CA1712", Justification = "Analytics events carry these member names.")]
 public enum ATTrackingManagerAuthorizationStatus
 {
     ATTrackingManagerAuthorizationStatusNotDetermined = 0,

@@ -18,7 +18,6 @@ using PDLX.SaveData;
 using PDLX.Server;
 using PDLX.Server.Hosting;
 using PDLX.Services;
-using PDLX.Startup;
 using PDLX.StateMachine.Race;
 using static PDLX.RaceEvents.RaceEventPoolSaveData;
 

@@ -9,12 +9,7 @@ using static PDLX.RaceEvents.RaceEventPoolSaveData;
 namespace PDLX.Gameplay.PostPlayUI;
 
 /// <summary>Tells outside the race how the last one ended, once.</summary>
-public sealed class GameResultDisplayer(
-    RewardDataContext rewardDataContext,
-    RaceResultsManager raceResults,
-    IRaceAnalytics analytics,
-    MessageQueueManager messages
-)
+public sealed class GameResultDisplayer(RewardDataContext rewardDataContext, RaceResultsManager raceResults, MessageQueueManager messages)
 {
     private const string TimesAlone = "\n\nE.T: {0:F2}s\nR.T.: {1:F3}s\nTotal: {2:F3}s";
 
@@ -40,7 +35,7 @@ public sealed class GameResultDisplayer(
         if (result == RaceResult.None)
             return;
 
-        analytics.CheckPendingAnalytics();
+        AnalyticsGameplayEvents.CheckPendingAnalytics(raceResults);
         if (result is not (RaceResult.PlayerQuit or RaceResult.Canceled))
         {
             var text = Describe(result, (duration, firstPlaceReactionTime), (secondPlaceDuration, secondPlaceReactionTime));

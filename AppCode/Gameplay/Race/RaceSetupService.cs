@@ -31,7 +31,7 @@ public sealed class RaceSetupService(
     GarageModel garage,
     RaceResultsManager results,
     IRaceResultsDisplay resultsDisplay,
-    IRaceAnalytics analytics,
+    Func<RaceEventWatcher> createAnalyticsWatcher,
     AsyncReplayRecorder recorder,
     PlayerManager player,
     IAuthService account
@@ -167,7 +167,7 @@ public sealed class RaceSetupService(
         var (car, setup) = (race.PlayerHumanCar!, RaceSetup!);
         MoveToPlayerCarLayer(car);
         MoveToPlayerCarLayer(race.PlayerAICar);
-        analytics.InitializeForRace(raceEvent, race, results.CurrentLossStreak, opponents.LastFinalTargetWinRate ?? -1f);
+        createAnalyticsWatcher().InitializeForRace(raceEvent, race, opponents.LastFinalTargetWinRate ?? -1f);
         gameUI.SetVehicle(car, race.HumanInputController, race.PlayerAICar, setup.OpponentModifier);
         resultsDisplay.Initialize(race, components);
         recorder.Initialize(garage.VehicleSelection, garage.GetSelectedParts(), car);

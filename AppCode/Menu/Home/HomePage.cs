@@ -13,12 +13,12 @@ using PDLX.Ladder;
 using PDLX.Menu.Garage.Model;
 using PDLX.Menu.Garage.Stage;
 using PDLX.Menu.Navigation;
-using PDLX.RaceEvents;
-using PDLX.Rewards;
-using PDLX.SaveData;
 using PDLX.Notifications;
 using PDLX.PreRegistration;
+using PDLX.RaceEvents;
 using PDLX.Ratings;
+using PDLX.Rewards;
+using PDLX.SaveData;
 using PDLX.Services;
 using PDLX.UserData;
 
@@ -84,6 +84,8 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
 
     [InjectedProperty]
     private RewardProcessingService Rewards { get; set; } = null!;
+
+    [InjectedProperty]
     private IConsentManager Consent { get; set; } = null!;
 
     [InjectedProperty]
@@ -148,10 +150,10 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
         steps.EnqueueAction(VehicleDisplayer.StartLoadInitialVehicle);
         steps.EnqueueAsyncOperation(() => backgroundLoad = World.Scenes.LoadAsync(MenuWorld.BackgroundScene, SceneLoadMode.Additive));
         steps.EnqueueAction(() => WorldLoadingCover.AddAction(WorldLoadingCover.SceneObject.FadeOut(CoverFadeSeconds)));
-        steps.EnqueueAction(EnsureUserExists);
-        steps.EnqueueTask(() => ResultDisplayer.DisplayResultAsync(0, 0, 0, 0));
         steps.EnqueueTask(Consent.ShowConsentInformationPromptIfNecessaryAsync);
         steps.EnqueueTask(Ratings.ShowPromptAsync);
+        steps.EnqueueAction(EnsureUserExists);
+        steps.EnqueueTask(() => ResultDisplayer.DisplayResultAsync(0, 0, 0, 0));
         steps.EnqueueTask(() => Rewards.DispenseCoinsAndProcessCompletionsAsync(Interlocked.Exchange(ref waitingRaceRewards, null)));
         steps.EnqueueAction(RaceResults.MarkRewardsSeen);
         steps.EnqueueTask(PreRegistration.RestorePendingAndroidPreRegistrationPurchaseAsync);

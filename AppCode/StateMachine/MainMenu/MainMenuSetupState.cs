@@ -8,6 +8,7 @@ namespace PDLX.StateMachine.MainMenu;
 public sealed class MainMenuSetupState(MainMenuNavigationController navigation, ILocalNotificationsManager notifications) : BaseState
 {
     private bool hasReportedHomeScreen;
+
     public override void Enter()
     {
         base.Enter();

@@ -1,5 +1,4 @@
 using Engine.UI.Controls;
-using Lattix.Support;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Menu.Dialogs;

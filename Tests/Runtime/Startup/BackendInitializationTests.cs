@@ -1,11 +1,9 @@
 using Engine.Injection;
 using Engine.Platform;
 using Engine.Preferences;
-using Lattix.GameData;
 using Lattix.IDs;
 using Lattix.Startup;
 using Lattix.Util.Logging;
-using Lattix.Util.Notifications;
 using Lattix.Util.Threading;
 using Tests.Play.Network;
 

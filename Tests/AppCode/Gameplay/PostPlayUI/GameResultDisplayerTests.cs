@@ -1,5 +1,4 @@
 using Lattix.MessageQueue;
-using Lattix.Startup;
 using PDLX.Gameplay.PostPlayUI;
 using PDLX.RaceEvents;
 using static PDLX.RaceEvents.RaceEventPoolSaveData;
