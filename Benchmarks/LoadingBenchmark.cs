@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using PDLX.Content.Scenes;
 using PDLX.Content.Templates.Cars;
 using PDLX.Desktop.Window;
 using PDLX.Gameplay.Race;

@@ -3,6 +3,7 @@ using Lattix.Startup;
 using Lattix.Support;
 using Lattix.Util.Notifications;
 using PDLX.GameData;
+using PDLX.SaveData;
 using PDLX.Server.Configuration;
 using PDLX.Server.Support;
 
@@ -69,6 +70,7 @@ public sealed class OnlineServicesTests : IDisposable
     {
         var catalogue = game.Test.World.Assets.FindAll<AppConfiguration>().Single();
         var products = catalogue.InAppPurchases.GetItems<InAppPurchase>();
+        game.Resolve<PDLXSaveManager>().EnsureUserExists();
 
         game.Test.AdvanceUntil(
             () => products.All(static product => product.Validity == InAppPurchaseValidity.Valid),

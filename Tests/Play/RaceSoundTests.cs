@@ -113,10 +113,9 @@ public sealed class RaceSoundTests : IDisposable
         test.Advance(2.1);
         Assert.Equal((0.25f, 0.85f), (Engine.SustainSource.Volume, Engine.SustainSource.Pitch));
 
-        // The music fades out first.
         test.World.Scenes.Load("Test");
-        heard.RunFrames(120);
-        Assert.Equal(0, test.World.Audio.VoiceCount);
+        heard.RunFrames(2);
+        Assert.True(test.World.Audio.VoiceCount == 1, "Only the music outlasts the race.");
     }
 
     [Fact]

@@ -119,6 +119,7 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
         EnqueueSteps();
         AsyncUtil.FireAndForget(RunStepsAsync());
         SlowStartupDetection.EndSlowStartupDetection(SlowStartupDetection.CheckPoint.AppLaunchSuccessful, sendReport: false);
+        Garage.TryMarkAppSuccessfullyLaunched();
         CarHistory.Initialize();
         AsyncUtil.FireAndForget(
             RemoteAssetDownloadService.DownloadInBackgroundAsync(Config.RemoteAssetDownload.AdditionalDownloadRemoteAssetKeys)

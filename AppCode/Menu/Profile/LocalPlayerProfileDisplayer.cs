@@ -14,7 +14,8 @@ public sealed class LocalPlayerProfileDisplayer : Component, IInjectOnLoad
 
     protected override void OnEnabled()
     {
-        ProfileView.SetPlayerName(Player.PlayerName);
+        // A name comes with the account, after the first win.
+        ProfileView.SetPlayerName(Player.PlayerName is { Length: > 0 } name ? name : "Player");
         ProfileView.SetLevel(Player.Level);
         ProfileView.SetAvatar(Player.AvatarSelection.AvatarId);
         ProfileView.SetBanner(Player.AvatarSelection.BannerId);

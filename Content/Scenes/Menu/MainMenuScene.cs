@@ -9,8 +9,8 @@ namespace PDLX.Content.Scenes.Menu;
 /// <summary>The main menu with its cameras, the player's car and its sounds. The places around the car are in <see cref="MenuBackground"/>.</summary>
 internal static class MainMenuScene
 {
-    private static readonly Vector3 StripCameraPlace = new(2.7f, 1.15f, 9.4f);
-    private static readonly Vector3 StripCameraTarget = new(-0.2f, 1.35f, 16f);
+    private static readonly Vector3 StripCameraPlace = new(0f, 1.2f, 10f);
+    private static readonly Vector3 StripCameraTarget = new(0f, 1.35f, 16f);
 
     public static void Build(Scene scene)
     {
@@ -30,7 +30,7 @@ internal static class MainMenuScene
                 new MenuStage
                 {
                     Menu = MainMenuTemplate.AddTo(scene, garage),
-                    Car = garage.Displayer.Transform,
+                    Workshop = garage,
                     StripCamera = stripCamera,
                 }
             );

@@ -10,7 +10,7 @@ internal sealed class MenuBackground : Component
     private const string HomeTrack = "EmberFlats";
 
     /// <summary>Just below the horizon, at the far end of the strip.</summary>
-    private static readonly Vector3 SunAngles = new(-4f, 172f, 0f);
+    private static readonly Vector3 SunAngles = new(-6.5f, 172f, 0f);
 
     private MenuWorld? menu;
 

@@ -1,4 +1,5 @@
 using Engine.Rendering.Cameras;
+using PDLX.Menu.Garage.Stage;
 using PDLX.Menu.Navigation;
 
 namespace PDLX.Content.Scenes.Menu;
@@ -6,14 +7,16 @@ namespace PDLX.Content.Scenes.Menu;
 /// <summary>Moves the player's car and the view between the strip and the workshop as the menu's page changes.</summary>
 internal sealed class MenuStage : Component
 {
-    /// <summary>The car faces the camera, which looks down the strip.</summary>
-    private static readonly Vector3 CarOnStrip = new(0f, 0f, 17f);
+    /// <summary>The car shows its front and one side to the camera, which looks down the strip.</summary>
+    private const float HeadingOnStrip = 143f;
+
+    private static readonly Vector3 CarOnStrip = new(0.8f, 0f, 15.6f);
 
     private bool? isShownInGarage;
 
     public required MenuWorld Menu { get; init; }
 
-    public required Transform Car { get; init; }
+    public required GarageStage Workshop { get; init; }
 
     /// <summary>Outranks the workshop's camera while it is active.</summary>
     public required VirtualCamera StripCamera { get; init; }
@@ -25,7 +28,9 @@ internal sealed class MenuStage : Component
 
         isShownInGarage = Menu.IsInGarage;
         StripCamera.SceneObject.IsActive = !Menu.IsInGarage;
-        Car.LocalPosition = Menu.IsInGarage ? Garage.CarPlace : CarOnStrip;
-        Car.LocalEulerAngles = new Vector3(0f, Menu.IsInGarage ? 0f : 180f, 0f);
+        Workshop.Sign.IsActive = Menu.IsInGarage;
+        var car = Workshop.Displayer.Transform;
+        car.LocalPosition = Menu.IsInGarage ? Garage.CarPlace : CarOnStrip;
+        car.LocalEulerAngles = new Vector3(0f, Menu.IsInGarage ? 0f : HeadingOnStrip, 0f);
     }
 }

@@ -8,6 +8,9 @@ public sealed class GarageStage : Component
 {
     public required GarageVehicleDisplayer Displayer { get; init; }
 
+    /// <summary>Names the car's class above it.</summary>
+    public required SceneObject Sign { get; init; }
+
     public required OrbitalFollow Orbit { get; init; }
 
     public required OrbitByHand CameraInput { get; init; }

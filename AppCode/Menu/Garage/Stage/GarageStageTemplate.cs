@@ -35,18 +35,18 @@ public static class GarageStageTemplate
         shot.AddComponent(new RotationComposer { ScreenPosition = new Vector2(0.07f, 0.02f), Damping = 0f });
         shot.AddComponent<PinchZoomManager>();
 
-        AddSign(stage, camera);
         return stage.AddComponent(
             new GarageStage
             {
                 Displayer = car.AddComponent<GarageVehicleDisplayer>(),
+                Sign = AddSign(stage, camera),
                 Orbit = orbit,
                 CameraInput = shot.AddComponent(new OrbitByHand { RespectsUi = true, IsLocked = true }),
             }
         );
     }
 
-    private static void AddSign(SceneObject stage, Camera camera)
+    private static SceneObject AddSign(SceneObject stage, Camera camera)
     {
         var holder = new SceneObject("Car sign", stage);
         holder.Transform.LocalPosition = new Vector3(0f, 3.6f, 0f);
@@ -61,5 +61,6 @@ public static class GarageStageTemplate
         sign.AddComponent(
             new VehicleClassSign { Text = sign.Fill().AddText("", Lettering.Display(20f), Palette.Steel, HorizontalAlignment.Center) }
         );
+        return holder;
     }
 }
