@@ -15,4 +15,13 @@ public sealed record ScreenEntry(string Address, Func<SceneObject> Build, Screen
     /// <summary>A template for the queued messages of one style. Its address is "Dialogs/" and the style.</summary>
     public static ScreenEntry ForDialogStyle(string style, Func<SceneObject> build, ScreenSample sample) =>
         new($"Dialogs/{style}", build, sample) { DialogStyle = style };
+
+    /// <summary>Builds a part of a scene by itself, in a place that fills the window.</summary>
+    public static SceneObject Alone(Action<SceneObject> add)
+    {
+        var page = SceneObject.CreateUi("Page");
+        page.Rect.Stretch();
+        add(page);
+        return page;
+    }
 }

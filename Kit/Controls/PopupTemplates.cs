@@ -4,6 +4,7 @@ using Engine.UI.Controls;
 using Engine.UI.Graphics;
 using Engine.UI.Layout;
 using PDLX.Kit.Motion;
+using PDLX.Kit.Sounds;
 
 namespace PDLX.Kit.Controls;
 
@@ -16,22 +17,34 @@ public static class PopupTemplates
     private const float DialogWidth = 600f;
     private const float ScrimAlpha = 0.72f;
 
+    public static Color MenuPageScrim { get; } = Palette.Night.WithAlpha(0.96f);
+
     /// <summary>Adds a full-window page over a dark scrim.</summary>
-    public static PageFrame AddPage(this SceneObject page, string title)
-    {
-        var background = AddBackground(page, title);
-        var content = page.Fill();
-        content.Name = "Content";
-        return page.AddComponent(
-            new PageFrame
-            {
-                Animator = AddAnimator(page, ShowAndHide.Page),
-                Background = background,
-                Content = content,
-                Title = content.At(Edge.TopLeft, .025f, .033f, .469f, .061f).SlideIn().AddTitle(title),
-                CloseButton = content.At(Edge.TopRight, .941f, .025f, .031f, .056f).AddCloseButton(),
-            }
+    public static PageFrame AddPage(this SceneObject page, string title) =>
+        AddPage(
+            page,
+            title,
+            static (content, title) =>
+                (
+                    content.At(Edge.TopLeft, .025f, .033f, .469f, .061f).SlideIn().AddTitle(title),
+                    content.At(Edge.TopRight, .941f, .025f, .031f, .056f).AddCloseButton()
+                )
         );
+
+    /// <summary>Adds a page that hides the menu behind it. Its way out is on the left, because the menu's HUD stays on the right.</summary>
+    public static PageFrame AddMenuPage(this SceneObject page, string title)
+    {
+        var frame = AddPage(page, title, AddMenuPageHeader);
+        frame.Background.GetComponent<Image>()!.Color = MenuPageScrim;
+        return frame;
+    }
+
+    /// <summary>Adds a back button and a title in the upper left corner.</summary>
+    public static (Label Title, GameButton Back) AddMenuPageHeader(this SceneObject page, string title)
+    {
+        var back = page.At(Edge.TopLeft, .028f, .03f, .04f, .064f).AddIconButton("back").Sounding(ButtonClickSound.ButtonSoundType.Cancel);
+        back.SceneObject.Name = "Back";
+        return (page.At(Edge.TopLeft, .084f, .033f, .41f, .061f).SlideIn().AddTitle(title), back);
     }
 
     /// <summary>Adds a centred dialog that is as high as its content.</summary>
@@ -72,6 +85,24 @@ public static class PopupTemplates
                 Animator = AddAnimator(page, ShowAndHide.Drawer),
                 Background = background,
                 Content = panel,
+            }
+        );
+    }
+
+    private static PageFrame AddPage(SceneObject page, string title, Func<SceneObject, string, (Label Title, GameButton Close)> addHeader)
+    {
+        var background = AddBackground(page, title);
+        var content = page.Fill();
+        content.Name = "Content";
+        var header = addHeader(content, title);
+        return page.AddComponent(
+            new PageFrame
+            {
+                Animator = AddAnimator(page, ShowAndHide.Page),
+                Background = background,
+                Content = content,
+                Title = header.Title,
+                CloseButton = header.Close,
             }
         );
     }

@@ -5,6 +5,7 @@ using Engine.UI.Animation;
 using Engine.UI.Graphics;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
+using PDLX.Menu.Garage.Crew;
 using PDLX.Menu.Garage.PartList;
 using PDLX.Menu.Garage.PartPanel;
 using PDLX.Menu.Garage.Parts;
@@ -56,7 +57,8 @@ public static class GarageTemplate
             .AddButton("Done", icon: "check")
             .Sounding(ButtonSoundType.Cancel)
             .Clicked.Bind(navigation.DismissEditCar);
-        main.At(Edge.TopRight, .885f, .528f, .088f, .06f).AddButton("Manage").Clicked.Bind(navigation.OnManageCrewClicked);
+        CrewPageTemplate.AddColumn(main, navigation.OnManageCrewClicked);
+        CrewPageTemplate.Add(crew).ClosePanel.Bind(navigation.DismissManageCrew);
 
         var slots = car.At(Edge.BottomLeft, .034f, .711f, .68f, .169f).StackAcross();
         var vehicleSlot = AddSlot(slots, navigation);

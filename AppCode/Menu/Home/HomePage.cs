@@ -10,8 +10,11 @@ using PDLX.Analytics;
 using PDLX.GameData;
 using PDLX.Gameplay.PostPlayUI;
 using PDLX.Ladder;
+using PDLX.Ladder.Screens;
 using PDLX.Menu.Garage.Model;
+using PDLX.Menu.Garage.Sponsorships;
 using PDLX.Menu.Garage.Stage;
+using PDLX.Menu.Missions.Banners;
 using PDLX.Menu.Navigation;
 using PDLX.Notifications;
 using PDLX.PreRegistration;
@@ -20,6 +23,7 @@ using PDLX.Ratings;
 using PDLX.Rewards;
 using PDLX.SaveData;
 using PDLX.Services;
+using PDLX.Tips;
 using PDLX.UserData;
 
 namespace PDLX.Menu.Home;
@@ -51,6 +55,10 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
 
     /// <summary>Shown by activating it.</summary>
     public SceneObject? EarnYourLicenseDialog { get; set; }
+
+    public LadderBar LadderBar { get; set; } = null!;
+
+    public MissionProgressBannerContainer MissionProgressBannerContainer { get; set; } = null!;
 
     /// <summary>All start-up steps have run.</summary>
     public bool HasFinishedStartup { get; private set; }
@@ -100,6 +108,12 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
     [InjectedProperty]
     private ILocalNotificationsManager Notifications { get; set; } = null!;
 
+    [InjectedProperty]
+    private SponsorshipController Sponsorships { get; set; } = null!;
+
+    [InjectedProperty]
+    private TipsService Tips { get; set; } = null!;
+
     public void ShowRaceSelector()
     {
         AnalyticsStartupEvents.PlayClicked("homeButton");
@@ -114,6 +128,7 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
     {
         PromoCodes.SetMenuReady(true);
         License.LicenseEventCompleted += OnLicenseEventCompleted;
+        LadderBar.ApplyLicenseVisibility();
         waitingRaceRewards = RaceResults.GetLastRaceResultRewards();
         Rewards.PrepareToDispenseCoinsFromReward(waitingRaceRewards);
         EnqueueSteps();
@@ -155,12 +170,16 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
         steps.EnqueueTask(Ratings.ShowPromptAsync);
         steps.EnqueueAction(EnsureUserExists);
         steps.EnqueueTask(() => ResultDisplayer.DisplayResultAsync(0, 0, 0, 0));
+        steps.EnqueueCoroutine(LadderBar, LadderBar.RunPostRacePresentationRoutine);
         steps.EnqueueTask(() => Rewards.DispenseCoinsAndProcessCompletionsAsync(Interlocked.Exchange(ref waitingRaceRewards, null)));
         steps.EnqueueAction(RaceResults.MarkRewardsSeen);
         steps.EnqueueTask(PreRegistration.RestorePendingAndroidPreRegistrationPurchaseAsync);
         steps.EnqueueTask(PromoCodes.ProcessPendingPromoCodesAsync);
         steps.EnqueueTask(() => Rewards.ProcessAllRewardsAsync());
+        steps.EnqueueTask(Sponsorships.ProcessSponsorshipOffersAsync);
+        steps.EnqueueAction(MissionProgressBannerContainer.BeginProcessing);
         steps.EnqueueAction(Notifications.ScheduleLaunchNotifications);
+        steps.EnqueueAction(Tips.ProcessOnStartTips);
     }
 
     private async Task RunStepsAsync()
@@ -176,7 +195,12 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
             SaveManager.EnsureUserExists();
     }
 
-    private void OnLicenseEventCompleted() => RefreshProfileButtons();
+    private void OnLicenseEventCompleted()
+    {
+        LadderBar.ApplyLicenseVisibility();
+        LadderBar.TryStartPostRacePresentationIfPending();
+        RefreshProfileButtons();
+    }
 
     private void RefreshProfileButtons()
     {

@@ -5,7 +5,12 @@ using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Kit.Motion;
 using PDLX.Kit.Sounds;
+using PDLX.Ladder.Screens;
+using PDLX.Menu.Garage.Sponsorships;
 using PDLX.Menu.Garage.Stage;
+using PDLX.Menu.License;
+using PDLX.Menu.Missions;
+using PDLX.Menu.Missions.Banners;
 using PDLX.Menu.Profile;
 
 namespace PDLX.Menu.Home;
@@ -32,8 +37,15 @@ internal static class HomePageTemplate
         AddRaceButton(page.At(Edge.BottomRight, .727f, .772f, .328f, .228f)).Clicked.Bind(home.ShowRaceSelector);
 
         // One widget a line.
+        home.LadderBar = LadderBarTemplate.Add(page.At(Edge.TopLeft, .029f, .128f, .239f, .075f));
+        var missionsButton = page.At(Edge.TopLeft, .028f, .225f, .153f, .064f);
+        SponsorshipsTemplate.Add(page.At(Edge.TopLeft, .028f, .303f, .153f, .064f));
+        home.MissionProgressBannerContainer = MissionBannerTemplate.Add(page.At(Edge.TopLeft, -.011f, .403f, .258f, .089f));
 
         // One dialog a line; they cover the widgets and the bottom bar.
+        home.EarnYourLicenseDialog = LicenseDialogTemplate.Add(page.Fill());
+        home.LadderBar.LadderProgressDialog = LadderDialogTemplate.Add(page.Fill());
+        MissionsTemplate.AddButton(missionsButton, MissionsTemplate.Add(page.Fill()));
     }
 
     private static Button AddProfileButton(SceneObject page, string name)

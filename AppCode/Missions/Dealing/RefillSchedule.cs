@@ -2,7 +2,7 @@ namespace PDLX.Missions.Dealing;
 
 /// <summary>The local times at which daily missions are refilled.</summary>
 /// <param name="hours">Ascending hours of the day; an empty list means midnight.</param>
-internal sealed class RefillSchedule(IReadOnlyList<int> hours)
+public sealed class RefillSchedule(IReadOnlyList<int> hours)
 {
     private readonly IReadOnlyList<int> hours = hours.Count > 0 ? hours : [0];
 

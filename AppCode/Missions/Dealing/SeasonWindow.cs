@@ -2,7 +2,7 @@ namespace PDLX.Missions.Dealing;
 
 /// <summary>The local dates of a season: from the first start weekday of a month to that of the next month.</summary>
 /// <param name="End">The first day of the next season.</param>
-internal readonly record struct SeasonWindow(DateTime Start, DateTime End)
+public readonly record struct SeasonWindow(DateTime Start, DateTime End)
 {
     private const int DaysPerWeek = 7;
     private const int ShortSeasonWeeks = 4;

@@ -1,0 +1,145 @@
+using System.Collections;
+using Engine.Injection;
+using Engine.UI;
+using Engine.UI.Graphics;
+using Lattix.Badges;
+using Lattix.DependencyInjection;
+using PDLX.FlyingCoins;
+
+namespace PDLX.Ladder.Screens;
+
+/// <summary>The player's rank and points on the home page. After a race, trophies fly in and fill it, or it slides back.</summary>
+public sealed class LadderBar : Component, IInjectOnLoad, IInjectionCallback
+{
+    private const float SlideSeconds = 0.4f;
+    private const float ShortestPath = 0.001f;
+
+    /// <summary>Set while a presentation runs.</summary>
+    private LadderBarPath? path;
+    private int coinCount;
+    private int coinsRemaining;
+
+    /// <summary>Its right anchor is the fill.</summary>
+    public required RectTransform Bar { get; init; }
+
+    public required Label CurrentProgressText { get; init; }
+
+    public required Label CurrentRankText { get; init; }
+
+    public required BadgeView Badge { get; init; }
+
+    public required SingleFlyingCoinTargetComponent TrophyTarget { get; init; }
+
+    public LadderProgressDialog? LadderProgressDialog { get; set; }
+
+    private LadderConfiguration Config => Ladder.Config;
+
+    [InjectedProperty]
+    private FlyingCoinService FlyingCoins { get; set; } = null!;
+
+    [InjectedProperty]
+    private LadderService Ladder { get; set; } = null!;
+
+    [InjectedProperty]
+    private LicenseManager License { get; set; } = null!;
+
+    public void PostInject(Action<object> inject)
+    {
+        Badge.Location = Config.RewardBadgeLocation;
+        TrophyTarget.ScriptableCoinType = Config.LadderFlyingCoinType;
+    }
+
+    public void ApplyLicenseVisibility() => SceneObject.IsActive = License.IsLicenseComplete;
+
+    /// <summary>While a presentation is pending it shows the points from before the race, where the presentation starts.</summary>
+    public void RefreshStaticDisplay()
+    {
+        var points = Ladder.HasPendingGarageBarPresentation() ? Ladder.PointsBeforeLastLadderCommit : Ladder.CurrentPoints;
+        Show(points, Config.GetNormalizedProgressInCurrentRank(points));
+    }
+
+    public void OpenLadderProgress() => LadderProgressDialog?.Open();
+
+    public void TryStartPostRacePresentationIfPending()
+    {
+        if (IsActiveAndEnabled)
+            StartRoutine(RunPostRacePresentationRoutine());
+    }
+
+    public IEnumerator RunPostRacePresentationRoutine()
+    {
+        if (path is not null || !License.IsLicenseComplete || !Ladder.HasPendingGarageBarPresentation())
+            yield break;
+
+        path = new LadderBarPath(Config, Ladder.PointsBeforeLastLadderCommit, Ladder.PointsAfterLastLadderCommit);
+        coinCount = Ladder.PendingPositiveTrophyVisualCount;
+        if (path.Length > ShortestPath)
+        {
+            var hasWon = path.PointsAfter > path.PointsBefore && coinCount > 0;
+            yield return hasWon && Config.LadderFlyingCoinType is { } trophies ? FlyTrophies(trophies) : Slide();
+        }
+
+        Ladder.ClearPendingGaragePresentation();
+        EndPresentation();
+    }
+
+    public void OnTrophyCoinCollected(int count)
+    {
+        if (coinsRemaining < 1)
+            return;
+
+        coinsRemaining -= count;
+        ShowPathAt(1f - ((float)coinsRemaining / coinCount));
+
+        // If the page closes now, the rest of the trophies fly at its next start.
+        Ladder.OffsetPendingTrophyCount(-count);
+    }
+
+    protected override void Start() => RefreshStaticDisplay();
+
+    protected override void OnDisabled()
+    {
+        LadderProgressDialog?.Close();
+        if (path is null)
+            return;
+
+        // The routine has ended with the object; the bar must not come back half way.
+        EndPresentation();
+        Show(Ladder.CurrentPoints, Config.GetNormalizedProgressInCurrentRank(Ladder.CurrentPoints));
+    }
+
+    private IEnumerator FlyTrophies(IFlyingCoinType trophies)
+    {
+        coinsRemaining = coinCount;
+        ShowPathAt(0f);
+        FlyingCoins.PrepareToDispenseCoins(trophies, coinCount);
+        var flight = FlyingCoins.DispenseCoinsOfTypeAsync(trophies);
+        yield return new WaitUntil(() => flight.IsCompleted);
+    }
+
+    private IEnumerator Slide()
+    {
+        for (var passed = 0f; passed < SlideSeconds; passed += Clock.DeltaTime)
+        {
+            ShowPathAt(passed / SlideSeconds);
+            yield return null;
+        }
+    }
+
+    private void EndPresentation()
+    {
+        path = null;
+        coinsRemaining = 0;
+        RefreshStaticDisplay();
+    }
+
+    private void ShowPathAt(float share) => Show(path!.PointsAt(share), path.FillAt(share));
+
+    private void Show(float points, float fill)
+    {
+        var rank = Config.GetRankForPoints(points);
+        CurrentRankText.Text = $"Rank {rank:N0}";
+        CurrentProgressText.Text = $"{MathF.Floor(points):N0} / {Config.GetMinPointsForRank(rank + 1):N0}";
+        Bar.AnchorMax = Bar.AnchorMax with { X = Math.Clamp(fill, 0f, 1f) };
+    }
+}

@@ -1,0 +1,68 @@
+using Engine.UI;
+using Engine.UI.Graphics;
+using PDLX.Kit;
+using PDLX.Kit.Controls;
+using PDLX.Menu.Balances;
+
+namespace PDLX.Ladder.Screens;
+
+public enum MilestoneState
+{
+    Incomplete,
+    Claimable,
+    Claimed,
+
+    /// <summary>At or below the rank at which the month began.</summary>
+    Skipped,
+}
+
+/// <summary>One rank of the ladder with the points that it needs and its reward.</summary>
+public sealed class LadderProgressDialogRow : Component
+{
+    private const float SkippedRewardAlpha = 0.1f;
+    private const int GroupsPerColor = 2;
+
+    public required ListRow Row { get; init; }
+
+    public required Label RankLabel { get; init; }
+
+    public required Label PointsLabel { get; init; }
+
+    public required DisplayedRewardContainer DisplayedReward { get; init; }
+
+    public required CanvasGroup RewardsGroup { get; init; }
+
+    /// <summary>Take the colour of the rank's group.</summary>
+    public required Image[] RankBackgrounds { get; init; }
+
+    public required SceneObject IncompleteState { get; init; }
+
+    public required SceneObject ClaimableState { get; init; }
+
+    public required SceneObject ClaimedState { get; init; }
+
+    public required SceneObject SkippedState { get; init; }
+
+    public int MilestoneRank { get; private set; }
+
+    public void Present(LadderConfiguration ladder, int rank, MilestoneState state)
+    {
+        var points = ladder.GetMinPointsForRank(rank);
+        var reward = ladder.GetRewardForMilestone(rank);
+        MilestoneRank = rank;
+        SceneObject.Name = $"Row_{rank}";
+        RankLabel.Text = $"Rank {rank:N0}";
+        PointsLabel.Text = points > 0 ? $"\ue02e {points:N0}" : "";
+        DisplayedReward.RefreshRewards(reward);
+        RewardsGroup.Alpha = state == MilestoneState.Skipped ? SkippedRewardAlpha : 1f;
+
+        IncompleteState.IsActive = state == MilestoneState.Incomplete && reward is not null;
+        ClaimableState.IsActive = Row.IsClaimable = state == MilestoneState.Claimable;
+        ClaimedState.IsActive = state == MilestoneState.Claimed;
+        SkippedState.IsActive = state == MilestoneState.Skipped;
+
+        var color = Palette.Rarities[Math.Clamp(ladder.GetRankGroupIndex(rank) / GroupsPerColor, 0, Palette.Rarities.Count - 1)];
+        foreach (var background in RankBackgrounds)
+            background.Color = Row.IsClaimable ? Palette.GoLine : color;
+    }
+}

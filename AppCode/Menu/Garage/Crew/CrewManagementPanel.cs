@@ -1,0 +1,174 @@
+using Engine.Injection;
+using Engine.UI;
+using Engine.UI.Controls;
+using Engine.UI.Graphics;
+using Lattix.Badges;
+using Lattix.DependencyInjection;
+using Lattix.MessageQueue;
+using Lattix.Util.Time;
+using PDLX.Analytics;
+using PDLX.GameData;
+using PDLX.Menu.Widgets;
+
+namespace PDLX.Menu.Garage.Crew;
+
+/// <summary>The page on which crew members are put on duty. Its edits stay pending until the player confirms them.</summary>
+public sealed class CrewManagementPanel : Component, IFocusable, IInjectOnLoad
+{
+    private const int GridSize = 20;
+
+    private readonly List<CrewMemberGridEntry> cells = [];
+    private CrewMember? selectedCrew;
+
+    public required ActiveCrewSlot[] Slots { get; init; }
+
+    public required CrewMemberGridEntry CellTemplate { get; init; }
+
+    public required CrewDescriptionView Description { get; init; }
+
+    public required Label CooldownNote { get; init; }
+
+    public required Button MakeChangesButton { get; init; }
+
+    /// <summary>Its listeners leave the page.</summary>
+    public UiEvent ClosePanel { get; } = new();
+
+    public int FocusPriority => FocusPriorities.Panel;
+
+    [InjectedProperty]
+    private IInstantiator DI { get; set; } = null!;
+
+    [InjectedProperty]
+    private CrewManagementController Controller { get; set; } = null!;
+
+    [InjectedProperty]
+    private AppConfiguration Configuration { get; set; } = null!;
+
+    [InjectedProperty]
+    private MessageQueueManager Messages { get; set; } = null!;
+
+    [InjectedProperty]
+    private FocusManager FocusManager { get; set; } = null!;
+
+    [InjectedProperty]
+    private IBadgeService Badges { get; set; } = null!;
+
+    public IFocusable.BackPressedResult BackPressed()
+    {
+        if (!CanvasGroup.AllowInteraction(SceneObject))
+            return IFocusable.BackPressedResult.Skipped;
+
+        CloseDialogAfterConfirm();
+        return IFocusable.BackPressedResult.Handled;
+    }
+
+    public void CloseDialogAfterConfirm()
+    {
+        if (Controller.HasPendingChanges)
+            Messages.GameMessages.QueueMessage("Discard changes?", callback: OnDiscardAnswered);
+        else
+            ClosePanel.Invoke();
+    }
+
+    public void ApplyChanges()
+    {
+        if (Controller.MakeChanges(out var error))
+            AnalyticsMainMenuEvents.CrewSet(Controller.ActiveCrew.Select(static member => member.ID));
+        else
+            Messages.GameMessages.QueueAlert(error);
+    }
+
+    /// <summary>The first click selects the member, the second gives them a slot.</summary>
+    public void OnCellClicked(CrewMemberGridEntry cell)
+    {
+        if (cell.Crew != selectedCrew)
+        {
+            Select(cell.Crew);
+            return;
+        }
+
+        Select(null);
+        var slot = Controller.FirstEmptySlotIndex >= 0 ? Controller.FirstEmptySlotIndex : Controller.LastUnlockedSlotIndex;
+        if (slot >= 0)
+            Controller.SetPendingSlot(slot, cell.Crew);
+    }
+
+    public void OnSlotClicked(ActiveCrewSlot slot) => Select(slot.Crew == selectedCrew ? null : slot.Crew);
+
+    protected override void OnCreated()
+    {
+        DI.ShowCopies(CellTemplate, cells, GridSize);
+        foreach (var cell in cells)
+        {
+            cell.DraggableImage.DragStarted += () => OnDragStarted(cell);
+            cell.DraggableImage.DragEnded += () => ShowDropTargets(false);
+        }
+    }
+
+    protected override void OnEnabled()
+    {
+        selectedCrew = null;
+        CooldownNote.Text =
+            $"\ue01e A slot stays locked for {TimeUtil.StringFromTimespan(Controller.CooldownDuration, 2)} after it is filled";
+        Controller.PendingChanged += RefreshUI;
+        Controller.BeginSession();
+        FocusManager.PushFocus(this);
+        Badges.ClearAllChildren(Configuration.BadgeLocations.NewCrew);
+    }
+
+    protected override void OnDisabled()
+    {
+        ShowDropTargets(false);
+        Controller.PendingChanged -= RefreshUI;
+        FocusManager.PopFocus(this);
+    }
+
+    private void OnDiscardAnswered(MessageQueue.MessageResult answer)
+    {
+        if (answer.Result != DialogResult.Yes)
+            return;
+
+        Controller.CancelChanges();
+        ClosePanel.Invoke();
+    }
+
+    private void OnDragStarted(CrewMemberGridEntry cell)
+    {
+        Select(cell.Crew);
+        ShowDropTargets(true);
+    }
+
+    private void ShowDropTargets(bool isDragging)
+    {
+        foreach (var slot in Slots)
+            slot.SetDraggingActiveEmptyIndicator(isDragging);
+    }
+
+    private void RefreshUI()
+    {
+        MakeChangesButton.IsInteractable = Controller.HasPendingChanges;
+        foreach (var slot in Slots)
+            slot.Refresh();
+
+        var catalogue = Configuration.Inventory.GetItems<CrewMember>();
+        var owned = Controller.OwnedCrew.ToHashSet();
+        for (var i = 0; i < cells.Count; i++)
+        {
+            var member = i < catalogue.Length && owned.Contains(catalogue[i]) ? catalogue[i] : null;
+            var isFree = member is not null && !Controller.GetPendingIsActive(member);
+            cells[i].Initialize(isFree ? member : null, isLocked: member is null);
+        }
+
+        Select(selectedCrew);
+    }
+
+    private void Select(CrewMember? member)
+    {
+        selectedCrew = member;
+        foreach (var cell in cells)
+            cell.SelectionFrame.IsActive = member is not null && cell.Crew == member;
+        foreach (var slot in Slots)
+            slot.SelectionFrame.IsActive = member is not null && slot.Crew == member;
+        Description.Show(member, ownsCrew: Controller.OwnedCrew.Any());
+    }
+}

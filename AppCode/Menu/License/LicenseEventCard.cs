@@ -1,0 +1,112 @@
+using Engine.UI;
+using Engine.UI.Animation;
+using Engine.UI.Graphics;
+using PDLX.Kit;
+using PDLX.Kit.Controls;
+using PDLX.Ladder;
+using PDLX.Menu.Balances;
+using PDLX.RaceEvents;
+
+namespace PDLX.Menu.License;
+
+/// <summary>One race of the licence: won, next or locked.</summary>
+public sealed class LicenseEventCard : Component
+{
+    public const string CheckmarkSlamTrigger = "CheckmarkSlam";
+    public const string GlowPulseTrigger = "GlowPulse";
+    public const string IdleTrigger = "Idle";
+
+    private const float InactiveAlpha = 0.7f;
+
+    private Action? onCheckmarkAnimationComplete;
+
+    public required Label NumberText { get; init; }
+
+    public required Label NameText { get; init; }
+
+    public required Label DescriptionText { get; init; }
+
+    public required DisplayedRewardContainer Rewards { get; init; }
+
+    public required SceneObject CheckmarkObject { get; init; }
+
+    public required SceneObject LockObject { get; init; }
+
+    /// <summary>The frame and the race button of the next event.</summary>
+    public required SceneObject GlowObject { get; init; }
+
+    public required CanvasGroup CanvasGroup { get; init; }
+
+    public required Image Background { get; init; }
+
+    /// <summary>Take the colour of the card's state.</summary>
+    public required Image[] Accents { get; init; }
+
+    public required GrayscaleMaterialModifier[] GrayscaleModifiers { get; init; }
+
+    public required Animator Animator { get; init; }
+
+    public AbstractRaceEvent? LicenseEvent { get; private set; }
+
+    public LicenseEventState State { get; private set; }
+
+    /// <param name="number">The event's place in the licence, from 1.</param>
+    public void Initialize(AbstractRaceEvent licenseEvent, int number, LicenseEventState state, RaceEventColor? color)
+    {
+        LicenseEvent = licenseEvent;
+        State = state;
+        SceneObject.Name = NameText.Text = licenseEvent.Name ?? "";
+        NumberText.Text = $"{number}";
+        DescriptionText.Text = licenseEvent.Description;
+        Rewards.RefreshRewards(licenseEvent.Rewards);
+        color?.LoadBackground(Background);
+        foreach (var accent in Accents)
+            accent.Color = color?.Color ?? Palette.Ash;
+        ShowState();
+    }
+
+    public void PlayCheckmarkSlamAnimation(Action onComplete)
+    {
+        onCheckmarkAnimationComplete = onComplete;
+        CheckmarkObject.IsActive = true;
+        CheckmarkObject.Transform.LocalScale = Vector3.Zero;
+        Play(CheckmarkSlamTrigger);
+    }
+
+    /// <summary>Called by the last frame of the checkmark's clip.</summary>
+    public void OnCheckmarkAnimationComplete()
+    {
+        var callback = onCheckmarkAnimationComplete;
+        onCheckmarkAnimationComplete = null;
+        callback?.Invoke();
+    }
+
+    private void ShowState()
+    {
+        var isActive = State == LicenseEventState.Active;
+        CheckmarkObject.IsActive = State == LicenseEventState.Completed;
+        LockObject.IsActive = State == LicenseEventState.Locked;
+        GlowObject.IsActive = isActive;
+        CanvasGroup.IsInteractable = isActive;
+        CanvasGroup.Alpha = isActive ? 1f : InactiveAlpha;
+        foreach (var modifier in GrayscaleModifiers)
+        {
+            modifier.GrayscaleStrengthValue = State switch
+            {
+                LicenseEventState.Locked => 1f,
+                LicenseEventState.Completed => 0.66f,
+                _ => 0f,
+            };
+        }
+
+        Play(isActive ? GlowPulseTrigger : IdleTrigger);
+    }
+
+    private void Play(string trigger)
+    {
+        Animator.ResetTrigger(IdleTrigger);
+        Animator.ResetTrigger(GlowPulseTrigger);
+        Animator.ResetTrigger(CheckmarkSlamTrigger);
+        Animator.SetTrigger(trigger);
+    }
+}

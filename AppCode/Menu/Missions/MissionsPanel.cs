@@ -1,0 +1,48 @@
+using Engine.Injection;
+using Engine.UI.Controls;
+using Engine.UI.Layout;
+using Lattix.DependencyInjection;
+using PDLX.Kit.Controls;
+
+namespace PDLX.Menu.Missions;
+
+/// <summary>The page that holds the daily, seasonal and career missions in one scroll view.</summary>
+public sealed class MissionsPanel : Component, IFocusable, IInjectOnLoad
+{
+    public required Popup Frame { get; init; }
+
+    public required ScrollView Scroll { get; init; }
+
+    public required MissionNavigation Navigation { get; init; }
+
+    public int FocusPriority => FocusPriorities.Panel;
+
+    [InjectedProperty]
+    private FocusManager FocusManager { get; set; } = null!;
+
+    public void Open()
+    {
+        Frame.Open();
+        Scroll.Content!.RebuildLayout();
+        Scroll.StopMovement();
+        Scroll.NormalizedPosition = Vector2.UnitY;
+        Navigation.RefreshSelection();
+    }
+
+    public void Close() => SceneObject.IsActive = false;
+
+    public IFocusable.BackPressedResult BackPressed()
+    {
+        Close();
+        return IFocusable.BackPressedResult.Handled;
+    }
+
+    protected override void OnEnabled() => FocusManager.PushFocus(this);
+
+    /// <summary>It stays closed when the player comes back from another page.</summary>
+    protected override void OnDisabled()
+    {
+        FocusManager.PopFocus(this);
+        Close();
+    }
+}

@@ -1,0 +1,211 @@
+using Engine.Drawing;
+using Engine.Text;
+using Engine.UI;
+using Engine.UI.Controls;
+using Engine.UI.Graphics;
+using Engine.UI.Layout;
+using Lattix.Badges;
+using PDLX.FlyingCoins;
+using PDLX.GameData;
+using PDLX.Kit;
+using PDLX.Kit.Controls;
+using PDLX.Kit.Sounds;
+using PDLX.Ladder;
+using PDLX.Menu.Shop;
+using PDLX.Menu.Widgets;
+using PDLX.Missions;
+using PDLX.Screens;
+
+namespace PDLX.Menu.Missions;
+
+/// <summary>The missions panel, and the button that opens it.</summary>
+internal static class MissionsTemplate
+{
+    public const string Address = "Home/Missions";
+
+    private const float HeaderHeight = 48f;
+    private const float TabStep = .128f;
+
+    public static SceneObject Build() => ScreenEntry.Alone(static page => Add(page.Fill()));
+
+    public static void Sample(ScreenStage stage)
+    {
+        var license = stage.Resolve<LicenseManager>();
+        while (!license.IsLicenseComplete)
+            license.MarkCurrentEventCompleted();
+
+        var missions = stage.Resolve<MissionsController>();
+        var dailies = missions.GetMissionBoardViewModel().OfType<MissionInstance>().ToList();
+        foreach (var daily in dailies.Take(4))
+            missions.AddMissionProgress(daily, 2);
+        stage.Resolve<MissionsModel>().CompleteMission(dailies[^1]);
+        stage.Open<MissionsPanel>().Open();
+    }
+
+    public static void AddButton(SceneObject place, MissionsPanel panel)
+    {
+        place.AddButton("Missions", icon: "star").Clicked.Bind(panel.Open);
+        place.AddBadge(static at => at.MissionComplete);
+    }
+
+    public static MissionsPanel Add(SceneObject place)
+    {
+        var frame = place.AddMenuPage("Missions");
+        var list = frame.Content.Fill(left: 238f, right: 30f, top: 88f).AddScrollView(spacing: 28f, padding: 4);
+        var content = list.Content!.SceneObject;
+        var daily = AddDaily(AddSection(content));
+        var season = AddSeason(AddSection(content));
+        var career = AddCareer(AddSection(content));
+
+        // Room below the last section, so that its tab can bring it to the top.
+        content.Cell(height: 450f);
+
+        var navigation = place.AddComponent(
+            new MissionNavigation
+            {
+                Scroller = list.SceneObject.AddComponent(new ShopScroller { View = list }),
+                Indicator = AddIndicator(TabPlace(frame.Content, 0)),
+                Sections =
+                [
+                    AddTab(TabPlace(frame.Content, 0), "Daily", "flag", daily, static at => at.DailyMissionComplete),
+                    AddTab(TabPlace(frame.Content, 1), "Season", "star", season, static at => at.SeasonMissionComplete),
+                    AddTab(TabPlace(frame.Content, 2), "Career", "trophy", career, static at => at.CareerMissionComplete),
+                ],
+            }
+        );
+        foreach (var tab in navigation.Sections)
+            tab.GetComponent<Button>()!.Clicked.Bind(navigation.ButtonClick, tab);
+        list.Changed.Bind(navigation.OnScrolled);
+
+        var panel = place.AddComponent(
+            new MissionsPanel
+            {
+                Frame = frame,
+                Scroll = list,
+                Navigation = navigation,
+            }
+        );
+        frame.CloseButton.Clicked.Bind(panel.Close);
+        return panel;
+    }
+
+    private static SceneObject AddSection(SceneObject content) => content.Cell().StackDown(10f);
+
+    private static RectTransform AddDaily(SceneObject section)
+    {
+        var header = AddHeader(section, "Daily");
+        var timer = AddNote(header);
+        var freeSlots = AddNote(header);
+        var button = header.Cell(200f, 44f).AddButton("Refill");
+        var price = button.Content.Cell(height: 30f).StackAcross(0f, Alignment.MiddleCenter, new Padding(12, 12, 0, 0));
+        price.AddSurface(Surfaces.Chip, leans: true).IsHitTarget = false;
+        var refill = header.AddComponent(
+            new MissionRefill
+            {
+                Timer = timer,
+                FreeSlots = freeSlots,
+                RefillButton = button,
+                RefillButtonText = price.Cell().AddText("", Lettering.Value with { Size = 16f, Wraps = false }),
+            }
+        );
+        button.Clicked.Bind(refill.RefillClicked);
+        section.AddComponent(new DailyMissionsScreen { MissionCardTemplate = AddBars(section), Refill = refill });
+        return section.Rect;
+    }
+
+    private static RectTransform AddSeason(SceneObject section)
+    {
+        var header = AddHeader(section, "Season");
+        var timer = AddNote(header);
+        var points = header.Cell().AddPrice("seasonProgress", 0, 22f);
+        points.Icon.SceneObject.AddComponent<SeasonProgressCoinTarget>().PulseOnLanding();
+        section.AddComponent(
+            new SeasonalMissionsScreen
+            {
+                MissionCardTemplate = AddBars(section),
+                Timer = timer,
+                SeasonProgress = points.Amount,
+            }
+        );
+        return section.Rect;
+    }
+
+    private static RectTransform AddCareer(SceneObject section)
+    {
+        AddNote(AddHeader(section, "Career")).Text = "Each milestone leads to the next";
+        section.AddComponent(new CareerMilestonesScreen { MissionCardTemplate = AddBars(section) });
+        return section.Rect;
+    }
+
+    private static SceneObject AddHeader(SceneObject section, string title)
+    {
+        var header = section.Cell(height: HeaderHeight).StackAcross(24f, padding: new Padding(8, 12, 0, 0));
+        header.Cell(0f).AddText(title, Lettering.Section with { Wraps = false });
+        return header;
+    }
+
+    private static Label AddNote(SceneObject header) => header.Cell().AddText("", Lettering.Body with { Wraps = false }, Palette.Steel);
+
+    /// <summary>As many columns as the window has room for.</summary>
+    private static MissionBar AddBars(SceneObject section)
+    {
+        var grid = section.Cell();
+        grid.AddComponent(
+            new GridGroup
+            {
+                CellSize = new Vector2(MissionBarTemplate.Width, MissionBarTemplate.Height),
+                Spacing = new Vector2(14f, 12f),
+                Padding = new Padding(8, 8, 0, 0),
+            }
+        );
+        return MissionBarTemplate.Add(grid);
+    }
+
+    private static SceneObject TabPlace(SceneObject page, int index) =>
+        page.At(Edge.TopLeft, .03f, .133f + (index * TabStep), .136f, .117f);
+
+    private static RectTransform AddIndicator(SceneObject place)
+    {
+        place
+            .Inside(Edge.Left, 5f, place.Rect.Size.Y, -12f)
+            .AddComponent(
+                new Image
+                {
+                    Color = Palette.Amber,
+                    LeanDegrees = BasicTemplates.LeanDegrees,
+                    IsHitTarget = false,
+                }
+            );
+        return place.Rect;
+    }
+
+    private static MissionNavigationTab AddTab(
+        SceneObject place,
+        string title,
+        string icon,
+        RectTransform section,
+        Func<BadgeLocations, BadgeLocationBase?> badge
+    )
+    {
+        var resting = AddFace(place, Surfaces.Tab, Palette.Steel);
+        var chosen = AddFace(place.Fill(), Surfaces.ChosenTab, Palette.Ink).SceneObject.AddComponent<CanvasGroup>();
+        place.Name = $"{title} tab";
+        place.AddBadge(badge);
+        place.AddComponent<ButtonClickSound>();
+        place.AddComponent(
+            new Button
+            {
+                TargetGraphic = resting,
+                Look = new ControlLook { Hover = ButtonStyle.Default.Look.Hover },
+            }
+        );
+        return place.AddComponent(new MissionNavigationTab { Target = section, ChosenFace = chosen });
+
+        Image AddFace(SceneObject face, Sprite surface, Color color)
+        {
+            face.Inside(Edge.Center, 28f, 28f, 2f, 14f).AddIcon(icon, color);
+            face.Fill(top: 42f).AddText(title, Lettering.Display(18f), color, HorizontalAlignment.Center);
+            return face.AddSurface(surface, leans: true);
+        }
+    }
+}
