@@ -20,17 +20,21 @@ public sealed class ReplayCameraComponents : Component
 
     public float PlaybackSpeed { get; set; } = 1f;
 
-    protected override void OnCreated()
+    public List<CameraSet?> All => [.. Establishing.All, .. PreLaunch.All, .. Launch.All, .. Race.All, .. Finish.All, .. Universal.All];
+
+    public void DeactivateAll()
     {
-        PlaybackSpeed = 1f;
-        foreach (
-            var set in (List<CameraSet?>)
-                [.. Establishing.All, .. PreLaunch.All, .. Launch.All, .. Race.All, .. Finish.All, .. Universal.All]
-        )
+        foreach (var set in All)
         {
             if (set?.SceneObject is { } camera)
                 camera.IsActive = false;
         }
+    }
+
+    protected override void OnCreated()
+    {
+        PlaybackSpeed = 1f;
+        DeactivateAll();
     }
 
     /// <summary>A camera and the timeline that moves it.</summary>

@@ -22,7 +22,7 @@ public sealed class AsyncReplayRecorder
 
     private const float NotFinished = -1f;
 
-    private readonly IAsyncMultiplayerAPIService multiplayer;
+    private readonly AsyncMultiplayerAPIService multiplayer;
     private readonly MultiplayerDataManager history;
     private readonly GameplayConfigurationConstantsManager constantsManager;
     private readonly List<AsyncReplayV3.ReplayRaceKeyFrame> frames = [];
@@ -48,7 +48,7 @@ public sealed class AsyncReplayRecorder
 
     public AsyncReplayRecorder(
         RaceControlService race,
-        IAsyncMultiplayerAPIService multiplayer,
+        AsyncMultiplayerAPIService multiplayer,
         MultiplayerDataManager history,
         GameplayConfigurationConstantsManager constantsManager
     )

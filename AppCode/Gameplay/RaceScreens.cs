@@ -1,7 +1,6 @@
 using PDLX.Gameplay.Hud.Templates;
 using PDLX.Gameplay.PostPlayUI;
 using PDLX.Screens;
-using PDLX.Session;
 
 namespace PDLX.Gameplay;
 
@@ -11,6 +10,6 @@ internal static class RaceScreens
     public static readonly ScreenEntry[] All =
     [
         new(RaceHudTemplate.Address, RaceHudTemplate.Build, RaceHudTemplate.Sample),
-        ScreenEntry.ForDialogStyle(ResultsMessage.Style, () => RaceResultTemplate.Build().SceneObject, static stage => stage.Open()),
+        new(PostPlayTemplate.Address, PostPlayTemplate.Build, PostPlayTemplate.Sample),
     ];
 }

@@ -2,6 +2,7 @@ using Engine.Injection;
 using PDLX.AsyncMultiplayer;
 using PDLX.Gameplay.Opponents;
 using PDLX.Gameplay.PostPlayUI;
+using PDLX.Gameplay.PostPlayUI.Replay;
 using PDLX.Gameplay.Race;
 using PDLX.Gameplay.Sounds;
 using PDLX.RaceEvents;
@@ -32,5 +33,7 @@ public static class RaceServices
         container.AddParameterFactory<RaceSetupData, RaceEventColor, OpponentSetup>();
         container.AddParameterFactory<RaceSetupData, RaceEventColor, OpponentSearch>();
         container.AddShared<AsyncReplayRecorder>();
+        container.AddShared<PostPlayUIModel>();
+        container.AddShared<PostPlayReplayController>();
     }
 }

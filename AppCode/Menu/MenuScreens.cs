@@ -1,4 +1,5 @@
 using Lattix.MessageQueue;
+using PDLX.Menu.ChooseRace;
 using PDLX.Menu.Dialogs;
 using PDLX.Menu.Loading;
 using PDLX.Menu.Toasts;
@@ -13,6 +14,7 @@ internal static class MenuScreens
     [
         ScreenEntry.ForDialogStyle(AbstractDialog.DefaultStyle, DialogTemplates.BuildDefault, DialogTemplates.SampleQuestion),
         ScreenEntry.ForDialogStyle(WaitMessageHandler.Style, DialogTemplates.BuildWait, DialogTemplates.SampleWait),
+        new(ChooseRaceTemplate.Address, ChooseRaceTemplate.Build, ChooseRaceTemplate.Sample),
         new(LoadingScreenTemplate.Address, LoadingScreenTemplate.Build, LoadingScreenTemplate.Sample),
         new(ProgressBarToastTemplate.Address, ProgressBarToastTemplate.Build, ProgressBarToastTemplate.Sample),
         new(SimpleToastTemplate.Address, SimpleToastTemplate.Build, SimpleToastTemplate.Sample),

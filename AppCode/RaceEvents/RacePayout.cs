@@ -1,6 +1,7 @@
 using Lattix.Saving;
 using PDLX.GameData;
 using PDLX.Menu.Garage.Model;
+using PDLX.Menu.Garage.Sponsorships;
 using PDLX.Rewards;
 
 namespace PDLX.RaceEvents;
@@ -11,7 +12,8 @@ public sealed class RacePayout(
     CurrencyManager currencies,
     EvaluatorVariablesFactory variables,
     GarageController garage,
-    RewardProcessingService rewardProcessing
+    RewardProcessingService rewardProcessing,
+    SponsorshipController sponsorships
 )
 {
     private const string VictoryPostProcess = "$raceVictory";
@@ -35,6 +37,8 @@ public sealed class RacePayout(
         );
         rewards.Apply(rewardContext, VictorySource);
 
+        sponsorships.PopulateGenericSponsorshipOffers((int)Math.Round(context[VehiclePartStatsCalculator.Shine]) + 1);
+        sponsorships.PopulateTaggedSponsorshipOffers();
         return received;
     }
 

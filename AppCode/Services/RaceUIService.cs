@@ -4,7 +4,7 @@ using PDLX.Gameplay.PostPlayUI;
 namespace PDLX.Services;
 
 /// <summary>The way to the screens of the race: its heads-up display and its results.</summary>
-public sealed class RaceUIService(IRaceResultsDisplay results)
+public sealed class RaceUIService(PostPlayUIModel results)
 {
     private RacingGameUI? gameUI;
 

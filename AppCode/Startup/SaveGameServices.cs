@@ -14,7 +14,6 @@ using PDLX.PreRegistration;
 using PDLX.RaceEvents;
 using PDLX.Rewards;
 using PDLX.SaveData;
-using PDLX.Session;
 using PDLX.StateMachine;
 using PDLX.StateMachine.App;
 using PDLX.StateMachine.Game;
@@ -33,7 +32,6 @@ internal static class SaveGameServices
         RaceEventServices.AddPerSave(container);
         CareerServices.AddPerSave(container);
         RaceServices.AddPerSave(container);
-        SessionServices.AddPerSave(container);
         FlowServices.AddPerSave(container);
         RewardServices.AddPerSave(container);
         EngagementServices.AddPerSave(container);

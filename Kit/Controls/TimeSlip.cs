@@ -112,7 +112,8 @@ public static class TimeSlipTemplate
     );
 
     /// <param name="names">Of the rows; the last one is the total.</param>
-    public static TimeSlip AddTimeSlip(this SceneObject place, params IReadOnlyList<string> names)
+    /// <param name="isSolo">For one driver: the names stand on the left, and only the right column is for values.</param>
+    public static TimeSlip AddTimeSlip(this SceneObject place, IReadOnlyList<string> names, bool isSolo = false)
     {
         place.Name = "Time slip";
         var window = place.Fill();
@@ -128,8 +129,15 @@ public static class TimeSlipTemplate
             .Select(
                 (name, i) =>
                     i < names.Count - 1
-                        ? AddRow(paper.Strip(Bottom(i), height), name, i % 2 == 0, RowText, height * 0.5f)
-                        : AddRow(paper.Strip(EdgeHeight, height * TotalRows), name, isShaded: false, TotalText, height * TotalRows * 0.48f)
+                        ? AddRow(paper.Strip(Bottom(i), height), name, i % 2 == 0, RowText, height * 0.5f, isSolo)
+                        : AddRow(
+                            paper.Strip(EdgeHeight, height * TotalRows),
+                            name,
+                            isShaded: false,
+                            TotalText,
+                            height * TotalRows * 0.48f,
+                            isSolo
+                        )
             )
             .ToList();
         return place.AddComponent(new TimeSlip { Paper = paper.Rect, Rows = rows });
@@ -142,13 +150,16 @@ public static class TimeSlipTemplate
         string name,
         bool isShaded,
         (TextStyle Name, TextStyle Value) style,
-        float valueSize
+        float valueSize,
+        bool isSolo
     )
     {
         if (isShaded)
             place.AddComponent(new Image { Color = Palette.PaperText.WithAlpha(0.07f), IsHitTarget = false });
         var values = style.Value with { Size = MathF.Round(valueSize), Wraps = false };
-        place.Fill().AddText(name, style.Name, Palette.PaperText.WithAlpha(0.8f), HorizontalAlignment.Center);
+        place
+            .Fill(left: 24f, right: 24f)
+            .AddText(name, style.Name, Palette.PaperText.WithAlpha(0.8f), isSolo ? HorizontalAlignment.Left : HorizontalAlignment.Center);
         return new TimeSlipRow(
             place.Fill(left: 24f).AddText("", values, Palette.PaperText),
             place.Fill(right: 24f).AddText("", values, Palette.PaperText, HorizontalAlignment.Right)

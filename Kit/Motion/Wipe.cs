@@ -68,7 +68,12 @@ public sealed class Wipe : UiComponent
                                     AnimationTrack.EaseIn(band.Name, Way, 0f, -1f, (i * StepSeconds) + SweepSeconds, i * StepSeconds)
                             ),
                     ],
-                    Events = [new AnimationEvent(0f, nameof(SetWipeNotFullyCovered)), new AnimationEvent(0f, nameof(PlaySwooshOutSfx))],
+                    Events =
+                    [
+                        new AnimationEvent(0f, nameof(SetWipeNotFullyCovered)),
+                        new AnimationEvent(0f, nameof(PlaySwooshOutSfx)),
+                        new AnimationEvent(Length, nameof(SetWipeGone)),
+                    ],
                 }
             )
             {
@@ -84,6 +89,9 @@ public sealed class Wipe : UiComponent
 
     /// <summary>Raised when the wipe fully covers the window.</summary>
     public event Action? Covered;
+
+    /// <summary>Raised when the last band has left the window.</summary>
+    public event Action? Uncovered;
 
     public required Animator Animator { get; set; }
 
@@ -117,6 +125,8 @@ public sealed class Wipe : UiComponent
     public void SetWipeFullyCovered() => Covered?.Invoke();
 
     public void SetWipeNotFullyCovered() { }
+
+    public void SetWipeGone() => Uncovered?.Invoke();
 
     public void PlaySwooshInSfx() => MenuSpeaker.Play(World, "Menu/SwooshIn");
 

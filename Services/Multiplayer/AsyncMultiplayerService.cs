@@ -80,7 +80,9 @@ internal sealed class AsyncMultiplayerService : ILocalService
     private static object Submit(ServiceRequest request, string host)
     {
         var game = request.Body<Submission>();
-        if (game.UserID != request.Player)
+
+        // The first race is driven before the player has an account, and names no user.
+        if (!string.IsNullOrEmpty(game.UserID) && game.UserID != request.Player)
             throw RefusalException.Forbidden("Players may submit only their own races.");
         if (game.ReplayVersion != SubmittedReplay.Version)
             throw RefusalException.Invalid($"The replay version {game.ReplayVersion} is not supported.");
@@ -164,7 +166,7 @@ internal sealed class AsyncMultiplayerService : ILocalService
         }.ToJsonString();
 
     private sealed record Submission(
-        string UserID,
+        string? UserID,
         int ReplayVersion,
         int InsertIntoPool,
         JsonElement GameData,

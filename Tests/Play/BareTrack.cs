@@ -8,6 +8,7 @@ using Engine.Rendering.PostProcessing;
 using Engine.Rendering.Timelines;
 using PDLX.Content.Art.Shaders;
 using PDLX.Content.Data;
+using PDLX.Content.Scenes.Tracks;
 using PDLX.Content.Templates.Speakers;
 using PDLX.Gameplay.Sounds;
 using PDLX.Shared;
@@ -26,13 +27,14 @@ public static class BareTrack
     {
         var root = scene.Create("Track");
         var receiver = root.AddComponent<CutsceneSignalReceiver>();
+        var (player, opponent) = (Add("Player's target").Transform, Add("Opponent's target").Transform);
         root.AddComponent(
             new RacingGameComponents
             {
                 HumanPlayerVehicleContainer = Add("Player's lane", -LaneMeters).Transform,
                 AIPlayerVehicleContainer = Add("Opponent's lane", LaneMeters).Transform,
-                HumanPlayerCameraTarget = Add("Player's target").Transform,
-                AIPlayerCameraTarget = Add("Opponent's target").Transform,
+                HumanPlayerCameraTarget = player,
+                AIPlayerCameraTarget = opponent,
                 FollowCameraTarget = Add("Follow target").Transform,
                 LookBehindCameraTarget = Add("Look-behind target").Transform,
                 CameraStateAnimator = Add("Shots").AddComponent<CameraSelector>(),
@@ -46,6 +48,7 @@ public static class BareTrack
                 StagingLights = AddLamp(),
                 FalseStartLights = AddLamp(),
                 ChristmasTreeLights = [AddLamp(), AddLamp(), AddLamp(), AddLamp()],
+                ReplayCameraComponents = new ReplayRig(root, player, opponent).Build(),
                 CinematicBrain = Add("Camera").AddComponent<CameraBrain>(),
             }
         );

@@ -60,6 +60,7 @@ public sealed class HeadlessRace
         UseBareCars();
         var license = Services.Resolve<PDLX.SaveData.GameData>().License;
         license.AnimatedEventCount = license.CompletedEventCount = Services.Resolve<LicenseManager>().LicenseEventCount;
+        Services.Resolve<PDLXSaveManager>().EnsureUserExists();
         flow = Services.Resolve<RaceStateMachine>();
         Hub = Services.Resolve<RaceControlService>();
         Hub.RaceOver += (result, _, _) => Results.Add(result);

@@ -1,5 +1,6 @@
 using System.Text;
 using PDLX.AsyncMultiplayer;
+using static PDLX.AsyncMultiplayer.AsyncMultiplayerAPIService;
 using static PDLX.AsyncMultiplayer.IAsyncMultiplayerAPIServiceBacking;
 
 namespace PDLX.Gameplay.Opponents;

@@ -7,6 +7,7 @@ using PDLX.Gameplay.Tuning;
 using PDLX.Menu.Garage.Model;
 using PDLX.RaceEvents;
 using PDLX.SaveData;
+using static PDLX.AsyncMultiplayer.AsyncMultiplayerAPIService;
 using static PDLX.AsyncMultiplayer.IAsyncMultiplayerAPIServiceBacking;
 
 namespace PDLX.Gameplay.Opponents;
@@ -14,7 +15,7 @@ namespace PDLX.Gameplay.Opponents;
 /// <summary>Finds out who the player races against: somebody that the event brings along, or a match by how often he should win.</summary>
 public sealed class OpponentSearch(
     GarageModel garage,
-    IAsyncMultiplayerAPIService multiplayer,
+    AsyncMultiplayerAPIService multiplayer,
     AppConfiguration configuration,
     GameplayConfigurationConstantsManager constantsManager,
     MultiplayerDataManager history,

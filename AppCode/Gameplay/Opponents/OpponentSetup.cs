@@ -8,6 +8,7 @@ using PDLX.Gameplay.Tuning;
 using PDLX.Menu.Garage.Model;
 using PDLX.RaceEvents;
 using PDLX.Shared;
+using static PDLX.AsyncMultiplayer.AsyncMultiplayerAPIService;
 using static PDLX.AsyncMultiplayer.IAsyncMultiplayerAPIServiceBacking;
 using Result = PDLX.Gameplay.Race.RaceSetupOpponentService.Result;
 

@@ -30,7 +30,7 @@ public sealed class RaceSetupService(
     RaceSetupOpponentService opponents,
     GarageModel garage,
     RaceResultsManager results,
-    IRaceResultsDisplay resultsDisplay,
+    PostPlayUIModel postPlay,
     Func<RaceEventWatcher> createAnalyticsWatcher,
     AsyncReplayRecorder recorder,
     PlayerManager player,
@@ -169,7 +169,8 @@ public sealed class RaceSetupService(
         MoveToPlayerCarLayer(race.PlayerAICar);
         createAnalyticsWatcher().InitializeForRace(raceEvent, race, opponents.LastFinalTargetWinRate ?? -1f);
         gameUI.SetVehicle(car, race.HumanInputController, race.PlayerAICar, setup.OpponentModifier);
-        resultsDisplay.Initialize(race, components);
+        postPlay.Initialize(race, components);
+        instantiator.Instantiate(prefabs.Find(PostPlayTemplate.Address), components.SceneObject);
         recorder.Initialize(garage.VehicleSelection, garage.GetSelectedParts(), car);
         recorder.SetTrackData(setup.Track!.ID, setup.WeatherCondition, weatherWeight, setup.Altitude, setup.Azimuth);
         recorder.SetPlayerData(

@@ -7,6 +7,7 @@ using PDLX.Kit.Motion;
 using PDLX.Kit.Sounds;
 using PDLX.Ladder.Screens;
 using PDLX.Menu.Garage.Sponsorships;
+using PDLX.Menu.ChooseRace;
 using PDLX.Menu.Garage.Stage;
 using PDLX.Menu.License;
 using PDLX.Menu.Missions;
@@ -46,6 +47,7 @@ internal static class HomePageTemplate
         home.EarnYourLicenseDialog = LicenseDialogTemplate.Add(page.Fill());
         home.LadderBar.LadderProgressDialog = LadderDialogTemplate.Add(page.Fill());
         MissionsTemplate.AddButton(missionsButton, MissionsTemplate.Add(page.Fill()));
+        home.ChooseRaceEventDialog = ChooseRaceTemplate.Add(page.Fill());
     }
 
     private static Button AddProfileButton(SceneObject page, string name)

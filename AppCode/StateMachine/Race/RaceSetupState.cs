@@ -1,9 +1,10 @@
 using PDLX.Gameplay.Race;
+using PDLX.RaceEvents;
 
 namespace PDLX.StateMachine.Race;
 
 /// <summary>Builds the race. Leaving this state gives up what is not done yet.</summary>
-public sealed class RaceSetupState(RaceSetupService setup) : BaseState
+public sealed class RaceSetupState(RaceSetupService setup, RaceResultsManager results) : BaseState
 {
     private CancellationTokenSource? cancellation;
 
@@ -41,6 +42,7 @@ public sealed class RaceSetupState(RaceSetupService setup) : BaseState
 
             Log.E("exception while setting up race.");
             Log.Ex(failure);
+            results.CancelRace();
             StateMachine.TransitionTo<ErrorSceneState>();
         }
     }

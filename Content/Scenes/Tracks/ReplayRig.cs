@@ -9,7 +9,7 @@ namespace PDLX.Content.Scenes.Tracks;
 /// <summary>
 /// The cameras that show a race once more. Who directs them chooses what most of them follow: the driver, or a point on a car.
 /// </summary>
-internal sealed class ReplayRig(SceneObject race, RaceRig rig)
+public sealed class ReplayRig(SceneObject race, Transform playerTarget, Transform opponentTarget)
 {
     private const float Seconds = 4f;
     private const float Finish = TrackLayout.FinishZ;
@@ -30,19 +30,13 @@ internal sealed class ReplayRig(SceneObject race, RaceRig rig)
                         44f,
                         new(0f, 1.1f, 13f),
                         new(0f, 3.6f, 16f),
-                        rig.PlayerTarget,
+                        playerTarget,
                         new(-TrackLayout.LaneX, 0f, 0f)
                     ),
-                    FrontPlayerSide = Moving("Front, player's side", 36f, new(5.8f, 0.6f, 9f), new(4f, 1f, 8f), rig.PlayerTarget),
-                    FrontOpponentSide = Moving("Front, opponent's side", 36f, new(-5.8f, 0.6f, 9f), new(-4f, 1f, 8f), rig.OpponentTarget),
-                    BackPlayerSide = Moving("Back, player's side", 42f, new(6.2f, 1.2f, -13f), new(5.2f, 1.9f, -12f), rig.PlayerTarget),
-                    BackOpponentSide = Moving(
-                        "Back, opponent's side",
-                        42f,
-                        new(-6.2f, 1.2f, -13f),
-                        new(-5.2f, 1.9f, -12f),
-                        rig.OpponentTarget
-                    ),
+                    FrontPlayerSide = Moving("Front, player's side", 36f, new(5.8f, 0.6f, 9f), new(4f, 1f, 8f), playerTarget),
+                    FrontOpponentSide = Moving("Front, opponent's side", 36f, new(-5.8f, 0.6f, 9f), new(-4f, 1f, 8f), opponentTarget),
+                    BackPlayerSide = Moving("Back, player's side", 42f, new(6.2f, 1.2f, -13f), new(5.2f, 1.9f, -12f), playerTarget),
+                    BackOpponentSide = Moving("Back, opponent's side", 42f, new(-6.2f, 1.2f, -13f), new(-5.2f, 1.9f, -12f), opponentTarget),
                 },
                 PreLaunch = new PreLaunchCameras
                 {
@@ -51,31 +45,25 @@ internal sealed class ReplayRig(SceneObject race, RaceRig rig)
                         46f,
                         new(0f, 1.3f, -13f),
                         new(0f, 1.6f, -11f),
-                        rig.PlayerTarget,
+                        playerTarget,
                         new(-TrackLayout.LaneX, 0.4f, 5f)
                     ),
-                    SideCarView = Moving("Flank", 34f, new(TrackSide, 0.7f, -4.4f), new(TrackSide, 0.8f, -1.6f), rig.PlayerTarget),
-                    FrontPlayerSide = Moving("Nose, player's side", 30f, new(5.4f, 0.45f, 6f), new(4.9f, 0.5f, 5.4f), rig.PlayerTarget),
-                    FrontOpponentSide = Moving(
-                        "Nose, opponent's side",
-                        30f,
-                        new(-5.4f, 0.45f, 6f),
-                        new(-4.9f, 0.5f, 5.4f),
-                        rig.OpponentTarget
-                    ),
+                    SideCarView = Moving("Flank", 34f, new(TrackSide, 0.7f, -4.4f), new(TrackSide, 0.8f, -1.6f), playerTarget),
+                    FrontPlayerSide = Moving("Nose, player's side", 30f, new(5.4f, 0.45f, 6f), new(4.9f, 0.5f, 5.4f), playerTarget),
+                    FrontOpponentSide = Moving("Nose, opponent's side", 30f, new(-5.4f, 0.45f, 6f), new(-4.9f, 0.5f, 5.4f), opponentTarget),
                 },
                 Launch = new LaunchCameras
                 {
-                    FrontCenter = Moving("Launch from the front", 40f, new(0.4f, 0.6f, 22f), new(0.4f, 0.7f, 20f), rig.PlayerTarget),
-                    SideView = Moving("Launch from the side", 44f, new(TrackSide, 0.6f, 3f), new(TrackSide, 0.7f, 7f), rig.PlayerTarget),
+                    FrontCenter = Moving("Launch from the front", 40f, new(0.4f, 0.6f, 22f), new(0.4f, 0.7f, 20f), playerTarget),
+                    SideView = Moving("Launch from the side", 44f, new(TrackSide, 0.6f, 3f), new(TrackSide, 0.7f, 7f), playerTarget),
                     TracksidePlayerSide = Moving(
                         "Launch from the wall",
                         38f,
                         new(TrackSide, 1f, 16f),
                         new(TrackSide, 1f, 16f),
-                        rig.PlayerTarget
+                        playerTarget
                     ),
-                    BehindForward = Moving("Launch from behind", 44f, new(1.2f, 0.7f, -12f), new(1.4f, 1.1f, -10f), rig.PlayerTarget),
+                    BehindForward = Moving("Launch from behind", 44f, new(1.2f, 0.7f, -12f), new(1.4f, 1.1f, -10f), playerTarget),
                 },
                 Race = new RaceCameras
                 {
@@ -109,14 +97,14 @@ internal sealed class ReplayRig(SceneObject race, RaceRig rig)
                         34f,
                         new(8.6f, 5.2f, Finish + 16f),
                         new(8.6f, 4.6f, Finish + 14f),
-                        rig.PlayerTarget
+                        playerTarget
                     ),
                     AngledOpponentSide = Moving(
                         "Gantry, opponent's side",
                         34f,
                         new(-8.6f, 5.2f, Finish + 16f),
                         new(-8.6f, 4.6f, Finish + 14f),
-                        rig.OpponentTarget
+                        opponentTarget
                     ),
                 },
                 Universal = new UniversalCameras
@@ -151,7 +139,7 @@ internal sealed class ReplayRig(SceneObject race, RaceRig rig)
     /// <summary>Goes with its target and looks at a point beside it; at another car where it is told to.</summary>
     private CameraSet Riding(string name, float fieldOfView, Vector3 offset, Vector3 aim)
     {
-        var (set, camera) = Create(name, fieldOfView, rig.PlayerTarget);
+        var (set, camera) = Create(name, fieldOfView, playerTarget);
         camera.Following(offset).Watching(aim).Handheld(0.5f);
         return Direct(
             set,

@@ -47,7 +47,7 @@ internal static class TrackScene
                 StagingLights = lights.Staged,
                 FalseStartLights = lights.FalseStart,
                 ChristmasTreeLights = lights.Countdown,
-                ReplayCameraComponents = new ReplayRig(race, rig).Build(),
+                ReplayCameraComponents = new ReplayRig(race, rig.PlayerTarget, rig.OpponentTarget).Build(),
                 CinematicBrain = AddCamera(race),
                 DynamicFollowCamera = rig.Dynamic.GetComponent<PositionComposer>(),
                 RaceStartCamera = rig.Start.GetComponent<CameraFollow>(),

@@ -64,7 +64,7 @@ public sealed class LadderServiceTests : IDisposable
     public void A_reward_is_paid_once_and_stays_claimable_after_a_fall()
     {
         // There is no menu for the coins to fly to.
-        game.Test.ExpectError("No target found");
+        game.Test.ExpectError("CashCoins");
         game.SetBalance(CurrencyType.Cash, 0);
         Ladder.ApplyPointGainWithPendingGaragePresentation(Ladder.Config.GetMinPointsForRank(3));
         game.Data.Ladder.Points = 0f;

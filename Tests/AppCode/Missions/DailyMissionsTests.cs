@@ -1,7 +1,6 @@
 using Lattix.Badges;
 using Lattix.MessageQueue;
 using Lattix.Saving;
-using PDLX.Crates.Slots;
 using PDLX.Ladder;
 using PDLX.Missions;
 using PDLX.Missions.Dealing;

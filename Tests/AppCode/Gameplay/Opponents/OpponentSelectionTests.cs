@@ -1,12 +1,11 @@
+using System.Globalization;
 using Engine.Assets;
-using PDLX.AsyncMultiplayer;
 using PDLX.GameData;
 using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.Race;
 using PDLX.RaceEvents;
 using PDLX.StateMachine.Race;
 using Tests.Play;
-using static PDLX.AsyncMultiplayer.IAsyncMultiplayerAPIServiceBacking;
 using static PDLX.Gameplay.Race.RaceSetupOpponentService;
 
 namespace Tests.AppCode.Gameplay.Opponents;
@@ -21,12 +20,13 @@ public sealed class OpponentSelectionTests : IDisposable
 
     private readonly TestWorld test = new();
     private readonly HeadlessRace race;
-    private readonly Server server = new();
+    private readonly Server server;
 
     public OpponentSelectionTests()
     {
         race = new HeadlessRace(test.World, () => test.AdvanceFrames(1));
-        race.Services.AddInstance<IAsyncMultiplayerAPIService>(server);
+        server = new Server(test.World.Http);
+        test.World.Http = new HttpClient(server);
     }
 
     public void Dispose() => test.Dispose();
@@ -42,7 +42,7 @@ public sealed class OpponentSelectionTests : IDisposable
         if (reason == Result.TimedOut)
             race.Services.Resolve<AppConfiguration>().AsyncMultiplayerConfig!.SearchTimeoutSeconds = 0.05f;
         if (reason == Result.Failed)
-            server.Answer.SetResult(new GetNextGameResult());
+            server.Answer.SetResult("{}");
         var failed = false;
         race.Services.Resolve<RaceSetupState>().OnSetupFailed += () => failed = true;
 
@@ -65,7 +65,7 @@ public sealed class OpponentSelectionTests : IDisposable
         {
             ColorModifiers = [new() { Color = color, ModifiersByLossCount = [0f, 0.2f, 1f] }],
         };
-        server.Answer.SetResult(new GetNextGameResult { BotTargets = [new GameResultBotTarget { TargetTime = 5f }] });
+        server.Answer.SetResult("""{"botTargets":[{"targetRaceTime":5000}]}""");
         for (var i = 0; i < 4; i++)
         {
             race.Begin(Matched, change: raceEvent => raceEvent.Color = color);
@@ -76,21 +76,16 @@ public sealed class OpponentSelectionTests : IDisposable
     }
 
     [Theory]
-    [InlineData("a car that is asked for by a part of its name", "Hobnail", null, PerformanceGroup.Pro)]
-    [InlineData("a group that is asked for", null, "Nitro", PerformanceGroup.Nitro)]
-    [InlineData("else the player's own group", "nobody's", null, PerformanceGroup.Street)]
-    public void A_made_up_opponent_comes_in(string rule, string? vehicle, string? group, PerformanceGroup expected)
+    [InlineData("the car that the event brings along", "Vehicle_Hobnail", "", PerformanceGroup.Pro)]
+    [InlineData("a group that the server asks for", null, "Nitro", PerformanceGroup.Nitro)]
+    [InlineData("else the player's own group", null, "", PerformanceGroup.Street)]
+    public void A_made_up_opponent_comes_in(string rule, string? vehicle, string group, PerformanceGroup expected)
     {
-        var other = new GameResultBotTarget { Track = "elsewhere", ExplicitVehicleId = "Voltmoth" };
-        var wanted = new GameResultBotTarget
-        {
-            Track = "bare",
-            ExplicitVehicleId = vehicle,
-            PerformanceGroup = group,
-        };
-        server.Answer.SetResult(new GetNextGameResult { BotTargets = [other, wanted, other] });
+        const string Other = """{"track":"elsewhere","performanceGroup":"Pro"}""";
+        server.Answer.SetResult($$"""{"botTargets":[{{Other}},{"track":"bare","performanceGroup":"{{group}}"},{{Other}}]}""");
+        var car = race.Services.Resolve<AppConfiguration>().Inventory.Get<VehicleBody>(vehicle);
 
-        race.Begin(Matched);
+        race.Begin(car is null ? Matched : new() { Type = RaceEventOpponentModifier.OpponentType.Bot, Vehicle = car });
 
         Assert.True(expected == race.Race.PlayerAICar!.VehicleConfig.PerformanceGroup, rule);
     }
@@ -99,10 +94,8 @@ public sealed class OpponentSelectionTests : IDisposable
     public void A_computer_drives_where_a_recorded_race_is_damaged()
     {
         test.ExpectError("invalid replay: torn");
-        var torn = race
-            .Services.Resolve<AsyncReplayHandler>()
-            .ConvertToReplay("""{"MetaData":{"ReplayVersion":3},"Player":null,"Car":{"Id":null,"Parts":null},"Game":null}""");
-        server.Answer.SetResult(new GetNextGameResult { GameId = "torn", Replay = torn });
+        const string Torn = """{"MetaData":{"ReplayVersion":3},"Player":null,"Car":{"Id":null,"Parts":null},"Game":null}""";
+        server.Answer.SetResult($$$"""{"gameInfo":{"gameID":"torn","gameData":{{{Torn}}}}}""");
 
         race.Begin(Matched);
         race.Drive(new HeadlessDriver());
@@ -110,27 +103,34 @@ public sealed class OpponentSelectionTests : IDisposable
         Assert.IsType<PlayerCarController>(race.Race.PlayerAICar);
     }
 
-    private sealed class Server : IAsyncMultiplayerAPIService
+    /// <summary>Answers the search for an opponent itself, and passes all other requests on.</summary>
+    private sealed class Server(HttpClient others) : HttpMessageHandler
     {
-        public TaskCompletionSource<GetNextGameResult> Answer { get; } = new();
+        public TaskCompletionSource<string> Answer { get; } = new();
 
         public List<float> WantedWinRates { get; } = [];
 
-        public Task<GetNextGameResult> GetNextGameAsync(
-            string currentVehicle,
-            PerformanceGroup performanceGroup,
-            IEnumerable<RaceTrack> possibleTracks,
-            float baseWinRate,
-            float racetimeModifier
-        )
+        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
         {
-            WantedWinRates.Add(baseWinRate);
-            return Answer.Task;
+            if (!request.RequestUri!.AbsolutePath.EndsWith("/nextGame", StringComparison.Ordinal))
+                return await others.SendAsync(Copy(request), cancellationToken);
+
+            WantedWinRates.Add(
+                float.Parse(
+                    System.Web.HttpUtility.ParseQueryString(request.RequestUri.Query)["defaultWinRate"]!,
+                    CultureInfo.InvariantCulture
+                )
+            );
+            return new HttpResponseMessage { Content = new StringContent(await Answer.Task.WaitAsync(cancellationToken)) };
         }
 
-        public Task<IAsyncReplay?> GetGameAsync(int replayVersion, string gameId, bool fromCheat) => throw new NotSupportedException();
-
-        public Task<AsyncMultiplayerGamePointer?> SubmitGameAsync(IAsyncReplay replay) =>
-            Task.FromResult<AsyncMultiplayerGamePointer?>(null);
+        /// <summary>A client refuses a request that another client has sent.</summary>
+        private static HttpRequestMessage Copy(HttpRequestMessage request)
+        {
+            var copy = new HttpRequestMessage(request.Method, request.RequestUri) { Content = request.Content };
+            foreach (var (name, values) in request.Headers)
+                copy.Headers.TryAddWithoutValidation(name, values);
+            return copy;
+        }
     }
 }
