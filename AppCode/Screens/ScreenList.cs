@@ -2,6 +2,7 @@ using Engine.Assets;
 using Lattix.MessageQueue;
 using PDLX.Gameplay;
 using PDLX.Menu;
+using PDLX.Menu.Garage;
 using PDLX.Missions;
 using PDLX.Startup;
 
@@ -15,6 +16,7 @@ public static class ScreenList
         // One area a line, in alphabetical order.
         CareerScreens.All,
         EngagementScreens.All,
+        GarageScreens.All,
         MenuScreens.All,
         RaceScreens.All,
     ];

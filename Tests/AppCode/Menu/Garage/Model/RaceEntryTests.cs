@@ -65,7 +65,7 @@ public sealed class RaceEntryTests : IDisposable
         var catalogue = game.Resolve<AppConfiguration>();
         var slots = game.Resolve<CrateSlotController>();
         while (slots.HasEmptySlots())
-            slots.TryAddItemToSlot(catalogue.Inventory.GetItems<Crate>()[0].ID);
+            game.Resolve<CrateSlotModel>().TryAddItemToSlot(catalogue.Inventory.GetItems<Crate>()[0].ID);
         Assert.True(Enter());
 
         race.Rewards.AddInventory(catalogue.CrateLoop.LoopToken!.ID, 1);
