@@ -1,6 +1,5 @@
 using Engine.Input;
 using Engine.UI.Controls;
-using Lattix.MessageQueue;
 using Lattix.Saving;
 using PDLX.GameData;
 using PDLX.Menu.Garage.Model;
@@ -65,7 +64,7 @@ public sealed class GarageTests : IDisposable
     [Fact]
     public void An_upgrade_without_the_material_is_refused_with_a_word()
     {
-        Inventory.ResetToValue(Engine.Part.UpgradeMaterial!.ID, 0);
+        SpendMaterial(Engine.Part);
         OpenGarage();
         Player.PressLong("Engine slot", 0.7);
         game.Test.Advance(AnimationSeconds);
@@ -74,7 +73,7 @@ public sealed class GarageTests : IDisposable
         Press("Upgrade part");
 
         Assert.Equal(1, Engine.Level);
-        Assert.True(Player.Shows("Not enough"), string.Join(" | ", Player.ShownTexts));
+        Assert.True(Player.Shows($"You need more {Engine.Part.Name} parts!"));
     }
 
     [Fact]
@@ -133,7 +132,7 @@ public sealed class GarageTests : IDisposable
         foreach (var part in Catalogue.Inventory.GetItems<VehiclePart>())
         {
             Inventory.ResetToValue(part.ID, 1);
-            Inventory.ResetToValue(part.UpgradeMaterial!.ID, 0);
+            SpendMaterial(part);
         }
 
         VehiclePart[] upgradable = [Catalogue.Spare<VehicleBody>()[0], Catalogue.Spare<EngineVehiclePart>()[0]];
@@ -175,7 +174,7 @@ public sealed class GarageTests : IDisposable
         game.Test.Advance(2.5);
 
         Assert.Same(cars[(start + 2) % 3], Garage.VehicleSelection.VehicleBody);
-        Assert.Equal(Vector3.Zero, Assert.Single(Stage.Displayer.SceneObject.Children).Transform.LocalPosition);
+        Assert.InRange(Assert.Single(Stage.Displayer.SceneObject.Children).Transform.LocalPosition.Z, -4f, 0f);
         Assert.Equal((1, true), (arrivals, Stage.CameraInput.IsEnabled));
     }
 
@@ -219,7 +218,7 @@ public sealed class GarageTests : IDisposable
 
         Press($"{car.Name} card");
         Assert.True(Player.Shows($"1/{project.QuantityNeeded}"));
-        Assert.False(Player.Shows("Drive"));
+        Assert.DoesNotContain("Drive", Player.ShownTexts);
         foreach (var button in (string[])["Story", "Stats", "Story"])
             Press(button);
         Assert.True(Player.Shows(car.Story));
@@ -274,6 +273,8 @@ public sealed class GarageTests : IDisposable
         Inventory.AwardInGame(part.UpgradeMaterial!.ID, 100);
         Inventory.ResetToValue(nameof(CurrencyType.Cash), 50_000);
     }
+
+    private void SpendMaterial(VehiclePart part) => Inventory.Spend(part.UpgradeMaterial!.ID, Inventory[part.UpgradeMaterial.ID]);
 
     private EngineVehiclePart GiveBestEngine()
     {

@@ -90,11 +90,15 @@ public static class GarageTemplate
 
     /// <summary>Darkens the room behind the stats.</summary>
     private static void AddShade(SceneObject view) =>
-        view.At(Edge.Left, 0f, 0f, .38f, 1f)
+        view.At(Edge.TopLeft, 0f, 0f, .4f, .9f)
             .AddComponent(
                 new Image
                 {
-                    Gradient = new Gradient(Palette.Night.WithAlpha(0.88f), Palette.Night.WithAlpha(0f)),
+                    Gradient = new Gradient(
+                        new GradientStop(0f, Palette.Night.WithAlpha(0.94f)),
+                        new GradientStop(0.62f, Palette.Night.WithAlpha(0.88f)),
+                        new GradientStop(1f, Palette.Night.WithAlpha(0f))
+                    ),
                     IsGradientVertical = false,
                     IsHitTarget = false,
                 }

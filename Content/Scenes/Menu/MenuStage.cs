@@ -10,7 +10,7 @@ internal sealed class MenuStage : Component
     /// <summary>The car shows its front and one side to the camera, which looks down the strip.</summary>
     private const float HeadingOnStrip = 143f;
 
-    private static readonly Vector3 CarOnStrip = new(0.8f, 0f, 15.6f);
+    private static readonly Vector3 CarOnStrip = new(-0.67f, 0f, 17.55f);
 
     private bool? isShownInGarage;
 
@@ -30,7 +30,7 @@ internal sealed class MenuStage : Component
         StripCamera.SceneObject.IsActive = !Menu.IsInGarage;
         Workshop.Sign.IsActive = Menu.IsInGarage;
         var car = Workshop.Displayer.Transform;
-        car.LocalPosition = Menu.IsInGarage ? Garage.CarPlace : CarOnStrip;
+        car.LocalPosition = Menu.IsInGarage ? Vector3.Zero : CarOnStrip;
         car.LocalEulerAngles = new Vector3(0f, Menu.IsInGarage ? 0f : HeadingOnStrip, 0f);
     }
 }

@@ -22,6 +22,12 @@ internal static class PartPanelTemplate
     private const float Width = 492f;
     private const float ButtonHeight = 58f;
 
+    /// <summary>Only at rest: while it grows, the panel would take the pointer from the card that is still being pressed.</summary>
+    private static readonly AnimatedProperty TakesPointer = AnimatedProperty.Of<CanvasGroup>(
+        group => group.BlocksHits ? 1f : 0f,
+        (group, value) => group.BlocksHits = value > 0.99f
+    );
+
     private static readonly AnimationController Presentation = new()
     {
         States =
@@ -35,6 +41,7 @@ internal static class PartPanelTemplate
                     [
                         AnimationTrack.EaseOut("", AnimatedProperty.GroupAlpha, 0f, 1f, Seconds),
                         AnimationTrack.EaseOut(Panel, AnimatedProperty.Scale, StartScale, 1f, Seconds),
+                        AnimationTrack.EaseIn("", TakesPointer, 0f, 1f, Seconds),
                     ],
                 }
             ),
@@ -46,6 +53,7 @@ internal static class PartPanelTemplate
                     [
                         AnimationTrack.EaseIn("", AnimatedProperty.GroupAlpha, 1f, 0f, Seconds),
                         AnimationTrack.EaseIn(Panel, AnimatedProperty.Scale, 1f, StartScale, Seconds),
+                        AnimationTrack.Hold("", TakesPointer, 0f),
                     ],
                     Events = [new AnimationEvent(Seconds, nameof(VehiclePartManagementPanel.Closed))],
                 }

@@ -51,15 +51,29 @@ public static class GarageStageTemplate
         var holder = new SceneObject("Car sign", stage);
         holder.Transform.LocalPosition = new Vector3(0f, 3.6f, 0f);
         holder.Transform.LocalScale = new Vector3(SignMetresPerUnit);
-        holder.AddComponent(new VehicleDataFollowCamera { TargetCamera = camera, FacingViewportPosition = new Vector3(0.57f, 0.8f, 3f) });
+        holder.AddComponent(new VehicleDataFollowCamera { TargetCamera = camera, FacingViewportPosition = new Vector3(0.57f, 0.83f, 3f) });
 
         // The holder faces the camera, and a canvas is read from behind.
         var sign = SceneObject.CreateUi("Sign", holder);
         sign.AddComponent(new Canvas { Mode = CanvasMode.World, Camera = camera });
-        sign.Rect.SetSize(new Vector2(420f, 30f));
+        sign.Rect.SetSize(new Vector2(330f, 32f));
+        sign.AddSurface(Surfaces.NightPlate, leans: true).IsHitTarget = false;
         sign.Transform.LocalEulerAngles = new Vector3(0f, 180f, 0f);
         sign.AddComponent(
-            new VehicleClassSign { Text = sign.Fill().AddText("", Lettering.Display(20f), Palette.Steel, HorizontalAlignment.Center) }
+            new VehicleClassSign
+            {
+                Text = sign.Fill(12f, 0f, 12f)
+                    .AddText(
+                        "",
+                        Lettering.Display(18f) with
+                        {
+                            AutoSize = (11f, 18f),
+                            Wraps = false,
+                        },
+                        Palette.Steel,
+                        HorizontalAlignment.Center
+                    ),
+            }
         );
         return holder;
     }

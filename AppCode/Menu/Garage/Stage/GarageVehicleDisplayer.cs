@@ -12,6 +12,7 @@ namespace PDLX.Menu.Garage.Stage;
 public sealed class GarageVehicleDisplayer : Component, IInjectOnLoad
 {
     private const float DriveMetres = 15f;
+    private const float RearOverhangMetres = 1f;
     private const float DriveOutSeconds = 0.5f;
     private const float DriveInSeconds = 1f;
 
@@ -148,7 +149,10 @@ public sealed class GarageVehicleDisplayer : Component, IInjectOnLoad
 
         // Effects, the aiming arrow and camera targets belong to races.
         car.GetComponent<AbstractVehicleComponents>()?.CommonVehicleComponents?.SceneObject.IsActive = false;
-        car.Transform.LocalPosition += Vector3.UnitZ * DriveMetres;
+
+        // A car's template puts its nose on the parent's origin, as on a starting line. Here its middle stands there.
+        var middle = (car.Transform.LocalPosition.Z + RearOverhangMetres) / 2f;
+        car.Transform.LocalPosition = Vector3.UnitZ * (middle + DriveMetres);
         car.AddWait((float)Math.Max(0.0, clearAt - Clock.Time));
         car.AddAction(
             CreateDriveVehicleAnimation(car, -Vector3.UnitZ, DriveInSeconds, DriveMetres)

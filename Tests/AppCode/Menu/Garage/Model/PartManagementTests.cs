@@ -146,7 +146,8 @@ public sealed class PartManagementTests : IDisposable
     /// <summary>Gives the part's rarity a single upgrade, and takes away the material that a new player starts with.</summary>
     private void Price(VehiclePartInstanceData part, int material, int cash)
     {
-        game.Save.Inventory.ResetToValue(part.Part.UpgradeMaterial!.ID, 0);
+        var materialId = part.Part.UpgradeMaterial!.ID;
+        game.Save.Inventory.Spend(materialId, game.Save.Inventory[materialId]);
         part.Part.Rarity!.PartsUpgradeCost = new([material]);
         part.Part.Rarity.CashUpgradeCost = new([cash]);
     }
