@@ -15,6 +15,9 @@ public sealed class TestWorld : IDisposable
 {
     public const double FrameSeconds = 1.0 / 60.0;
 
+    /// <summary>An error line is often followed by the exception that explains it.</summary>
+    private const int ErrorsShown = 3;
+
     /// <summary>What arrives over a real socket gets this long, however fast game time runs out.</summary>
     private static readonly TimeSpan ShortestRealWait = TimeSpan.FromSeconds(5);
 
@@ -110,10 +113,13 @@ public sealed class TestWorld : IDisposable
         World.Dispose();
         LoadHooks.Reset();
         EngineLog.Written -= Keep;
-        var surprise = LogLines.FirstOrDefault(line =>
-            line.Kind is LogKind.Error or LogKind.Exception or LogKind.Assert && !expectedErrors.Any(line.Text.Contains)
-        );
-        Assert.True(surprise is null, $"The game logged an error: {surprise?.Text}\n{surprise?.StackTrace}");
+        var surprises = LogLines
+            .Where(line => line.Kind is LogKind.Error or LogKind.Exception or LogKind.Assert && !expectedErrors.Any(line.Text.Contains))
+            .ToArray();
+        if (surprises is [var first, ..])
+            Assert.Fail(
+                $"The game logged an error: {string.Join(Environment.NewLine, surprises.Take(ErrorsShown).Select(static line => line.Text))}\n{first.StackTrace}"
+            );
     }
 
     private static void StartEmpty(World world)

@@ -7,6 +7,7 @@ using PDLX.Ladder;
 using PDLX.Menu.Garage;
 using PDLX.Menu.Garage.Model;
 using PDLX.Menu.Garage.Sponsorships;
+using PDLX.Menu.Home;
 using PDLX.Menu.Loading;
 using PDLX.Missions;
 using PDLX.Notifications;
@@ -58,6 +59,7 @@ internal static class SaveGameServices
         container.Resolve<CrateSlotModel>().BecomeCurrentGame();
         container.Resolve<MultiplayerDataManager>().BecomeCurrentGame();
         container.Resolve<GameEventSaveTrigger>().BecomeCurrentGame();
+        container.Resolve<AppUpdateManager>().BecomeCurrentGame();
         container.Resolve<DateDataManager>().BecomeCurrentGame();
         container.Resolve<TipMoments>().BecomeCurrentGame();
         container.Resolve<AppPreRegistrationRewardService>().BecomeCurrentGame();
@@ -83,6 +85,7 @@ internal static class SaveGameServices
         container.Resolve<ZapManager>().ResignCurrentGame();
         container.Resolve<CrateSlotModel>().ResignCurrentGame();
         container.Resolve<FlyingCoinService>().ResignCurrentGame();
+        container.Resolve<AppUpdateManager>().ResignCurrentGame();
         container.Resolve<SceneLoadLoadingScreenManager>().ResignCurrentGame();
         container.Resolve<GameRunningState>().GameStateMachineFactory = null;
         container.Resolve<AppPreRegistrationRewardService>().ResignCurrentGame();

@@ -30,6 +30,7 @@ public static class FlowServices
     {
         container.AddShared<MainMenuNavigationController>();
         container.AddShared<LowMemoryWarning>();
+        container.AddShared<AppUpdateManager>();
         container.AddShared<StartupRouteService>();
         container.AddShared<SceneLoadLoadingScreenManager>();
         RegisterStateMachine<GameStateMachine>(container);

@@ -73,6 +73,9 @@ public class HeadlessPlatform : IPlatform, IDisposable
 
     public List<string> OpenedUrls { get; } = [];
 
+    /// <summary>Turns an address that no browser opens, such as the store's, into that of a web page.</summary>
+    public Func<string, string> FindPage { get; set; } = static address => address;
+
     public IVibrator? Vibrator { get; set; }
 
     public Func<Action<bool>, ISpeechEngine>? SpeechEngine { get; set; }
@@ -85,9 +88,11 @@ public class HeadlessPlatform : IPlatform, IDisposable
 
     public void Minimize() => IsMinimized = true;
 
+    public bool CanOpenUrl(string url) => WebAddress.Check(FindPage(url)) is not null;
+
     public bool OpenUrl(string url)
     {
-        if (WebAddress.Check(url) is null)
+        if (!CanOpenUrl(url))
             return false;
 
         OpenedUrls.Add(url);

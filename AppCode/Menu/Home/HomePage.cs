@@ -97,6 +97,9 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
     private IConsentManager Consent { get; set; } = null!;
 
     [InjectedProperty]
+    private AppUpdateManager Updates { get; set; } = null!;
+
+    [InjectedProperty]
     private AppRatingsPromptManager Ratings { get; set; } = null!;
 
     [InjectedProperty]
@@ -167,6 +170,7 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
         steps.EnqueueAsyncOperation(() => backgroundLoad = World.Scenes.LoadAsync(MenuWorld.BackgroundScene, SceneLoadMode.Additive));
         steps.EnqueueAction(() => WorldLoadingCover.AddAction(WorldLoadingCover.SceneObject.FadeOut(CoverFadeSeconds)));
         steps.EnqueueTask(Consent.ShowConsentInformationPromptIfNecessaryAsync);
+        steps.EnqueueTask(Updates.ShowPromptAsync);
         steps.EnqueueTask(Ratings.ShowPromptAsync);
         steps.EnqueueAction(EnsureUserExists);
         steps.EnqueueTask(() => ResultDisplayer.DisplayResultAsync(0, 0, 0, 0));

@@ -1,0 +1,54 @@
+using PDLX.Ladder;
+using PDLX.Menu.Home;
+using PDLX.RaceEvents;
+using PDLX.SaveData;
+using PDLX.StateMachine.App;
+using PDLX.StateMachine.Game;
+using PDLX.StateMachine.MainMenu;
+using Tests.Play;
+
+namespace Tests.AppCode.StateMachine;
+
+/// <summary>Another save game takes the place of the running one, as after a sign-out or a newer cloud save.</summary>
+public class ReloadTests
+{
+    [Theory]
+    [InlineData(typeof(MainMenuState))]
+    [InlineData(typeof(LoadRaceState))]
+    [InlineData(typeof(RaceState))]
+    public void Wherever_the_player_is_the_new_game_starts_once_on_its_own_home_page(Type where)
+    {
+        using var game = HeadlessGame.StartLicensed();
+        var (oldMachine, reloads) = (game.Resolve<GameStateMachine>(), 0);
+        game.Resolve<AppStateMachine>().StateChanged += (_, now) => reloads += now is ReloadToBeginningState ? 1 : 0;
+        if (where != typeof(MainMenuState))
+        {
+            game.Resolve<RaceResultsManager>().SetNextLicenseEvent(game.Resolve<LicenseManager>().AllEvents[0]);
+            game.Resolve<HomePageState>().StartingRace();
+        }
+
+        game.Test.AdvanceUntil(() => game.State?.GetType() == where, where.Name);
+        game.Resolve<PDLXSaveManager>().SignOutAndResetGame();
+        game.Test.AdvanceUntil(() => reloads > 0, "the reload");
+        game.SettleAtHome();
+
+        Assert.Equal((1, null), (reloads, oldMachine.CurrentState));
+        Assert.Equal(0, game.Resolve<LicenseManager>().CompletedEventCount);
+        Assert.Single(game.Test.World.Scenes.FindAll<HomePage>());
+    }
+
+    [Fact]
+    public void A_race_started_before_the_menus_background_has_arrived_does_not_get_it()
+    {
+        using var game = new HeadlessGame();
+        game.Open();
+        game.WaitForSaveGame();
+        game.Test.AdvanceUntil(() => game.Resolve<HomePageState>().CanStartRace, "the home page");
+
+        game.Resolve<RaceResultsManager>().SetNextLicenseEvent(game.Resolve<LicenseManager>().AllEvents[0]);
+        game.Resolve<HomePageState>().StartingRace();
+        game.WaitFor<RaceState>();
+
+        Assert.StartsWith("Tracks/", Assert.Single(game.Test.World.Scenes.Loaded).Name);
+    }
+}
