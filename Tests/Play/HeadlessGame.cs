@@ -2,8 +2,8 @@ using Engine.Injection;
 using Engine.Input;
 using Engine.Platform;
 using Engine.Preferences;
-using Lattix.MessageQueue;
 using Lattix.Consent;
+using Lattix.MessageQueue;
 using Lattix.Startup;
 using Microsoft.Extensions.Time.Testing;
 using PDLX.Content;
@@ -179,7 +179,7 @@ public sealed class HeadlessGame : IDisposable
         );
     }
 
-    /// <summary>Drives the race that is loading or running until it is decided and its results begin.</summary>
+    /// <summary>Drives the race that is loading or running until it is decided and its results begin; tips are closed.</summary>
     public void Drive(IHeadlessDriver? driver = null)
     {
         WaitFor<RaceState>();
@@ -190,6 +190,8 @@ public sealed class HeadlessGame : IDisposable
             {
                 if (race.CurrentState is RacingResultsState)
                     return true;
+                if (Resolve<MessageQueueManager>().CurrentMessage is not null)
+                    SettleDialogs();
                 hands.Act();
                 return false;
             },

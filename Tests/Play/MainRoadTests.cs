@@ -4,6 +4,7 @@ using Lattix.Saving;
 using PDLX.Gameplay.Race;
 using PDLX.Ladder;
 using PDLX.Menu.Garage.Model;
+using PDLX.Menu.Home;
 using PDLX.Menu.License;
 using PDLX.RaceEvents;
 using PDLX.StateMachine.Game;
@@ -99,6 +100,22 @@ public class MainRoadTests
         game.Restart();
         game.SettleAtHome();
         Assert.Equal((streak, points), (game.Resolve<RaceResultsManager>().CurrentLossStreak, game.Data.Ladder.Points));
+    }
+
+    [Fact]
+    public void Pressing_race_at_once_after_a_launch_does_not_escape_the_loss_of_an_interrupted_race()
+    {
+        using var game = HeadlessGame.StartLicensed();
+        StartOfferedRace(game);
+        game.WaitFor<RaceState>();
+        game.Close();
+        game.Open();
+        game.Test.AdvanceUntil(() => game.Test.World.Scenes.Find<HomePage>() is not null, "the home page");
+
+        game.Test.World.Scenes.Find<HomePage>()!.ShowRaceSelector();
+        game.Test.AdvanceUntil(() => game.Player.Shows("Choose a race"), "the race choice");
+
+        Assert.Equal(1, game.Resolve<RaceResultsManager>().CurrentLossStreak);
     }
 
     [Fact]

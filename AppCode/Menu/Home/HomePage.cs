@@ -36,6 +36,8 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
 
     private readonly AsyncStepQueue steps = new();
     private SceneLoad? backgroundLoad;
+    private bool isLastRaceSettled;
+    private bool wantsRaceSelector;
 
     /// <summary>The last race's rewards, while the balances hold their coins back.</summary>
     private RewardData? waitingRaceRewards;
@@ -117,10 +119,12 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
     [InjectedProperty]
     private TipsService Tips { get; set; } = null!;
 
+    /// <summary>The selector opens once the last race is settled, because a new race would replace its stored result.</summary>
     public void ShowRaceSelector()
     {
         AnalyticsStartupEvents.PlayClicked("homeButton");
-        (License.IsLicenseComplete ? ChooseRaceEventDialog : EarnYourLicenseDialog)?.IsActive = true;
+        wantsRaceSelector = true;
+        OpenRaceSelectorIfWanted();
     }
 
     public void ProfileClickedWithNoProfile() => Toasts.ShowToast("Complete a race to unlock!", LockedToastSeconds);
@@ -131,6 +135,9 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
     {
         PromoCodes.SetMenuReady(true);
         License.LicenseEventCompleted += OnLicenseEventCompleted;
+
+        // The menu stays until the race has loaded; its remaining steps must not take that race for the last one.
+        RaceResults.RaceWillStart += steps.ClearQueue;
         LadderBar.ApplyLicenseVisibility();
         waitingRaceRewards = RaceResults.GetLastRaceResultRewards();
         Rewards.PrepareToDispenseCoinsFromReward(waitingRaceRewards);
@@ -147,6 +154,7 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
 
     protected override void OnDisabled()
     {
+        wantsRaceSelector = false;
         ChooseRaceEventDialog?.IsActive = false;
         EarnYourLicenseDialog?.IsActive = false;
     }
@@ -155,6 +163,7 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
     {
         PromoCodes.SetMenuReady(false);
         License.LicenseEventCompleted -= OnLicenseEventCompleted;
+        RaceResults.RaceWillStart -= steps.ClearQueue;
         Rewards.CancelPreparedCoins(waitingRaceRewards);
         Dispose();
 
@@ -174,6 +183,7 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
         steps.EnqueueTask(Ratings.ShowPromptAsync);
         steps.EnqueueAction(EnsureUserExists);
         steps.EnqueueTask(() => ResultDisplayer.DisplayResultAsync(0, 0, 0, 0));
+        steps.EnqueueAction(OnLastRaceSettled);
         steps.EnqueueCoroutine(LadderBar, LadderBar.RunPostRacePresentationRoutine);
         steps.EnqueueTask(() => Rewards.DispenseCoinsAndProcessCompletionsAsync(Interlocked.Exchange(ref waitingRaceRewards, null)));
         steps.EnqueueAction(RaceResults.MarkRewardsSeen);
@@ -197,6 +207,21 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
     {
         if (License.CurrentEventIndex > 0)
             SaveManager.EnsureUserExists();
+    }
+
+    private void OnLastRaceSettled()
+    {
+        isLastRaceSettled = true;
+        OpenRaceSelectorIfWanted();
+    }
+
+    private void OpenRaceSelectorIfWanted()
+    {
+        if (!wantsRaceSelector || !isLastRaceSettled)
+            return;
+
+        wantsRaceSelector = false;
+        (License.IsLicenseComplete ? ChooseRaceEventDialog : EarnYourLicenseDialog)?.IsActive = true;
     }
 
     private void OnLicenseEventCompleted()

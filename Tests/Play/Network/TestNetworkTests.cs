@@ -13,8 +13,8 @@ public class TestNetworkTests
         var (firstId, secondId) = (first.Play(IdOf), second.Play(IdOf));
         var began = network.Clock.GetUtcNow().UtcDateTime;
 
-        second.Restart();
-        network.Clock.Advance(TimeSpan.FromDays(7));
+        second.Restart(closedFor: TimeSpan.FromDays(7));
+        first.Play(static game => game.Test.Advance(1.0));
 
         Assert.NotEqual(firstId, secondId);
         Assert.Equal(secondId, second.Play(IdOf));
