@@ -16,7 +16,7 @@ namespace Tests.Play;
 
 public sealed class GarageTests : IDisposable
 {
-    private const double AnimationSeconds = 0.4;
+    private const double AnimationSeconds = 0.5;
 
     private static readonly Vector2 OverCar = new(760f, 380f);
 
@@ -59,6 +59,48 @@ public sealed class GarageTests : IDisposable
         Assert.Equal($"{Garage.StatsContext!["power"]:N0}", Player.Find<VehicleStatRow>("Power row").CurrentText.Text);
         Press("Upgrade part");
         Assert.Equal(3, Engine.Level);
+    }
+
+    [Fact]
+    public void The_next_race_is_faster_with_an_upgraded_engine_and_faster_still_with_a_better_one()
+    {
+        var stock = RaceAndGetTime();
+
+        Afford(Engine.Part);
+        OpenGarage();
+        foreach (var button in (string[])["Engine slot", "Engine slot", "Upgrade part", "Upgrade part", "Close part", "Done", "Home"])
+            Press(button);
+        var upgraded = RaceAndGetTime();
+
+        var better = GiveBestEngine();
+        OpenGarage();
+        Press("Edit car");
+        Player.Drag($"{better.Name} card", "Engine slot");
+        Press("Done");
+        Press("Home");
+        var swapped = RaceAndGetTime();
+
+        Assert.True(upgraded < stock - 0.02f && swapped < upgraded - 0.3f, $"The times were {stock}, {upgraded} and {swapped}.");
+    }
+
+    [Fact]
+    public void The_sign_follows_the_camera_and_is_parked_while_the_car_is_edited()
+    {
+        var sign = Stage.Sign.GetComponent<VehicleDataFollowCamera>()!;
+        var parked = sign.Transform.Position;
+        OpenGarage();
+        TurnAndZoom(OverCar);
+        game.Test.Advance(3.0);
+        Assert.InRange(
+            Vector3.Distance(sign.FacingViewportPosition, sign.TargetCamera.WorldToViewport(sign.Transform.Position)),
+            0f,
+            0.02f
+        );
+        Assert.InRange(Vector3.Dot(sign.Transform.Forward, sign.TargetCamera.Transform.Forward), -1f, -0.9f);
+
+        Press("Edit car");
+
+        Assert.InRange(Vector3.Distance(parked, sign.Transform.Position), 0f, 0.05f);
     }
 
     [Fact]
@@ -213,7 +255,7 @@ public sealed class GarageTests : IDisposable
         var car = project.UnlockedVehicleBody!;
         Inventory.AwardInGame(project.ID, 1);
         OpenGarage();
-        Press("Car slot");
+        Press("Cars");
         Assert.False(Player.Find<VehiclePartSelectionButton>($"{car.Name} card").CanBeginDrag());
 
         Press($"{car.Name} card");
@@ -254,6 +296,24 @@ public sealed class GarageTests : IDisposable
         Player.Press("Garage");
         Player.WaitUntil(() => game.Resolve<MainMenuStateMachine>().CurrentState is GaragePageState, "the garage");
         game.Test.Advance(AnimationSeconds);
+    }
+
+    /// <summary>Drives one of the offered races in a fully repaired car.</summary>
+    private float RaceAndGetTime()
+    {
+        game.SettleAtHome();
+        Garage.RepairAllParts();
+        var history = Garage.GetSelectedVehicleData().History;
+        var before = history.TotalElapsedTime;
+        Player.Press(
+            game.OpenRaceChoice().First(card => card.RaceEvent is { RaceSetup.Count: 1 } race && Garage.CanAffordEntryFee(race)).RaceButton
+        );
+        game.Drive();
+        game.WaitForResults();
+        var time = history.TotalElapsedTime - before;
+        game.LeaveResults();
+        game.SettleAtHome();
+        return time;
     }
 
     private void Press(string title)

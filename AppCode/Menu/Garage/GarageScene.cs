@@ -5,6 +5,7 @@ using PDLX.Gameplay.Cameras;
 using PDLX.Gameplay.Sounds;
 using PDLX.Menu.Garage.Model;
 using PDLX.Menu.Garage.Parts;
+using PDLX.Menu.Widgets;
 using PDLX.StateMachine.GaragePage;
 
 namespace PDLX.Menu.Garage;
@@ -12,7 +13,9 @@ namespace PDLX.Menu.Garage;
 /// <summary>The root of the garage page. It shows the selected car's equipped parts, and locks the camera while an overlay is open.</summary>
 public sealed class GarageScene : Component, IInjectOnLoad
 {
-    /// <summary>The first selector of the row; further ones are copies of it.</summary>
+    private readonly List<VehiclePartSelectionButton> selectors = [];
+
+    /// <summary>Hidden; the selectors are copies of it.</summary>
     public required VehiclePartSelectionButton PartSelectionButtonTemplate { get; init; }
 
     public required VehiclePartSelectionButton VehicleButton { get; init; }
@@ -39,11 +42,6 @@ public sealed class GarageScene : Component, IInjectOnLoad
 
     [InjectedProperty]
     private ManageCrewState.TransitionToMainGarageState FromManageCrew { get; set; } = null!;
-
-    private SceneObject SelectorRow => PartSelectionButtonTemplate.SceneObject.Parent!;
-
-    private List<VehiclePartSelectionButton> Selectors =>
-        [.. SelectorRow.GetComponentsInChildren<VehiclePartSelectionButton>(includeInactive: true)];
 
     public void ForceRefresh()
     {
@@ -96,7 +94,7 @@ public sealed class GarageScene : Component, IInjectOnLoad
 
     private void OnPartUpdated(VehiclePartInstanceData updated)
     {
-        if (Selectors.Find(selector => selector.PartType == updated.Part.PartType) is { PartType: { } type } selector)
+        if (selectors.Find(selector => selector.PartType == updated.Part.PartType) is { PartType: { } type } selector)
             SetupPartSelector(selector, type);
     }
 
@@ -106,15 +104,9 @@ public sealed class GarageScene : Component, IInjectOnLoad
         SetupPartSelector(VehicleButton, body.PartType!);
 
         var types = body.PartTypes.Where(type => type != body.PartType).ToList();
-        var selectors = Selectors;
-        while (selectors.Count < types.Count)
-            selectors.Add(Instantiator.Instantiate(PartSelectionButtonTemplate, SelectorRow)!);
-        for (var i = 0; i < selectors.Count; i++)
-        {
-            selectors[i].SceneObject.IsActive = i < types.Count;
-            if (i < types.Count)
-                SetupPartSelector(selectors[i], types[i]);
-        }
+        Instantiator.ShowCopies(PartSelectionButtonTemplate, selectors, types.Count);
+        foreach (var (selector, type) in selectors.Zip(types))
+            SetupPartSelector(selector, type);
     }
 
     private void SetupPartSelector(VehiclePartSelectionButton selector, VehiclePartType type)

@@ -3,14 +3,17 @@ using Engine.Text;
 using Engine.UI;
 using Engine.UI.Animation;
 using Engine.UI.Graphics;
+using Lattix.Saving;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
+using PDLX.Menu.Balances;
 using PDLX.Menu.Garage.Crew;
 using PDLX.Menu.Garage.PartList;
 using PDLX.Menu.Garage.PartPanel;
 using PDLX.Menu.Garage.Parts;
 using PDLX.Menu.Garage.Stage;
 using PDLX.Menu.Garage.Stats;
+using PDLX.Menu.Widgets;
 using PDLX.Screens;
 using static PDLX.Kit.Sounds.ButtonClickSound;
 
@@ -49,9 +52,14 @@ public static class GarageTemplate
 
         AddShade(main);
         editCar.Fill().AddComponent(new Image { Color = Palette.Night.WithAlpha(0.84f) });
-        main.At(Edge.BottomRight, .791f, .753f, .18f, .092f)
-            .AddButton("Edit car", icon: "wrench")
-            .Clicked.Bind(navigation.OnSwapPartsClicked);
+        editCar.Strip(72f, 144f).AddComponent(new Image { Color = Palette.Panel });
+        var edit = main.At(Edge.BottomRight, .791f, .753f, .18f, .092f).AddButton("Edit car", icon: "wrench");
+        edit.Clicked.Bind(navigation.OnSwapPartsClicked);
+        edit.SceneObject.AddBadge(static at => at.NewParts);
+        var cars = main.At(Edge.BottomRight, .853f, .675f, .122f, .064f).AddButton("Cars", icon: "car");
+        cars.Clicked.Bind(navigation.OnCarSelectClicked);
+        cars.SceneObject.AddBadge(static at => at.NewCarRestorationProjects);
+        main.At(Edge.TopLeft, .029f, .606f, .085f, .05f).AddBalance(CurrencyType.Wrenches);
         editCar
             .At(Edge.BottomRight, .791f, .753f, .18f, .092f)
             .AddButton("Done", icon: "check")
@@ -61,12 +69,14 @@ public static class GarageTemplate
         CrewPageTemplate.Add(crew).ClosePanel.Bind(navigation.DismissManageCrew);
 
         var slots = car.At(Edge.BottomLeft, .034f, .711f, .68f, .169f).StackAcross();
-        var vehicleSlot = AddSlot(slots, navigation);
+        var vehicleSlot = AddSlot(slots).Navigating(navigation).ForVehicles();
+        var partSlot = AddSlot(slots).Navigating(navigation);
+        partSlot.SceneObject.IsActive = false;
         var scene = page.AddComponent(
             new GarageScene
             {
-                VehicleButton = vehicleSlot.PartButton,
-                PartSelectionButtonTemplate = AddSlot(slots.Cell().StackAcross(), navigation).PartButton,
+                VehicleButton = vehicleSlot,
+                PartSelectionButtonTemplate = partSlot,
                 CameraInput = stage.CameraInput,
             }
         );
@@ -104,12 +114,13 @@ public static class GarageTemplate
                 }
             );
 
-    private static GarageEquippedPartDropSlot AddSlot(SceneObject row, GaragePageNavigationBehavior navigation)
+    private static VehiclePartSelectionButton AddSlot(SceneObject row)
     {
         var place = row.Cell(SlotWidth, SlotHeight);
-        var button = place.AddPartButton().Navigating(navigation);
+        var button = place.AddPartButton();
         var highlight = place.AddPulse(Surfaces.Frame(Palette.GoLine), GarageEquippedPartDropSlot.DropTargetActive);
-        return place.AddComponent(new GarageEquippedPartDropSlot { PartButton = button, Highlight = highlight });
+        place.AddComponent(new GarageEquippedPartDropSlot { PartButton = button, Highlight = highlight });
+        return button;
     }
 
     private static void AddSwapper(SceneObject page, SceneObject heading, GarageStage stage)

@@ -1,4 +1,6 @@
 using PDLX.SaveData;
+using Tests.AppCode.RaceEvents;
+using static PDLX.RaceEvents.RaceEventPoolSaveData;
 
 namespace Tests.AppCode.SaveData;
 
@@ -26,6 +28,22 @@ public sealed class HeatManagerTests : IDisposable
         game.Restart(TimeSpan.FromSeconds(closedSeconds));
 
         Assert.Equal(expected, Heat.CurrentHeat);
+    }
+
+    [Theory]
+    [InlineData("2", 2)]
+    [InlineData("CurrentHeat + 2", 6)]
+    public void A_loss_can_only_lower_the_heat(string valueAfterLoss, int expected)
+    {
+        game.Catalogue.HeatValueAfterLoss = valueAfterLoss;
+        Heat.RefreshHeatExpiration();
+        Heat.IncrementHeat(6);
+        game.Skip(TimeSpan.FromSeconds(200));
+
+        game.Race(game.PlainEvent(), RaceResult.PlayerLost);
+
+        Assert.Equal(expected, Heat.CurrentHeat);
+        Assert.Equal(300.0, Heat.HeatExpirationTimeRemaining.TotalSeconds, 1.0);
     }
 
     [Fact]

@@ -48,7 +48,7 @@ internal static class PartListTemplate
                     {
                         PartTypeButtonTemplate = tab,
                         SelectablePartButtonTemplate = AddCardGrid(cards, columns: 4, CardWidth, navigation),
-                        SelectableVehicleButtonTemplate = AddCardGrid(cards, columns: 2, (2f * CardWidth) + Gap, navigation),
+                        SelectableVehicleButtonTemplate = AddCardGrid(cards, columns: 2, (2f * CardWidth) + Gap, navigation).ForVehicles(),
                         PaginationBar = view.At(Edge.TopLeft, .272f, .636f, .24f, .061f).AddPagination(),
                     }
                 ),
@@ -67,7 +67,9 @@ internal static class PartListTemplate
 
     public static void AddDragRegistry(SceneObject page, SceneObject view, PartListPanel list, SceneObject slots)
     {
-        var message = view.At(Edge.TopLeft, .568f, .61f, .4f, .085f);
+        view.At(Edge.TopLeft, .568f, .636f, .4f, .061f)
+            .AddText("Click a card for its details, or drag it onto its slot below.", Lettering.Body, Palette.Steel);
+        var message = view.At(Edge.TopLeft, .562f, .61f, .4f, .085f);
         message.AddSurface(Surfaces.Toast, leans: true).IsHitTarget = false;
         page.AddComponent(
             new GaragePartListDragRegistry

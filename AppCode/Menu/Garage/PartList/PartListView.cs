@@ -5,6 +5,7 @@ using Lattix.DependencyInjection;
 using PDLX.GameData;
 using PDLX.Kit.Controls;
 using PDLX.Menu.Garage.Parts;
+using PDLX.Menu.Widgets;
 
 namespace PDLX.Menu.Garage.PartList;
 
@@ -61,7 +62,7 @@ public sealed class PartListView : UiComponent, IInjectOnLoad, IScrollHandler
     private void ShowTabs(PartListModel list)
     {
         var known = tabs.Count;
-        Resize(tabs, PartTypeButtonTemplate, list.PartTypes.Count);
+        Instantiator.ShowCopies(PartTypeButtonTemplate, tabs, list.PartTypes.Count);
         foreach (var (index, tab) in tabs.Index().Skip(known))
             tab.Toggle.Changed.Add(isOn => OnTabChanged(index, isOn));
 
@@ -83,8 +84,8 @@ public sealed class PartListView : UiComponent, IInjectOnLoad, IScrollHandler
     private void ShowCards(PartListModel list)
     {
         var entries = list.Page.ToList();
-        Resize(partCards, SelectablePartButtonTemplate, list.ShowsVehicles ? 0 : entries.Count);
-        Resize(vehicleCards, SelectableVehicleButtonTemplate, list.ShowsVehicles ? entries.Count : 0);
+        Instantiator.ShowCopies(SelectablePartButtonTemplate, partCards, list.ShowsVehicles ? 0 : entries.Count);
+        Instantiator.ShowCopies(SelectableVehicleButtonTemplate, vehicleCards, list.ShowsVehicles ? entries.Count : 0);
         foreach (var (card, entry) in Cards.Zip(entries))
         {
             card.SceneObject.Name = $"{entry.Part.Name} card";
@@ -93,15 +94,5 @@ public sealed class PartListView : UiComponent, IInjectOnLoad, IScrollHandler
             if (Source.GetRestoration(entry) is { } restoration)
                 card.OverrideUpgradeDisplay(restoration.ProgressText, restoration.PercentComplete, hasPartsToUpgrade: false);
         }
-    }
-
-    /// <summary>Leaves the first <paramref name="count"/> controls of a pool active, and copies the template for those it lacks.</summary>
-    private void Resize<T>(List<T> pool, T template, int count)
-        where T : Component
-    {
-        while (pool.Count < count)
-            pool.Add(Instantiator.Instantiate(template, template.SceneObject.Parent)!);
-        for (var i = 0; i < pool.Count; i++)
-            pool[i].SceneObject.IsActive = i < count;
     }
 }

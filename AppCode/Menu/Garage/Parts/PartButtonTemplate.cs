@@ -11,6 +11,7 @@ namespace PDLX.Menu.Garage.Parts;
 public static class PartButtonTemplate
 {
     private const float PulseSeconds = 0.8f;
+    private const float VehiclePictureScale = 1.35f;
 
     private static readonly ControlLook Look = new() { Hover = new StateLook { Tint = new Color(1.2f, 1.2f, 1.2f) } };
 
@@ -42,6 +43,13 @@ public static class PartButtonTemplate
             .Clicked.Bind(navigation.OnVehiclePartClicked, card);
         place.AddComponent<LongPressButton>().OnLongPress.Bind(navigation.OnVehiclePartLongPressed, card);
         place.AddComponent<ButtonClickSound>();
+        return card;
+    }
+
+    /// <summary>Enlarges the picture of a wide card, because a car's photograph has empty space around it.</summary>
+    internal static VehiclePartSelectionButton ForVehicles(this VehiclePartSelectionButton card)
+    {
+        card.Card.Picture.Transform.LocalScale = new Vector3(VehiclePictureScale);
         return card;
     }
 

@@ -11,7 +11,7 @@ namespace PDLX.Menu.Garage.Stage;
 public sealed class VehicleDataFollowCamera : Component, IInjectOnLoad
 {
     private Pose parked;
-    private Vector3 viewportVelocity;
+    private Vector3 velocity;
     private Vector3 scaleVelocity;
     private float yawVelocity;
     private double? transitionStart;
@@ -44,7 +44,7 @@ public sealed class VehicleDataFollowCamera : Component, IInjectOnLoad
         transitionStart = view is ITransitionState ? transitionStart ?? Clock.Time : null;
         if (view is EditCarState or ManageCrewState)
         {
-            viewportVelocity = Vector3.Zero;
+            velocity = Vector3.Zero;
             Apply(parked);
         }
         else if (transitionStart is { } start)
@@ -61,32 +61,20 @@ public sealed class VehicleDataFollowCamera : Component, IInjectOnLoad
     private Pose Follow()
     {
         var seconds = Clock.DeltaTime;
-        var point = Smoothing.Damp(
-            TargetCamera.WorldToViewport(Transform.Position),
-            FacingViewportPosition,
-            ref viewportVelocity,
-            PositionSmoothTime,
-            seconds
-        );
+        var camera = TargetCamera.Transform;
+
+        // Smoothed in the camera's space: viewport coordinates grow without bound when a cut leaves the object beside the camera.
+        var target = camera.InverseTransformPoint(TargetCamera.ViewportToWorld(FacingViewportPosition));
+        var point = Smoothing.Damp(camera.InverseTransformPoint(Transform.Position), target, ref velocity, PositionSmoothTime, seconds);
         var scale = Smoothing.Damp(
             Transform.LocalScale,
-            parked.Scale * (point.Z / ReferenceDistance),
+            parked.Scale * (Math.Max(0f, point.Z) / ReferenceDistance),
             ref scaleVelocity,
             PositionSmoothTime,
             seconds
         );
-        var yaw = Smoothing.DampAngle(
-            Transform.EulerAngles.Y,
-            TargetCamera.Transform.EulerAngles.Y + 180f,
-            ref yawVelocity,
-            RotationSmoothTime,
-            seconds
-        );
-        return new Pose(
-            TargetCamera.ViewportToWorld(point),
-            Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(yaw)),
-            scale
-        );
+        var yaw = Smoothing.DampAngle(Transform.EulerAngles.Y, camera.EulerAngles.Y + 180f, ref yawVelocity, RotationSmoothTime, seconds);
+        return new Pose(camera.TransformPoint(point), Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(yaw)), scale);
     }
 
     private void Apply(Pose pose)
