@@ -4,13 +4,14 @@ using Lattix.Util.Net;
 using PDLX.Server.Configuration;
 using PDLX.Server.ContentDelivery;
 using PDLX.Server.Identity;
-using PDLX.Server.Multiplayer;
 using PDLX.Server.Links;
+using PDLX.Server.Multiplayer;
 using PDLX.Server.Players;
 using PDLX.Server.Rewards;
 using PDLX.Server.Saves;
 using PDLX.Server.Store;
 using PDLX.Server.Support;
+using PDLX.Server.Tournaments;
 using PDLX.Server.Website;
 
 namespace PDLX.Server;
@@ -34,6 +35,7 @@ public static class ServiceList
         yield return new PushRegistrationService();
         yield return new RewardsService();
         yield return new LinkService();
+        yield return new TournamentService();
 
         yield return new AsyncMultiplayerService();
 

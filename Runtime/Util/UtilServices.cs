@@ -2,6 +2,7 @@ using Engine.Injection;
 using Lattix.Util.Device;
 using Lattix.Util.Http;
 using Lattix.Util.Maths;
+using Lattix.Util.Net.Requests;
 using Lattix.Util.Notifications;
 using Lattix.Util.Ratings;
 using Lattix.Util.Time;
@@ -14,6 +15,7 @@ internal static class UtilServices
     public static void Add(Container container)
     {
         container.AddShared<ITimeSource, DefaultTimeSource>();
+        container.AddShared<ILattixWebRequestFactory, LattixWebRequestFactory>();
         container.AddShared<IVornickHttpClient, VornickHttpClient>();
         container.AddShared<RandomNumberGenerator>();
         container.AddShared<ScheduledAction.Builder>();

@@ -3,7 +3,6 @@ using System.IO.Compression;
 using System.Net;
 using System.Net.Http.Headers;
 using Lattix.Util.Net.WebSocket;
-using Microsoft.AspNetCore.WebUtilities;
 
 namespace PDLX.Server.Hosting;
 
@@ -110,8 +109,10 @@ internal sealed class RequestPipeline(Backend backend)
         try
         {
             await next(http);
-            return http.Response is { HasStarted: false, StatusCode: >= StatusCodes.Status400BadRequest and var status }
-                ? new RefusalException(0, ReasonPhrases.GetReasonPhrase(status), status)
+
+            // Routing answers 404 or 405 without a body, and tells the two apart before it has looked at the host.
+            return http.Response is { HasStarted: false, StatusCode: >= StatusCodes.Status400BadRequest }
+                ? RefusalException.NotFound("There is nothing at this address.")
                 : null;
         }
         catch (RefusalException refusal)

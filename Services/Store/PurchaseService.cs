@@ -10,7 +10,6 @@ public sealed class PurchaseService : ILocalService
     public void Configure(ServiceBuilder service) =>
         service
             .Get(PirrowPurchaseAPIService.ProductConfigurationsEndpoint)
-            .AllowAnonymous()
             .Handle(static _ => new { ProductConfigurations = StoreProducts.All.Select(Describe) });
 
     private static ProductConfiguration Describe(StoreOffer product) =>

@@ -68,6 +68,8 @@ public sealed class OnlineServicesTests : IDisposable
     [Fact]
     public void The_store_knows_the_price_of_whatever_the_game_sells_for_money()
     {
+        game.Close();
+        game.LaunchLicensed();
         var catalogue = game.Test.World.Assets.FindAll<AppConfiguration>().Single();
         var products = catalogue.InAppPurchases.GetItems<InAppPurchase>();
         game.Resolve<PDLXSaveManager>().EnsureUserExists();

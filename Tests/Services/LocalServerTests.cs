@@ -35,7 +35,7 @@ public sealed class LocalServerTests : IDisposable
     [InlineData("GET", "notes", "notes?limit=many", null, 400)]
     [InlineData("GET", "notes", "unknown", null, 404)]
     [InlineData("GET", "elsewhere", "notes", null, 404)]
-    [InlineData("PUT", "notes", "notes", "{}", 405)]
+    [InlineData("PUT", "notes", "notes", "{}", 404)]
     [InlineData("GET", "notes", "failure", null, 500)]
     public async Task Whatever_goes_wrong_is_answered_with_a_reason(
         string method,

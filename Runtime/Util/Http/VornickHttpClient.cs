@@ -1,11 +1,12 @@
-using System.Collections.Specialized;
 using System.IO.Compression;
-using System.Net.Http.Headers;
+using System.Text;
+using Lattix.Util.Net.Requests;
 using Lattix.Util.Time;
 
 namespace Lattix.Util.Http;
 
-public sealed class VornickHttpClient(ITimeSource timeSource) : IVornickHttpClient
+/// <inheritdoc cref="IVornickHttpClient"/>
+public sealed class VornickHttpClient(ITimeSource timeSource, ILattixWebRequestFactory webRequestFactory) : IVornickHttpClient
 {
     public async Task<VornickResponse> SendAsync(
         VornickHttpRequest request,
@@ -14,69 +15,66 @@ public sealed class VornickHttpClient(ITimeSource timeSource) : IVornickHttpClie
         TimeSpan? timeout = null
     )
     {
-        using var message = CreateMessage(request, authMethod);
-        using var response = await GetResponseAsync(message, cancellationToken, timeout);
-        var text = await response.Content.ReadAsStringAsync(cancellationToken);
-        return new VornickResponse(response.StatusCode, text, CollectHeaders(response), request.ToString());
+        using var webRequest = CreateWebRequest(request, authMethod);
+        webRequest.Timeout = timeout ?? TimeSpan.Zero;
+        var response = await GetResponseAsync(webRequest, cancellationToken);
+        var text = Encoding.UTF8.GetString(response.Body);
+        if (response.Error.Length == 0)
+            return new VornickResponse(
+                response.StatusCode,
+                text,
+                response.Headers,
+                request.Mask(WithoutToken(response.FullRequest, webRequest))
+            );
+
+        var address = request.Mask(request.GetRequestURL());
+        Log.E($"Error during {request.Method} call\n\tdestination: {address}\n\tresponse: {response}\n\terror: {response.Error}");
+        throw new VornickHttpClientException(
+            (long)response.StatusCode,
+            text,
+            $"Error during {request.Method} call to {address}",
+            new IOException(response.Error)
+        );
     }
 
-    private static async Task<HttpResponseMessage> GetResponseAsync(
-        HttpRequestMessage message,
-        CancellationToken cancellationToken,
-        TimeSpan? timeout
-    )
+    private static async Task<LattixWebResponse> GetResponseAsync(LattixWebRequest webRequest, CancellationToken cancellationToken)
     {
-        using var timer = new CancellationTokenSource(timeout > TimeSpan.Zero ? timeout.Value : Timeout.InfiniteTimeSpan, World.Time);
-        using var limit = CancellationTokenSource.CreateLinkedTokenSource(cancellationToken, timer.Token);
-
         try
         {
-            return await World.Current.Http.SendAsync(message, limit.Token);
+            return await webRequest.GetResponseAsync(cancellationToken);
         }
-        catch (Exception failure) when (failure is HttpRequestException or OperationCanceledException or IOException)
+        catch (Exception failure)
         {
-            var hasTimedOut = limit.IsCancellationRequested && !cancellationToken.IsCancellationRequested;
-            throw new VornickHttpClientException(
-                "Error during GetResponseAsync",
-                hasTimedOut ? new TaskCanceledException(failure.Message, new TimeoutException()) : failure
-            );
+            throw new VornickHttpClientException("Error during GetResponseAsync", failure);
         }
     }
 
-    private static byte[] Compress(byte[] body)
+    private static string WithoutToken(string fullRequest, LattixWebRequest webRequest) =>
+        webRequest.Headers["Authorization"] is { Length: > 0 } token ? fullRequest.Replace(token, "") : fullRequest;
+
+    private static void WriteBody(LattixWebRequest webRequest, byte[] body, bool compress)
     {
-        using var compressed = new MemoryStream();
-        using (var compressor = new GZipStream(compressed, CompressionLevel.SmallestSize))
-            compressor.Write(body);
-        return compressed.ToArray();
+        if (compress)
+            webRequest.Headers["Content-Encoding"] = "gzip";
+        using (
+            var stream = compress
+                ? new GZipStream(webRequest.GetRequestStream(), CompressionLevel.SmallestSize)
+                : webRequest.GetRequestStream()
+        )
+            stream.Write(body);
+        webRequest.SetContentLength();
     }
 
-    private static NameValueCollection CollectHeaders(HttpResponseMessage response)
+    private LattixWebRequest CreateWebRequest(VornickHttpRequest request, IAuthMethod? authMethod)
     {
-        var headers = new NameValueCollection(StringComparer.OrdinalIgnoreCase);
-        foreach (var (name, values) in response.Headers.Concat(response.Content.Headers))
-        {
-            foreach (var value in values)
-                headers.Add(name, value);
-        }
-
-        return headers;
-    }
-
-    private HttpRequestMessage CreateMessage(VornickHttpRequest request, IAuthMethod? authMethod)
-    {
-        var message = new HttpRequestMessage(new HttpMethod(request.Method), request.GetRequestURL());
-        message.Headers.Accept.ParseAdd(request.Accept);
+        var webRequest = webRequestFactory.Create(request.GetRequestURL());
+        webRequest.Method = request.Method;
+        webRequest.Accept = request.Accept;
+        webRequest.ContentType = request.ContentType;
         foreach (var (name, value) in authMethod?.ProcessRequest(timeSource, request) ?? new Dictionary<string, string>())
-            message.Headers.TryAddWithoutValidation(name, value);
-
-        if (request.GetBodyBytes() is not { } body)
-            return message;
-
-        message.Content = new ByteArrayContent(request.AutomaticallyGzipContent ? Compress(body) : body);
-        message.Content.Headers.ContentType = MediaTypeHeaderValue.Parse(request.ContentType);
-        if (request.AutomaticallyGzipContent)
-            message.Content.Headers.ContentEncoding.Add("gzip");
-        return message;
+            webRequest.Headers.Add(name, value);
+        if (request.GetBodyBytes() is { } body)
+            WriteBody(webRequest, body, request.AutomaticallyGzipContent);
+        return webRequest;
     }
 }

@@ -36,7 +36,7 @@ public sealed class VornickResponse(
             return null;
 
         if (!JsonText.TryParse(responseText, out var value))
-            Log.W($"The answer to {originatingRequest} is no JSON: {StringUtil.MaxSubstring(responseText, 200)}");
+            Log.W($"An answer with status {(int)HttpStatusCode} is no JSON: {StringUtil.MaxSubstring(responseText, 200)}");
         return value;
     }
 }

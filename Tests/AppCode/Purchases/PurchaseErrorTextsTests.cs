@@ -1,3 +1,4 @@
+using System.Net;
 using Lattix.Purchases;
 using Lattix.Util.Http;
 using PDLX.Purchases;
@@ -12,10 +13,10 @@ public sealed class PurchaseErrorTextsTests : IDisposable
         ["Payment was declined."] = new(null, PurchaseFailureReason.PaymentDeclined, success: false, purchased: false),
         ["Unable to save game. Please check"] = new(success: false, null, "unable to save game"),
         ["It broke."] = new(null, new InvalidOperationException("It broke")),
-        ["or contact help@example.org"] = Web(new HttpRequestException(HttpRequestError.NameResolutionError)),
-        ["The connection failed."] = Web(new HttpRequestException(HttpRequestError.ConnectionError)),
-        ["Timed out"] = Web(new TaskCanceledException("", new TimeoutException())),
-        ["Request canceled."] = Web(new TaskCanceledException()),
+        ["or contact help@example.org"] = Web(WebExceptionStatus.NameResolutionFailure),
+        ["The connection failed."] = Web(WebExceptionStatus.ConnectFailure),
+        ["Timed out"] = Web(WebExceptionStatus.Timeout),
+        ["Request canceled."] = Web(WebExceptionStatus.RequestCanceled),
     };
 
     private readonly TestWorld test = new();
@@ -29,5 +30,6 @@ public sealed class PurchaseErrorTextsTests : IDisposable
     public void A_failure_is_explained_by_its_cause(string text) =>
         Assert.Contains(text, new PurchaseErrorTexts("help@example.org").Describe(Failures[text]));
 
-    private static IAPCompletionEventArgs Web(Exception cause) => new(null, new VornickHttpClientException("Request failed", cause));
+    private static IAPCompletionEventArgs Web(WebExceptionStatus status) =>
+        new(null, new VornickHttpClientException("Request failed", new WebException("No answer", status)));
 }

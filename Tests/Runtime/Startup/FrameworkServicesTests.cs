@@ -53,6 +53,20 @@ public class FrameworkServicesTests
         ("BackendAnalytics", "BackendAnalytics"),
         ("AttributionAnalytics", "AttributionAnalytics"),
         ("LostIAPConsumer", "LostIAPConsumer"),
+        ("IBackendAuth", "BackendAuthImpl"),
+        ("IBackendCredentialFactory", "BackendCredentialFactoryImpl"),
+        ("IAuthService", "BackendAuthService"),
+        ("ILattixWebRequestFactory", "LattixWebRequestFactory"),
+        ("IDrevonAuthAPIService", "DrevonAuthAPIService"),
+        ("ITournamentAPIService", "TolvikTournamentAPIService"),
+        ("IVornickDynamicLinksAPIService", "VornickDynamicLinksAPIService"),
+        ("AppRewardsAPIClient", "AppRewardsAPIClient"),
+        ("ILumiskWebSocketClient", "LumiskWebSocketClient"),
+        ("IWebSocket", "LumiskWebSocket"),
+        ("ILumiskWebSocketConfiguration", "DefaultLumiskWebSocketConfiguration"),
+        ("ILumiskUpdateSaveDataHandler", "LumiskUpdateSaveDataHandler"),
+        ("IVornickIDFetcherModule", "LumiskVornickIDsModule"),
+        ("IUpdateManagerSource", "LattixConfigurationUpdateManagerSource"),
         ("IPurchaseAPIService", "PirrowPurchaseAPIService"),
         ("ISyncServiceLocalStorage", "FileSystemSyncServiceLocalStorage"),
         ("GlobalDataAPIService", "GlobalDataAPIService"),
@@ -76,24 +90,10 @@ public class FrameworkServicesTests
         ("IConsoleDisplayListener", "DesignConsoleToggler+ConsoleDisplayListener", null),
         ("IDesignConsoleMainScreen", "DesignConsoleMainScreen", null),
         ("DesignConsoleLoggingScreen", "DesignConsoleLoggingScreen", "InitializeReadingLogs, after the crash reporter"),
-        ("IBackendAuth", "BackendAuthImpl", null),
-        ("IBackendCredentialFactory", "BackendCredentialFactoryImpl", null),
-        ("IAuthService", "BackendAuthService", null),
-        ("ILattixWebRequestFactory", "LattixWebRequestFactory", null),
-        ("IDrevonAuthAPIService", "DrevonAuthAPIService", null),
-        ("ITournamentAPIService", "TolvikTournamentAPIService", null),
-        ("IVornickDynamicLinksAPIService", "VornickDynamicLinksAPIService", null),
-        ("AppRewardsAPIClient", "AppRewardsAPIClient", null),
         ("IGuildService", "GuildService", null),
         ("IGuildAPIService", "CohortisGuildAPIService", null),
         ("ILeaderboardAPIService", "WendrelLeaderboardAPIService", null),
         ("IGuildChatService", "VornickChatService", null),
-        ("ILumiskWebSocketClient", "LumiskWebSocketClient", null),
-        ("IWebSocket", "LumiskWebSocket", null),
-        ("ILumiskWebSocketConfiguration", "DefaultLumiskWebSocketConfiguration", null),
-        ("ILumiskUpdateSaveDataHandler", "LumiskUpdateSaveDataHandler", null),
-        ("IVornickIDFetcherModule", "LumiskVornickIDsModule", "Initialize of the named ones, then of the unnamed one"),
-        ("IUpdateManagerSource", "LattixConfigurationUpdateManagerSource", null),
     ];
 
     private static readonly ILookup<string, Type> Framework = typeof(LattixInstaller)
@@ -108,6 +108,7 @@ public class FrameworkServicesTests
         var container = new Container();
         new LattixInstaller().Install(container);
         container.AddInstance<IAppConfiguration>(new EngineAppConfiguration());
+        container.AddInstance(new LattixConfiguration());
         container.AddInstance<AbstractSaveManager>(new TestSaveManager());
 
         Assert.All(

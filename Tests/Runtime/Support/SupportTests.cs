@@ -4,6 +4,7 @@ using Engine.Json;
 using Lattix.MessageQueue;
 using Lattix.Support;
 using Lattix.Util.Http;
+using Lattix.Util.Net.Requests;
 using Lattix.Util.Notifications;
 using Lattix.Util.Threading;
 using Lattix.Util.Time;
@@ -38,7 +39,10 @@ public sealed class SupportTests : IDisposable
                 new Form
                 {
                     Status = status,
-                    AppSupportClient = new AppSupportClient(new VornickHttpClient(new DefaultTimeSource()), Settings),
+                    AppSupportClient = new AppSupportClient(
+                        new VornickHttpClient(new DefaultTimeSource(), new LattixWebRequestFactory()),
+                        Settings
+                    ),
                     Settings = Settings,
                     Strings = new DefaultStringFetcher(),
                     ThreadingUtil = ThreadingUtil.Instance,

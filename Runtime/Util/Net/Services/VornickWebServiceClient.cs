@@ -6,6 +6,7 @@ using Lattix.Saving.Serialization;
 using Lattix.Startup;
 using Lattix.Util.Device;
 using Lattix.Util.Http;
+using Lattix.Util.Text;
 using Lattix.Util.Time;
 
 namespace Lattix.Util.Net.Services;
@@ -21,6 +22,7 @@ public sealed class VornickWebServiceClient(
 ) : IVornickWebServiceClient
 {
     private const string ServerTimeHeader = "qvd-server-timestamp";
+    private const int MaxLoggedRequestLength = 4096;
     private const long MaxLatencyMillis = 3000;
 
     /// <summary>Tells the requests of all clients apart in the log.</summary>
@@ -221,7 +223,7 @@ public sealed class VornickWebServiceClient(
         }
         else if (response.HttpStatusCode == HttpStatusCode.BadRequest)
         {
-            CrashReporter.Log($"Full request: {response.GetOriginatingRequest()}");
+            CrashReporter.Log($"Full request: {StringUtil.MaxSubstring(response.GetOriginatingRequest(), MaxLoggedRequestLength)}");
             CrashReporter.Log($"Response HttpStatusCode:{response.HttpStatusCode}");
             CrashReporter.LogThrownException(
                 new VornickHttpClientException($"Server reported Bad Request for {request.Method} request to service {serviceID}")

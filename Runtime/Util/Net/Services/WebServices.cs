@@ -3,6 +3,7 @@ using Lattix.Startup;
 using Lattix.Util.Net.Services.Authentication;
 using Lattix.Util.Net.Services.Links;
 using Lattix.Util.Net.Services.Rewards;
+using Lattix.Util.Net.Services.Tournaments;
 using Lattix.Util.Net.Services.Update;
 using Lattix.Util.Net.WebSocket;
 
@@ -20,6 +21,7 @@ internal static class WebServices
         container.AddShared<IPurchaseAPIService, PirrowPurchaseAPIService>();
         container.AddShared<IVornickDynamicLinksAPIService, VornickDynamicLinksAPIService>();
         container.AddShared<AppRewardsAPIClient>();
+        container.AddShared<ITournamentAPIService, TolvikTournamentAPIService>();
 
         container.AddShared<IdentityClient>();
         container.AddShared<SignInFile>();

@@ -2,6 +2,7 @@ using System.IO.Compression;
 using System.Net;
 using Lattix.Util.Encodings;
 using Lattix.Util.Http;
+using Lattix.Util.Net.Requests;
 using Lattix.Util.Time;
 
 namespace Tests.Runtime.Util.Http;
@@ -18,7 +19,7 @@ public sealed class VornickHttpClientTests : IDisposable
     public VornickHttpClientTests()
     {
         test.World.Http = new HttpClient(network);
-        client = new VornickHttpClient(clock);
+        client = new VornickHttpClient(clock, new LattixWebRequestFactory());
     }
 
     public void Dispose() => test.Dispose();
@@ -67,11 +68,11 @@ public sealed class VornickHttpClientTests : IDisposable
     {
         var request = new VornickGetRequest { BaseUrl = "https://x.example/" };
         network.Failure = new HttpRequestException("no network");
-        Assert.IsType<HttpRequestException>(Send().InnerException);
+        Assert.Equal(WebExceptionStatus.ConnectFailure, Assert.IsType<WebException>(Send().InnerException).Status);
 
         network.Failure = null;
         network.Delay = TimeSpan.FromSeconds(30);
-        Assert.IsAssignableFrom<OperationCanceledException>(Send().InnerException);
+        Assert.Equal(WebExceptionStatus.Timeout, Assert.IsType<WebException>(Send().InnerException).Status);
 
         VornickHttpClientException Send() =>
             Assert.Throws<VornickHttpClientException>(() =>

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Net;
 using Lattix.Startup;
 using Lattix.Util.Http;
+using Lattix.Util.Net.Requests;
 using Lattix.Util.Net.Services;
 using Lattix.Util.Time;
 
@@ -92,7 +93,13 @@ public sealed class WebServiceClientTests : IDisposable
     }
 
     private VornickWebServiceClient CreateClient(string environment) =>
-        new("cars", new TestEnvironmentInstance(environment, 'T'), new VornickHttpClient(new DefaultTimeSource()), account, Settings);
+        new(
+            "cars",
+            new TestEnvironmentInstance(environment, 'T'),
+            new VornickHttpClient(new DefaultTimeSource(), new LattixWebRequestFactory()),
+            account,
+            Settings
+        );
 
     /// <summary>The name of the car, or why there is none.</summary>
     private string Get()
