@@ -1,5 +1,4 @@
 using Engine.Json;
-using Lattix.Util.Json;
 using Lattix.Util.Net.Services;
 using Lattix.Util.Net.WebSocket;
 
@@ -25,8 +24,7 @@ internal sealed class PushNotificationWebSocketMessenger : IWebSocketMessenger
 
     private string? Token => pushManager.BackendMessagingToken;
 
-    public void MessageReceived(JsonMap message) =>
-        IssueManager.LogIssue(IssueType.WebSockets, $"Received message: {message.ToJson(prettyPrint: true)}");
+    public void MessageReceived(JsonMap message) => SocketLog.WriteMessage(message);
 
     public void ConfigReceived(JsonMap? config) { }
 

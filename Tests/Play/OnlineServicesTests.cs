@@ -1,7 +1,9 @@
 using Lattix.GameData;
 using Lattix.Startup;
 using Lattix.Support;
+using Lattix.Util.Net.Services;
 using Lattix.Util.Notifications;
+using Lattix.Util.Time;
 using PDLX.GameData;
 using PDLX.SaveData;
 using PDLX.Server.Configuration;
@@ -45,6 +47,39 @@ public sealed class OnlineServicesTests : IDisposable
 
         Assert.Equal("Widow", item.Name);
         Assert.Equal("75", ((CurrencyCostStoreItem)catalogue.Store.Single(offer => offer.ID == "Surprise")).Price!.PriceString);
+    }
+
+    [Fact]
+    public void A_new_player_has_the_right_time_before_anybody_is_signed_in()
+    {
+        game.Test.Advance(seconds: 1);
+
+        Assert.Null(game.Resolve<IAuthService>().UserId);
+        Assert.Equal(game.Test.Clock.GetUtcNow().UtcDateTime, game.Resolve<ITimeSource>().Now, TimeSpan.FromSeconds(2));
+    }
+
+    [Fact]
+    public void A_licensed_player_is_signed_in_and_connected_and_is_so_again_after_an_offline_start()
+    {
+        game.Close();
+        game.LaunchLicensed();
+        game.Test.AdvanceUntil(() => game.Resolve<IAuthService>().Token is not null, "the sign-in");
+        var user = game.Resolve<IAuthService>().UserId!;
+        game.Test.AdvanceUntil(IsConnected, "the socket");
+
+        game.Connection.IsOnline = false;
+        game.Close();
+        game.OwnNetwork!.Clock.Advance(TimeSpan.FromDays(1));
+        game.Open();
+        game.Test.ExpectError("failed to load content catalog");
+        game.Test.ExpectError("User could not be authenticated");
+        game.Test.Advance(seconds: 15);
+        Assert.False(IsConnected());
+        game.Connection.IsOnline = true;
+
+        game.Test.AdvanceUntil(IsConnected, "the socket to come back");
+
+        bool IsConnected() => game.OwnNetwork!.Server.RunAsync(context => context.IsConnected(user)).GetAwaiter().GetResult();
     }
 
     [Fact]

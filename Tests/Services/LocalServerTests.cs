@@ -1,6 +1,10 @@
 using System.IO.Compression;
 using System.Net;
+using System.Net.WebSockets;
 using System.Text;
+using Lattix.Util.Encodings;
+using Lattix.Util.Http;
+using Lattix.Util.Net.WebSocket;
 using PDLX.Server;
 using PDLX.Server.Hosting;
 
@@ -182,6 +186,27 @@ public sealed class LocalServerTests : IDisposable
         using var all = LocalServer.StartInMemory(environment, ServiceList.Create);
 
         Assert.True(await all.RunAsync(static context => context.Db.Exists($"SELECT 1 FROM schema_versions")));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task In_production_only_a_signed_handshake_is_accepted(bool isSigned)
+    {
+        var settings = Path.Combine(AppContext.BaseDirectory, "Environments", "production");
+        var environment = new ServiceEnvironment(settings, Path.Combine(server.Environment.DataFolder, "production"), server.Clock);
+        var secret = environment.ReadSettings<LumiskSecretKeyHandler>(LumiskSecretKeyHandler.Section).GetLumiskSecretKey()!;
+        using var production = LocalServer.StartInMemory(environment, _ => [notes]);
+        using var client = new HttpClient(production.Handler, disposeHandler: false);
+        using var socket = new ClientWebSocket();
+        socket.Options.SetRequestHeader(VornickV1AuthMethod.TimestampHeader, "7");
+        socket.Options.SetRequestHeader(VornickV1AuthMethod.HashHeader, HashUtil.MakeHMAC("7", isSigned ? secret : "guess"));
+
+        await Record.ExceptionAsync(() =>
+            socket.ConnectAsync(new Uri($"wss://game.websocket.{environment.Domain}/"), client, CancellationToken.None)
+        );
+
+        Assert.Equal(isSigned, socket.State == WebSocketState.Open);
     }
 
     private Task<TestServer.Answer> AddAsync(string player, string text) =>

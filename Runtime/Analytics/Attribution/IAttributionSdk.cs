@@ -21,6 +21,9 @@ public interface IAttributionSdk
 
     bool IsDebugMode { get; set; }
 
+    /// <summary>The service's own id of this installation; null while the library is stopped.</summary>
+    string? DeviceID { get; }
+
     void Initialize(string devKey, string appID, VKAttributionTrackerCallbacks callbacks);
 
     /// <summary>Makes the library follow the answer that the consent platform has stored.</summary>

@@ -1,5 +1,7 @@
 using Engine.Json;
 using Lattix.Consent;
+using Lattix.Util.Device;
+using Lattix.Util.Encodings;
 using Lattix.Util.Json;
 
 namespace Lattix.Analytics.Attribution;
@@ -17,6 +19,8 @@ public sealed class LocalAttributionSdk(LocalConsentPlatform consent) : IAttribu
     public bool IsDebugMode { get; set; }
 
     public bool IsRunning { get; private set; }
+
+    public string? DeviceID => IsRunning ? HashUtil.CalculateMd5Hash($"attribution:{DeviceUID.GetStandardDeviceID()}") : null;
 
     public bool SharesWithPartners { get; private set; } = true;
 

@@ -1,5 +1,7 @@
 using System.Globalization;
 using Engine.Json;
+using Lattix.Analytics.Attribution;
+using Lattix.Analytics.Hosted;
 using Lattix.GameData;
 using Lattix.IDs;
 using Lattix.Startup;
@@ -15,7 +17,9 @@ namespace Lattix.Util.Net.WebSocket;
 public sealed class LumiskHandshake(
     TestEnvironmentInstance environment,
     Lazy<WebServiceSettings> settings,
-    Lazy<LumiskSecretKeyHandler> secretKey
+    Lazy<LumiskSecretKeyHandler> secretKey,
+    Lazy<BackendAnalytics> analytics,
+    Lazy<IAttributionSdk> attribution
 )
 {
     public const string ServiceID = "websocket";
@@ -40,6 +44,8 @@ public sealed class LumiskHandshake(
         AddIfKnown("qvd-app-launch", appLaunch ? "true" : null);
         AddIfKnown(VornickIDsWebSocketMessenger.VornickDeviceIDKey, VornickIDs.VornickDeviceID);
         AddIfKnown(VornickIDsWebSocketMessenger.VornickGlobalIDKey, VornickIDs.VornickGlobalID);
+        AddIfKnown("qvd-attribution-device-id", attribution.Value.DeviceID);
+        AddIfKnown("qvd-analytics-instance-id", analytics.Value.AnalyticsInstanceID);
         AddVerification(headers);
         return headers;
 
@@ -51,7 +57,15 @@ public sealed class LumiskHandshake(
     }
 
     /// <summary>What goes out with the player's token.</summary>
-    public JsonMap CreateUserData() => [];
+    public JsonMap CreateUserData()
+    {
+        var userData = new JsonMap();
+        if (analytics.Value.AnalyticsInstanceID is { Length: > 0 } instanceID)
+            userData["analyticsInstanceID"] = instanceID;
+        if (attribution.Value.DeviceID is { Length: > 0 } deviceID)
+            userData["attributionDeviceID"] = deviceID;
+        return userData;
+    }
 
     private void AddVerification(OrderedDictionary<string, string> headers)
     {

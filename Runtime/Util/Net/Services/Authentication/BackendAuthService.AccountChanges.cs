@@ -17,7 +17,7 @@ public sealed partial class BackendAuthService
         if (!HasProvider(providerKey))
         {
             DebugLog(
-                $"Not removing provider {providerKey} because it does not exist among current providers: \"{string.Join(", ", LinkedProviderIds)}\""
+                $"Not removing identity provider because it does not exist among current providers: \"{string.Join(", ", LinkedProviderIds)}\""
             );
             return;
         }

@@ -11,6 +11,7 @@ public enum TournamentType
 }
 
 /// <summary>A tournament as the service describes it, under the service's names. An app derives its own record to add fields.</summary>
+[SuppressMessage("Naming", "CA1708", Justification = "Each date comes as a text under the service's name, and is parsed into a property.")]
 public class TournamentInfo
 {
     public enum TournamentServiceState
