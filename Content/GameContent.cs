@@ -7,6 +7,7 @@ using PDLX.Content.Scenes.Tracks;
 using PDLX.Content.Sounds;
 using PDLX.Content.Templates;
 using PDLX.Content.Templates.Cars;
+using PDLX.Content.Templates.Crates;
 using PDLX.Content.Templates.Weather;
 using PDLX.FlyingCoins;
 using PDLX.Kit.Icons;
@@ -31,6 +32,7 @@ public static class GameContent
         WeatherTemplates.Register(world.Content);
         FreeCameraTemplate.Register(world.Content);
         CarTemplates.Register(world);
+        CrateModels.Register(world.Content);
         CoinTemplates.Register(world.Content);
     }
 }

@@ -4,6 +4,7 @@ using Lattix.MessageQueue;
 using Lattix.Saving;
 using Lattix.Util.Maths;
 using PDLX.Analytics;
+using PDLX.Crates.Opening;
 using PDLX.GameData;
 using PDLX.Menu;
 using PDLX.Menu.Garage.Model;
@@ -175,7 +176,10 @@ public sealed class CrateService(
     {
         // A system message can displace the dialog. It is then built again, and must show the zaps made so far.
         var zap = CreateZapHandler(onRewardsAwarded);
-        var message = new LoadedPrefabDialogMessage(prefabs.Find("Crates/Opening"), _ => Replace(slots[0]));
+        var message = new LoadedPrefabDialogMessage(
+            prefabs.CrateDialogPrefab,
+            dialog => dialog.GetComponent<CrateDialog>()!.Initialize(crate, slots, Replace, zapper.Cost, onEntryDismissed)
+        );
         await (display = WaitForDialogAsync());
 
         async Task WaitForDialogAsync()

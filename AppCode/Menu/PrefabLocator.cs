@@ -1,4 +1,5 @@
 using Engine.Assets;
+using PDLX.Crates.Opening;
 using PDLX.Gameplay.Hud.Templates;
 using PDLX.Menu.Toasts;
 using PDLX.Services;
@@ -12,6 +13,8 @@ public sealed class PrefabLocator
     private Dictionary<string, ObjectTemplate> templates = [];
 
     public SceneObject GameUIPrefab => Find(RaceHudTemplate.Address);
+
+    public SceneObject CrateDialogPrefab => Find(CrateDialogTemplate.Address);
 
     public SimpleToast SimpleToastPrefab => Find<SimpleToast>(SimpleToastTemplate.Address);
 

@@ -1,5 +1,6 @@
 using Engine.Assets;
 using Lattix.MessageQueue;
+using PDLX.Crates;
 using PDLX.Gameplay;
 using PDLX.Menu;
 using PDLX.Menu.Garage;
@@ -15,6 +16,7 @@ public static class ScreenList
     [
         // One area a line, in alphabetical order.
         CareerScreens.All,
+        CrateScreens.All,
         EngagementScreens.All,
         GarageScreens.All,
         MenuScreens.All,

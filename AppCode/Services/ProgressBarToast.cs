@@ -10,6 +10,9 @@ public sealed class ProgressBarToast : SimpleToast
     private const int CoinTargetPriority = 10;
     private const float FillPerSecond = 0.5f;
 
+    /// <summary>Presentations wait for toasts, so one whose coins went to another toast must not stay for ever.</summary>
+    private const float LongestWaitSeconds = 15f;
+
     private int count;
     private int endCount;
     private int totalNeeded = 1;
@@ -48,6 +51,7 @@ public sealed class ProgressBarToast : SimpleToast
         CoinTarget.Priority = CoinTargetPriority;
         CoinTarget.CoinCollected.Add(OnCoinCollected);
         loadThumbnail?.Invoke(ThumbnailImage);
+        ScheduleDismiss(LongestWaitSeconds);
     }
 
     public void OnCoinCollected(int amount)
@@ -57,6 +61,8 @@ public sealed class ProgressBarToast : SimpleToast
         if (count < endCount)
             return;
 
+        // The next flight of this type belongs to the next toast.
+        CoinTarget.Priority = CoinTargetPriority - 1;
         ProgressComplete.IsActive = true;
         ScheduleDismiss(DismissDelaySeconds);
     }

@@ -7,6 +7,8 @@ namespace PDLX.Kit.Pictures;
 /// <param name="color">Of the front; everything else follows from it.</param>
 public sealed class CrateSprite(string name, Color color, Color strap) : SkiaSprite(name, new Vector2(96f, 92f))
 {
+    public static CrateSprite Tin { get; } = new("tin crate", Color.FromHex(0x3AA597), Color.FromHex(0xE9D9A8));
+
     public static CrateSprite Bronze { get; } = new("bronze crate", Color.FromHex(0xC77B48), Color.FromHex(0x9A5A33));
 
     public static CrateSprite Silver { get; } = new("silver crate", Color.FromHex(0xC0B9C6), Color.FromHex(0xE4DFE8));

@@ -7,6 +7,7 @@ using Lattix.DependencyInjection;
 using Lattix.Saving;
 using Lattix.Util.Diagnostics;
 using PDLX.Analytics;
+using PDLX.Crates.Slots;
 using PDLX.GameData;
 using PDLX.Gameplay.PostPlayUI;
 using PDLX.Ladder;
@@ -67,6 +68,9 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
 
     [InjectedProperty]
     private LowMemoryWarning MemoryWarning { get; set; } = null!;
+
+    [InjectedProperty]
+    private CrateSlotController CrateSlots { get; set; } = null!;
 
     [InjectedProperty]
     private AppConfiguration Config { get; set; } = null!;
@@ -192,8 +196,15 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
         steps.EnqueueTask(() => Rewards.ProcessAllRewardsAsync());
         steps.EnqueueTask(Sponsorships.ProcessSponsorshipOffersAsync);
         steps.EnqueueAction(MissionProgressBannerContainer.BeginProcessing);
+        steps.EnqueueAction(OpenCrateOfNotification);
         steps.EnqueueAction(Notifications.ScheduleLaunchNotifications);
         steps.EnqueueAction(Tips.ProcessOnStartTips);
+    }
+
+    private void OpenCrateOfNotification()
+    {
+        if (Notifications.ConsumeOpenFirstReadyCrateRequest())
+            CrateSlots.OpenFirstReadyCrate();
     }
 
     private async Task RunStepsAsync()

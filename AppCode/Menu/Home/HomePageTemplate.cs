@@ -1,6 +1,7 @@
 using Engine.Text;
 using Engine.UI.Controls;
 using Engine.UI.Graphics;
+using PDLX.Crates.Slots;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Kit.Motion;
@@ -42,6 +43,7 @@ internal static class HomePageTemplate
         var missionsButton = page.At(Edge.TopLeft, .028f, .225f, .153f, .064f);
         SponsorshipsTemplate.Add(page.At(Edge.TopLeft, .028f, .303f, .153f, .064f));
         home.MissionProgressBannerContainer = MissionBannerTemplate.Add(page.At(Edge.TopLeft, -.011f, .403f, .258f, .089f));
+        CrateSlotsTemplate.Add(page);
 
         // One dialog a line; they cover the widgets and the bottom bar.
         home.EarnYourLicenseDialog = LicenseDialogTemplate.Add(page.Fill());

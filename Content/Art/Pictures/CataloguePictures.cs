@@ -86,6 +86,7 @@ internal static class CataloguePictures
             "Brands/Quillon",
             static name => new BrandLogoSprite(name, "Quillon", Hex(0xB87BFF), "M12 0L24 12L12 24L0 12zM13 5L8 13H11.5L11 19L16 11H12.5z")
         ),
+        ("Crates/Tin", static _ => CrateSprite.Tin),
         ("Crates/Bronze", static _ => CrateSprite.Bronze),
         ("Crates/Silver", static _ => CrateSprite.Silver),
         ("Crates/Gold", static _ => CrateSprite.Gold),

@@ -20,5 +20,7 @@ public sealed class RawImage : MeshGraphic
 
     protected override Texture? MeshTexture => Texture;
 
-    protected override void BuildMesh(UiMesh mesh) => mesh.AddRect(Area, Color, UvRect);
+    /// <summary>A camera stores its rows from the bottom up, and painted textures from the top down.</summary>
+    protected override void BuildMesh(UiMesh mesh) =>
+        mesh.AddRect(Area, Color, Texture is RenderTexture ? new Rect(UvRect.X, 1f - UvRect.Y, UvRect.Width, -UvRect.Height) : UvRect);
 }

@@ -1,0 +1,152 @@
+using Engine.Injection;
+using Engine.UI.Animation;
+using Engine.UI.Graphics;
+using Lattix.GameData;
+using Lattix.Kelvra.TimedUnlockables;
+using Lattix.Kelvra.TimedUnlockables.UI;
+using Lattix.MessageQueue;
+using Lattix.Saving;
+using Lattix.Util.Time;
+using PDLX.Gameplay.Sounds;
+using PDLX.Kit.Controls;
+using PDLX.Kit.Motion;
+using PDLX.Menu;
+using PDLX.Menu.Balances;
+using PDLX.Tips;
+
+namespace PDLX.Crates.Slots;
+
+/// <summary>One crate slot, with the questions and refusals that its buttons lead to.</summary>
+public sealed class CrateSlotView : TimedUnlockableSlotView<Crate, CrateSlotModel, CrateSlotController>
+{
+    /// <summary>The text component draws this escape as the icon of a video.</summary>
+    private const string VideoIcon = @"\ue034";
+
+    private bool isAnyUnlocking;
+
+    public required Image CrateIcon { get; init; }
+
+    /// <summary>What it costs to open a running crate now.</summary>
+    public required PriceLabel EarlyUnlockPrice { get; init; }
+
+    /// <summary>Draws the eye to a crate that can be started.</summary>
+    public required Animator FilledAnimator { get; init; }
+
+    public required SheenDelayAnimator SheenDelay { get; init; }
+
+    [InjectedProperty]
+    private GeneralAudioManager GeneralAudio { get; set; } = null!;
+
+    [InjectedProperty]
+    private MessageQueueManager Messages { get; set; } = null!;
+
+    [InjectedProperty]
+    private IPurchaseResultFactory PurchaseResultFactory { get; set; } = null!;
+
+    [InjectedProperty]
+    private TipsService Tips { get; set; } = null!;
+
+    [InjectedProperty]
+    private ExpirablesManager Expirables { get; set; } = null!;
+
+    public void SetAnyUnlocking(bool anyUnlocking)
+    {
+        isAnyUnlocking = anyUnlocking;
+        ShowSheen();
+    }
+
+    protected override void UpdateItemDisplay(TimedUnlockSlotViewModel<Crate> viewModel)
+    {
+        CrateIcon.IsEnabled = viewModel.Item is not null;
+        if (viewModel.Item is { } crate)
+            ImageUtil.LoadSpriteWithFade(crate.Thumbnail, CrateIcon, ImageUtil.ItemFadeSeconds);
+    }
+
+    protected override void UpdateTimerDisplay(TimedUnlockSlotViewModel<Crate> viewModel)
+    {
+        base.UpdateTimerDisplay(viewModel);
+        if (viewModel.EarlyUnlockCost is SpendableCurrencyAmount cost)
+            EarlyUnlockPrice.Show(cost.Currency.CurrencyType.IconName(), cost.Amount);
+    }
+
+    protected override void UpdateDisplayInternal(TimedUnlockSlotViewModel<Crate> viewModel)
+    {
+        if (viewModel is { IsReadyToOpen: true, Item: { } crate } && IsActiveAndEnabled)
+            Tips.ShowTip(TipIds.CrateReadyToOpen, "crateSlot", crate.Name, crate.Thumbnail);
+        ShowSheen();
+    }
+
+    protected override async Task<EarlyUnlockPromptResult> PromptEarlyUnlockAsync(
+        TimeSpan timeRemaining,
+        ISpendable cost,
+        TimeSpan watchVideoSkipTime
+    )
+    {
+        var skip =
+            watchVideoSkipTime > TimeSpan.Zero
+                ? $"{VideoIcon}Skip {Describe(watchVideoSkipTime)}"
+                : $"<disabled>{VideoIcon}Skip in {Describe(Expirables.GetCurrentTimeRemaining(CrateSlotModel.SkipCooldownID))}";
+        var answer = await Messages.GameMessages.QueueMessageYesNoCancelAsync(
+            $"Crate opens in: {Describe(timeRemaining)}",
+            "Open Early",
+            cost.Amount > 0 ? $"{cost} Open Now!" : null,
+            skip,
+            "❌"
+        );
+        return answer.Result switch
+        {
+            DialogResult.Yes => EarlyUnlockPromptResult.PayToUnlock,
+            DialogResult.No => EarlyUnlockPromptResult.WatchAdToSkipTime,
+            _ => EarlyUnlockPromptResult.Cancel,
+        };
+    }
+
+    protected override void HandleSlotError(TimedUnlockSlotError slotError, int slotIndex)
+    {
+        if (slotError == TimedUnlockSlotError.None)
+            return;
+
+        GeneralAudio.PlayErrorTone();
+        var slot = Controller.GetSlotViewModel(slotIndex);
+        if (slotError == TimedUnlockSlotError.AnotherSlotUnlocking && slot?.Item is { } crate)
+            AsyncUtil.FireAndForget(OfferToOpenNowAsync(crate, slotIndex));
+        else if (slotError == TimedUnlockSlotError.InsufficientFunds && slot?.EarlyUnlockCost is { } cost)
+            PurchaseResultFactory.CreateFailurePurchaseResult([cost], null).HandlePurchaseResult(null, null, null);
+        else if (GetAlert(slotError) is { } alert)
+            Messages.GameMessages.QueueAlert(alert);
+    }
+
+    protected override Crate? OpenItem()
+    {
+        var crate = base.OpenItem();
+        Controller.CrateSlotOpened(crate);
+        return crate;
+    }
+
+    private static string Describe(TimeSpan time) => TimeUtil.StringFromTimespan(time, unitsToDisplay: 2);
+
+    private static string? GetAlert(TimedUnlockSlotError error) =>
+        error switch
+        {
+            TimedUnlockSlotError.InvalidItem => "Invalid crate!",
+            TimedUnlockSlotError.AllSlotsFull => "All crate slots are full! Open a crate to make room.",
+            TimedUnlockSlotError.CannotUnlockEarly => "This crate can't be unlocked early!",
+            TimedUnlockSlotError.NoTimeLeftToSkip => "This crate is ready to open now!",
+            _ => null,
+        };
+
+    private void ShowSheen()
+    {
+        FilledAnimator.SetBool(Sheen.Active, !isAnyUnlocking);
+        SheenDelay.SyncPhase();
+    }
+
+    private async Task OfferToOpenNowAsync(Crate crate, int slotIndex)
+    {
+        var answer = await Messages.GameMessages.QueueMessageAsync(
+            $"Another crate is already unlocking! Open this Crate now for {crate.EarlyUnlockCost}?"
+        );
+        if (answer.Result == DialogResult.Yes)
+            HandleSlotError(Controller.TryEarlyUnlock(slotIndex), slotIndex);
+    }
+}

@@ -1,0 +1,18 @@
+namespace PDLX.Content.Templates.Crates;
+
+/// <summary>What tells one kind of crate from another.</summary>
+/// <param name="Planks">How many boards a wall has; 1 for a smooth one.</param>
+/// <param name="Gem">Set into the lock and the straps; null for none.</param>
+internal sealed record CrateLook(string Name, uint Wall, uint Strap, int Planks, uint? Gem = null)
+{
+    public static readonly CrateLook[] All =
+    [
+        new("Tin", 0x2F8F83, 0xE9D9A8, Planks: 1),
+        new("Bronze", 0xB06A3C, 0x8A5230, Planks: 4),
+        new("Silver", 0x8E8896, 0xE4DFE8, Planks: 3),
+        new("Gold", 0xC9851F, 0xFFD873, Planks: 3),
+        new("Ruby", 0x9E1834, 0xFFC94A, Planks: 2, Gem: 0xFF3B5C),
+        new("Sapphire", 0x2450B0, 0xDDE6F5, Planks: 2, Gem: 0x4FA8FF),
+        new("Diamond", 0x7FC2D6, 0xF1FCFF, Planks: 1, Gem: 0xE6FBFF),
+    ];
+}

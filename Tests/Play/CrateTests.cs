@@ -1,0 +1,199 @@
+using Engine.Input;
+using Engine.UI.Controls;
+using Lattix.MessageQueue;
+using Lattix.Saving;
+using PDLX.Crates;
+using PDLX.Crates.Opening;
+using PDLX.Crates.Slots;
+using PDLX.GameData;
+using PDLX.Kit.Controls;
+using PDLX.SaveData;
+
+namespace Tests.Play;
+
+/// <summary>From a slot on the home page to the collected cards.</summary>
+public sealed class CrateTests : IDisposable
+{
+    private readonly HeadlessGame game = HeadlessGame.StartLicensed(static game =>
+    {
+        var inventory = game.Resolve<InventoryManager>();
+        foreach (
+            var part in game.Resolve<AppConfiguration>().Inventory.GetItems<VehiclePart>().Where(static part => part is not VehicleBody)
+        )
+            inventory.ResetToValue(part.ID, 1);
+        game.Resolve<GameDataManager>().MarkAllPartsAsSeen();
+        inventory.ResetToValue(nameof(CurrencyType.Gold), 50);
+    });
+
+    private CrateSlotModel Slots => game.Resolve<CrateSlotModel>();
+
+    private CrateDialogCardEntry[] Cards => [.. game.Test.World.Scenes.FindAll<CrateDialogCardEntry>()];
+
+    private string[] Rewards => [.. Cards.Select(static card => card.LastDisplayedSlotResult!.GetDebugString())];
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void A_crate_runs_down_while_the_game_is_closed_and_pays_what_its_cards_show()
+    {
+        Slot("SilverCrate");
+        game.Player.Press("Start");
+        game.SettleDialogs();
+
+        Restart(TimeSpan.FromHours(2));
+        Assert.True(game.Player.Shows("59m"));
+        Restart(TimeSpan.FromHours(1));
+        var cash = Get(CurrencyType.Cash);
+        var before = cash.Balance;
+        var earned = new Dictionary<string, int>();
+        game.Resolve<InventoryManager>().Earned += (id, amount) => earned[id] = amount;
+        game.Player.Press("Open");
+        game.Player.PressKey(Key.Escape);
+        WaitForCards();
+        game.Test.Advance(1.5);
+
+        Assert.Equal((before + 250, before), (cash.Balance, cash.DisplayBalance));
+        foreach (var card in Cards.Where(static card => card.LastDisplayedSlotResult!.VehiclePart is not null))
+            Assert.Equal($"+{earned[MaterialOf(card.LastDisplayedSlotResult!)]}", card.AmountAddedText.Text);
+
+        game.Player.Press("Collect");
+        game.Test.AdvanceUntil(() => Cards.Length == 0 && cash.Offset == 0, "the coins to land");
+        Assert.Equal((before + 250, 1), (cash.Balance, game.Data.TotalCratesOpened));
+        Assert.All(Slots.GetSlots(), static slot => Assert.True(slot.IsEmpty));
+        Assert.False(game.Test.World.Rendering.IsCovered);
+    }
+
+    [Fact]
+    public void A_video_skips_an_hour_once_and_gold_pays_for_the_rest()
+    {
+        Slot("SilverCrate");
+        game.Player.Press("Start");
+        game.SettleDialogs();
+
+        Answer("15", "Skip 1h");
+        game.Test.AdvanceUntil(() => game.Player.Shows("Reward earned"), "the video");
+        game.Player.Press("Continue");
+        game.SettleDialogs(() => Slots.GetTimeRemaining(0) <= TimeSpan.FromHours(2));
+
+        game.Player.Press("10");
+        game.Test.Advance(0.5);
+        Assert.False(FindButton("Skip in").IsInteractable);
+        game.Player.Press(FindButton("10 Gold Open Now!"));
+        game.Test.Advance(0.5);
+
+        Assert.True(game.Player.Shows("Done"));
+        Assert.Equal(40, Get(CurrencyType.Gold).Balance);
+    }
+
+    [Theory]
+    [InlineData(35, true)]
+    [InlineData(34, false)]
+    public void A_second_crate_can_only_be_bought_open(int gold, bool isOpened)
+    {
+        game.Resolve<InventoryManager>().ResetToValue(nameof(CurrencyType.Gold), gold);
+        Slot("BronzeCrate");
+        Slot("GoldCrate");
+        Slots.StartUnlocking(0);
+
+        Answer("Start", "Yes");
+        game.Test.Advance(0.5);
+
+        Assert.Equal((isOpened, isOpened ? 0 : gold), (Slots.IsReadyToOpen(1), Get(CurrencyType.Gold).Balance));
+        Assert.Equal(!isOpened, game.Player.Shows("You need"));
+    }
+
+    [Fact]
+    public void A_zap_is_paid_once_and_its_card_survives_closing_the_game()
+    {
+        game.Resolve<InventoryManager>().ResetToValue(nameof(CurrencyType.Zaps), 2);
+        OpenAtOnce("SilverCrate");
+        var card = Cards.First(static card => card.IsZapOffered);
+        var old = card.LastDisplayedSlotResult!;
+        var changes = new List<(string, int)>();
+        game.Resolve<InventoryManager>().Spent += (id, amount) => changes.Add((id, -amount));
+        game.Resolve<InventoryManager>().Earned += (id, amount) => changes.Add((id, amount));
+
+        game.Player.Press(card.ZapButton);
+        card.ZapButton.Clicked.Invoke();
+        game.Test.Advance(1.0);
+
+        var zapped = card.LastDisplayedSlotResult!;
+        Assert.Equal(old.VehiclePart!.Rarity, zapped.VehiclePart!.Rarity);
+        Assert.Equal([(MaterialOf(old), -old.RewardEntry.Amount), (MaterialOf(zapped), old.RewardEntry.Amount)], changes);
+        Assert.Equal(1, Get(CurrencyType.Zaps).Balance);
+
+        var (shown, cash) = (Rewards, Get(CurrencyType.Cash).Balance);
+        game.Restart();
+        WaitForCards();
+        Assert.Equal(shown, Rewards);
+        Assert.Equal((cash, 1), (Get(CurrencyType.Cash).Balance, game.Data.TotalCratesOpened));
+
+        game.Player.Press(Cards.First(static card => card.IsZapOffered).ZapButton);
+        game.Test.Advance(1.0);
+        Assert.DoesNotContain(Cards, static card => card.IsZapOffered);
+        game.Player.PressKey(Key.Escape);
+        game.SettleAtHome();
+        Assert.False(game.Data.PendingCrateData.HasPendingDisplay);
+    }
+
+    [Fact]
+    public void A_system_message_between_zap_and_collecting_brings_back_the_new_card()
+    {
+        OpenAtOnce("SilverCrate");
+        game.Player.Press(Cards.First(static card => card.IsZapOffered).ZapButton);
+        game.Test.Advance(1.0);
+        var shown = Rewards;
+
+        game.Resolve<MessageQueueManager>().SystemMessages.QueueAlert("Hello");
+        game.Test.Advance(0.5);
+        game.Player.Press("OK");
+        WaitForCards();
+
+        Assert.Equal(shown, Rewards);
+    }
+
+    private static string MaterialOf(CrateSlotResult card) => card.VehiclePart!.UpgradeMaterial!.ID;
+
+    private Currency Get(CurrencyType type) => game.Resolve<CurrencyManager>().GetCurrency(type);
+
+    private void Slot(string crate)
+    {
+        Slots.TrySlotCrate(crate);
+        game.Test.AdvanceFrames(2);
+    }
+
+    private void OpenAtOnce(string crate)
+    {
+        Slot(crate);
+        Slots.StartUnlocking(0);
+        game.Resolve<CrateSlotController>().AdvanceUnlockTimeBySeconds(1e6);
+        game.Test.AdvanceFrames(2);
+        game.Player.Press("Open");
+        WaitForCards();
+    }
+
+    private void Restart(TimeSpan closedFor)
+    {
+        game.Restart(closedFor);
+        game.SettleAtHome();
+    }
+
+    private void WaitForCards()
+    {
+        game.Test.AdvanceUntil(() => game.Player.Shows("Collect"), "the cards");
+        game.Test.Advance(0.2);
+    }
+
+    private void Answer(string slotButton, string answer)
+    {
+        game.Player.Press(slotButton);
+        game.Test.Advance(0.5);
+        game.Player.Press(FindButton(answer));
+    }
+
+    private Button FindButton(string titlePart) =>
+        game
+            .Test.World.Scenes.FindAll<GameButton>()
+            .First(button => button.Title?.Text.Contains(titlePart, StringComparison.Ordinal) == true)
+            .Button;
+}
