@@ -30,7 +30,7 @@ public class FilePreferenceStoreTests
         Assert.Equal(8, new FilePreferenceStore(path).GetInt("laps"));
         Assert.Equal(
             ["preferences.json", "preferences.json.damaged"],
-            Directory.GetFiles(test.Device.PersistentDataPath).Select(Path.GetFileName).Order()
+            Directory.GetFiles(test.Device.PersistentDataPath, "preferences*").Select(Path.GetFileName).Order()
         );
         Assert.Single(test.LogLines, line => line.Kind == LogKind.Error);
     }

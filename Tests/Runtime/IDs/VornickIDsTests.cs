@@ -35,6 +35,7 @@ public sealed class VornickIDsTests
             Assert.Equal(("d1", ""), (VornickIDs.VornickDeviceID, VornickIDs.UserKey));
         }
 
+        File.WriteAllText(Path.Combine(device.PersistentDataPath, "device-id.txt"), "another device");
         using var other = new TestWorld(device);
         other.ExpectError("does not match");
         Start();

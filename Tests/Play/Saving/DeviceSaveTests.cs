@@ -1,0 +1,187 @@
+using Engine.Json;
+using Lattix.Saving;
+using Lattix.Saving.Backings;
+using Lattix.Saving.DataStorage;
+using static Lattix.Saving.AbstractSaveManager;
+
+namespace Tests.Play.Saving;
+
+/// <summary>One device, whose files come to harm while the game is closed.</summary>
+public sealed class DeviceSaveTests : IDisposable
+{
+    private readonly HeadlessGame game = SavingDriver.StartSynchronized();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Closing_the_window_saves_and_uploads_what_was_just_earned()
+    {
+        game.Saves.CurrentSaveGame.Currency.GetCurrency(CurrencyType.Cash).AwardInGame(77, "test");
+        var (cash, user) = (game.Cash, game.Saves.Backing.SavingId);
+
+        game.Close();
+        var stored = JsonText.TryParseMap(File.ReadAllText(game.SaveFile))!;
+        game.Launch();
+
+        Assert.Equal(true, stored["Synchronized"]);
+        Assert.Equal((cash, user), (game.Cash, game.Saves.Backing.SavingId));
+        Assert.Null(game.Alert);
+    }
+
+    [Fact]
+    public void Synchronising_the_games_own_save_never_reloads_it()
+    {
+        var running = game.Saves.CurrentSaveGame;
+        game.Earn(5);
+        game.Saves.ExpectChangeDuringSync(static (_, _) => { });
+
+        Assert.Equal(SyncResult.Success, game.Synchronize());
+
+        Assert.Same(running, game.Saves.CurrentSaveGame);
+        Assert.Empty(game.Saves.Backing.PendingInventoryDelta!);
+        Assert.Equal(SaveResult.NotRequired, game.Saves.SaveData());
+    }
+
+    [Theory]
+    [InlineData("an empty file", "", "FormatException")]
+    [InlineData("half a file", """{"Data":"{\"metaB""", "FormatException")]
+    [InlineData("no record inside", """{"Data":"not a record"}""", "Data format unrecognized")]
+    [InlineData(
+        "a broken dataset",
+        """{"Data":"{\"metaBytes\":\"{}\",\"identityBytes\":\"{}\",\"gameBytes\":\"{\\\"OwnedParts\\\":7}\",\"transactionBytes\":\"{}\"}"}""",
+        "InvalidDataException"
+    )]
+    public void A_damaged_save_is_kept_and_the_one_before_it_is_loaded(string damage, string content, string error)
+    {
+        game.Connection.IsOnline = false;
+        game.Earn(40);
+        var cash = game.Cash;
+        game.Close();
+        File.WriteAllText(game.SaveFile, content);
+
+        game.OpenSave(error);
+
+        Assert.True(cash == game.Cash, damage);
+        Assert.Contains("the save before it", game.WaitForAlert().Message);
+        Assert.Equal([content], game.KeptSaves(KeptSaveReason.Damaged));
+    }
+
+    [Fact]
+    public void With_both_copies_damaged_the_cloud_save_comes_back()
+    {
+        game.Earn(40);
+        var cash = game.Cash;
+        CloseAndDamageBothCopies();
+
+        game.OpenSave("FormatException");
+
+        Assert.Contains("your cloud save", game.WaitForAlert().Message);
+        Assert.Equal(cash, game.Cash);
+        Assert.Equal(2, game.KeptSaves(KeptSaveReason.Damaged).Length);
+    }
+
+    [Fact]
+    public void With_nothing_left_the_player_is_told_and_starts_anew()
+    {
+        CloseAndDamageBothCopies();
+        File.Delete(FindSignInFile());
+
+        game.OpenSave("FormatException");
+
+        Assert.Equal("Game progress will be lost. (deserialization error)", game.WaitForAlert().Message);
+        Assert.Equal(SaveResult.Success, game.Saves.SaveData());
+    }
+
+    [Fact]
+    public void A_save_of_a_newer_version_is_left_alone()
+    {
+        var newer = game.Saves.SaveDataToString(game.Saves.CurrentSaveGame, new Metadata(20305, 20305));
+        game.Connection.IsOnline = false;
+        game.Close();
+        var content = new JsonMap { ["Data"] = newer }.ToString();
+        File.WriteAllText(game.SaveFile, content);
+
+        game.OpenSave();
+        game.Earn(1);
+
+        Assert.Equal("You must be running at least version 2.3.5 to load this game.", game.WaitForAlert().Message);
+        Assert.Equal([newer], game.KeptSaves(KeptSaveReason.Newer));
+        game.Close();
+        Assert.Equal(content, File.ReadAllText(game.SaveFile));
+    }
+
+    [Fact]
+    public void A_new_anonymous_user_adopts_the_save_when_the_sign_in_is_lost()
+    {
+        game.Earn(40);
+        var (cash, user) = (game.Cash, game.Saves.Backing.SavingId);
+        game.Close();
+        File.Delete(FindSignInFile());
+
+        game.Launch();
+        game.Upload();
+
+        Assert.Equal(cash, game.Cash);
+        Assert.NotEqual(user, game.Saves.Backing.SavingId);
+    }
+
+    [Fact]
+    public void The_save_of_an_account_that_is_signed_out_is_kept_and_comes_back_with_the_sign_in()
+    {
+        game.CreateAccount("ada@example.org");
+        game.Earn(40);
+        var cash = game.Cash;
+        game.Close();
+        File.Delete(FindSignInFile());
+
+        game.OpenSave();
+
+        Assert.Equal("Sign In to Continue", game.WaitForAlert().Title);
+        Assert.NotEqual(cash, game.Cash);
+        Assert.Single(game.KeptSaves(KeptSaveReason.Foreign));
+        game.Saves.EnsureUserExists();
+        game.Upload();
+        game.SignIn("ada@example.org");
+        Assert.Equal(cash, game.Cash);
+    }
+
+    [Fact]
+    public void A_write_that_fails_is_reported_and_leaves_the_old_save()
+    {
+        var before = File.ReadAllText(game.SaveFile);
+        var previous = $"{game.SaveFile}.previous";
+        File.Delete(previous);
+        Directory.CreateDirectory(previous);
+        game.Test.ExpectError(previous);
+        game.Data.TotalCratesOpened++;
+
+        Assert.Equal(SaveResult.PersistenceException, game.Saves.SaveData());
+
+        Assert.Equal(before, File.ReadAllText(game.SaveFile));
+        Directory.Delete(previous);
+        Assert.Equal(SaveResult.Success, game.Saves.SaveData());
+    }
+
+    [Fact]
+    public void Recovery_data_from_support_replaces_the_game_and_the_old_one_is_kept()
+    {
+        var (cash, recovered) = (game.Cash, game.Saves.SaveCurrentDataToString()!);
+        game.Earn(40);
+
+        Assert.False(game.Saves.LoadRecoveryData(recovered, forSupport: true).IsFailure);
+
+        Assert.Equal(cash, game.Cash);
+        Assert.Single(game.KeptSaves(KeptSaveReason.Conflict));
+        game.SettleAtHome();
+    }
+
+    private void CloseAndDamageBothCopies()
+    {
+        game.Close();
+        File.WriteAllText(game.SaveFile, "{");
+        File.WriteAllText($"{game.SaveFile}.previous", "[");
+    }
+
+    private string FindSignInFile() =>
+        Directory.GetFiles(game.Device.PersistentDataPath, "SignIn.json", SearchOption.AllDirectories).Single();
+}

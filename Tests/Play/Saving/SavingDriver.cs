@@ -1,0 +1,76 @@
+using Lattix.MessageQueue;
+using Lattix.Saving;
+using Lattix.Saving.Backings;
+using Lattix.Saving.Identities;
+using Lattix.Util.Net.Services.Authentication;
+using PDLX.SaveData;
+using static Lattix.Saving.AbstractSaveManager;
+using AccessAccountMethod = Lattix.Saving.Identities.IdentityProviderEmailPassword.AccessAccountMethod;
+
+namespace Tests.Play.Saving;
+
+/// <summary>What the saving tests do to a running game, and what they ask of it.</summary>
+internal static class SavingDriver
+{
+    /// <summary>A licensed player at home, whose save is in the cloud.</summary>
+    public static HeadlessGame StartSynchronized() =>
+        HeadlessGame.Create(static game =>
+        {
+            game.LaunchLicensed();
+            game.Upload();
+        });
+
+    extension(HeadlessGame game)
+    {
+        public PDLXSaveManager Saves => game.Resolve<PDLXSaveManager>();
+
+        public int Cash => game.Saves.CurrentSaveGame.Currency.GetCurrency(CurrencyType.Cash).Balance;
+
+        public string SaveFile => Path.Combine(game.Device.PersistentDataPath, "test", "SaveGame", "Main.txt");
+
+        /// <summary>The system dialog that is showing, or is next.</summary>
+        public DialogMessage? Alert => game.Resolve<MessageQueueManager>().SystemMessages.GetMessageAt(0)?.Message as DialogMessage;
+
+        public string[] KeptSaves(KeptSaveReason reason) => [.. game.Resolve<SaveFolder>().FindKept(reason).Select(File.ReadAllText)];
+
+        /// <summary>Earns cash, and waits for the save that follows.</summary>
+        public void Earn(int cash)
+        {
+            game.Saves.CurrentSaveGame.Currency.GetCurrency(CurrencyType.Cash).AwardInGame(cash, "test");
+            game.Test.Advance(0.6);
+        }
+
+        public SyncResult Synchronize() => game.Test.Await(game.Saves.SynchronizeAsync(true));
+
+        public void Upload() =>
+            Assert.Equal(SaveSyncResult.Success, game.Test.Await(game.Saves.SaveDataAsync(synchronize: true, force: true)));
+
+        public void WaitUntilSynchronized() =>
+            game.Test.AdvanceUntil(() => game.Saves.Backing is { SavingId: not null, HasUnsynchronizedData: false }, "the upload");
+
+        /// <summary>Opens the game up to the point where its save is loaded.</summary>
+        public void OpenSave(params string[] expectedErrors)
+        {
+            game.Open();
+            Array.ForEach(expectedErrors, game.Test.ExpectError);
+            game.WaitForSaveGame();
+        }
+
+        public DialogMessage WaitForAlert()
+        {
+            game.Test.AdvanceUntil(() => game.Alert is not null, "a dialog");
+            return game.Alert!;
+        }
+
+        public TestEmailForm CreateAccount(string email) => game.SignIn(email, AccessAccountMethod.AddToCurrentUser);
+
+        public TestEmailForm SignIn(string email, AccessAccountMethod method = AccessAccountMethod.SignInAsExistingUser)
+        {
+            var form = new TestEmailForm { Email = email, Method = method };
+            var provider = new IdentityProviderEmailPassword(form, game.Resolve<IBackendAuth>());
+            Assert.Null(game.Test.Await(provider.LoginAsync()));
+            Assert.Equal(SyncResult.Success, game.Test.Await(game.Saves.LinkAccountAsync(provider)));
+            return form;
+        }
+    }
+}

@@ -1,0 +1,171 @@
+using Lattix.Saving.Backings;
+using Lattix.Saving.Identities;
+using Tests.Play.Network;
+using static Lattix.Saving.AbstractSaveManager;
+
+namespace Tests.Play.Saving;
+
+/// <summary>One player with an account and two devices, both running and synchronised when a test begins.</summary>
+public sealed class TwoDeviceTests : IDisposable
+{
+    private const string Email = "ada@example.org";
+
+    private readonly TestNetwork network = new();
+    private readonly NetworkDevice first;
+    private readonly NetworkDevice second;
+    private readonly int cash;
+
+    public TwoDeviceTests()
+    {
+        try
+        {
+            first = network.AddDevice();
+            cash = first.Play(static game =>
+            {
+                game.LaunchLicensed();
+                game.Upload();
+                game.Earn(1000);
+                game.CreateAccount(Email);
+                return game.Cash;
+            });
+            second = network.StartDevice();
+            second.Play(static game =>
+            {
+                game.Upload();
+                game.SignIn(Email);
+                game.SettleAtHome();
+                game.Synchronize();
+            });
+        }
+        catch
+        {
+            network.Dispose();
+            throw;
+        }
+    }
+
+    public void Dispose() => network.Dispose();
+
+    [Fact]
+    public void The_player_moves_back_and_forth_without_a_question()
+    {
+        Assert.Equal(cash, second.Play(static game => game.Cash));
+        first.Play(static game => game.Close());
+
+        second.Play(static game =>
+        {
+            game.Earn(5);
+            game.Close();
+        });
+        first.Play(static game =>
+        {
+            game.Launch();
+            game.Synchronize();
+            Assert.Null(game.Alert);
+            game.SettleAtHome();
+        });
+
+        Assert.Equal(cash + 5, first.Play(static game => game.Cash));
+    }
+
+    [Theory]
+    [InlineData("Local", 7)]
+    [InlineData("Remote", 300)]
+    public void When_both_have_played_the_player_chooses_and_the_loser_is_kept(string choice, int gain)
+    {
+        PlayOnBoth();
+
+        first.Play(game =>
+        {
+            Assert.Equal(SyncResult.Conflict, game.Synchronize());
+            Assert.Equal(SaveResult.Error, game.Saves.SaveData());
+            Assert.Matches("Local: .*Device 1\n\nRemote: .*Device 2", game.WaitForAlert().Message);
+            Choose(game, choice);
+            game.SettleAtHome();
+            Assert.Single(game.KeptSaves(KeptSaveReason.Conflict));
+        });
+        second.Play(static game => game.Synchronize());
+
+        Assert.All([first, second], device => Assert.Equal(cash + gain, device.Play(static game => game.Cash)));
+    }
+
+    [Fact]
+    public void A_choice_holds_when_the_upload_after_it_fails()
+    {
+        PlayOnBoth();
+
+        first.Play(static game =>
+        {
+            game.Synchronize();
+            var uploads = 0;
+            game.Connection.Intercept = request =>
+                request.RequestUri!.AbsolutePath.EndsWith("/data", StringComparison.Ordinal) && ++uploads == 2
+                    ? throw new HttpRequestException()
+                    : null;
+            Choose(game, "Remote");
+            game.SettleAtHome();
+            game.Earn(1);
+            Assert.Equal(SyncResult.Success, game.Synchronize());
+        });
+
+        Assert.Equal(cash + 301, first.Play(static game => game.Cash));
+    }
+
+    [Fact]
+    public void Signing_out_starts_a_new_game_and_signing_in_brings_the_old_one_back()
+    {
+        var account = first.Play(static game => game.Saves.Backing.SavingId);
+
+        first.Play(game =>
+        {
+            game.Saves.SignOutAndResetGame();
+            Assert.Equal(0, game.Data.License.CompletedEventCount);
+            game.Upload();
+            Assert.NotEqual(account, game.Saves.Backing.SavingId);
+            game.SignIn(Email);
+        });
+
+        Assert.Equal(cash, first.Play(static game => game.Cash));
+    }
+
+    [Fact]
+    public void Switching_accounts_loads_the_other_game_and_a_cancelled_switch_changes_nothing()
+    {
+        var third = network.AddDevice();
+
+        third.Play(game =>
+        {
+            game.LaunchLicensed();
+            game.Upload();
+            var (form, own) = (game.CreateAccount("bo@example.org"), game.Cash);
+
+            form.Email = null;
+            Assert.Equal(SyncResult.LoginRequired, game.Test.Await(game.Saves.SwitchCurrentIdentityProviderAccount()));
+            Assert.Equal(("bo@example.org", own), (game.Saves.CurrentSingleIdentityProvider!.Identity, game.Cash));
+
+            (form.Email, form.Method) = (Email, IdentityProviderEmailPassword.AccessAccountMethod.SignInAsExistingUser);
+            Assert.Equal(SyncResult.Success, game.Test.Await(game.Saves.SwitchCurrentIdentityProviderAccount()));
+            game.SettleAtHome();
+        });
+
+        Assert.Equal(cash, third.Play(static game => game.Cash));
+    }
+
+    private static void Choose(HeadlessGame game, string choice)
+    {
+        game.WaitForAlert();
+        game.Test.Advance(2);
+        game.Player.Press(choice);
+        game.Test.AdvanceUntil(() => game.Saves.PreCheckSaveData() == SaveResult.Success, "the end of the conflict");
+    }
+
+    private void PlayOnBoth()
+    {
+        second.Play(static game =>
+        {
+            game.Earn(300);
+            Assert.Equal(SyncResult.Success, game.Synchronize());
+        });
+        first.Play(static game => game.Earn(7));
+    }
+}

@@ -1,0 +1,47 @@
+using Engine.Json;
+using Lattix.Util.Net.Services.CloudSave;
+using PDLX.Server.Saves;
+
+namespace Tests.Services.Saves;
+
+public sealed class GlobalDataTests : IDisposable
+{
+    private readonly TestGame game = new();
+    private readonly TestServices services;
+    private readonly GlobalDataAPIService client;
+
+    public GlobalDataTests()
+    {
+        services = new TestServices(game.Test, new GlobalDataService());
+        client = game.Get<GlobalDataAPIService>();
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        services.Dispose();
+    }
+
+    [Fact]
+    public void Datasets_are_versioned_and_found_by_their_tags()
+    {
+        var tags = new JsonMap { ["kind"] = "a&b c", ["season"] = "1" };
+        var saved = game.Test.Await(client.PostSave("top ten", "text", tags, preCommitId: "first"));
+        game.Test.Await(client.PostSave("other", "text", new JsonMap { ["season"] = "1" }));
+
+        Assert.Equal("text", game.Test.Await(client.GetSave("top ten")).data);
+        Assert.True(game.Test.Await(client.GetSave("top ten", saved.versionId)).SameData);
+        Assert.True(game.Test.Await(client.PostSave("top ten", "stale", versionId: "old")).DataMismatched);
+        Assert.True(game.Test.Await(client.SaveResult("first", "top ten", null)).DataSaved);
+        Assert.Equal(["top ten"], game.Test.Await(client.GetSaveList(tags)).datasets);
+    }
+
+    [Fact]
+    public void A_refusal_is_logged_and_returned_and_a_blank_name_is_not_sent()
+    {
+        game.Test.ExpectError("There is no save.");
+
+        Assert.Equal(SaveErrorCodes.SaveNotFound, game.Test.Await(client.GetSave("unknown")).errorCode);
+        Assert.Throws<ArgumentException>(() => game.Test.Await(client.GetSave("   ")));
+    }
+}
