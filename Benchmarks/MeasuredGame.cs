@@ -17,22 +17,34 @@ namespace Benchmarks;
 /// <summary>The whole game with its local server, started as the program starts it, from an empty data folder.</summary>
 internal sealed class MeasuredGame : IDisposable
 {
+    private static readonly string SettingsFolder = Path.Combine(AppContext.BaseDirectory, "Environments", "test");
     private static readonly TimeSpan LongestWait = TimeSpan.FromMinutes(2);
 
-    private readonly HeadlessPlatform device = new() { ShippedAssetsPath = Path.Combine(AppContext.BaseDirectory, "Environments", "test") };
+    private readonly HeadlessPlatform device = new() { ShippedAssetsPath = SettingsFolder };
     private readonly Stopwatch frameWatch = Stopwatch.StartNew();
-    private readonly LocalServer server;
+    private readonly LocalServer? server;
     private readonly GameWindow? window;
     private readonly PictureRenderer? pictures;
     private readonly UiRenderer? ui;
 
     /// <param name="window">Null draws nothing.</param>
     /// <param name="intoFirstRace">Which of the two roads of a first launch is taken.</param>
-    public MeasuredGame(GameWindow? window, bool intoFirstRace)
+    /// <param name="existing">A data folder and a running server, for a game that continues an earlier run.</param>
+    public MeasuredGame(GameWindow? window, bool intoFirstRace, (string Folder, Uri Server)? existing = null)
     {
-        var serverFolder = Directory.CreateDirectory(Path.Combine(device.TemporaryCachePath, "Server")).FullName;
-        server = LocalServer.Start(new ServiceEnvironment(device.ShippedAssetsPath, serverFolder, device.Time), ServiceList.Create);
-        World = new World(device) { Http = new HttpClient(server.Handler), Pictures = new PictureMaker() };
+        HttpMessageHandler connection;
+        if (existing is var (folder, address))
+        {
+            device.PersistentDataPath = folder;
+            connection = LocalServer.ConnectTo(address);
+        }
+        else
+        {
+            server = StartServer(Directory.CreateDirectory(Path.Combine(device.TemporaryCachePath, "Server")).FullName);
+            connection = server.Handler;
+        }
+
+        World = new World(device) { Http = new HttpClient(connection), Pictures = new PictureMaker() };
         World.Preferences.Set(
             FirstLaunchBucketing.GetPreferenceKey(StartupRouteService.FirstLicenseEventBucketTestId),
             intoFirstRace ? 1f : 0f
@@ -53,6 +65,16 @@ internal sealed class MeasuredGame : IDisposable
 
     /// <summary>The time that game code took in the last frame, without drawing.</summary>
     public double GameMilliseconds { get; private set; }
+
+    public static LocalServer StartServer(string folder) =>
+        LocalServer.Start(new ServiceEnvironment(SettingsFolder, folder, TimeProvider.System), ServiceList.Create);
+
+    /// <summary>Runs the start of the game until its save is loaded.</summary>
+    public PDLXSaveManager WaitForSave()
+    {
+        RunUntil(static () => SaveManager.Instance is { HasCurrentSaveGame: true });
+        return (PDLXSaveManager)SaveManager.Instance!;
+    }
 
     /// <summary>A service of the current save game.</summary>
     public T Resolve<T>()
@@ -96,7 +118,7 @@ internal sealed class MeasuredGame : IDisposable
         pictures?.Dispose();
         World.Dispose();
         LoadHooks.Reset();
-        server.Dispose();
+        server?.Dispose();
         device.Dispose();
     }
 }

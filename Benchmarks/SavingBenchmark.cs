@@ -1,14 +1,62 @@
+using System.Diagnostics;
 using System.Text.Json;
 using Lattix.Saving.Serialization;
 
 namespace Benchmarks;
 
-/// <summary>Turns the records of a long-played game into text and back, beside System.Text.Json.</summary>
+/// <summary>Saves and uploads a long-played game, and compares the serialiser with System.Text.Json.</summary>
 public sealed class SavingBenchmark : IBenchmark
 {
-    public string Purpose => "save records: time of System.Text.Json / ours";
+    private const int Rounds = 41;
+
+    public string Purpose => "time to save a late game; serialiser: time of System.Text.Json / ours";
 
     public Task RunAsync(Figures figures, IReadOnlyList<string> options)
+    {
+        MeasureLateGame(figures);
+        CompareSerialiser(figures);
+        return Task.CompletedTask;
+    }
+
+    private static void MeasureLateGame(Figures figures)
+    {
+        using var game = new MeasuredGame(window: null, intoFirstRace: false);
+        var saves = game.WaitForSave();
+        PlayForAYear(saves.CurrentSaveGame);
+        game.RunUntil(() => game.LoadingScreen is { SceneObject.IsActive: false });
+        saves.EnsureUserExists();
+        game.RunUntil(() => saves.Backing.CanSync(out _));
+
+        var writes = new List<double>();
+        var frames = new List<double>();
+        for (var round = 0; round < Rounds; round++)
+        {
+            saves.CurrentSaveGame.GameData.TotalCratesOpened++;
+            var start = Stopwatch.GetTimestamp();
+            var saving = saves.SaveDataAsync(synchronize: true, force: false);
+            writes.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            frames.Add(game.RunUntil(() => saving.IsCompleted));
+        }
+
+        figures["save-characters"] = saves.Backing.GetData()!.Length;
+        figures["write-ms"] = writes.Order().ElementAt(Rounds / 2);
+        figures["upload-frame-ms"] = frames.Order().ElementAt(Rounds / 2);
+    }
+
+    /// <summary>Every part and car, and a purchase for each day.</summary>
+    private static void PlayForAYear(SaveGame save)
+    {
+        foreach (var part in save.Resolve<AppConfiguration>().Inventory.OfType<VehiclePart>())
+        {
+            save.Inventory.AwardInGame(part.ID, 1);
+            save.Inventory.AwardInGame(part.UpgradeMaterial!.ID, 100);
+        }
+
+        for (var day = 0; day < 365; day++)
+            save.Transactions.AddInventoryAsTransaction("Gold", 100, Guid.NewGuid().ToString(), generic: true);
+    }
+
+    private static void CompareSerialiser(Figures figures)
     {
         var garage = new Garage { Cars = [.. Enumerable.Range(0, 60).Select(static car => new Car(car))] };
         var text = ReflectionSerializer.SerializeToJSON(garage);
@@ -19,7 +67,6 @@ public sealed class SavingBenchmark : IBenchmark
         figures["read-us"] = Timing.Measure(() => ReflectionDeserializer.DeserializeFromJSON<Garage>(text));
         figures["read-ratio"] = Timing.Measure(() => JsonSerializer.Deserialize<Garage>(theirText)) / figures["read-us"];
         figures["serialise-ratio"] = Timing.Measure(() => JsonSerializer.Serialize(garage)) / figures["serialise-us"];
-        return Task.CompletedTask;
     }
 
     public sealed class Garage : ReflectionSerializable

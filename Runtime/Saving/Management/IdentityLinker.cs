@@ -96,6 +96,7 @@ internal sealed class IdentityLinker(SaveManager manager)
         foreach (var provider in Providers.Where(static provider => provider is { Authenticated: true, IsAnonymous: false }))
             provider.Logout(null);
         manager.SetCurrentSingleIdentityProvider(null);
+        signInBackoff.Reset();
     }
 
     private bool RegisterOnce(IdentityProvider provider)
@@ -148,9 +149,6 @@ internal sealed class IdentityLinker(SaveManager manager)
 
     private void RetrySignIn()
     {
-        if (Backing.CanSync(out _))
-            return;
-
         foreach (var provider in Providers.ToArray())
             Start(provider);
     }

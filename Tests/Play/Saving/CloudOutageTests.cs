@@ -37,7 +37,9 @@ public sealed class CloudOutageTests : IDisposable
     public void A_game_that_starts_offline_signs_in_and_uploads_when_the_server_is_back()
     {
         game.Connection.IsOnline = false;
-        game.Restart(TimeSpan.FromDays(1));
+        game.Close();
+        game.OpenSave();
+        game.Test.Advance(1);
         game.Earn(40);
 
         game.Connection.IsOnline = true;

@@ -31,7 +31,6 @@ public sealed class TwoDeviceTests : IDisposable
             second = network.StartDevice();
             second.Play(static game =>
             {
-                game.Upload();
                 game.SignIn(Email);
                 game.SettleAtHome();
                 game.Synchronize();
@@ -54,13 +53,14 @@ public sealed class TwoDeviceTests : IDisposable
 
         second.Play(static game =>
         {
+            game.Synchronize();
             game.Earn(5);
             game.Close();
         });
         first.Play(static game =>
         {
             game.Launch();
-            game.Synchronize();
+            Assert.Equal(SyncResult.Success, game.Synchronize());
             Assert.Null(game.Alert);
             game.SettleAtHome();
         });
@@ -120,6 +120,7 @@ public sealed class TwoDeviceTests : IDisposable
         {
             game.Saves.SignOutAndResetGame();
             Assert.Equal(0, game.Data.License.CompletedEventCount);
+            game.Saves.EnsureUserExists();
             game.Upload();
             Assert.NotEqual(account, game.Saves.Backing.SavingId);
             game.SignIn(Email);
