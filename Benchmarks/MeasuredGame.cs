@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Engine.Platform;
+using Lattix.Saving;
 using Lattix.Startup;
 using PDLX.Content;
 using PDLX.Desktop.Drawing;

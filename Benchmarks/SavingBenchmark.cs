@@ -1,6 +1,8 @@
 using System.Diagnostics;
 using System.Text.Json;
 using Lattix.Saving.Serialization;
+using PDLX.GameData;
+using PDLX.SaveData;
 
 namespace Benchmarks;
 

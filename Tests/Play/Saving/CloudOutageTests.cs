@@ -1,7 +1,6 @@
 using System.IO.Pipelines;
 using System.Net;
 using Lattix.Saving;
-using PDLX.SaveData;
 using static Lattix.Saving.AbstractSaveManager;
 
 namespace Tests.Play.Saving;

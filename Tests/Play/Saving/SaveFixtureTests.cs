@@ -4,7 +4,7 @@ namespace Tests.Play.Saving;
 public class SaveFixtureTests
 {
     [Theory]
-    [InlineData("1.0.0", 0)]
+    [InlineData("1.0.0", 5321)]
     public void A_save_of_an_earlier_version_loads_and_plays(string version, int cash)
     {
         using var game = HeadlessGame.Create(game =>
