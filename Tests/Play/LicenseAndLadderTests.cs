@@ -20,7 +20,7 @@ public sealed class LicenseAndLadderTests
 
         game.Player.Press(Cards(game)[0]);
         game.Drive();
-        game.Restart();
+        game.LeaveResults();
         game.SettleAtHome();
         game.Player.Press("Race");
         game.Test.Advance(0.5);
@@ -75,6 +75,23 @@ public sealed class LicenseAndLadderTests
         game.Player.PressKey(Key.Escape);
         Assert.False(game.Player.Shows("Resets in"));
         Assert.Equal(before + reward, cash.DisplayBalance);
+    }
+
+    [Fact]
+    public void A_presentation_cut_short_by_a_page_change_is_finished_on_the_way_back()
+    {
+        using var game = HeadlessGame.StartLicensed();
+        var ladder = game.Resolve<LadderService>();
+        ladder.ApplyPointGainWithPendingGaragePresentation(ladder.Config.GetMinPointsForRank(3));
+        game.Test.World.Scenes.Find<LadderBar>()!.TryStartPostRacePresentationIfPending();
+
+        game.Player.Press("Garage");
+        game.Test.Advance(1);
+        game.Player.Press("Home");
+        game.Test.Advance(8);
+
+        Assert.False(ladder.HasPendingGarageBarPresentation());
+        Assert.True(game.Player.Shows("Rank 3"));
     }
 
     private static LicenseEventCard[] Cards(HeadlessGame game) =>

@@ -26,7 +26,6 @@ public sealed class RacingGameUI : Component, IInjectOnLoad
 
     private const int LongestSpeed = 16;
 
-    private const string CameraTip = "change-race-camera";
     private const string TipSource = "racing";
 
     // How long messages stay, in seconds of game time.
@@ -246,7 +245,7 @@ public sealed class RacingGameUI : Component, IInjectOnLoad
                 HUD.IsActive = true;
                 PreLaunchDurability.Show();
                 if (License.CurrentEventIndex > 0)
-                    Tips.ShowTip(CameraTip, TipSource);
+                    Tips.ShowTip(TipIds.ChangeRaceCamera, TipSource);
                 break;
             case RaceState.LaunchStaging:
                 HUD.IsActive = true;

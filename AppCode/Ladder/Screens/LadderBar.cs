@@ -16,6 +16,7 @@ public sealed class LadderBar : Component, IInjectOnLoad, IInjectionCallback
 
     /// <summary>Set while a presentation runs.</summary>
     private LadderBarPath? path;
+    private bool hasStarted;
     private int coinCount;
     private int coinsRemaining;
 
@@ -80,7 +81,9 @@ public sealed class LadderBar : Component, IInjectOnLoad, IInjectionCallback
         }
 
         Ladder.ClearPendingGaragePresentation();
-        EndPresentation();
+        path = null;
+        coinsRemaining = 0;
+        RefreshStaticDisplay();
     }
 
     public void OnTrophyCoinCollected(int count)
@@ -95,17 +98,24 @@ public sealed class LadderBar : Component, IInjectOnLoad, IInjectionCallback
         Ladder.OffsetPendingTrophyCount(-count);
     }
 
-    protected override void Start() => RefreshStaticDisplay();
+    protected override void Start()
+    {
+        hasStarted = true;
+        RefreshStaticDisplay();
+    }
+
+    /// <summary>Makes up for a presentation that was missed or cut short while another page was open.</summary>
+    protected override void OnEnabled()
+    {
+        if (hasStarted)
+            TryStartPostRacePresentationIfPending();
+    }
 
     protected override void OnDisabled()
     {
         LadderProgressDialog?.Close();
-        if (path is null)
-            return;
-
-        // The routine has ended with the object; the bar must not come back half way.
-        EndPresentation();
-        Show(Ladder.CurrentPoints, Config.GetNormalizedProgressInCurrentRank(Ladder.CurrentPoints));
+        path = null;
+        coinsRemaining = 0;
     }
 
     private IEnumerator FlyTrophies(IFlyingCoinType trophies)
@@ -124,13 +134,6 @@ public sealed class LadderBar : Component, IInjectOnLoad, IInjectionCallback
             ShowPathAt(passed / SlideSeconds);
             yield return null;
         }
-    }
-
-    private void EndPresentation()
-    {
-        path = null;
-        coinsRemaining = 0;
-        RefreshStaticDisplay();
     }
 
     private void ShowPathAt(float share) => Show(path!.PointsAt(share), path.FillAt(share));

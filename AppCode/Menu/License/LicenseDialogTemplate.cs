@@ -11,7 +11,7 @@ using PDLX.Kit.Motion;
 using PDLX.Kit.Painting;
 using PDLX.Kit.Sounds;
 using PDLX.Ladder;
-using PDLX.Menu.Balances;
+using PDLX.Menu.ChooseRace;
 using PDLX.Screens;
 
 namespace PDLX.Menu.License;
@@ -133,7 +133,7 @@ internal static class LicenseDialogTemplate
             NumberText = number.AddTag("", Color.White),
             NameText = Row(place, 186f, 36f).AddText("", Lettering.Display(22f) with { AutoSize = (14f, 22f), Wraps = false }),
             DescriptionText = Row(place, 228f, 72f).AddText("", Lettering.Label with { Size = 15f }, Palette.Steel),
-            Rewards = Row(place, 310f, 44f).AddRewards(),
+            DisplayedRewardTemplate = Row(place, 306f, 52f).AddRewardCarousel(textSize: 22f),
             CheckmarkObject = checkmark,
             LockObject = Foot(place, 26f).AddIcon("lock", Palette.Ash).SceneObject,
             GlowObject = glow,

@@ -4,7 +4,7 @@ using Engine.UI.Graphics;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Ladder;
-using PDLX.Menu.Balances;
+using PDLX.Menu.ChooseRace;
 using PDLX.RaceEvents;
 
 namespace PDLX.Menu.License;
@@ -26,7 +26,7 @@ public sealed class LicenseEventCard : Component
 
     public required Label DescriptionText { get; init; }
 
-    public required DisplayedRewardContainer Rewards { get; init; }
+    public required RaceEventDisplayedReward DisplayedRewardTemplate { get; init; }
 
     public required SceneObject CheckmarkObject { get; init; }
 
@@ -58,7 +58,7 @@ public sealed class LicenseEventCard : Component
         SceneObject.Name = NameText.Text = licenseEvent.Name ?? "";
         NumberText.Text = $"{number}";
         DescriptionText.Text = licenseEvent.Description;
-        Rewards.RefreshRewards(licenseEvent.Rewards);
+        RaceEventCard.SetRewards(DisplayedRewardTemplate, licenseEvent);
         color?.LoadBackground(Background);
         foreach (var accent in Accents)
             accent.Color = color?.Color ?? Palette.Ash;

@@ -1,6 +1,7 @@
 using Engine.Injection;
 using Engine.UI;
 using Engine.UI.Graphics;
+using Lattix.Badges;
 using Lattix.DependencyInjection;
 using PDLX.Gameplay.Sounds;
 using PDLX.Kit;
@@ -30,6 +31,8 @@ public sealed class MissionBar : UiComponent, IInjectOnLoad
     public required RingGraphic ProgressRing { get; init; }
 
     public required DisplayedRewardContainer RewardGroup { get; init; }
+
+    public required BadgeView BadgeView { get; init; }
 
     public required TipButton TipButton { get; init; }
 
@@ -92,6 +95,8 @@ public sealed class MissionBar : UiComponent, IInjectOnLoad
         Checkmark.IsActive = instance.IsCompleted;
 
         ClaimButton.IsActive = instance.IsClaimable;
+        BadgeView.Location = Controller.GetMissionCompleteLeaf(mission.MissionType);
+        BadgeView.ResetChildLocation(mission.ID);
         TipButton.TipId = mission.TipId;
         TipButton.SceneObject.IsActive = mission.TipId.Length > 0 && !instance.IsClaimable;
     }

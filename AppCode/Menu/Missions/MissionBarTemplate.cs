@@ -48,6 +48,7 @@ internal static class MissionBarTemplate
                 ProgressRing = AddRing(ring.Fill(), Palette.Amber),
                 RewardGroup = details.Strip(10f, 32f, TextLeft, TextRight).AddRewards(17f),
                 TipButton = details.Inside(Edge.Right, 40f, 40f, 22f).AddTipButton(),
+                BadgeView = details.AddBadge(),
                 Details = details.AddComponent<CanvasGroup>(),
                 Active = numbers,
                 Checkmark = ring.Fill(17f, 17f, 17f, 17f).AddIcon("check", Palette.GoLine).SceneObject,

@@ -5,8 +5,11 @@ using PDLX.Menu.Garage.Model;
 using PDLX.Menu.Garage.Sponsorships;
 using PDLX.Missions;
 using PDLX.Missions.Triggers;
+using PDLX.RaceEvents;
 using PDLX.SaveData;
+using Tests.AppCode.RaceEvents;
 using static PDLX.Missions.Triggers.MissionTriggerDefinitionBeginnerStep;
+using static PDLX.RaceEvents.RaceEventPoolSaveData;
 
 namespace Tests.AppCode.Missions;
 
@@ -112,6 +115,20 @@ public sealed class MissionTriggerTests : IDisposable
         game.Get<HeatManager>().IncrementHeat(3);
 
         Assert.Equal([1, 1, 1, 0], missions.Select(static mission => mission.Progress));
+    }
+
+    [Theory]
+    [InlineData(1, RaceResult.PlayerWon, RaceResult.PlayerLost, RaceResult.PlayerWon)]
+    [InlineData(1, RaceResult.PlayerWon, RaceResult.PlayerWon)]
+    [InlineData(0, RaceResult.PlayerWon, RaceResult.PlayerLost, RaceResult.PlayerLost)]
+    public void A_best_of_three_counts_once_when_it_is_won(int expected, params RaceResult[] results)
+    {
+        var mission = Watch(new MissionTriggerDefinitionCompleteMultiRaceEvent());
+
+        game.Race(game.PlainEvent(races: 3, winsRequired: 2), results);
+        game.Get<RaceResultsManager>().ApplyLastRaceResult();
+
+        Assert.Equal(expected, mission.Progress);
     }
 
     private MissionInstance Watch(MissionTriggerDefinition trigger) => game.Get<MissionsModel>().Watch(game.Data.Missions, trigger);

@@ -4,6 +4,7 @@ using Engine.UI.Animation;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Kit.Pictures;
+using PDLX.Tips;
 
 namespace PDLX.Gameplay.Hud.Templates;
 
@@ -55,10 +56,10 @@ internal static class TutorialTemplates
             new RacingTutorialsUI
             {
                 DragToRevFinger = finger.AddComponent(new Animator { Controller = FingerMotion }),
-                DragToRevTextReminder = AddText(place, "launch-mechanic"),
-                ReleaseToGo = AddText(place, "green-light-release"),
-                FalseStartReminder = AddText(place, "first-time-false-start"),
-                TapToShiftExplanation = AddText(place, "first-time-shift"),
+                DragToRevTextReminder = AddText(place, TipIds.LaunchMechanic),
+                ReleaseToGo = AddText(place, TipIds.GreenLightRelease),
+                FalseStartReminder = AddText(place, TipIds.FirstTimeFalseStart),
+                TapToShiftExplanation = AddText(place, TipIds.FirstTimeShift),
             }
         );
     }

@@ -84,7 +84,9 @@ internal static class CrewPageTemplate
         }
 
         view.AddComponent(new CrewColumn { Portraits = portraits });
-        view.At(Edge.TopRight, .905f, .115f, .07f, .045f).AddText("Crew", Lettering.Display(20f));
+        var heading = view.At(Edge.TopRight, .905f, .115f, .061f, .042f);
+        heading.AddSurface(Surfaces.NightPlate, leans: true);
+        heading.Fill().AddText("Crew", Lettering.Display(18f), null, HorizontalAlignment.Center);
         var manage = view.At(Edge.TopRight, .885f, .528f, .088f, .06f);
         manage.AddButton("Manage").Clicked.Bind(open);
         manage.AddBadge(static at => at.NewCrew);

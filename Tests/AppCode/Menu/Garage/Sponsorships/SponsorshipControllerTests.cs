@@ -1,8 +1,11 @@
 using Lattix.MessageQueue;
+using Lattix.Saving;
 using PDLX.GameData;
 using PDLX.Menu.Garage.Model;
 using PDLX.Menu.Garage.Sponsorships;
+using PDLX.RaceEvents;
 using Tests.AppCode.Missions;
+using Tests.AppCode.RaceEvents;
 
 namespace Tests.AppCode.Menu.Garage.Sponsorships;
 
@@ -91,6 +94,25 @@ public sealed class SponsorshipControllerTests : IDisposable
 
         Assert.Equal(before, Power);
         Assert.Empty(Active);
+    }
+
+    [Fact]
+    public void A_sponsor_adds_to_the_payout_of_a_win_which_also_turns_tokens_into_offers()
+    {
+        var plain = Win();
+        offered[0].AbilityProgram = "PlayModeBonusPayout.Currency.Cash = 50;";
+        game.Get<SponsorshipModel>().AddSponsorship(offered[0]);
+        game.Give(game.Catalogue.GenericSponsorshipToken!);
+
+        Assert.Equal(plain + 50, Win());
+        Assert.Equal([offered[1], null], game.Get<SponsorshipModel>().FirstPendingSponsorshipOffer!);
+
+        int Win()
+        {
+            var before = game.Balance(CurrencyType.Cash);
+            game.Race(game.PlainEvent(), RaceEventPoolSaveData.RaceResult.PlayerWon);
+            return game.Balance(CurrencyType.Cash) - before;
+        }
     }
 
     private Sponsorship?[] RollOffer(int rolls = 1)
