@@ -9,6 +9,18 @@ using Lattix.Util.UI;
 
 namespace Lattix.Purchases;
 
+/// <summary>When the <see cref="PlatformStore"/> reports a payment to the game.</summary>
+public enum StoreDelivery
+{
+    Immediate = 0,
+
+    /// <summary>After a delay, during which the game keeps waiting.</summary>
+    Late = 1,
+
+    /// <summary>The purchase ends as pending, as when somebody must approve it; the payment arrives unasked after a delay.</summary>
+    Deferred = 2,
+}
+
 /// <summary>
 /// The store of this machine. It asks the player before it takes the money, which is none, and its service keeps the payments.
 /// In a test environment it can be told to refuse one.
@@ -29,6 +41,11 @@ public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory,
     private IStoreListener listener = null!;
     private Task confirmation = Task.CompletedTask;
     private bool isAsking;
+
+    public StoreDelivery Delivery { get; set; }
+
+    /// <summary>How long a late or deferred purchase takes.</summary>
+    public TimeSpan DeliveryDelay { get; set; } = TimeSpan.FromSeconds(20);
 
     public IReadOnlyCollection<StoreProduct> Products => products.Values;
 
@@ -129,7 +146,7 @@ public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory,
     {
         if (await TryPayAsync(product) is not { } obstacle)
         {
-            Report(product);
+            await DeliverAsync(product);
             return;
         }
 
@@ -138,6 +155,17 @@ public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory,
         // The service may have taken a payment whose confirmation never came back.
         if (!isAsking && obstacle is PurchaseFailureReason.PurchasingUnavailable or PurchaseFailureReason.ExistingPurchasePending)
             await FetchAsync([], static () => { }, static (_, _) => { });
+    }
+
+    private async Task DeliverAsync(StoreProduct product)
+    {
+        var payment = product.Purchase;
+        if (Delivery == StoreDelivery.Deferred)
+            listener.OnPurchaseFailed(product, PurchaseFailureReason.ExistingPurchasePending);
+        if (Delivery != StoreDelivery.Immediate)
+            await Task.Delay(DeliveryDelay, World.Time);
+        if (product.Purchase == payment)
+            Report(product);
     }
 
     /// <returns>Null when the player has paid.</returns>
@@ -167,18 +195,12 @@ public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory,
         return null;
     }
 
-    private static Task<string?> AskAsync(StoreProduct product)
-    {
-        string[] buttons = TestEnvironment.TestLevel == TestLevelType.None ? [BuyText, CancelText] : [BuyText, DeclineText, CancelText];
-        var completion = new TaskCompletionSource<string?>();
-        NativeDialog.Show(
+    private static Task<string?> AskAsync(StoreProduct product) =>
+        NativeDialog.AskAsync(
             product.Metadata.LocalizedTitle,
-            $"{product.Metadata.LocalizedDescription}\n\n{product.Metadata.LocalizedPriceString}, paid with play money.",
-            buttons,
-            button => completion.TrySetResult(buttons.ElementAtOrDefault(button))
+            $"{product.Metadata.LocalizedDescription} for {product.Metadata.LocalizedPriceString}\n\nThis store is a simulation: no real money is taken.",
+            TestEnvironment.TestLevel == TestLevelType.None ? [BuyText, CancelText] : [BuyText, DeclineText, CancelText]
         );
-        return completion.Task;
-    }
 
     // The answers of the service, under its own names
 

@@ -16,6 +16,7 @@ internal static class PurchaseServices
         container.AddShared<IInAppPurchaseDatabaseHandler, ProductConfigurationInAppPurchaseDatabaseHandler>();
         container.AddShared<IEnginePurchasingInitializer, DefaultEnginePurchasingInitializerImpl>();
         container.AddShared<StoreAccount>();
-        container.AddShared<IStoreModule, PlatformStore>();
+        container.AddShared<PlatformStore>();
+        container.AddForward<IStoreModule, PlatformStore>();
     }
 }

@@ -19,7 +19,7 @@ internal static class HouseAdTemplate
 
         page.At(Edge.TopLeft, .025f, .033f, .469f, .061f).AddTitle("Advertisement");
         page.At(Edge.BottomLeft, .025f, .925f, .6f, .04f)
-            .AddText("This ad comes with the game. Nothing is loaded or tracked.", Lettering.Note, Palette.Ash);
+            .AddText("This ad comes with the game. Nothing is downloaded, and nobody is paid.", Lettering.Note, Palette.Ash);
         var status = page.At(Edge.BottomLeft, .025f, .8f, .4f, .06f).AddText("", Lettering.Section, Palette.Amber);
         var progress = page.At(Edge.BottomLeft, .027f, .878f, .7f, .018f).AddProgressBar();
         var continueButton = page.At(Edge.BottomRight, .77f, .83f, .2f, .085f).AddButton("Continue", ButtonStyle.Confirm);

@@ -29,6 +29,36 @@ public sealed class ProductPurchaseTests : IDisposable
     }
 
     [Fact]
+    public void A_late_payment_is_delivered_to_the_purchase_that_waits_for_it()
+    {
+        shop.Open();
+        shop.Store.Delivery = StoreDelivery.Late;
+        var start = World.Time.GetUtcNow();
+
+        shop.Buy("Buy");
+
+        Assert.True(World.Time.GetUtcNow() - start >= shop.Store.DeliveryDelay);
+        Assert.Equal(("success", 450), (Assert.Single(shop.Results), shop.Cash));
+    }
+
+    [Fact]
+    public void A_deferred_payment_arrives_unasked_and_is_delivered_once()
+    {
+        shop.Economy.World.ExpectError("pending");
+        shop.Open();
+        shop.Store.Delivery = StoreDelivery.Deferred;
+        shop.Buy("Buy");
+        Assert.Equal(0, shop.Cash);
+
+        shop.Economy.World.AdvanceUntil(() => shop.Product.UnconsumedTransactionID is not null, "the payment");
+        shop.Economy.World.Advance(shop.Store.DeliveryDelay.TotalSeconds + 1);
+        shop.Item.Purchase(shop.Economy.Store, "shop", restoring: true);
+
+        shop.Economy.World.AdvanceUntil(() => shop.Unconfirmed.Count == 0, "the store to hear of it");
+        Assert.Equal(450, shop.Cash);
+    }
+
+    [Fact]
     public void Nothing_is_given_for_nothing()
     {
         shop.Economy.World.ExpectError("payment was declined");

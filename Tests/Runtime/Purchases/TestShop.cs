@@ -42,6 +42,8 @@ public sealed class TestShop : IDisposable
 
     public IAPStoreItem Item { get; }
 
+    public PlatformStore Store => Economy.Services.Resolve<PlatformStore>();
+
     /// <summary>The payments that the store has not seen delivered.</summary>
     public IReadOnlyList<Payment> Unconfirmed => services.Run(context => new StoreLedger(context, customer).GetUnconfirmed());
 

@@ -1,0 +1,27 @@
+namespace Tests.Play.Engagement;
+
+public class PreRegistrationTests
+{
+    [Fact]
+    public void The_gift_that_the_store_holds_is_paid_once()
+    {
+        using var game = HeadlessGame.StartLicensed();
+        var before = Gold();
+        var customer = InstallationService.GetAccount(game.Test.Await(game.Resolve<IBackendApp>().GetInstallationTokenAsync()));
+        var config = game.Resolve<AppConfiguration>().PreRegistrationReward;
+        OnLedger(ledger => ledger.Pay(config.Item!.Product!.ProductID!));
+
+        game.Restart();
+        game.Test.AdvanceUntil(() => game.Player.Shows(config.MessageTitle), "the thanks");
+        game.SettleAtHome();
+        game.Restart();
+        game.SettleAtHome();
+
+        Assert.Equal(before + 50, Gold());
+        Assert.Empty(OnLedger(static ledger => ledger.GetUnconfirmed()));
+
+        int Gold() => game.Resolve<CurrencyManager>().GetCurrency(CurrencyType.Gold).Balance;
+        T OnLedger<T>(Func<StoreLedger, T> act) =>
+            game.Test.Await(game.OwnNetwork!.Server.RunAsync(context => act(new StoreLedger(context, customer))));
+    }
+}
