@@ -1,3 +1,5 @@
+using PDLX.Analytics;
+
 namespace Tests.AppCode.Analytics;
 
 public class GameAnalyticsTests

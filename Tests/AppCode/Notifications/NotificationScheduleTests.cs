@@ -1,3 +1,5 @@
+using PDLX.Notifications;
+
 namespace Tests.AppCode.Notifications;
 
 public class NotificationScheduleTests

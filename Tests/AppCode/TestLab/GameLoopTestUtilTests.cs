@@ -1,4 +1,5 @@
 using Engine.Json;
+using PDLX.TestLab;
 
 namespace Tests.AppCode.TestLab;
 

@@ -1,5 +1,18 @@
 using Engine.Input;
 using Engine.Json;
+using Lattix.Ads.IncentivizedVideos;
+using Lattix.Analytics;
+using Lattix.Analytics.Attribution;
+using Lattix.Consent;
+using Lattix.GameData;
+using Lattix.IDs;
+using Lattix.Util.Notifications;
+using PDLX.Ads;
+using PDLX.Analytics;
+using PDLX.GameData;
+using PDLX.RaceEvents;
+using PDLX.StateMachine.Game;
+using PDLX.StateMachine.MainMenu;
 
 namespace Tests.Play.Engagement;
 
@@ -10,6 +23,7 @@ public class AnalyticsPlayTests
     {
         using var game = StartUnasked(intoFirstRace: true);
         game.Drive();
+        game.LeaveResults();
         ReachConsentForm(game);
         Assert.Empty(game.ReadAnalytics());
 

@@ -1,4 +1,5 @@
 using Engine.Json;
+using Lattix.Analytics.Hosted;
 
 namespace Tests.Play.Engagement;
 

@@ -1,3 +1,9 @@
+using Lattix.Kelvra.TimedUnlockables;
+using Lattix.MessageQueue;
+using Lattix.Util.LocalNotifications;
+using PDLX.Crates.Slots;
+using PDLX.Menu;
+
 namespace Tests.Play.Engagement;
 
 public sealed class NotificationPlayTests : IDisposable

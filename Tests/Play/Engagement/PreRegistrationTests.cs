@@ -1,3 +1,9 @@
+using Lattix.Saving;
+using Lattix.Startup;
+using PDLX.GameData;
+using PDLX.Server.Identity;
+using PDLX.Server.Store;
+
 namespace Tests.Play.Engagement;
 
 public class PreRegistrationTests

@@ -1,3 +1,9 @@
+using Lattix.Analytics.Attribution;
+using Lattix.Saving;
+using Lattix.Util.Time;
+using PDLX.GameData;
+using PDLX.UserData;
+
 namespace Tests.Play.Engagement;
 
 public class PromoCodeTests

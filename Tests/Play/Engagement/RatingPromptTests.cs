@@ -1,3 +1,8 @@
+using Lattix.GameData;
+using Lattix.MessageQueue;
+using Lattix.Util.Time;
+using PDLX.GameData;
+using PDLX.Ratings;
 using static PDLX.Ratings.RatingsPromptSaveData;
 
 namespace Tests.Play.Engagement;

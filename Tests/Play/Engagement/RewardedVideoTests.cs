@@ -1,4 +1,10 @@
 using Engine.Input;
+using Lattix.Ads.IncentivizedVideos;
+using Lattix.Ads.Network;
+using Lattix.Analytics.Attribution;
+using Lattix.MessageQueue;
+using PDLX.Ads;
+using PDLX.Ads.HouseAd;
 
 namespace Tests.Play.Engagement;
 

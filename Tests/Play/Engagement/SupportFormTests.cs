@@ -1,4 +1,6 @@
+using Engine.Input;
 using Engine.Json;
+using PDLX.Server.Support;
 
 namespace Tests.Play.Engagement;
 

@@ -1,4 +1,5 @@
 using Engine.Platform;
+using Lattix.Analytics;
 
 namespace Tests.Runtime.Analytics;
 

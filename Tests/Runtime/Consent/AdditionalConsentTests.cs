@@ -1,3 +1,5 @@
+using Lattix.Consent;
+
 namespace Tests.Runtime.Consent;
 
 public class AdditionalConsentTests

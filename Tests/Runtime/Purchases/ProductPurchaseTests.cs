@@ -44,7 +44,7 @@ public sealed class ProductPurchaseTests : IDisposable
     [Fact]
     public void A_deferred_payment_arrives_unasked_and_is_delivered_once()
     {
-        shop.Economy.World.ExpectError("pending");
+        shop.Economy.World.ExpectError("already in progress");
         shop.Open();
         shop.Store.Delivery = StoreDelivery.Deferred;
         shop.Buy("Buy");

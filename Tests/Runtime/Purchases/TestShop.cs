@@ -1,6 +1,7 @@
 using Engine.Assets;
 using Lattix.GameData;
 using Lattix.MessageQueue;
+using Lattix.Purchases;
 using Lattix.Saving;
 using Lattix.Startup;
 using Lattix.Util.Net.Services;

@@ -1,3 +1,9 @@
+using Lattix.PushNotifications;
+using Lattix.Util.Device;
+using Lattix.Util.LocalNotifications;
+using PDLX.Menu;
+using PDLX.Notifications;
+
 namespace Tests.Runtime.PushNotifications;
 
 public class PushManagerTests

@@ -1,3 +1,8 @@
+using Lattix.Kelvra.Surveys;
+using PDLX.Server.Support;
+using Tests.Play;
+using Tests.Play.Engagement;
+
 namespace Tests.Runtime.Kelvra.Surveys;
 
 public class SurveyTests

@@ -1,3 +1,8 @@
+using Engine.Json;
+using Lattix.GameData;
+using Lattix.Util.Net.Services.Update;
+using Lattix.Util.Time;
+using Lattix.Util.Updates;
 using static Lattix.Util.Updates.UpdateManager;
 
 namespace Tests.Runtime.Util.Updates;
