@@ -1,7 +1,9 @@
 using Engine.Injection;
 using Lattix.Saving;
+using Lattix.Saving.Backings;
 using Lattix.Saving.DataStorage;
 using Lattix.Saving.Identities;
+using PDLX.TestLab;
 
 namespace PDLX.SaveData;
 
@@ -13,6 +15,8 @@ internal static class SaveServices
         container.AddParameterFactory<GameData, IdentityData, MergedTransactionData, SaveGame>();
         container.AddShared<PDLXSaveManager>();
         container.AddForward<AbstractSaveManager, PDLXSaveManager>();
+        if (GameLoopTestUtil.IsTestingScenario)
+            container.AddShared<SaveBacking, EphemeralSaveBacking>();
     }
 
     public static void AddPerSave(Container container)
