@@ -17,9 +17,9 @@ public sealed class CrateSprite(string name, Color color, Color strap) : SkiaSpr
 
     public static CrateSprite Ruby { get; } = new("ruby crate", Color.FromHex(0xB3203E), Color.FromHex(0xFF7A8C));
 
-    public static CrateSprite Sapphire { get; } = new("sapphire crate", Color.FromHex(0x2C5FC2), Color.FromHex(0x86B6FF));
+    public static CrateSprite Emerald { get; } = new("emerald crate", Color.FromHex(0x14935A), Color.FromHex(0x7CF0B4));
 
-    public static CrateSprite Diamond { get; } = new("diamond crate", Color.FromHex(0x8FC9D9), Color.FromHex(0xF1FCFF));
+    public static CrateSprite BlackDiamond { get; } = new("black diamond crate", Color.FromHex(0x3C3848), Color.FromHex(0xF1FCFF));
 
     public override void Paint(SKCanvas canvas)
     {

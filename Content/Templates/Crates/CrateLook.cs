@@ -12,7 +12,7 @@ internal sealed record CrateLook(string Name, uint Wall, uint Strap, int Planks,
         new("Silver", 0x8E8896, 0xE4DFE8, Planks: 3),
         new("Gold", 0xC9851F, 0xFFD873, Planks: 3),
         new("Ruby", 0x9E1834, 0xFFC94A, Planks: 2, Gem: 0xFF3B5C),
-        new("Sapphire", 0x2450B0, 0xDDE6F5, Planks: 2, Gem: 0x4FA8FF),
-        new("Diamond", 0x7FC2D6, 0xF1FCFF, Planks: 1, Gem: 0xE6FBFF),
+        new("Emerald", 0x128550, 0xDDF5E8, Planks: 2, Gem: 0x3BF296),
+        new("BlackDiamond", 0x34303F, 0xF1FCFF, Planks: 1, Gem: 0xE6FBFF),
     ];
 }
