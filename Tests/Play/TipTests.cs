@@ -205,6 +205,21 @@ public sealed class TipTests : IDisposable
         Assert.Equal([TipIds.FirstTimeOnPlayModeScreen, TipIds.ChangeRaceCamera, resultTip], game.Data.Tips.SeenTipIds);
     }
 
+    [Fact]
+    public void The_part_list_explains_a_part_that_can_be_upgraded()
+    {
+        var engine = game.Resolve<GarageController>().GetSelectedParts().First(static owned => owned.Part is EngineVehiclePart);
+        game.Resolve<InventoryManager>().AwardInGame(engine.Part.UpgradeMaterial!.ID, 1000);
+        game.Player.Press("Garage");
+        game.Test.Advance(1);
+
+        game.Player.Press("Edit car");
+        game.Test.Advance(1);
+
+        Assert.Equal(1, CloseAllTips());
+        Assert.True(Tips.HasSeenTip(TipIds.PartsPartUpgrading));
+    }
+
     private int CloseAllTips()
     {
         var count = 0;
