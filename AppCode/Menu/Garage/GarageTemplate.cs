@@ -50,7 +50,8 @@ public static class GarageTemplate
         var crew = AddView(page, GarageViews.ManageCrew);
         editCar.IsActive = crew.IsActive = false;
 
-        AddShade(main);
+        AddShade(main.At(Edge.TopLeft, 0f, 0f, .4f, .9f), edge: 0f);
+        AddShade(main.At(Edge.TopRight, .82f, 0f, .18f, .9f), edge: 1f);
         editCar.Fill().AddComponent(new Image { Color = Palette.Night.WithAlpha(0.84f) });
         editCar.Strip(72f, 144f).AddComponent(new Image { Color = Palette.Panel });
         var edit = main.At(Edge.BottomRight, .791f, .753f, .18f, .092f).AddButton("Edit car", icon: "wrench");
@@ -81,9 +82,9 @@ public static class GarageTemplate
             }
         );
 
-        var heading = car.At(Edge.TopLeft, .025f, .028f, .6f, .083f).StackAcross(14f);
+        var heading = car.At(Edge.TopLeft, .025f, .028f, .39f, .083f).StackAcross(14f);
         VehicleStatsTemplate.Add(page, heading, AddView(car, GarageViews.Stats), scene.QuickRepairVehicleBody);
-        AddSwapper(page, heading, stage);
+        AddSwapper(page, car.At(Edge.TopLeft, .425f, .028f, .08f, .083f).StackAcross(), stage);
 
         var list = PartListTemplate.Add(page, editCar, navigation, PartPanelTemplate.Add(page.Fill()));
         PartListTemplate.AddDragRegistry(page, editCar, list, slots);
@@ -98,21 +99,25 @@ public static class GarageTemplate
         return view;
     }
 
-    /// <summary>Darkens the room behind the stats.</summary>
-    private static void AddShade(SceneObject view) =>
-        view.At(Edge.TopLeft, 0f, 0f, .4f, .9f)
-            .AddComponent(
-                new Image
-                {
-                    Gradient = new Gradient(
-                        new GradientStop(0f, Palette.Night.WithAlpha(0.94f)),
-                        new GradientStop(0.62f, Palette.Night.WithAlpha(0.88f)),
-                        new GradientStop(1f, Palette.Night.WithAlpha(0f))
-                    ),
-                    IsGradientVertical = false,
-                    IsHitTarget = false,
-                }
-            );
+    /// <summary>Darkens the room behind the text at one side of the window.</summary>
+    /// <param name="edge">The dark side of the place: 0 for the left, 1 for the right.</param>
+    private static void AddShade(SceneObject place, float edge)
+    {
+        GradientStop[] stops =
+        [
+            new(edge, Palette.Night.WithAlpha(0.94f)),
+            new(Math.Abs(edge - 0.62f), Palette.Night.WithAlpha(0.88f)),
+            new(1f - edge, Palette.Night.WithAlpha(0f)),
+        ];
+        place.AddComponent(
+            new Image
+            {
+                Gradient = new Gradient(edge == 0f ? stops : [.. stops.Reverse()]),
+                IsGradientVertical = false,
+                IsHitTarget = false,
+            }
+        );
+    }
 
     private static VehiclePartSelectionButton AddSlot(SceneObject row)
     {
@@ -123,10 +128,10 @@ public static class GarageTemplate
         return button;
     }
 
-    private static void AddSwapper(SceneObject page, SceneObject heading, GarageStage stage)
+    private static void AddSwapper(SceneObject page, SceneObject arrows, GarageStage stage)
     {
-        var previous = heading.Cell(42f, 40f).AddIconButton("back", ButtonStyle.Outline);
-        var next = heading.Cell(42f, 40f).AddIconButton("next", ButtonStyle.Outline);
+        var previous = arrows.Cell(42f, 40f).AddIconButton("back", ButtonStyle.Outline);
+        var next = arrows.Cell(42f, 40f).AddIconButton("next", ButtonStyle.Outline);
         previous.SceneObject.Name = "Previous car";
         next.SceneObject.Name = "Next car";
         var swapper = page.AddComponent(

@@ -120,7 +120,13 @@ public sealed class VehiclePartSelectionButton : UiComponent, IInjectOnLoad, IDr
     private void LoadPictures(VehiclePart part)
     {
         if (part.Rarity != displayedPart?.Rarity)
+        {
             part.Rarity?.LoadPartCardPlayBackground(Card.Card.Surface);
+
+            // The previous background stays until the new one has loaded, so that the card does not blink.
+            Card.Card.Surface.Color = Color.White;
+        }
+
         if (part != displayedPart)
             part.LoadThumbnail(Card.Picture);
         displayedPart = part;

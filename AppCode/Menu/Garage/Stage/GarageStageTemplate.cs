@@ -22,7 +22,7 @@ public static class GarageStageTemplate
         focus.LocalPosition = new Vector3(0f, 0.6f, 0f);
 
         var shot = new SceneObject("Garage camera", stage);
-        shot.AddComponent(new VirtualCamera { TrackingTarget = focus, FieldOfView = 40f });
+        shot.AddComponent(new VirtualCamera { TrackingTarget = focus });
         var orbit = shot.AddComponent(
             new OrbitalFollow
             {
@@ -34,11 +34,13 @@ public static class GarageStageTemplate
         );
         shot.AddComponent(new RotationComposer { ScreenPosition = new Vector2(0.07f, 0.02f), Damping = 0f });
         shot.AddComponent<PinchZoomManager>();
+        var displayer = car.AddComponent<GarageVehicleDisplayer>();
+        shot.AddComponent(new VehicleFraming { Displayer = displayer });
 
         return stage.AddComponent(
             new GarageStage
             {
-                Displayer = car.AddComponent<GarageVehicleDisplayer>(),
+                Displayer = displayer,
                 Sign = AddSign(stage, camera),
                 Orbit = orbit,
                 CameraInput = shot.AddComponent(new OrbitByHand { RespectsUi = true, IsLocked = true }),

@@ -29,6 +29,9 @@ public sealed class GarageVehicleDisplayer : Component, IInjectOnLoad
 
     public SceneObject? VehicleLoadingIndicator { get; set; }
 
+    /// <summary>Of the car that was loaded last.</summary>
+    public float VehicleLengthMetres { get; private set; }
+
     [InjectedProperty]
     private GarageController Garage { get; set; } = null!;
 
@@ -65,12 +68,14 @@ public sealed class GarageVehicleDisplayer : Component, IInjectOnLoad
         VehicleLoadingIndicator?.IsActive = true;
         CrashReporter.SetCustomKey("equipped_car", vehicleBody.ID);
 
-        var car = await LoadAsync(vehicleBody, cancellation);
+        // The model arrives a frame before this method resumes, so it waits under an inactive parent.
+        var hidden = new SceneObject("Loading", SceneObject) { IsActive = false };
+        var car = await LoadAsync(vehicleBody, hidden, cancellation);
+        if (!cancellation.IsCancellationRequested)
+            car?.SetParent(SceneObject, keepWorldPlacement: false);
+        hidden.Destroy();
         if (cancellation.IsCancellationRequested)
-        {
-            car?.Destroy();
             return;
-        }
 
         VehicleLoadingIndicator?.IsActive = false;
         if (car.IsAlive())
@@ -106,7 +111,7 @@ public sealed class GarageVehicleDisplayer : Component, IInjectOnLoad
     }
 
     /// <returns>Null when the load failed or was cancelled.</returns>
-    private async Task<SceneObject?> LoadAsync(VehicleBody body, CancellationToken cancellation)
+    private async Task<SceneObject?> LoadAsync(VehicleBody body, SceneObject parent, CancellationToken cancellation)
     {
         if (body.VehiclePrefab is not { IsValid: true })
         {
@@ -118,7 +123,7 @@ public sealed class GarageVehicleDisplayer : Component, IInjectOnLoad
         try
         {
             CrashReporter.SetCustomKey("loading_car", body.ID);
-            return await Instantiator.InstantiateAsync(body.VehiclePrefab, SceneObject, cancellation);
+            return await Instantiator.InstantiateAsync(body.VehiclePrefab, parent, cancellation);
         }
         catch (OperationCanceledException)
         {
@@ -151,8 +156,8 @@ public sealed class GarageVehicleDisplayer : Component, IInjectOnLoad
         car.GetComponent<AbstractVehicleComponents>()?.CommonVehicleComponents?.SceneObject.IsActive = false;
 
         // A car's template puts its nose on the parent's origin, as on a starting line. Here its middle stands there.
-        var middle = (car.Transform.LocalPosition.Z + RearOverhangMetres) / 2f;
-        car.Transform.LocalPosition = Vector3.UnitZ * (middle + DriveMetres);
+        VehicleLengthMetres = RearOverhangMetres - car.Transform.LocalPosition.Z;
+        car.Transform.LocalPosition += Vector3.UnitZ * ((VehicleLengthMetres / 2f) + DriveMetres);
         car.AddWait((float)Math.Max(0.0, clearAt - Clock.Time));
         car.AddAction(
             CreateDriveVehicleAnimation(car, -Vector3.UnitZ, DriveInSeconds, DriveMetres)

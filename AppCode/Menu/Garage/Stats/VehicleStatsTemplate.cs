@@ -17,7 +17,7 @@ internal static class VehicleStatsTemplate
     public static void Add(SceneObject page, SceneObject heading, SceneObject stats, Action repair)
     {
         heading.Cell(24f, 60f).AddTitle("");
-        var name = heading.Cell().AddText("", Lettering.Name with { Wraps = false });
+        var name = heading.Cell().AddText("", Lettering.Name with { AutoSize = (28f, 48f), Wraps = false });
         var level = AddLevel(heading.Cell(78f, 32f));
 
         var plate = stats.At(Edge.TopLeft, .029f, .508f, .173f, .081f);

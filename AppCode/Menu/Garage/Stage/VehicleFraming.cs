@@ -1,0 +1,25 @@
+using Engine.Rendering.Cameras;
+
+namespace PDLX.Menu.Garage.Stage;
+
+/// <summary>Widens the garage camera's view for a long car. The room is too small for the camera to back away.</summary>
+public sealed class VehicleFraming : Component
+{
+    private const float NarrowestDegrees = 40f;
+    private const float DegreesPerMetre = 6.8f;
+    private const float SmoothSeconds = 0.3f;
+
+    private VirtualCamera camera = null!;
+    private float velocity;
+
+    public required GarageVehicleDisplayer Displayer { get; init; }
+
+    protected override void OnCreated() =>
+        camera = GetComponent<VirtualCamera>() ?? throw new InvalidOperationException($"'{Name}' is no camera.");
+
+    protected override void Update()
+    {
+        var target = Math.Max(NarrowestDegrees, Displayer.VehicleLengthMetres * DegreesPerMetre);
+        camera.FieldOfView = Smoothing.Damp(camera.FieldOfView, target, ref velocity, SmoothSeconds, Clock.DeltaTime);
+    }
+}
