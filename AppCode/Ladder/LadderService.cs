@@ -23,6 +23,7 @@ public sealed partial class LadderService(
 )
 {
     private const float SmallestGain = 0.0001f;
+    private const int EarliestRealYear = 2000;
 
     /// <summary>The points of the running race or series.</summary>
     private float accumulatedDeltaUntilCommit;
@@ -54,8 +55,9 @@ public sealed partial class LadderService(
 
     public void ProcessMonthRolloverIfNeeded()
     {
+        // On a first launch the game clock stands in 1970 until a server has told the time.
         var now = time.Now;
-        if (LadderMonthRollover.TryApply(Save, Config, (now.Year * 100) + now.Month))
+        if (now.Year >= EarliestRealYear && LadderMonthRollover.TryApply(Save, Config, (now.Year * 100) + now.Month))
             SyncRewardBadge();
     }
 
@@ -136,6 +138,9 @@ public sealed partial class LadderService(
 
     private void SetPoints(float points, float delta)
     {
+        if (Save.LastResetYearMonth == 0)
+            ProcessMonthRolloverIfNeeded();
+
         Save.PointsBeforePendingUi = Save.Points;
         Save.PointsAfterPendingUi = points;
         Save.BarNormalizedBeforePendingUi = Config.GetNormalizedProgressInCurrentRank(Save.Points);

@@ -50,6 +50,9 @@ public class RaceLoopTests
         Assert.Equal(1, game.Resolve<LicenseManager>().CompletedEventCount);
         Assert.True(Balance(game, CurrencyType.Cash) > cash);
         Assert.Null(game.Resolve<RaceResultsManager>().GetLastRaceResultRewards());
+
+        game.Restart();
+        Assert.Equal(0, game.Resolve<LadderService>().GetSkippedThroughRank());
     }
 
     [Fact]

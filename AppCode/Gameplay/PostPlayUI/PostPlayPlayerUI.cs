@@ -37,7 +37,9 @@ public sealed class PostPlayPlayerUI : Component, IInjectOnLoad
     {
         WinnerMarker.IsActive = info.Winner;
         DefeatMarker.IsActive = !info.Winner;
-        Profile.SetPlayerName(info.Name ?? "");
+
+        // The player has no name before the first victory has created an account.
+        Profile.SetPlayerName(string.IsNullOrWhiteSpace(info.Name) ? "You" : info.Name);
         Profile.SetLevel(info.Level);
         Profile.SetAvatar(info.AvatarSelection?.AvatarId);
         Profile.SetBanner(info.AvatarSelection?.BannerId);

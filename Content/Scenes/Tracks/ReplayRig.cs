@@ -17,6 +17,9 @@ public sealed class ReplayRig(SceneObject race, Transform playerTarget, Transfor
     /// <summary>Just inside the walls.</summary>
     private const float TrackSide = 6.5f;
 
+    /// <summary>The time slip covers the left of the picture, so the cars show right of its middle.</summary>
+    private const float Aside = 0.15f;
+
     private readonly SceneObject root = new("Replay cameras", race);
 
     public ReplayCameraComponents Build() =>
@@ -109,7 +112,7 @@ public sealed class ReplayRig(SceneObject race, Transform playerTarget, Transfor
                 },
                 Universal = new UniversalCameras
                 {
-                    Launch = Moving("Launch", 42f, new(0.2f, 0.8f, 15f), new(-0.2f, 1.1f, 17f)),
+                    Launch = Moving("Launch", 42f, new(5.6f, 0.7f, 12f), new(6.2f, 0.9f, 16f)),
                     Race = Riding("Beside the leader", 48f, new(-3.4f, 0.35f, 6.5f), new(0.4f, -0.1f, -0.6f)),
                     Finish = Moving("Finish", 34f, new(0f, 1f, Finish + 26f), new(0f, 1.4f, Finish + 24f)),
                     PhotoFinishPlayerSide = Moving(
@@ -132,7 +135,7 @@ public sealed class ReplayRig(SceneObject race, Transform playerTarget, Transfor
     private CameraSet Moving(string name, float fieldOfView, Vector3 from, Vector3 to, Transform? target = null, Vector3 offset = default)
     {
         var (set, camera) = Create(name, fieldOfView, target);
-        camera.Watching(offset, 0.12f).Handheld(0.2f).SceneObject.AddComponent<Telephoto>();
+        camera.Watching(offset, 0.12f, Aside).Handheld(0.2f).SceneObject.AddComponent<Telephoto>();
         return Direct(set, camera, new PoseTrack(camera.Transform, new PoseKey(0f, from, default), new PoseKey(Seconds, to, default)));
     }
 
@@ -140,7 +143,7 @@ public sealed class ReplayRig(SceneObject race, Transform playerTarget, Transfor
     private CameraSet Riding(string name, float fieldOfView, Vector3 offset, Vector3 aim)
     {
         var (set, camera) = Create(name, fieldOfView, playerTarget);
-        camera.Following(offset).Watching(aim).Handheld(0.5f);
+        camera.Following(offset).Watching(aim, aside: Aside).Handheld(0.5f);
         return Direct(
             set,
             camera,

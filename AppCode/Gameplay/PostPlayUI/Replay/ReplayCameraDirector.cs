@@ -61,6 +61,8 @@ internal sealed class ReplayCameraDirector : IDisposable
             config.UniversalRaceLeadSwapSmoothTime
         );
         cameras.AimAt(player, opponent, aim.Proxy);
+        if (!race.PlayerAICar.IsAlive())
+            cameras.Retarget(components.AIPlayerCameraTarget, components.HumanPlayerCameraTarget);
         cameras.DeactivateAll();
     }
 

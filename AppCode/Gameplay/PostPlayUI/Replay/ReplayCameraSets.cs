@@ -47,6 +47,13 @@ internal static class ReplayCameraSets
         Aim(cameras.Universal.PhotoFinishOpponentSide, driver);
     }
 
+    /// <summary>Keeps the cameras of a solo race from watching the empty lane.</summary>
+    public static void Retarget(this ReplayCameraComponents cameras, Transform from, Transform to)
+    {
+        foreach (var set in cameras.All.Where(set => set?.Camera?.TrackingTarget == from))
+            Aim(set, to);
+    }
+
     /// <returns>Null when the scene lacks one of the three.</returns>
     public static CameraSet[]? PickUniversalShots(this ReplayCameraComponents cameras, UniversalReplaySequence sequence)
     {
