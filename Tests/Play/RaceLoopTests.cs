@@ -56,7 +56,7 @@ public class RaceLoopTests
     }
 
     [Fact]
-    public void A_reroll_costs_a_die_and_the_choice_closes_with_Escape()
+    public void A_reroll_costs_a_die_and_the_choice_closes_with_Escape_or_Back()
     {
         using var game = HeadlessGame.StartLicensed(static game => SetBalance(game, CurrencyType.Dice, 1));
         var first = game.OpenRaceChoice().Select(static card => card.RaceEvent).ToArray();
@@ -71,6 +71,8 @@ public class RaceLoopTests
         game.Player.PressKey(Key.Escape);
         Assert.False(game.Player.Shows("Choose a race"));
         Assert.Equal(second, game.OpenRaceChoice().Select(static card => card.RaceEvent));
+        game.Player.Press("Back");
+        Assert.False(game.Player.Shows("Choose a race"));
     }
 
     [Fact]

@@ -46,11 +46,10 @@ internal static class ChooseRaceTemplate
     {
         page.Name = "Choose race";
         page.IsActive = false;
-        page.AddComponent(new Image { Color = Palette.Night.WithAlpha(0.9f) });
-        page.At(Edge.TopLeft, .025f, .033f, .469f, .061f).SlideIn().AddTitle("Choose a race");
-        page.At(Edge.TopRight, .757f, .03f, .079f, .05f).AddBalance(CurrencyType.Tickets);
-        page.At(Edge.TopRight, .843f, .03f, .079f, .05f).AddBalance(CurrencyType.Dice);
-        var close = page.At(Edge.TopRight, .941f, .025f, .031f, .056f).AddCloseButton();
+        page.AddComponent(new Image { Color = PopupTemplates.MenuPageScrim });
+        var (_, back) = page.AddMenuPageHeader("Choose a race");
+        page.At(Edge.TopRight, .567f, .028f, .079f, .05f).AddBalance(CurrencyType.Tickets);
+        page.At(Edge.TopRight, .656f, .028f, .079f, .05f).AddBalance(CurrencyType.Dice);
         var reroll = page.At(Edge.Bottom, .398f, .869f, .203f, .081f).FollowIn(3).AddButton("Reroll", icon: "reroll").WithPrice("dice", 1);
 
         // The dialog chooses the sound by whether the reroll succeeds.
@@ -58,7 +57,7 @@ internal static class ChooseRaceTemplate
 
         var row = page.At(Edge.Center, .059f, .139f, .882f, .689f).StackAcross(14f, Alignment.MiddleCenter);
         var dialog = page.AddComponent(new ChooseRaceDialog { EventCardTemplate = AddCard(row), RerollButton = reroll });
-        close.Clicked.Bind(dialog.Close);
+        back.Clicked.Bind(dialog.Close);
         reroll.Clicked.Bind(dialog.Reroll);
         return page;
     }
