@@ -47,6 +47,12 @@ public sealed partial class LadderService(
     /// <summary>Trophies that have yet to fly into the bar.</summary>
     public int PendingPositiveTrophyVisualCount => Save.PendingPositiveTrophyVisualCount;
 
+    /// <summary>
+    /// On a first launch the game clock stands in 1970 until a server has told the time. The device's clock stands in meanwhile, or the
+    /// second launch would count as a new month.
+    /// </summary>
+    private DateTime Now => time.Now.Year >= EarliestRealYear ? time.Now : DateTime.UnixEpoch.AddMilliseconds(time.BestGuessCurrentMillis);
+
     public void BecomeCurrentGame()
     {
         ProcessMonthRolloverIfNeeded();
@@ -55,13 +61,12 @@ public sealed partial class LadderService(
 
     public void ProcessMonthRolloverIfNeeded()
     {
-        // On a first launch the game clock stands in 1970 until a server has told the time.
-        var now = time.Now;
-        if (now.Year >= EarliestRealYear && LadderMonthRollover.TryApply(Save, Config, (now.Year * 100) + now.Month))
+        var now = Now;
+        if (LadderMonthRollover.TryApply(Save, Config, (now.Year * 100) + now.Month))
             SyncRewardBadge();
     }
 
-    public TimeSpan GetTimeUntilSeasonReset() => LadderMonthRollover.GetTimeUntilNextReset(time.Now);
+    public TimeSpan GetTimeUntilSeasonReset() => LadderMonthRollover.GetTimeUntilNextReset(Now);
 
     public int GetCurrentRank() => Config.GetRankForPoints(Save.Points);
 
@@ -138,9 +143,6 @@ public sealed partial class LadderService(
 
     private void SetPoints(float points, float delta)
     {
-        if (Save.LastResetYearMonth == 0)
-            ProcessMonthRolloverIfNeeded();
-
         Save.PointsBeforePendingUi = Save.Points;
         Save.PointsAfterPendingUi = points;
         Save.BarNormalizedBeforePendingUi = Config.GetNormalizedProgressInCurrentRank(Save.Points);

@@ -173,14 +173,14 @@ public class RaceLoopTests
         Assert.Equal(firstTime, replayedTime, 0.05f);
     }
 
-    /// <summary>Leaves one event in the pool: it costs one of five tickets, and pays 100 Cash and a point of heat.</summary>
+    /// <summary>Leaves one event in the pool: it costs one of five tickets, and pays 100 Cash beside the heat of its rarity.</summary>
     /// <param name="slowerBy">By default its rivals lose to anyone who drives well.</param>
     private static void OfferOnly(HeadlessGame game, int races = 1, float slowerBy = 0.5f)
     {
         var catalogue = game.Resolve<AppConfiguration>();
         var offer = catalogue.RaceEvents.Get("TestAndTune")!;
         offer.EntryFee = new CurrencyAmount(CurrencyType.Tickets, 1);
-        offer.Rewards = new RewardData { new PDLX.Rewards.Entries.RewardEntryHeat(1) }.AddCurrency(CurrencyType.Cash, 100);
+        offer.Rewards = new RewardData().AddCurrency(CurrencyType.Cash, 100);
         offer.SpeculativeRewards = [];
         offer.Color!.SpeculativeRewards = [];
         offer.AttemptCooldownSeconds = offer.VictoryCooldownSeconds = 0;

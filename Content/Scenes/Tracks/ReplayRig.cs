@@ -113,7 +113,7 @@ public sealed class ReplayRig(SceneObject race, Transform playerTarget, Transfor
                 Universal = new UniversalCameras
                 {
                     Launch = Moving("Launch", 42f, new(5.6f, 0.7f, 12f), new(6.2f, 0.9f, 16f)),
-                    Race = Riding("Beside the leader", 48f, new(-3.4f, 0.35f, 6.5f), new(0.4f, -0.1f, -0.6f)),
+                    Race = Riding("Beside the leader", 48f, new(-3f, 0.45f, 8.5f), new(0f, -0.1f, 1f)),
                     Finish = Moving("Finish", 34f, new(0f, 1f, Finish + 26f), new(0f, 1.4f, Finish + 24f)),
                     PhotoFinishPlayerSide = Moving(
                         "Photo finish, player's side",

@@ -78,6 +78,17 @@ public sealed class PostRaceReplayTests : IDisposable
     }
 
     [Fact]
+    public void No_camera_of_a_solo_race_watches_the_empty_lane()
+    {
+        race.Begin(new RaceEventOpponentModifier { Type = OpponentType.NoOpponent, OpponentTime = 13f });
+
+        Assert.DoesNotContain(
+            race.Race.RacingComponents.AIPlayerCameraTarget,
+            Cameras.All.Select(static set => set!.Camera!.TrackingTarget)
+        );
+    }
+
+    [Fact]
     public void The_results_come_although_the_opponent_never_finishes()
     {
         Drive(opponentSeconds: 500f);
