@@ -203,7 +203,10 @@ public class MainRoadTests
         var garage = game.Resolve<GarageController>();
         game.Player.Press(
             game.OpenRaceChoice()
-                .First(card => card.RaceEvent is { RaceSetup.Count: 1 } offer && garage.CanAffordEntryFee(offer))
+                .First(card =>
+                    card.RaceEvent is { RaceSetup: [{ OpponentModifier.Type: RaceEventOpponentModifier.OpponentType.Replay }] } offer
+                    && garage.CanAffordEntryFee(offer)
+                )
                 .RaceButton.Button
         );
     }
