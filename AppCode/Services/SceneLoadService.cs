@@ -36,6 +36,9 @@ public sealed class SceneLoadService
             try
             {
                 await Task.Delay(ActivationWait, World.Time, cancellation);
+
+                // For those who subscribed after the load had begun.
+                Report(ReadyShare, "Preparing...");
             }
             catch (OperationCanceledException)
             {

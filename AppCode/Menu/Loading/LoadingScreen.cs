@@ -100,7 +100,8 @@ public sealed class LoadingScreen : Component, IInjectOnLoad, IInjectionCallback
         Wipe.SetTrigger(StartLoading);
         IsWipeFullyCovering = false;
 
-        StatusText.Text = "";
+        ShowFixedStatus("");
+        ProgressBar.FillAmount = 0f;
         configureDisplayedContent?.Invoke();
         ProgressBarContainer.IsActive = showLoadingProgress;
         Logo.OverrideSprite = null;
@@ -153,7 +154,7 @@ public sealed class LoadingScreen : Component, IInjectOnLoad, IInjectionCallback
         ProgressBar.FillAmount = 0f;
         Logo.OverrideSprite = null;
         ContentLoaderHelper.LoadSprite(track?.Logo, Logo, ShowLogo);
-        StatusText.Text = statusText;
+        ShowFixedStatus(statusText);
     }
 
     /// <param name="percentComplete">From 0 to 1; at 0 or below, without a status, the progress is hidden.</param>
@@ -224,6 +225,13 @@ public sealed class LoadingScreen : Component, IInjectOnLoad, IInjectionCallback
     {
         if (!IsWipeFullyCovering)
             Logo.OverrideSprite = logo;
+    }
+
+    /// <summary>Also forgets the last animated status, whose dots would bring it back.</summary>
+    private void ShowFixedStatus(string status)
+    {
+        (statusText, maxEllipses, statusPercent) = (status, "", "");
+        WriteStatus();
     }
 
     private void SplitStatus(string status)

@@ -72,7 +72,8 @@ public static class LoadingScreenTemplate
         tip.Name = "Tip";
         tip.AddComponent(new Image { Color = Color.White.WithAlpha(0f) });
         tip.Inside(Edge.TopLeft, 24f, 24f, 1f, 3f).AddIcon("info", Palette.Amber);
-        var tipText = tip.Fill(left: 42f).AddText("", Lettering.Body with { Size = 18f, Vertical = Engine.Text.VerticalAlignment.Top });
+        var tipText = tip.Fill(left: 42f).AddText("", Lettering.Body with { Size = 18f });
+        tipText.Style = tipText.Style with { Vertical = Engine.Text.VerticalAlignment.Top };
 
         var screen = root.AddComponent(
             new LoadingScreen

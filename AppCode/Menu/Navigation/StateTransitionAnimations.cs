@@ -32,57 +32,57 @@ public sealed class StateTransitionAnimations : Component, IInjectOnLoad
     public UiEvent BeginTransitionToTournamentsPage { get; } = new();
 
     [InjectedProperty]
-    private MainGarageState.TransitionToEditCarState ToEditCar { get; set; } = null!;
+    private MainGarageState.TransitionToEditCarState TransitionToEditCarState { get; set; } = null!;
 
     [InjectedProperty]
-    private EditCarState.TransitionToMainGarageState FromEditCar { get; set; } = null!;
+    private EditCarState.TransitionToMainGarageState TransitionFromEditCarState { get; set; } = null!;
 
     [InjectedProperty]
-    private MainGarageState.TransitionToManageCrewState ToManageCrew { get; set; } = null!;
+    private MainGarageState.TransitionToManageCrewState TransitionToManageCrewState { get; set; } = null!;
 
     [InjectedProperty]
-    private ManageCrewState.TransitionToMainGarageState FromManageCrew { get; set; } = null!;
+    private ManageCrewState.TransitionToMainGarageState TransitionFromManageCrewState { get; set; } = null!;
 
     [InjectedProperty]
-    private StorePageState.ChangeToStorePageState ToStorePage { get; set; } = null!;
+    private StorePageState.ChangeToStorePageState TransitionToStorePageState { get; set; } = null!;
 
     [InjectedProperty]
-    private GaragePageState.ChangeToGaragePageState ToGaragePage { get; set; } = null!;
+    private GaragePageState.ChangeToGaragePageState TransitionToStoreGaragePageState { get; set; } = null!;
 
     [InjectedProperty]
-    private HomePageState.ChangeToHomePageState ToHomePage { get; set; } = null!;
+    private HomePageState.ChangeToHomePageState TransitionToHomePageState { get; set; } = null!;
 
     [InjectedProperty]
-    private TeamsPageState.ChangeToTeamsPageState ToTeamsPage { get; set; } = null!;
+    private TeamsPageState.ChangeToTeamsPageState TransitionToTeamsPageState { get; set; } = null!;
 
     [InjectedProperty]
-    private TournamentsPageState.ChangeToTournamentsPageState ToTournamentsPage { get; set; } = null!;
+    private TournamentsPageState.ChangeToTournamentsPageState TransitionToTournamentsPageState { get; set; } = null!;
 
     public void FinishTransitionToOverlay() => activeOverlayTransition?.ReportTransitionComplete();
 
     public void FinishTransitionFromOverlay() => activeOverlayTransition?.ReportTransitionComplete();
 
-    public void FinishTransitionToStorePage() => ToStorePage.ReportTransitionComplete();
+    public void FinishTransitionToStorePage() => TransitionToStorePageState.ReportTransitionComplete();
 
-    public void FinishTransitionToGaragePage() => ToGaragePage.ReportTransitionComplete();
+    public void FinishTransitionToGaragePage() => TransitionToStoreGaragePageState.ReportTransitionComplete();
 
-    public void FinishTransitionToHomePage() => ToHomePage.ReportTransitionComplete();
+    public void FinishTransitionToHomePage() => TransitionToHomePageState.ReportTransitionComplete();
 
-    public void FinishTransitionToTeamsPage() => ToTeamsPage.ReportTransitionComplete();
+    public void FinishTransitionToTeamsPage() => TransitionToTeamsPageState.ReportTransitionComplete();
 
-    public void FinishTransitionToTournamentsPage() => ToTournamentsPage.ReportTransitionComplete();
+    public void FinishTransitionToTournamentsPage() => TransitionToTournamentsPageState.ReportTransitionComplete();
 
     protected override void Start()
     {
-        ListenToOverlay(ToEditCar, BeginTransitionToEditCar);
-        ListenToOverlay(FromEditCar, BeginTransitionFromEditCar);
-        ListenToOverlay(ToManageCrew, BeginTransitionToManageCrew);
-        ListenToOverlay(FromManageCrew, BeginTransitionFromManageCrew);
-        Listen(ToStorePage, BeginTransitionToStorePage.Invoke);
-        Listen(ToGaragePage, BeginTransitionToGaragePage.Invoke);
-        Listen(ToHomePage, BeginTransitionToHomePage.Invoke);
-        Listen(ToTeamsPage, BeginTransitionToTeamsPage.Invoke);
-        Listen(ToTournamentsPage, BeginTransitionToTournamentsPage.Invoke);
+        ListenToOverlay(TransitionToEditCarState, BeginTransitionToEditCar);
+        ListenToOverlay(TransitionFromEditCarState, BeginTransitionFromEditCar);
+        ListenToOverlay(TransitionToManageCrewState, BeginTransitionToManageCrew);
+        ListenToOverlay(TransitionFromManageCrewState, BeginTransitionFromManageCrew);
+        Listen(TransitionToStorePageState, BeginTransitionToStorePage.Invoke);
+        Listen(TransitionToStoreGaragePageState, BeginTransitionToGaragePage.Invoke);
+        Listen(TransitionToHomePageState, BeginTransitionToHomePage.Invoke);
+        Listen(TransitionToTeamsPageState, BeginTransitionToTeamsPage.Invoke);
+        Listen(TransitionToTournamentsPageState, BeginTransitionToTournamentsPage.Invoke);
         BeginTransitionToHomePage.Invoke();
     }
 

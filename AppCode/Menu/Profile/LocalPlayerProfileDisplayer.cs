@@ -14,8 +14,7 @@ public sealed class LocalPlayerProfileDisplayer : Component, IInjectOnLoad
 
     protected override void OnEnabled()
     {
-        // A name comes with the account, after the first win.
-        ProfileView.SetPlayerName(Player.PlayerName is { Length: > 0 } name ? name : "Player");
+        ProfileView.SetPlayerName(Player.PlayerName);
         ProfileView.SetLevel(Player.Level);
         ProfileView.SetAvatar(Player.AvatarSelection.AvatarId);
         ProfileView.SetBanner(Player.AvatarSelection.BannerId);

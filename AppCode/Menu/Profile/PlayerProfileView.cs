@@ -36,7 +36,9 @@ public sealed class PlayerProfileView : Component, IInjectOnLoad
         SetBanner(memberData.AvatarSelection?.BannerId);
     }
 
-    public void SetPlayerName(string name) => PlayerNameText?.Text = name[..Math.Min(name.Length, PlayerManager.MaxPlayerNameLength)];
+    /// <param name="name">Empty until the player has an account, which comes with the first win.</param>
+    public void SetPlayerName(string name) =>
+        PlayerNameText?.Text = name.Length == 0 ? "Player" : name[..Math.Min(name.Length, PlayerManager.MaxPlayerNameLength)];
 
     public void SetLevel(int level) => PlayerLevelText?.Text = string.Format(CultureInfo.CurrentCulture, LevelFormat, level);
 

@@ -77,6 +77,18 @@ public sealed class LoadingScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_status_of_an_earlier_load_does_not_come_back()
+    {
+        screen.ShowLoadingScreen(true, 0, null, null);
+        screen.UpdateProgress(1f, "Downloading...", "1 KB / 1 KB");
+
+        screen.SetLoadingScreenInfo(null, "Preparing...");
+        game.Test.Advance(2.0);
+
+        Assert.Equal("Preparing...", screen.StatusText.Text);
+    }
+
+    [Fact]
     public void Tips_suit_the_level_and_change_when_the_player_asks()
     {
         screen.ShowLoadingScreen(true, showTipsForLevel: 3, null, null);
