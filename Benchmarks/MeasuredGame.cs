@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Engine.Platform;
+using Lattix.Consent;
 using Lattix.Saving;
 using Lattix.Startup;
 using PDLX.Content;
@@ -50,6 +51,7 @@ internal sealed class MeasuredGame : IDisposable
             FirstLaunchBucketing.GetPreferenceKey(StartupRouteService.FirstLicenseEventBucketTestId),
             intoFirstRace ? 1f : 0f
         );
+        World.Preferences.Set(LocalConsentPlatform.ChoicePreference, (int)ConsentChoice.Granted);
         GameLaunch.Start(World);
         if (window is null)
             return;

@@ -55,9 +55,9 @@ internal static class SaveGameServices
         heat.BecomeCurrentGame();
         container.Resolve<LadderService>().BecomeCurrentGame();
         container.Resolve<SponsorshipController>().BecomeCurrentGame();
-        container.Resolve<RacePerformanceTracker>().BecomeCurrentGame();
         container.Resolve<CrateSlotModel>().BecomeCurrentGame();
         container.Resolve<MultiplayerDataManager>().BecomeCurrentGame();
+        container.Resolve<RacePerformanceTracker>().BecomeCurrentGame();
         container.Resolve<GameEventSaveTrigger>().BecomeCurrentGame();
         container.Resolve<AppUpdateManager>().BecomeCurrentGame();
         container.Resolve<DateDataManager>().BecomeCurrentGame();

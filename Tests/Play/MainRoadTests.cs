@@ -9,6 +9,7 @@ using PDLX.Menu.License;
 using PDLX.RaceEvents;
 using PDLX.StateMachine.Game;
 using PDLX.StateMachine.MainMenu;
+using PDLX.TestLab;
 
 namespace Tests.Play;
 
@@ -173,6 +174,21 @@ public class MainRoadTests
 
         Assert.Equal(balances, Balances(game));
         Assert.Equal((1, 1), (races, game.Resolve<RaceResultsManager>().TotalRacesForPlayer()));
+    }
+
+    [Fact]
+    public void A_scenario_of_a_test_harness_leaves_the_players_save_alone()
+    {
+        using var game = HeadlessGame.StartLicensed();
+        game.Close();
+
+        game.Device.LaunchArguments = [TestLabManager.ScenarioArgument, "2"];
+        game.Launch();
+        Assert.Equal(0, game.Data.License.CompletedEventCount);
+
+        game.Device.LaunchArguments = [];
+        game.Restart();
+        Assert.True(game.Resolve<LicenseManager>().IsLicenseComplete);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Engine.Assets;
 using Engine.Injection;
 using Engine.UI.Controls;
 using Engine.UI.Graphics;
@@ -7,6 +8,7 @@ using Lattix.DependencyInjection;
 using Lattix.Saving;
 using Lattix.Util.Diagnostics;
 using PDLX.Analytics;
+using PDLX.Crates;
 using PDLX.Crates.Slots;
 using PDLX.GameData;
 using PDLX.Gameplay.PostPlayUI;
@@ -37,6 +39,7 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
 
     private readonly AsyncStepQueue steps = new();
     private SceneLoad? backgroundLoad;
+    private ContentHandle? pendingCrate;
     private bool isLastRaceSettled;
     private bool wantsRaceSelector;
 
@@ -68,6 +71,9 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
 
     [InjectedProperty]
     private LowMemoryWarning MemoryWarning { get; set; } = null!;
+
+    [InjectedProperty]
+    private CrateService Crates { get; set; } = null!;
 
     [InjectedProperty]
     private CrateSlotController CrateSlots { get; set; } = null!;
@@ -169,6 +175,7 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
         License.LicenseEventCompleted -= OnLicenseEventCompleted;
         RaceResults.RaceWillStart -= steps.ClearQueue;
         Rewards.CancelPreparedCoins(waitingRaceRewards);
+        pendingCrate?.Release();
         Dispose();
 
         // A background that arrived after the menu has gone would stand in the next scene.
@@ -193,13 +200,19 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
         steps.EnqueueAction(RaceResults.MarkRewardsSeen);
         steps.EnqueueTask(PreRegistration.RestorePendingAndroidPreRegistrationPurchaseAsync);
         steps.EnqueueTask(PromoCodes.ProcessPendingPromoCodesAsync);
-        steps.EnqueueTask(() => Rewards.ProcessAllRewardsAsync());
+        steps.EnqueueTask(() => Rewards.ProcessAllRewardsAsync(), _ => LoadPendingCrateAsync());
         steps.EnqueueTask(Sponsorships.ProcessSponsorshipOffersAsync);
         steps.EnqueueAction(MissionProgressBannerContainer.BeginProcessing);
         steps.EnqueueAction(OpenCrateOfNotification);
         steps.EnqueueAction(Notifications.ScheduleLaunchNotifications);
         steps.EnqueueAction(Tips.ProcessOnStartTips);
     }
+
+    /// <summary>The steps behind the rewards go on while the crate's model loads.</summary>
+    private Task LoadPendingCrateAsync() =>
+        Crates.GetPendingCrate()?.Prefab is { IsValid: true } prefab
+            ? (pendingCrate = World.Content.LoadAsync(prefab)).Completion
+            : Task.CompletedTask;
 
     private void OpenCrateOfNotification()
     {
