@@ -1,6 +1,5 @@
 using Engine.UI.Controls;
 using Lattix.GameData;
-using Lattix.MessageQueue;
 using Lattix.Saving;
 using PDLX.GameData;
 using PDLX.Gameplay.Tuning;
@@ -8,6 +7,7 @@ using PDLX.Ladder;
 using PDLX.Menu.Home;
 using PDLX.Menu.Navigation;
 using PDLX.StateMachine.GaragePage;
+using PDLX.Tips;
 
 namespace Benchmarks;
 
@@ -22,13 +22,9 @@ public sealed class MenusBenchmark : IBenchmark
     public Task RunAsync(Figures figures, IReadOnlyList<string> options)
     {
         using var game = new MeasuredGame(window: null, intoFirstRace: false);
-        game.RunUntil(() => game.World.Scenes.Find<PDLX.StateMachine.App.AppStateMachine.AppStateMachineUpdater>() is not null);
+        game.RunUntil(() => game.World.Scenes.Find<HomePage>() is { HasFinishedStartup: true });
         OwnEverything(game);
-        game.RunUntil(() =>
-        {
-            game.Resolve<MessageQueueManager>().WipeGameMessages();
-            return game.World.Scenes.Find<HomePage>() is { HasFinishedStartup: true };
-        });
+        game.RunFrame();
 
         var (navigation, garage) = (game.Resolve<MainMenuNavigationController>(), game.Resolve<GaragePageStateMachine>());
         (string Name, Action Open)[] views =
@@ -53,6 +49,7 @@ public sealed class MenusBenchmark : IBenchmark
 
     private static void OwnEverything(MeasuredGame game)
     {
+        game.Resolve<TipsService>().MarkAllSeen();
         var license = game.Resolve<PDLX.SaveData.GameData>().License;
         license.AnimatedEventCount = license.CompletedEventCount = game.Resolve<LicenseManager>().LicenseEventCount;
         ((GameplayConfigurationConstants)game.Resolve<GameplayConfigurationConstantsManager>().Constants).AccessLockedMenuPages = true;
