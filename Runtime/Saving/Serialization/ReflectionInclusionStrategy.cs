@@ -17,7 +17,8 @@ public sealed class ReflectionInclusionStrategy(InclusionStrategyLevel fields, I
     public static ReflectionInclusionStrategy Instance { get; } = new(InclusionStrategyLevel.All, InclusionStrategyLevel.All);
 
     /// <summary>By their names in the order in which they are stored: properties before fields, a type's own before those of its base types.</summary>
-    public OrderedDictionary<string, SerializedMember> GetMembers(Type type) => members.GetOrAdd(type, FindMembers);
+    public OrderedDictionary<string, SerializedMember> GetMembers(Type type) =>
+        members.GetOrAdd(type, static (wanted, strategy) => strategy.FindMembers(wanted), this);
 
     private static IEnumerable<FieldInfo> FindProperties(Type type, InclusionStrategyLevel level) =>
         from property in type.GetProperties(Declared).OrderBy(static property => property.MetadataToken)

@@ -72,7 +72,10 @@ public abstract class ReflectionSerializable
     public virtual void Serialize(ISerializer serializer)
     {
         ReflectionSerialization.Serialize(this, serializer);
-        foreach (var (key, value) in unknownData ?? [])
+        if (unknownData is null)
+            return;
+
+        foreach (var (key, value) in unknownData)
             serializer.AddRaw(key, value);
     }
 

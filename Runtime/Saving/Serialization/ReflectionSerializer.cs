@@ -13,6 +13,8 @@ public sealed class ReflectionSerializer : ISerializer
     internal const string KeyKey = "Key";
     internal const string ValueKey = "Value";
 
+    private const int RoundTripDateLength = 27;
+
     private readonly JsonWriter writer;
 
     private ReflectionSerializer(JsonWriter writer, bool allDataOptional, ReflectionInclusionStrategy? strategy) =>
@@ -61,7 +63,11 @@ public sealed class ReflectionSerializer : ISerializer
     private static string ToText(DateTime date)
     {
         var utc = date.Kind == DateTimeKind.Local ? date.ToUniversalTime() : date;
-        return utc.ToString(ReflectionSerialization.Iso8601Format[0], CultureInfo.InvariantCulture);
+
+        // The round-trip format is several times faster than a custom one; only its trailing zeros have to go.
+        Span<char> text = stackalloc char[RoundTripDateLength];
+        DateTime.SpecifyKind(utc, DateTimeKind.Unspecified).TryFormat(text, out _, "O", CultureInfo.InvariantCulture);
+        return $"{text.TrimEnd('0').TrimEnd('.')}Z";
     }
 
     private void Write(object? value)
@@ -69,7 +75,11 @@ public sealed class ReflectionSerializer : ISerializer
         // The most common ones come first.
         if (value is int number)
             writer.WriteValue((long)number);
-        else if (value is null or string or bool || value.GetType().IsPrimitive)
+        else if (value is string text)
+            writer.WriteValue(text);
+        else if (value is bool flag)
+            writer.WriteValue(flag);
+        else if (value is null || value.GetType().IsPrimitive)
             writer.WriteValue(value);
         else if (ReflectionSerialization.GetSerializer(value.GetType()) is { } custom)
             writer.WriteValue(custom(value));

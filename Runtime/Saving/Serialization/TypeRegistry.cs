@@ -19,12 +19,8 @@ internal sealed class TypeRegistry<T>
         found.Clear();
     }
 
-    public T? Find(Type type) =>
-        found.GetOrAdd(
-            type,
-            wanted =>
-                entries
-                    .LastOrDefault(entry => entry.Type == wanted || (entry.IncludesSubclasses && entry.Type.IsAssignableFrom(wanted)))
-                    .Entry
-        );
+    public T? Find(Type type) => found.GetOrAdd(type, static (wanted, registry) => registry.Search(wanted), this);
+
+    private T? Search(Type wanted) =>
+        entries.LastOrDefault(entry => entry.Type == wanted || (entry.IncludesSubclasses && entry.Type.IsAssignableFrom(wanted))).Entry;
 }

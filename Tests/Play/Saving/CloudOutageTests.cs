@@ -77,6 +77,7 @@ public sealed class CloudOutageTests : IDisposable
         var cash = game.Saves.CurrentSaveGame.Currency.GetCurrency(CurrencyType.Cash);
         cash.AwardInGame(3, "test");
         var uploading = game.Saves.SaveDataAsync(synchronize: true, force: false);
+        game.Test.AdvanceFrames(1);
         cash.AwardInGame(2, "test");
         game.Saves.SaveData();
 

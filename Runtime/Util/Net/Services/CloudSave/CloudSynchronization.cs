@@ -29,6 +29,8 @@ internal sealed class CloudSynchronization(
 
     public async Task<string> RunAsync()
     {
+        // The save that asked for this has used up its frame's time.
+        await Task.Yield();
         while (triesLeft-- > 0)
         {
             SaveLog.Write($"SynchronizeAsync attempt {MaxRetries - triesLeft} of {MaxRetries}");
