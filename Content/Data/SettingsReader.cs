@@ -13,7 +13,7 @@ namespace PDLX.Content.Data;
 /// digits, a vector as a list, and a curve as a list of points. Whatever does not fit is a mistake.
 /// </summary>
 /// <param name="find">Gives the item of a kind and ID; null when there is none.</param>
-internal sealed class SettingsReader(Func<Type, string, DataAsset?> find)
+public sealed class SettingsReader(Func<Type, string, DataAsset?> find)
 {
     /// <summary>What the settings don't name stays as it is.</summary>
     /// <exception cref="FormatException">A setting is unknown or has the wrong value.</exception>

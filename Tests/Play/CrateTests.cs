@@ -5,9 +5,12 @@ using Lattix.Saving;
 using PDLX.Crates;
 using PDLX.Crates.Opening;
 using PDLX.Crates.Slots;
+using PDLX.FlyingCoins;
 using PDLX.GameData;
 using PDLX.Kit.Controls;
+using PDLX.RaceEvents;
 using PDLX.SaveData;
+using PDLX.StateMachine.Game;
 
 namespace Tests.Play;
 
@@ -34,6 +37,30 @@ public sealed class CrateTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
+    public void A_won_crate_takes_the_last_slot_and_full_slots_ask_once()
+    {
+        var offer = game.Resolve<AppConfiguration>().RaceEvents.Get("TestAndTune")!;
+        offer.AttemptCooldownSeconds = offer.VictoryCooldownSeconds = 0;
+        offer.RaceSetup[0].OpponentModifier = new RaceEventOpponentModifier { BaseWinRate = 0.9f, RaceTimeOffset = 1f };
+        game.Data.RaceEventPool.RaceEventPool.RemoveAll(other => other != offer);
+        for (var crate = 0; crate < 3; crate++)
+            Slot("GoldCrate");
+
+        game.Player.Press(game.OpenRaceChoice()[0].RaceButton);
+        game.Drive();
+        game.LeaveResults();
+        game.SettleAtHome();
+        Assert.Equal("BiscuitTin", Slots.GetSlot(3)!.ItemID);
+
+        var race = game.OpenRaceChoice().First(card => card.RaceEvent == offer).RaceButton;
+        game.Player.Press(race);
+        game.Player.WaitUntil(() => game.Player.Shows("No space for crates!"), "the question");
+        game.SettleDialogs(() => race.Button.CanInteract);
+        game.Player.Press(race);
+        game.WaitFor<RaceState>();
+    }
+
+    [Fact]
     public void A_crate_runs_down_while_the_game_is_closed_and_pays_what_its_cards_show()
     {
         Slot("SilverCrate");
@@ -57,6 +84,10 @@ public sealed class CrateTests : IDisposable
             Assert.Equal($"+{earned[MaterialOf(card.LastDisplayedSlotResult!)]}", card.AmountAddedText.Text);
 
         game.Player.Press("Collect");
+        game.Player.WaitUntil(
+            () => game.Test.World.Scenes.Find<PartCoin>() is { Picture: { Sprite: not null, Color.A: 1f } },
+            "a flying part"
+        );
         game.Test.AdvanceUntil(() => Cards.Length == 0 && cash.Offset == 0, "the coins to land");
         Assert.Equal((before + 250, 1), (cash.Balance, game.Data.TotalCratesOpened));
         Assert.All(Slots.GetSlots(), static slot => Assert.True(slot.IsEmpty));

@@ -1,3 +1,4 @@
+using Lattix.GameData;
 using Lattix.Saving;
 using Lattix.Util.Notifications;
 using PDLX.Crates;
@@ -95,6 +96,22 @@ public sealed class RewardPresentationTests : IDisposable
             Rewards.PostDispenseCoinsAndProcessCompletions -= Fail;
             throw new InvalidOperationException("A listener has failed.");
         }
+    }
+
+    [Theory]
+    [InlineData(DeferredPurchaseResultState.Failure, true)]
+    [InlineData(DeferredPurchaseResultState.Cancel, false)]
+    public void A_purchase_for_money_blocks_the_screen_until_it_ends(DeferredPurchaseResultState end, bool showsError)
+    {
+        var purchase = game.Resolve<IPurchaseResultFactory>().CreateDeferredPurchaseResult();
+        var failures = 0;
+
+        purchase.HandlePurchaseResult(null, () => failures++, null);
+        game.Player.WaitUntil(() => game.Player.Shows("Please Wait"), "the wait message");
+        purchase.Finish(end, null);
+        game.Test.Advance(0.5);
+
+        Assert.Equal((false, showsError, 1), (game.Player.Shows("Please Wait"), game.Player.Shows("Unknown error."), failures));
     }
 
     private Task Grant(RewardData reward) => Rewards.GrantConfigRewardPrepareAndDispenseAsync(reward, "test");

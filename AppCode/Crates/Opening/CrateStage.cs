@@ -24,6 +24,9 @@ public sealed class CrateStage : Component, IInjectOnLoad
     private const float ShakeDelaySeconds = 0.1f;
     private const float LightSeconds = 0.25f;
 
+    /// <summary>The share of the opening after which light comes out of the crate.</summary>
+    private const float LidFliesAt = 0.8f;
+
     /// <summary>Smooths the edges also at qualities without anti-aliasing.</summary>
     private const float Oversampling = 1.5f;
 
@@ -80,9 +83,10 @@ public sealed class CrateStage : Component, IInjectOnLoad
             .ThenRun(() => crateAnimator?.Play(OpenState))
             .ThenWait(ShakeDelaySeconds)
             .ThenRun(Slam)
-            .Then(new WaitUntilConditionAction(() => crateAnimator is not { State: OpenState, NormalizedTime: < 1f }))
-            .ThenRun(Sounds.PlayBurst)
-            .ThenRun(() => this.AddAction(new FadeAction(Light, LightSeconds, 1f)));
+            .Then(WaitForOpening(LidFliesAt))
+            .ThenRun(() => this.AddAction(new FadeAction(Light, LightSeconds, 1f)))
+            .Then(WaitForOpening(1f))
+            .ThenRun(Sounds.PlayBurst);
 
     /// <summary>Drops the crate out of the window.</summary>
     public IAction Leave(float duration) =>
@@ -113,6 +117,9 @@ public sealed class CrateStage : Component, IInjectOnLoad
         model.Transform.LocalPosition = Vector3.Zero;
         crateAnimator = model.GetComponent<Animator>();
     }
+
+    private WaitUntilConditionAction WaitForOpening(float share) =>
+        new(() => crateAnimator is not { State: OpenState } || crateAnimator.NormalizedTime >= share);
 
     private void Slam()
     {

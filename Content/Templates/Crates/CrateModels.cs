@@ -46,7 +46,7 @@ internal static class CrateModels
                 {
                     Tracks =
                     [
-                        new(Box, Lift, AnimationCurve.Linear((0f, 2.2f), (0.1f, 0f), (0.17f, 0.07f), (0.24f, 0f))),
+                        new(Box, Lift, AnimationCurve.Linear((0f, 0.8f), (0.1f, 0f), (0.17f, 0.07f), (0.24f, 0f))),
                         new(Box, Yaw, AnimationCurve.Smooth((0f, 32f), (0.3f, 22f), (BurstSeconds, 12f))),
                         new(
                             Lid,

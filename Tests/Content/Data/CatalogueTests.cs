@@ -1,12 +1,15 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
+using Engine.Json;
 using Lattix.GameData;
 using Lattix.Saving;
 using Lattix.Util.VKS;
 using PDLX.Content;
 using PDLX.Content.Data;
+using PDLX.Crates;
 using PDLX.GameData;
 using PDLX.Menu.Garage.Model;
+using PDLX.Rewards;
 
 namespace Tests.Content.Data;
 
@@ -21,6 +24,18 @@ public class CatalogueTests
         var mistakes = CatalogueCheck.FindMistakes(test.World);
 
         Assert.True(mistakes.Count == 0, string.Join('\n', mistakes));
+    }
+
+    [Fact]
+    public void A_misspelt_reward_is_refused()
+    {
+        using var test = new TestWorld();
+        PDLXRewardDataParser.Initialize();
+        var settings = (JsonMap)JsonText.Parse("""{ "staticRewards": { "heat": 1, "cash": 5 } }""")!;
+
+        var mistake = Assert.Throws<FormatException>(() => new SettingsReader(static (_, _) => null).Fill(new Crate(), settings));
+
+        Assert.Equal("staticRewards: There is no kind of reward 'cash'.", mistake.Message);
     }
 
     [Fact]
