@@ -237,6 +237,20 @@ public sealed class GarageTests : IDisposable
     }
 
     [Fact]
+    public void The_next_visit_starts_from_the_first_view()
+    {
+        OpenGarage();
+        var turn = game.Test.World.Scenes.Find<GarageStage>()!.Orbit.HorizontalAxis;
+        TurnAndZoom(OverCar);
+
+        Press("Home");
+        game.Test.Advance(2.0);
+        OpenGarage();
+
+        Assert.Equal(turn.Center, turn.Value, tolerance: 0.5f);
+    }
+
+    [Fact]
     public void The_camera_turns_and_zooms_only_over_the_car_in_the_main_view()
     {
         OpenGarage();

@@ -62,7 +62,7 @@ internal static class CrateDialogTemplate
         foreach (var part in catalogue.GetItems<VehiclePart>().Where(static part => part is not VehicleBody))
             inventory.AwardInGame(part.ID, 1);
         stage.Resolve<GameDataManager>().MarkAllPartsAsSeen();
-        var crate = catalogue.Get<Crate>("GoldCrate")!;
+        var crate = catalogue.Get<Crate>("RubyCrate")!;
         inventory.AwardInGame(crate.ID, 1);
         stage.Resolve<RewardProcessingService>().ProcessCrateAsync(crate);
     }
@@ -71,12 +71,14 @@ internal static class CrateDialogTemplate
     {
         var place = overlay.Inside(Edge.Center, 640f, 560f, 0f, -80f);
         place.Name = "Stage";
-        var picture = place.Fill().AddComponent(new RawImage { IsHitTarget = false });
+
+        // The picture is added like light, so that its black background has no edges while the overlay fades.
+        var picture = place.Fill().AddComponent(new RawImage { Glow = 1f, IsHitTarget = false });
         var light = overlay.Fill();
         light.Name = "Light";
-        AddGlow(light.Inside(Edge.Center, 1900f, 1300f, 0f, -40f), Color.FromHex(0x7A1E05));
-        AddGlow(light.Inside(Edge.Center, 860f, 700f, 0f, 10f), Color.FromHex(0xFF8A1F).WithAlpha(0.42f));
-        AddGlow(light.Inside(Edge.Center, 520f, 340f, 0f, -95f), Color.FromHex(0xFFE9D8).WithAlpha(0.7f));
+        AddGlow(light.Inside(Edge.Center, 1900f, 1300f, 0f, -40f), Color.FromHex(0x521806));
+        AddGlow(light.Inside(Edge.Center, 860f, 700f, 0f, 10f), Color.FromHex(0xFF8A1F).WithAlpha(0.34f));
+        AddGlow(light.Inside(Edge.Center, 520f, 340f, 0f, -95f), Color.FromHex(0xFFE9D8).WithAlpha(0.55f));
         light.Inside(Edge.Center, 1200f, 480f, 0f, 100f).AddComponent<Embers>();
         return place.AddComponent(
             new CrateStage

@@ -9,7 +9,7 @@ internal sealed record CrateLook(string Name, uint Wall, uint Strap, int Planks,
     [
         new("Tin", 0x2F8F83, 0xE9D9A8, Planks: 1),
         new("Bronze", 0xB06A3C, 0x8A5230, Planks: 4),
-        new("Silver", 0x8E8896, 0xE4DFE8, Planks: 3),
+        new("Silver", 0x626B7C, 0xB4C2D2, Planks: 3),
         new("Gold", 0xC9851F, 0xFFD873, Planks: 3),
         new("Ruby", 0x9E1834, 0xFFC94A, Planks: 2, Gem: 0xFF3B5C),
         new("Emerald", 0x128550, 0xDDF5E8, Planks: 2, Gem: 0x3BF296),

@@ -34,6 +34,7 @@ public static class GarageStageTemplate
         );
         shot.AddComponent(new RotationComposer { ScreenPosition = new Vector2(0.07f, 0.02f), Damping = 0f });
         shot.AddComponent<PinchZoomManager>();
+        shot.AddComponent<CameraRigRecenterOnDeactivate>();
         var displayer = car.AddComponent<GarageVehicleDisplayer>();
         shot.AddComponent(new VehicleFraming { Displayer = displayer });
 
