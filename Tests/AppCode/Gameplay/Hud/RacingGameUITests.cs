@@ -2,8 +2,10 @@ using System.Globalization;
 using Engine.Assets;
 using Engine.Input;
 using Lattix.MessageQueue;
+using Lattix.Saving;
 using PDLX.Gameplay.Hud;
 using PDLX.Gameplay.Timing;
+using PDLX.Menu.Garage.Model;
 using PDLX.RaceEvents;
 using PDLX.Services;
 using Tests.Play;
@@ -43,6 +45,29 @@ public sealed class RacingGameUITests : IDisposable
         DriveUntil(() => ui.Shows("RT: "));
 
         Assert.True(ui.Shows(grade));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void The_wrench_repairs_before_the_launch_or_says_what_is_missing(int wrenches)
+    {
+        var (durability, wallet) = (
+            race.Services.Resolve<DurabilityController>(),
+            race.Services.Resolve<CurrencyManager>().GetCurrency(CurrencyType.Wrenches)
+        );
+        wallet.Spend(wallet.Balance - wrenches, null);
+        Begin();
+        var car = race.Services.Resolve<GarageController>().GetSelectedVehicleData();
+        durability.SetDurability(car, car.MaxDurability - 20);
+        race.Run(() => race.Race.CurrentRaceState == RaceState.PreLaunchPullback);
+        test.Advance(0.5);
+
+        ui.Press(test.World.Scenes.Find<DurabilityWidget>()!.WrenchButton!);
+        test.Advance(0.3);
+
+        Assert.Equal((0, wrenches == 0), (wallet.Balance, durability.IsWorn(car)));
+        Assert.Equal(wrenches == 0, ui.Shows("Wrenches"));
     }
 
     [Fact]
