@@ -93,14 +93,14 @@ public class MainRoadTests
 
         game.Restart();
         game.SettleAtHome();
-        var (streak, points) = (game.Resolve<RaceResultsManager>().CurrentLossStreak, game.Data.Ladder.Points);
-        Assert.True(streak == 1 && points < 50f, $"The race counts as lost: streak {streak}, {points} points.");
+        var points = game.Data.Ladder.Points;
+        Assert.True(ClosedRaces(game) == 1 && points < 50f, $"The race counts as lost; {points} points are left.");
         Assert.Equal(balances, Balances(game));
         Assert.Equal(car, game.Resolve<GarageController>().VehicleSelection.VehicleBody!.ID);
 
         game.Restart();
         game.SettleAtHome();
-        Assert.Equal((streak, points), (game.Resolve<RaceResultsManager>().CurrentLossStreak, game.Data.Ladder.Points));
+        Assert.Equal((1, points), (ClosedRaces(game), game.Data.Ladder.Points));
     }
 
     [Fact]
@@ -116,7 +116,7 @@ public class MainRoadTests
         game.Test.World.Scenes.Find<HomePage>()!.ShowRaceSelector();
         game.Test.AdvanceUntil(() => game.Player.Shows("Choose a race"), "the race choice");
 
-        Assert.Equal(1, game.Resolve<RaceResultsManager>().CurrentLossStreak);
+        Assert.Equal(1, ClosedRaces(game));
     }
 
     [Fact]
@@ -252,6 +252,8 @@ public class MainRoadTests
             },
             "the transition to end"
         );
+
+    private static int ClosedRaces(HeadlessGame game) => game.Data.RaceResults.RacesPerVehicle.Values.Sum(static counts => counts.Closed);
 
     private static int Cash(HeadlessGame game) => game.Resolve<CurrencyManager>().GetCurrency(CurrencyType.Cash).Balance;
 

@@ -150,7 +150,7 @@ public sealed class LoadingScreen : Component, IInjectOnLoad, IInjectionCallback
     public void SetLoadingScreenInfo(RaceTrack? track, string statusText)
     {
         ProgressBarContainer.IsActive = true;
-        TipContainer.IsActive = true;
+        TipContainer.IsActive = tipLevel > 0;
         ProgressBar.FillAmount = 0f;
         Logo.OverrideSprite = null;
         ContentLoaderHelper.LoadSprite(track?.Logo, Logo, ShowLogo);
