@@ -126,6 +126,8 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
     /// <summary>Waits until everything is really drawn, for measuring.</summary>
     public void Finish() => Gpu.Gl.Finish();
 
+    public void ReleaseUnusedMemory() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+
     public void Dispose()
     {
         world.Device = null;

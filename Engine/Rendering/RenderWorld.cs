@@ -139,6 +139,9 @@ public interface IPictureDevice
     /// <summary>Draws what the camera sees; into a cube texture everything around it, as light without effects. False when that failed.</summary>
     bool Render(Camera camera, RenderTexture target);
 
+    /// <summary>Frees what a large load has left behind. It stalls for a moment, so call it while the scene is covered.</summary>
+    void ReleaseUnusedMemory();
+
     /// <summary>Reads a drawn texture back.</summary>
     TexturePixels Read(RenderTexture texture);
 }

@@ -188,6 +188,7 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
         steps.EnqueueTask(MemoryWarning.ShowIfNecessaryAsync);
         steps.EnqueueAction(VehicleDisplayer.StartLoadInitialVehicle);
         steps.EnqueueAsyncOperation(() => backgroundLoad = World.Scenes.LoadAsync(MenuWorld.BackgroundScene, SceneLoadMode.Additive));
+        steps.EnqueueAction(() => World.Rendering.Device?.ReleaseUnusedMemory());
         steps.EnqueueAction(() => WorldLoadingCover.AddAction(WorldLoadingCover.SceneObject.FadeOut(CoverFadeSeconds)));
         steps.EnqueueTask(Consent.ShowConsentInformationPromptIfNecessaryAsync);
         steps.EnqueueTask(Updates.ShowPromptAsync);

@@ -40,5 +40,7 @@ public class GraphicsQualityTests
         public bool Render(Camera camera, RenderTexture target) => true;
 
         public TexturePixels Read(RenderTexture texture) => throw new NotSupportedException();
+
+        public void ReleaseUnusedMemory() { }
     }
 }

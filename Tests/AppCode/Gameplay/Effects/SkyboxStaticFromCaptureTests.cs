@@ -82,5 +82,7 @@ public class SkyboxStaticFromCaptureTests
         }
 
         public TexturePixels Read(RenderTexture texture) => throw new NotSupportedException();
+
+        public void ReleaseUnusedMemory() { }
     }
 }
