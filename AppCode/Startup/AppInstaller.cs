@@ -1,7 +1,9 @@
 using Engine.Injection;
+using Lattix.DesignConsole;
 using Lattix.Saving;
 using Lattix.Startup;
 using Lattix.Util.Net.Services.Update;
+using PDLX.DesignConsole;
 using PDLX.Gameplay;
 using PDLX.Menu;
 using PDLX.SaveData;
@@ -27,6 +29,7 @@ public sealed class AppInstaller : LattixInstaller
         MenuServices.Add(container);
         RaceServices.Add(container);
         TextToSpeechInstaller.Install(container);
+        container.AddPerRequest<IDesignConsoleMainScreen, AppMainScreen>();
     }
 
     public override Container InstallSaveGame<TMainData, TGameData>(SaveGameBase<TMainData, TGameData> saveGame)

@@ -51,16 +51,19 @@ public sealed class InputDevices
     public bool HasTouchScreen => frame.HasTouchScreen;
 
     /// <summary>Wheel steps since the last frame, y up.</summary>
-    public Vector2 Wheel => frame.Wheel;
+    public Vector2 Wheel => IsBlocked ? Vector2.Zero : frame.Wheel;
+
+    /// <summary>While set, presses, keys and the wheel do not reach the game. The immediate GUI still gets them.</summary>
+    public bool IsBlocked { get; set; }
 
     /// <summary>True while a text field has the keyboard; actions bound to keys are suspended then.</summary>
     public bool IsKeyboardCaptured { get; internal set; }
 
-    public bool IsHeld(Key key) => heldKeys.Contains(key);
+    public bool IsHeld(Key key) => !IsBlocked && heldKeys.Contains(key);
 
-    public bool WasPressed(Key key) => frame.KeysPressed.Contains(key);
+    public bool WasPressed(Key key) => !IsBlocked && frame.KeysPressed.Contains(key);
 
-    public bool WasReleased(Key key) => frame.KeysReleased.Contains(key);
+    public bool WasReleased(Key key) => !IsBlocked && frame.KeysReleased.Contains(key);
 
     public TouchState? FindTouch(int id)
     {
@@ -122,6 +125,9 @@ public sealed class InputDevices
     /// <summary>Takes over what the devices said since the last frame.</summary>
     internal void BeginFrame()
     {
+        if (IsBlocked)
+            ResetPointer();
+
         touches.RemoveAll(static touch => touch.Ended && touch.Id != 0);
         for (var i = 0; i < touches.Count; i++)
         {
@@ -140,7 +146,7 @@ public sealed class InputDevices
             Follow(touch);
         heldKeys.UnionWith(frame.KeysPressed);
         heldKeys.ExceptWith(frame.KeysReleased);
-        IsKeyboardCaptured = false;
+        IsKeyboardCaptured = IsBlocked;
     }
 
     /// <summary>The last step of reading input: the UI has had its turn by now.</summary>
@@ -159,6 +165,8 @@ public sealed class InputDevices
         var before = place >= 0 ? touches[place] : new TouchState(now.Id, now.Position);
         if (!now.IsPressed)
             ignored.Remove(now.Id);
+        else if (IsBlocked)
+            ignored.Add(now.Id);
 
         var isPressed = now.IsPressed && !ignored.Contains(now.Id);
         var next = before with

@@ -1,6 +1,7 @@
 using Engine.Injection;
 using Lattix.Analytics;
 using Lattix.Consent;
+using Lattix.DesignConsole;
 using Lattix.GameData;
 using Lattix.IDs;
 using Lattix.MessageQueue;
@@ -55,6 +56,10 @@ public sealed class InitializationScript : Component
     [InjectedProperty]
     [NotSerialized]
     public IConsentManager ConsentManager { get; set; } = null!;
+
+    [InjectedProperty]
+    [NotSerialized]
+    public DesignConsoleToggler DesignConsoleToggler { get; set; } = null!;
 
     [InjectedProperty]
     [NotSerialized]
@@ -149,7 +154,7 @@ public sealed class InitializationScript : Component
         SlowStartupDetection.LogSlowStartupStatus("Framework classes initialized");
 
         Metadata.RecordDevice();
-        TestEnvironment.Initialize();
+        TestEnvironment.Initialize(DesignConsoleToggler);
         AudioUtil.Initialize();
         SlowStartupDetection.LogSlowStartupStatus("AudioUtil initialized");
 

@@ -4,6 +4,7 @@ using Lattix.Analytics;
 using Lattix.Badges;
 using Lattix.Consent;
 using Lattix.DependencyInjection;
+using Lattix.DesignConsole;
 using Lattix.GameData;
 using Lattix.IDs;
 using Lattix.Kelvra.Surveys;
@@ -34,6 +35,7 @@ public class LattixInstaller : ILattixInstaller
     public virtual void Install(Container container)
     {
         rootContainer = container;
+        DesignConsoleServices.Add(container);
         StartupServices.Add(container);
         InjectionServices.Add(container);
         ConfigurationServices.Add(container);

@@ -1,6 +1,7 @@
 using Lattix.Ads.IncentivizedVideos;
 using Lattix.Analytics;
 using Lattix.Consent;
+using Lattix.DesignConsole;
 using Lattix.GameData;
 using Lattix.IDs;
 using Lattix.MessageQueue;
@@ -42,6 +43,7 @@ public static class LoadHooks
         new(Reset: AudioUtil.Reset),
         new(Reset: AbstractDialog.ResetStyles),
         new(Reset: TestEnvironment.Reset),
+        new(Reset: DesignConsoleDisplayer.Reset),
         new(Reset: InitializationScript.Reset),
         new(Reset: DeviceUIDHelperAndroid.Forget),
         new(Reset: PrefabLoader.Reset),

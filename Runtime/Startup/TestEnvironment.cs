@@ -1,3 +1,4 @@
+using Lattix.DesignConsole;
 using Lattix.Util.Device;
 using Lattix.Util.VKS;
 
@@ -28,7 +29,8 @@ public static class TestEnvironment
     public static TestLevelType TestLevel { get; set; }
 
     /// <summary>Chooses the level, and tells the script language the environment's name.</summary>
-    public static void Initialize()
+    /// <param name="consoleToggler">Is switched on at any test level.</param>
+    public static void Initialize(DesignConsoleToggler? consoleToggler = null)
     {
         var name = FetchEnvironmentString();
         EvaluatorVariables.Instance.SetContextValue("$environment", name);
@@ -40,7 +42,10 @@ public static class TestEnvironment
             _ => TestLevelType.None,
         };
         if (TestLevel != TestLevelType.None)
+        {
             Log.D($"Initializing {TestLevel.ToString().ToLowerInvariant()} test environment. environment: \"{name}\"");
+            consoleToggler?.SetDesignConsoleEnabled(true, evenIfNotTestDevice: true);
+        }
 
         isInitialized = true;
         Initialized?.Invoke();

@@ -75,6 +75,9 @@ public class FrameworkServicesTests
         ("ISaveGameSource", "SaveManagerSaveGameSource"),
         ("IVornickWebServiceClientFactory", "VornickWebServiceClientFactory"),
         ("IEngineGamingServicesHandler", "EngineGamingServicesHandler"),
+        ("DesignConsoleToggler", "DesignConsoleToggler"),
+        ("IConsoleDisplayListener", "DesignConsoleToggler+ConsoleDisplayListener"),
+        ("IDesignConsoleMainScreen", "DesignConsoleMainScreen"),
         ("IIAPService", "IAPService"),
         ("IInAppPurchaseDatabaseHandler", "ProductConfigurationInAppPurchaseDatabaseHandler"),
         ("IEnginePurchasingInitializer", "DefaultEnginePurchasingInitializerImpl"),
@@ -86,9 +89,6 @@ public class FrameworkServicesTests
     /// </summary>
     private static readonly (string Contract, string Class, string? AtStart)[] Missing =
     [
-        ("DesignConsoleToggler", "DesignConsoleToggler", "goes to TestEnvironment.Initialize, which enables the console at any test level"),
-        ("IConsoleDisplayListener", "DesignConsoleToggler+ConsoleDisplayListener", null),
-        ("IDesignConsoleMainScreen", "DesignConsoleMainScreen", null),
         ("DesignConsoleLoggingScreen", "DesignConsoleLoggingScreen", "InitializeReadingLogs, after the crash reporter"),
         ("IGuildService", "GuildService", null),
         ("IGuildAPIService", "CohortisGuildAPIService", null),

@@ -1,0 +1,86 @@
+using Engine.Gui;
+using Engine.Text;
+
+namespace Lattix.DesignConsole.Controls;
+
+/// <summary>The styles of all console controls: those of a skin, resized for one scale.</summary>
+public sealed class DesignConsoleStyles
+{
+    /// <param name="screenWidth">Label columns take a quarter of it.</param>
+    internal DesignConsoleStyles(GuiSkin skin, float scale, float screenWidth)
+    {
+        Window = skin.Window with
+        {
+            FontSize = Scaled(14f),
+            Padding = skin.Window.Padding with { Top = Scaled(skin.Window.Padding.Top) },
+            ContentOffset = skin.Window.ContentOffset * scale,
+        };
+        Text = skin.Label with { FontSize = Scaled(12f) };
+        PlainText = Text with { Text = Text.Text with { IsRich = false } };
+        Label = Text with { Horizontal = HorizontalAlignment.Right, Vertical = VerticalAlignment.Middle, FixedWidth = screenWidth * 0.25f };
+        Option = skin.Button with { FontSize = Scaled(14f) };
+        Button = Option with { Margin = GuiEdges.All(Scaled(6f)) };
+        TextField = skin.TextField with { FontSize = Scaled(12f) };
+        InvalidTextField = TextField with
+        {
+            Normal = InRed(TextField.Normal)!,
+            Hover = InRed(TextField.Hover),
+            Focused = InRed(TextField.Focused),
+        };
+        Toggle = skin.Toggle with
+        {
+            FontSize = Scaled(14f),
+            Border = Widened(skin.Toggle.Border, scale),
+            Padding = Widened(skin.Toggle.Padding, scale),
+            Margin = Widened(skin.Toggle.Margin, scale),
+        };
+
+        var sliderHeight = Scaled(23f);
+        Slider = skin.Slider with { FixedHeight = sliderHeight };
+        SliderThumb = skin.SliderThumb with
+        {
+            FixedHeight = sliderHeight,
+            Padding = new GuiEdges(sliderHeight / 2, 0f, sliderHeight / 2, 0f),
+        };
+        SliderValue = Label with { FixedWidth = Label.FixedWidth * 0.25f, Text = Label.Text with { Size = Scaled(10f), Wraps = false } };
+
+        int Scaled(float size) => Math.Max(1, (int)(size * scale));
+    }
+
+    public GuiStyle Window { get; }
+
+    /// <summary>The column in front of an input control.</summary>
+    public GuiStyle Label { get; }
+
+    public GuiStyle Text { get; }
+
+    /// <summary>Shows markup as it is written.</summary>
+    public GuiStyle PlainText { get; }
+
+    public GuiStyle Button { get; }
+
+    /// <summary>One cell of a selection grid.</summary>
+    public GuiStyle Option { get; }
+
+    public GuiStyle TextField { get; }
+
+    public GuiStyle InvalidTextField { get; }
+
+    public GuiStyle Toggle { get; }
+
+    public GuiStyle Slider { get; }
+
+    public GuiStyle SliderThumb { get; }
+
+    public GuiStyle SliderValue { get; }
+
+    private static GuiStyleState? InRed(GuiStyleState? state) => state is null ? null : state with { TextColor = new Color(1f, 0f, 0f) };
+
+    private static GuiEdges Widened(GuiEdges edges, float scale) =>
+        new(
+            MathF.Ceiling(edges.Left * scale),
+            MathF.Ceiling(edges.Top * scale),
+            MathF.Ceiling(edges.Right * scale),
+            MathF.Ceiling(edges.Bottom * scale)
+        );
+}

@@ -1,0 +1,49 @@
+namespace Lattix.DesignConsole.Controls;
+
+/// <summary>An on/off switch.</summary>
+public class DesignConsoleToggleControl(string label, bool value, DesignConsoleToggleControl.OnChanged? changed) : DesignConsoleControl
+{
+    private static readonly Color OnTint = new(0f, 0.5f, 0f);
+
+    private readonly GetValue? getValue;
+    private bool storedValue = value;
+
+    public DesignConsoleToggleControl(string label, GetValue getValue, OnChanged? changed)
+        : this(label, false, changed) => this.getValue = getValue;
+
+    public delegate bool GetValue();
+
+    public delegate void OnChanged(bool value);
+
+    public virtual bool CurrentValue
+    {
+        get => getValue?.Invoke() ?? storedValue;
+        set
+        {
+            if (value == CurrentValue)
+                return;
+
+            storedValue = value;
+            changed?.Invoke(value);
+        }
+    }
+
+    /// <summary>Returns the new value.</summary>
+    public static bool DisplayOnce(string label, bool value)
+    {
+        var tint = Gui.BackgroundColor;
+        Gui.BackgroundColor = value ? OnTint : DefaultTint;
+        value = Gui.Toggle(value, label, Styles.Toggle);
+        Gui.BackgroundColor = tint;
+        return value;
+    }
+
+    protected override void ControlOnGUI(IDesignConsoleDisplayer displayer, DesignConsoleScreen screen)
+    {
+        var shown = CurrentValue;
+        if (DisplayOnce(label, shown) != shown)
+            CurrentValue = !shown;
+    }
+
+    protected override string GetTitleForMatching() => label;
+}
