@@ -33,6 +33,7 @@ public static class GameContent
         FreeCameraTemplate.Register(world.Content);
         CarTemplates.Register(world);
         CrateModels.Register(world.Content);
+        HatTemplates.Register(world.Resources);
         CoinTemplates.Register(world.Content);
     }
 }

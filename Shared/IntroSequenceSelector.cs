@@ -15,6 +15,14 @@ public sealed class IntroSequenceSelector : Component
 
     public bool IsPlaying => intro is { IsPlaying: true };
 
+    /// <summary>Leaves the intro to chance again.</summary>
+    public static void ResetSelection()
+    {
+        ForceIntroSequence = false;
+        SelectedIntroSequences.Clear();
+        SelectedIntroSequences.Add(0);
+    }
+
     /// <summary>Does nothing in a scene without intros.</summary>
     public void BeginIntro()
     {

@@ -72,19 +72,20 @@ public sealed class ZapManager(
             CancelExpiration(maxAge);
     }
 
-    private IEnumerable<DateTime> GetSpendsWithin(TimeSpan maxAge)
-    {
-        var now = timeSource.Now;
-        return history.Entries.Select(static entry => entry.Timestamp).Where(spent => now - spent <= maxAge);
-    }
-
-    private void CleanZapsHistory()
+    /// <summary>Drops the spends that are too old or too many to be remembered.</summary>
+    public void CleanZapsHistory()
     {
         if (
             configuration.CurrencyConfiguration.HistoryConfigurations.Find(static limits => limits.CurrencyType == CurrencyType.Zaps) is
             { } limits
         )
             history.Clean(limits.MaxCount, limits.MaxAge, timeSource.Now);
+    }
+
+    private IEnumerable<DateTime> GetSpendsWithin(TimeSpan maxAge)
+    {
+        var now = timeSource.Now;
+        return history.Entries.Select(static entry => entry.Timestamp).Where(spent => now - spent <= maxAge);
     }
 
     private void ScheduleAllZapExpirations()

@@ -61,9 +61,15 @@ public sealed partial class LadderService(
 
     public void ProcessMonthRolloverIfNeeded()
     {
-        var now = Now;
-        if (LadderMonthRollover.TryApply(Save, Config, (now.Year * 100) + now.Month))
+        if (LadderMonthRollover.TryApply(Save, Config, ToYearMonth(Now)))
             SyncRewardBadge();
+    }
+
+    /// <summary>Resets the ladder as if a new month had begun. For the developer console.</summary>
+    public void ForceMonthRollover()
+    {
+        Save.LastResetYearMonth = ToYearMonth(Now.AddMonths(-1));
+        ProcessMonthRolloverIfNeeded();
     }
 
     public TimeSpan GetTimeUntilSeasonReset() => LadderMonthRollover.GetTimeUntilNextReset(Now);
@@ -140,6 +146,8 @@ public sealed partial class LadderService(
         Save.PendingPositiveTrophyVisualCount = Math.Max(0, Save.PendingPositiveTrophyVisualCount + offset);
         SyncRewardBadge();
     }
+
+    private static int ToYearMonth(DateTime date) => (date.Year * 100) + date.Month;
 
     private void SetPoints(float points, float delta)
     {

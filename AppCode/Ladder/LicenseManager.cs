@@ -47,6 +47,22 @@ public sealed class LicenseManager(SaveData.GameData gameData, AppConfiguration 
 
     public void MarkAnimationPlayed() => Save.AnimatedEventCount = CompletedEventCount;
 
+    /// <summary>Completes the remaining events one by one, without their animations. For the developer console.</summary>
+    public void CompleteAllEvents()
+    {
+        for (var index = CompletedEventCount; index < LicenseEventCount; index++)
+            MarkCurrentEventCompleted();
+        MarkAnimationPlayed();
+    }
+
+    /// <summary>Goes back to the first event, and tells the listeners. For the developer console.</summary>
+    public void ResetProgress()
+    {
+        Save.CompletedEventCount = 0;
+        Save.AnimatedEventCount = 0;
+        LicenseEventCompleted?.Invoke();
+    }
+
     /// <summary>The next event becomes active only after the completion before it has been shown.</summary>
     public LicenseEventState GetEventState(int index) =>
         index < CompletedEventCount ? LicenseEventState.Completed

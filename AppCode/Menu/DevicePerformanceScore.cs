@@ -3,6 +3,10 @@ namespace PDLX.Menu;
 /// <summary>How fast the device is, from 0 to 1, as far as its figures tell.</summary>
 public static class DevicePerformanceScore
 {
+    public const float WeightCpuFreq = 0.625f;
+    public const float WeightCoreCount = 0.125f;
+    public const float WeightRam = 0.25f;
+
     // Megahertz
     private const float CpuFreqMin = 1000f;
     private const float CpuFreqMax = 3200f;
@@ -13,10 +17,6 @@ public static class DevicePerformanceScore
     // Megabytes
     private const float RamMin = 2048f;
     private const float RamMax = 12288f;
-
-    private const float WeightCpuFreq = 0.625f;
-    private const float WeightCoreCount = 0.125f;
-    private const float WeightRam = 0.25f;
 
     public static float Compute() => Compute(out _, out _, out _);
 

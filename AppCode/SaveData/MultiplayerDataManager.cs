@@ -12,7 +12,10 @@ public sealed class MultiplayerDataManager(GameData gameData, ITimeSource timeSo
 
     private HistoricalOccurrenceSequence Opponents => gameData.Multiplayer.AsyncGameOpponentHistory;
 
-    public void BecomeCurrentGame()
+    public void BecomeCurrentGame() => CleanHistory();
+
+    /// <summary>Keeps only the newest entries of both histories.</summary>
+    public void CleanHistory()
     {
         Uploads.Clean(MaxHistoryEntries, TimeSpan.MaxValue, timeSource.Now);
         Opponents.Clean(MaxHistoryEntries, TimeSpan.MaxValue, timeSource.Now);

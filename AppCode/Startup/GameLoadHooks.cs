@@ -1,6 +1,7 @@
 using Lattix.Startup;
 using PDLX.GameData;
 using PDLX.Gameplay.Race;
+using PDLX.Shared;
 
 namespace PDLX.Startup;
 
@@ -8,7 +9,11 @@ namespace PDLX.Startup;
 public static class GameLoadHooks
 {
     /// <summary>The game's statics, which must not reach the next world in this process.</summary>
-    public static LoadHook[] Resets => [new(Reset: static () => RacingGameManager.CheatOverrideRaceSecondsDifference = null)];
+    public static LoadHook[] Resets =>
+        [
+            new(Reset: static () => RacingGameManager.CheatOverrideRaceSecondsDifference = null),
+            new(Reset: IntroSequenceSelector.ResetSelection),
+        ];
 
     public static LoadHook[] All =>
         [

@@ -1,6 +1,7 @@
 using Engine.Injection;
 using PDLX.Crates.Slots;
 using PDLX.Currencies;
+using PDLX.DesignConsole;
 using PDLX.FlyingCoins;
 using PDLX.Gameplay;
 using PDLX.Ladder;
@@ -36,6 +37,7 @@ internal static class SaveGameServices
         FlowServices.AddPerSave(container);
         RewardServices.AddPerSave(container);
         EngagementServices.AddPerSave(container);
+        CheatServices.AddPerSave(container);
     }
 
     /// <summary>The order matters: a service subscribes here before a later one raises its first events.</summary>

@@ -1,5 +1,4 @@
 using Engine.Injection;
-using Engine.UI.Controls;
 using Engine.UI.Graphics;
 using Lattix.GameData;
 using Lattix.Saving;
@@ -9,15 +8,9 @@ using Lattix.Util.Text;
 
 namespace PDLX.UserData.Support;
 
-/// <summary>The game's support form. It attaches the save game, the logs, the IDs and the remote configuration to each request.</summary>
-public class AppSupportManager : SupportManager
+/// <summary>Sends the game's support requests. It attaches the save game, the logs, the IDs and the remote configuration to each.</summary>
+public abstract class AppSupportManager : SupportManager
 {
-    public required TextInput MessageField { get; set; }
-
-    public required TextInput EmailField { get; set; }
-
-    public required TextInput NameField { get; set; }
-
     [InjectedProperty]
     private IRemoteConfigFetcher RemoteConfigFetcher { get; set; } = null!;
 
@@ -28,7 +21,7 @@ public class AppSupportManager : SupportManager
     private IBackendAuth BackendAuth { get; set; } = null!;
 
     /// <summary>Null unless the player is signed in with a valid address.</summary>
-    private string? AccountEmail => BackendAuth.CurrentUser?.Email is { } email && StringUtil.IsValidEmail(email) ? email : null;
+    protected string? AccountEmail => BackendAuth.CurrentUser?.Email is { } email && StringUtil.IsValidEmail(email) ? email : null;
 
     public void SetMessageTextValue(string value) => MessageValue = value;
 
@@ -44,16 +37,6 @@ public class AppSupportManager : SupportManager
     {
         Game = World.Platform.ProductName;
         AppID = BuildInfo.ApplicationName ?? "";
-    }
-
-    protected override void Start()
-    {
-        MessageField.Changed.Add(SetMessageTextValue);
-        EmailField.Changed.Add(SetEmailTextValue);
-        NameField.Changed.Add(SetNameTextValue);
-        if (AccountEmail is { } email)
-            (EmailField.Placeholder as Label)?.Text = email;
-        SetEmailTextValue(EmailField.Text);
     }
 
     protected override AppSupportSubmitRequest CreateAndAttachFilesToRequest(AppSupportSubmitRequest request)
@@ -87,13 +70,5 @@ public class AppSupportManager : SupportManager
             Log.Ex(failure);
             throw;
         }
-    }
-
-    protected override void SubmissionSuccessful()
-    {
-        base.SubmissionSuccessful();
-        MessageField.Text = "";
-        SetNameTextValue(NameField.Text);
-        SetEmailTextValue(EmailField.Text);
     }
 }

@@ -33,7 +33,7 @@ internal static class SupportFormTemplate
         frame.Content.Cell().AddText("Your save game and the game's logs are attached to the request.", Lettering.Note, Palette.Steel);
 
         var form = page.AddComponent(
-            new AppSupportManager
+            new SupportForm
             {
                 NameField = name.Input,
                 EmailField = email.Input,

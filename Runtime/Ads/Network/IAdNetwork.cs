@@ -34,6 +34,10 @@ public interface IAdNetwork
 
     /// <summary>Takes an ad from the buffer; null when there is none.</summary>
     IFullScreenAd? DequeueAd(string adUnitID);
+
+    /// <summary>Shows developers the state of the ad units.</summary>
+    /// <param name="closed">Called on the main thread, with the reason if the inspector could not open.</param>
+    void OpenAdInspector(Action<AdError?> closed);
 }
 
 /// <summary>A loaded ad, which can be shown once.</summary>

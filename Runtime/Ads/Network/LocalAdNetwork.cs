@@ -7,6 +7,7 @@ public sealed class LocalAdNetwork(IThreadingUtil threadingUtil, MessageQueueMan
 {
     internal const string AdapterName = "LocalAdapter";
 
+    private const int NotStartedCode = 1;
     private const float LoadSeconds = 0.2f;
     private const float RetrySeconds = 30f;
 
@@ -40,6 +41,19 @@ public sealed class LocalAdNetwork(IThreadingUtil threadingUtil, MessageQueueMan
             buffer.Callbacks.Exhausted();
         LoadInto(buffer, LoadSeconds);
         return new LocalAd(response, buffer.Format, ShowFailure, threadingUtil, messages);
+    }
+
+    public void OpenAdInspector(Action<AdError?> closed)
+    {
+        if (buffers.Count == 0)
+        {
+            closed(new AdError(NotStartedCode, "No ad unit has been loaded yet."));
+            return;
+        }
+
+        var units = buffers.Select(static unit => $"{unit.Key} ({unit.Value.Format}): {unit.Value.Ready.Count} ready");
+        var report = string.Join('\n', [$"Adapter: {AdapterName}", .. units, $"Last load: {LoadFailure?.Message ?? "OK"}"]);
+        messages.GameMessages.QueueMessage(new DialogMessage(report, "Ad Inspector", "OK", no: null, cancel: null), _ => closed(null));
     }
 
     private void LoadInto(AdBuffer buffer, float delaySeconds) => threadingUtil.RunLater(() => FinishLoad(buffer), delaySeconds);

@@ -89,10 +89,12 @@ internal sealed class ReplayCameraDirector : IDisposable
     /// <param name="raceTime">Seconds from the launch to the later finish.</param>
     public void ScheduleCameras(float raceTime)
     {
-        var times = config.CameraScheduleTimes;
-        schedule = [times[0], times[1], times[2], times[3], raceTime - times[4]];
+        schedule = [At(0), At(1), At(2), At(3), raceTime - At(4)];
         activeShot = NoShot;
         foreseenShot = null;
+
+        // The developer console and remote configuration can shorten the list.
+        float At(int shot) => config.CameraScheduleTimes.ElementAtOrDefault(shot);
     }
 
     /// <summary>Call once in every frame of a run.</summary>

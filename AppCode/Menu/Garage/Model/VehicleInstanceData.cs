@@ -51,4 +51,6 @@ public sealed class VehicleInstanceData : ReflectionSerializable
 
     /// <summary>False when the catalogue no longer has the car.</summary>
     public bool IsValidInCollection() => _vehicle.IsAlive();
+
+    public void ClearHistory() => History = new VehicleHistoryData();
 }

@@ -18,7 +18,6 @@ public sealed class GarageVehicleDisplayer : Component, IInjectOnLoad
 
     private static readonly DistortTimeAction.EaseFunction Braking = DistortTimeAction.BezierEaseFunction(0f, 0.95f, 0.99f, 1f);
 
-    private SceneObject? shownCar;
     private CancellationTokenSource? latestLoad;
     private double clearAt;
 
@@ -28,6 +27,9 @@ public sealed class GarageVehicleDisplayer : Component, IInjectOnLoad
     public event Action? VehicleLoadFailed;
 
     public SceneObject? VehicleLoadingIndicator { get; set; }
+
+    /// <summary>The model on display; null until one has been loaded.</summary>
+    public SceneObject? ShownCar { get; private set; }
 
     /// <summary>Of the car that was loaded last.</summary>
     public float VehicleLengthMetres { get; private set; }
@@ -139,18 +141,18 @@ public sealed class GarageVehicleDisplayer : Component, IInjectOnLoad
 
     private void DriveOut()
     {
-        if (shownCar is not { } car)
+        if (ShownCar is not { } car)
             return;
 
         car.GetActionRunner().RemoveAllActions();
         car.AddAction(CreateDriveVehicleAnimation(car, Vector3.UnitZ, DriveOutSeconds, DriveMetres).EaseIn().ThenRun(car.Destroy));
         clearAt = Clock.Time + DriveOutSeconds;
-        shownCar = null;
+        ShownCar = null;
     }
 
     private void DriveIn(SceneObject car)
     {
-        shownCar = car;
+        ShownCar = car;
 
         // Effects, the aiming arrow and camera targets belong to races.
         car.GetComponent<AbstractVehicleComponents>()?.CommonVehicleComponents?.SceneObject.IsActive = false;

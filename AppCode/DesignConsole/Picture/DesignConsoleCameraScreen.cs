@@ -1,0 +1,114 @@
+using Engine.Injection;
+using Lattix.DesignConsole;
+using PDLX.GameData;
+using PDLX.Gameplay.Cameras;
+using PDLX.Shared;
+
+namespace PDLX.DesignConsole.Picture;
+
+/// <summary>Switches the free camera, and chooses and tunes the cameras of intros, races and replays.</summary>
+public sealed class DesignConsoleCameraScreen() : CheatScreen("Camera")
+{
+    /// <summary>Leaves a replay phase's camera to chance.</summary>
+    private const int RandomCamera = -1;
+
+    [InjectedProperty]
+    private AppConfiguration Configuration { get; set; } = null!;
+
+    protected override void Build()
+    {
+        AddSelectionGrid(
+            "Free Camera",
+            static () => FreeCamera.HasCamera() ? 0 : 1,
+            ["On", "Off"],
+            static index => FreeCamera.SetCamera(index == 0)
+        );
+        AddScreenButton("Intro Camera", CreateIntroCameraScreen);
+        AddSpace();
+        AddSelectionGrid(
+            "Racing Camera Style",
+            static () =>
+                World.Current.Preferences.GetInt(RacingGameCameraManager.RacingGameCameraStyleKey, (int)RacingGameCameraStyleType.Dynamic),
+            [.. Enum.GetNames<RacingGameCameraStyleType>().Where(static name => name != nameof(RacingGameCameraStyleType.Free))],
+            ChooseStyle,
+            1
+        );
+        AddSpace();
+        AddRaceSettings(Configuration.RacingGameCameraConfig);
+        AddSpace();
+        AddFloatListField("Post Play Camera Schedule", Configuration.PostPlayConfig.CameraScheduleTimes, null);
+        AddSpace();
+        AddReplayPhase<ReplayCameraComponents.EstablishingCameras>("Establishing Camera", 0);
+        AddReplayPhase<ReplayCameraComponents.PreLaunchCameras>("PreLaunch Camera", 1);
+        AddReplayPhase<ReplayCameraComponents.LaunchCameras>("Launch Camera", 2);
+        AddReplayPhase<ReplayCameraComponents.RaceCameras>("Race Camera", 3);
+        AddReplayPhase<ReplayCameraComponents.FinishCameras>("Finish Camera", 4);
+    }
+
+    private static DesignConsoleScreen CreateIntroCameraScreen()
+    {
+        var screen = new DesignConsoleScreen();
+        screen.AddToggle(
+            "Force Intro Sequence",
+            static () => IntroSequenceSelector.ForceIntroSequence,
+            static isOn => IntroSequenceSelector.ForceIntroSequence = isOn
+        );
+        screen.AddIntListField("Selected Sequences", IntroSequenceSelector.SelectedIntroSequences, null);
+        return screen;
+    }
+
+    private static void ChooseStyle(int style)
+    {
+        World.Current.Preferences.Set(RacingGameCameraManager.RacingGameCameraStyleKey, style);
+        World.Current.Scenes.Find<RacingGameCameraManager>()?.UpdateCameraStyle();
+    }
+
+    private void AddRaceSettings(RacingGameCameraConfiguration race)
+    {
+        AddFloatTextField(
+            "Racing Volume Weight Transition Speed",
+            () => race.RacingVolumeWeightTransitionSpeed,
+            speed => race.RacingVolumeWeightTransitionSpeed = speed
+        );
+        AddSpace();
+        AddFloatTextField("Shake Decay Rate", () => race.ShakeDecayRate, rate => race.ShakeDecayRate = rate);
+        AddFloatTextField(
+            "Default Triggered Shake Intensity",
+            () => race.DefaultTriggeredShakeIntensity,
+            shake => race.DefaultTriggeredShakeIntensity = shake
+        );
+        AddFloatTextField("Start Race Shake Intensity", () => race.StartRaceShakeIntensity, shake => race.StartRaceShakeIntensity = shake);
+        AddFloatListField("Shift Shake Intensity Per Gear", race.ShiftShakeIntensityPerGear, null);
+        AddFloatTextField(
+            "Pre Race Base Shake Intensity",
+            () => race.PreRaceBaseShakeIntensity,
+            shake => race.PreRaceBaseShakeIntensity = shake
+        );
+        AddFloatTextField("Race Base Shake Intensity", () => race.RaceBaseShakeIntensity, shake => race.RaceBaseShakeIntensity = shake);
+        AddFloatTextField(
+            "Post Race Base Shake Intensity",
+            () => race.PostRaceBaseShakeIntensity,
+            shake => race.PostRaceBaseShakeIntensity = shake
+        );
+    }
+
+    /// <typeparam name="TCameras">Declares the phase's camera sets, in the order of its list.</typeparam>
+    private void AddReplayPhase<TCameras>(string label, int phase)
+    {
+        var forced = Constants.ForcedPostPlayReplayCameraIndexes;
+        while (forced.Count <= phase)
+            forced.Add(RandomCamera);
+
+        var cameras = typeof(TCameras)
+            .GetProperties()
+            .Where(static property => property.PropertyType == typeof(ReplayCameraComponents.CameraSet))
+            .OrderBy(static property => property.MetadataToken);
+        AddSelectionGrid(
+            label,
+            () => Math.Max(forced[phase], RandomCamera) + 1,
+            ["Random", .. cameras.Select(static camera => camera.Name)],
+            option => forced[phase] = option - 1,
+            1
+        );
+    }
+}

@@ -1,0 +1,47 @@
+using Engine.Injection;
+using PDLX.RaceEvents;
+using PDLX.StateMachine.Game;
+
+namespace PDLX.DesignConsole.Racing;
+
+/// <summary>Jumps to the main menu, or into a race on any track.</summary>
+public sealed class DesignConsoleScenePickerScreen : SaveGameCheatScreen
+{
+    /// <summary>A scene that is being loaded must arrive before the next one is asked for.</summary>
+    private bool CanLeaveScene => Game.CurrentState is not (null or LoadSceneState);
+
+    [InjectedProperty]
+    private GameStateMachine Game { get; set; } = null!;
+
+    [InjectedProperty]
+    private RaceResultsManager Results { get; set; } = null!;
+
+    protected override void Build()
+    {
+        AddButton("Main Menu", GoToMainMenu);
+        foreach (var track in Configuration.RaceTracks.GetItems<RaceTrack>())
+        {
+            var firstEvent = Configuration
+                .RaceEvents.GetItems<RaceEvent>()
+                .Where(raceEvent => raceEvent.RaceSetup is [var only] && only.Track == track)
+                .MinBy(static raceEvent => raceEvent.UnlockLevel);
+            if (firstEvent is not null)
+                AddButton(track.DisplayName, () => StartRace(firstEvent));
+        }
+    }
+
+    private void GoToMainMenu()
+    {
+        if (CanLeaveScene)
+            Game.TransitionTo<LoadMainMenuState>();
+    }
+
+    private void StartRace(RaceEvent raceEvent)
+    {
+        if (!CanLeaveScene)
+            return;
+
+        Results.SetNextRaceEvent(raceEvent);
+        Game.TransitionTo<LoadRaceState>();
+    }
+}
