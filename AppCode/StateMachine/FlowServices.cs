@@ -32,6 +32,7 @@ public static class FlowServices
         container.AddShared<LowMemoryWarning>();
         container.AddShared<AppUpdateManager>();
         container.AddShared<StartupRouteService>();
+        container.AddShared<RaceSetupFailure>();
         container.AddShared<SceneLoadLoadingScreenManager>();
         RegisterStateMachine<GameStateMachine>(container);
         RegisterStateMachine<MainMenuStateMachine>(container);

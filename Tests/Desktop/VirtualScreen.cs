@@ -8,10 +8,18 @@ internal sealed partial class VirtualScreen : IDisposable
 {
     private readonly Process server;
 
-    private VirtualScreen(Process server) => this.server = server;
+    private VirtualScreen(Process server, string name)
+    {
+        this.server = server;
+        Name = name;
+    }
 
-    /// <summary>Starts the screen and makes it this process' own; null when the machine has no Xvfb.</summary>
-    public static VirtualScreen? Start()
+    /// <summary>The value for the variable DISPLAY.</summary>
+    public string Name { get; }
+
+    /// <summary>Starts the screen; null when the machine has no Xvfb.</summary>
+    /// <param name="isOwn">Makes it this process' own screen; false leaves it to a program that the test starts.</param>
+    public static VirtualScreen? Start(bool isOwn = true)
     {
         // Without "noreset" the server starts over when its last window closes, and the next window ends the process.
         var start = new ProcessStartInfo("Xvfb", "-displayfd 1 -screen 0 1280x720x24 -noreset -nolisten tcp")
@@ -28,8 +36,9 @@ internal sealed partial class VirtualScreen : IDisposable
                 return null;
 
             // The runtime's own call does not reach native code.
-            SetEnvironmentVariable("DISPLAY", $":{number}", overwrite: 1);
-            return new VirtualScreen(server);
+            if (isOwn)
+                _ = SetEnvironmentVariable("DISPLAY", $":{number}", overwrite: 1);
+            return new VirtualScreen(server, $":{number}");
         }
         catch (System.ComponentModel.Win32Exception)
         {

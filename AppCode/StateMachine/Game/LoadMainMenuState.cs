@@ -16,22 +16,26 @@ public sealed class LoadMainMenuState(SceneLoadService sceneLoader) : LoadSceneS
 
     public event EventHandler? EndLoad;
 
+    /// <summary>Makes the next load replace a menu that is still there, because it has already closed for a race.</summary>
+    public bool NeedsFreshScene { get; set; }
+
     protected override AssetReference SceneName => new(Scene);
 
-    protected override bool SkipIfAlreadyLoaded => true;
+    protected override bool SkipIfAlreadyLoaded => !NeedsFreshScene;
 
     public override void Enter()
     {
         MemoryStatsBridge.LogSnapshot("before-menu-load");
         RacingTimeScaleMultipliers.ClearAll();
         RacingVibrationMultipliers.ClearAll();
-        var wasLoaded = SceneLoader.IsSceneLoaded(Scene);
+        var wasLoaded = SkipIfAlreadyLoaded && SceneLoader.IsSceneLoaded(Scene);
         base.Enter();
         BeginLoad?.Invoke(this, wasLoaded);
     }
 
     protected override void OnSceneLoaded()
     {
+        NeedsFreshScene = false;
         MemoryStatsBridge.LogSnapshot("menu-loaded");
         EndLoad?.Invoke(this, EventArgs.Empty);
         StateMachine.TransitionTo<MainMenuState>();

@@ -12,7 +12,8 @@ public sealed class LoadRaceState(
     SceneLoadService sceneLoader,
     RaceSetupService raceSetup,
     RaceSetupOpponentService opponents,
-    GarageModel garage
+    GarageModel garage,
+    RaceSetupFailure failure
 ) : LoadSceneState(sceneLoader)
 {
     private ContentHandle? car;
@@ -30,6 +31,16 @@ public sealed class LoadRaceState(
 
     public override void Enter()
     {
+        // A remote override can leave an event without its races.
+        if (raceSetup.SceneToLoad is null)
+        {
+            Log.E($"The event '{raceSetup.RaceEvent?.ID}' has no race on a track.");
+            failure.Report();
+            StateMachine.GetState<LoadMainMenuState>()!.NeedsFreshScene = true;
+            StateMachine.TransitionTo<LoadMainMenuState>();
+            return;
+        }
+
         MemoryStatsBridge.LogSnapshot("before-race-load");
         if (garage.VehicleSelection.VehicleBody?.VehiclePrefab is { IsValid: true } prefab)
             car = World.Current.Content.LoadAsync(prefab);

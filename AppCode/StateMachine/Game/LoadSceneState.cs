@@ -36,7 +36,7 @@ public abstract class LoadSceneState(SceneLoadService sceneLoader) : BaseState
     public override void Exit()
     {
         base.Exit();
-        if (!loaded && !loadAborted)
+        if (cancellation is not null && !loaded && !loadAborted)
             Log.E($"Exiting load scene state before finished loading '{SceneName}'. This will lead to a memory leak.");
         cancellation?.Cancel();
         cancellation?.Dispose();

@@ -1,7 +1,5 @@
-using Lattix.MessageQueue;
 using PDLX.GameData;
 using PDLX.Gameplay.Race;
-using PDLX.RaceEvents;
 using PDLX.Services;
 using PDLX.Startup;
 using PDLX.StateMachine.Race;
@@ -15,27 +13,21 @@ public sealed class RaceState : SubStateMachineState
     private readonly RaceControlService race;
     private readonly RaceSetupService setup;
     private readonly RaceSetupOpponentService opponents;
-    private readonly RaceResultsManager results;
-    private readonly MessageQueueManager messages;
-    private readonly AppConfiguration configuration;
+    private readonly RaceSetupFailure failure;
 
     public RaceState(
         RaceStateMachine raceStateMachine,
         RaceControlService race,
         RaceSetupService setup,
         RaceSetupOpponentService opponents,
-        RaceResultsManager results,
-        MessageQueueManager messages,
-        AppConfiguration configuration
+        RaceSetupFailure failure
     )
     {
         this.raceStateMachine = raceStateMachine;
         this.race = race;
         this.setup = setup;
         this.opponents = opponents;
-        this.results = results;
-        this.messages = messages;
-        this.configuration = configuration;
+        this.failure = failure;
         raceStateMachine.GetState<RaceSetupState>()!.OnSetupFailed += OnSetupFailed;
         raceStateMachine.GetState<RacingCountdownState>()!.OnQuitRace += OnRaceEnded;
         raceStateMachine.GetState<RacingRaceState>()!.OnQuitRace += OnRaceEnded;
@@ -64,8 +56,7 @@ public sealed class RaceState : SubStateMachineState
 
     private void OnSetupFailed()
     {
-        results.CancelRace();
-        messages.GameMessages.QueueAlert(configuration.AsyncMultiplayerConfig?.FailedToFindOpponentText ?? "");
+        failure.Report();
         StateMachine.TransitionTo<LoadMainMenuState>();
     }
 }

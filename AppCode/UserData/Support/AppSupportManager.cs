@@ -1,5 +1,4 @@
 using Engine.Injection;
-using Engine.UI.Graphics;
 using Lattix.GameData;
 using Lattix.Saving;
 using Lattix.Support;

@@ -44,6 +44,18 @@ public sealed class RemoteConfigTests : IDisposable
     }
 
     [Fact]
+    public void A_marked_field_is_also_reached_by_its_exact_name()
+    {
+        Publish("""{ "Inventory": { "Hood_black": { "_displayName": "Exact" } } }""");
+        var fetcher = CreateFetcher();
+
+        fetcher.Initialize();
+        test.AdvanceUntil(() => fetcher.ConfigFetchState == RemoteConfigFetchState.Success, "the configuration");
+
+        Assert.Equal("Exact", catalogue.Inventory.Get("Hood, black")!.Name);
+    }
+
+    [Fact]
     public void The_makers_rename_an_item_change_a_price_and_add_an_offer_in_its_place()
     {
         Publish(
