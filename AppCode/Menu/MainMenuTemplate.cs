@@ -5,6 +5,7 @@ using PDLX.FlyingCoins;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Kit.Motion;
+using PDLX.Menu.ChooseRace;
 using PDLX.Menu.Dialogs;
 using PDLX.Menu.Garage;
 using PDLX.Menu.Garage.Stage;
@@ -41,7 +42,7 @@ public static class MainMenuTemplate
         AddPlaceholder(AddPage(MainMenuPages.Tournaments, transitions.BeginTransitionToTournamentsPage), "Tournaments");
 
         // Above all pages, one a line.
-        MenuHudTemplate.Add(menu.Fill());
+        menu.GetComponentInChildren<ChooseRaceDialog>(includeInactive: true)!.HudController = MenuHudTemplate.Add(menu.Fill());
         menu.Inside(Edge.Center, 0f, 0f).AddComponent<FlyingCoinSourceComponent>();
 
         DialogLayer.AddTo(scene);

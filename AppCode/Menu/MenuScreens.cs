@@ -1,6 +1,7 @@
 using Lattix.MessageQueue;
 using PDLX.Menu.ChooseRace;
 using PDLX.Menu.Dialogs;
+using PDLX.Menu.Hud;
 using PDLX.Menu.Loading;
 using PDLX.Menu.Toasts;
 using PDLX.Screens;
@@ -16,6 +17,7 @@ internal static class MenuScreens
         ScreenEntry.ForDialogStyle(WaitMessageHandler.Style, DialogTemplates.BuildWait, DialogTemplates.SampleWait),
         new(ChooseRaceTemplate.Address, ChooseRaceTemplate.Build, ChooseRaceTemplate.Sample),
         new(LoadingScreenTemplate.Address, LoadingScreenTemplate.Build, LoadingScreenTemplate.Sample),
+        new(MenuHudTemplate.Address, MenuHudTemplate.Build, MenuHudTemplate.Sample),
         new(ProgressBarToastTemplate.Address, ProgressBarToastTemplate.Build, ProgressBarToastTemplate.Sample),
         new(SimpleToastTemplate.Address, SimpleToastTemplate.Build, SimpleToastTemplate.Sample),
     ];

@@ -13,6 +13,7 @@ internal static class MenuServices
         container.AddShared<IWaitMessageHandler, WaitMessageHandler>();
         container.AddShared<FocusManager>();
         container.AddShared<Settings>();
+        container.AddShared<WebsiteLinks>();
         container.AddShared<PrefabLocator>();
         container.AddShared<ToastService>();
         container.AddShared<LoadingScreenLocator>();

@@ -127,7 +127,9 @@ public sealed class AppInitialization : Component, IInjectOnLoad, IInjectionCall
             World.Scenes.LoadAsync(NextScene);
         Input.Initialize();
         PerformanceSampling.Initialize();
+        Settings.ApplySavedVolumeLevelsToMainMixer();
         Settings.ApplyGraphicsQualityOnLaunch();
+        AnalyticsSettingsEvents.SyncAudioUserPropertiesOnLaunch(Settings.MusicVolume, Settings.SfxVolume);
         AnalyticsPerformanceEvents.SyncPerformanceUserPropertiesOnLaunch();
         Notifications.Initialize();
         SlowStartupDetection.LogSlowStartupStatus("Local notifications initialized");

@@ -9,6 +9,7 @@ using PDLX.Currencies;
 using PDLX.Gameplay.Sounds;
 using PDLX.Kit.Controls;
 using PDLX.Menu.Garage.Model;
+using PDLX.Menu.Hud;
 using PDLX.RaceEvents;
 using PDLX.Services;
 using PDLX.StateMachine.MainMenu;
@@ -37,6 +38,9 @@ public sealed class ChooseRaceDialog : Component, IInjectOnLoad, IFocusable
     public required RaceEventCard EventCardTemplate { get; init; }
 
     public required GameButton RerollButton { get; init; }
+
+    /// <summary>Shows tickets and dice while the dialog is open; null outside the main menu.</summary>
+    public HudController? HudController { get; set; }
 
     public int FocusPriority => FocusPriorities.Panel;
 
@@ -142,6 +146,7 @@ public sealed class ChooseRaceDialog : Component, IInjectOnLoad, IFocusable
 
         Tips.ShowTip(TipIds.FirstTimeOnPlayModeScreen, "raceSelection");
         RefreshEvents();
+        HudController?.DisplayChooseARace();
         Focus.PushFocus(this);
     }
 
@@ -150,6 +155,7 @@ public sealed class ChooseRaceDialog : Component, IInjectOnLoad, IFocusable
         if (!IsInjected)
             return;
 
+        HudController?.DisplayMoney();
         Focus.PopFocus(this);
         if (!hasChosen && selectionId is not null)
             AnalyticsMainMenuEvents.RaceSelectionAbandoned(selectionId, dismissReason, rerollsInOpen);

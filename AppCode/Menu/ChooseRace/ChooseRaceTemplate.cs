@@ -3,12 +3,10 @@ using Engine.UI;
 using Engine.UI.Animation;
 using Engine.UI.Graphics;
 using Engine.UI.Layout;
-using Lattix.Saving;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Kit.Motion;
 using PDLX.Kit.Sounds;
-using PDLX.Menu.Balances;
 using PDLX.RaceEvents;
 using PDLX.Screens;
 using PDLX.Tips;
@@ -48,8 +46,6 @@ internal static class ChooseRaceTemplate
         page.IsActive = false;
         page.AddComponent(new Image { Color = PopupTemplates.MenuPageScrim });
         var (_, back) = page.AddMenuPageHeader("Choose a race");
-        page.At(Edge.TopRight, .567f, .028f, .079f, .05f).AddBalance(CurrencyType.Tickets);
-        page.At(Edge.TopRight, .656f, .028f, .079f, .05f).AddBalance(CurrencyType.Dice);
         var reroll = page.At(Edge.Bottom, .398f, .869f, .203f, .081f).FollowIn(3).AddButton("Reroll", icon: "reroll").WithPrice("dice", 1);
 
         // The dialog chooses the sound by whether the reroll succeeds.

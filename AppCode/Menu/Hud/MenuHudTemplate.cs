@@ -1,16 +1,127 @@
+using Engine.UI.Controls;
+using Engine.UI.Graphics;
+using Engine.UI.Layout;
 using Lattix.Saving;
 using PDLX.Kit;
+using PDLX.Kit.Controls;
 using PDLX.Menu.Balances;
+using PDLX.Menu.Hud.Community;
+using PDLX.Menu.Hud.Options;
+using PDLX.Menu.Hud.Support;
+using PDLX.Screens;
 
 namespace PDLX.Menu.Hud;
 
-/// <summary>What stands in the upper right corner of every page.</summary>
+/// <summary>The balances and buttons in the upper right corner of every page, and the drawer behind them.</summary>
 internal static class MenuHudTemplate
 {
-    public static void Add(SceneObject place)
+    public const string Address = "Menu/Hud";
+
+    /// <summary>The width of a page of the drawer.</summary>
+    public const float PageWidth = 488f;
+
+    private const float TabHeight = 46f;
+    private const float TabGap = 8f;
+
+    /// <summary>Leaves the top of the drawer to the HUD's own controls.</summary>
+    private static readonly Padding DrawerPadding = new(28, 28, 78, 22);
+
+    public static SceneObject Build() => ScreenEntry.Alone(static page => Add(page));
+
+    public static void Sample(ScreenStage stage) => stage.Open<HudController>().OpenSettingsPage();
+
+    /// <param name="place">The whole window.</param>
+    public static HudController Add(SceneObject place)
     {
         place.Name = "HUD";
-        place.At(Edge.TopRight, .745f, .028f, .117f, .05f).AddBalance(CurrencyType.Cash);
-        place.At(Edge.TopRight, .872f, .028f, .097f, .05f).AddBalance(CurrencyType.Gold);
+        var raceBalances = AddRaceBalances(place.Fill());
+        var blocker = AddClickBlocker(place.Fill());
+        var drawer = AddDrawer(place.At(Edge.TopRight, .55f, 0f, .425f, 0f));
+        place.At(Edge.TopRight, .664f, .028f, .117f, .05f).AddBalance(CurrencyType.Cash, hasMore: true);
+        place.At(Edge.TopRight, .791f, .028f, .097f, .05f).AddBalance(CurrencyType.Gold, hasMore: true);
+
+        var column = drawer.Contents.SceneObject;
+        var tabs = column.Cell(height: TabHeight).StackAcross(TabGap, Alignment.MiddleCenter).TakeTurns();
+        var hud = place.AddComponent(
+            new HudController
+            {
+                Drawer = drawer,
+                ClickBlocker = blocker.SceneObject,
+                RaceBalances = raceBalances,
+                InboxButton = place.At(Edge.TopRight, .9f, .025f, .031f, .056f).AddIconButton("inbox"),
+                SettingsButton = place.At(Edge.TopRight, .941f, .025f, .031f, .056f).AddIconButton("gear"),
+                TabRow = tabs,
+                SettingsTab = tabs.Cell(0f, TabHeight).AddTab("Settings"),
+                CommunityTab = tabs.Cell(0f, TabHeight).AddTab("Community"),
+                SupportTab = tabs.Cell(0f, TabHeight).AddTab("Support"),
+                SettingsPage = SettingsPageTemplate.Add(AddPage(column, "Settings page")),
+                CommunityPage = CommunityPageTemplate.Add(AddPage(column, "Community page")),
+                SupportPage = SupportPageTemplate.Add(AddPage(column, "Support page"), place),
+                InboxPage = AddPage(column, "Inbox page"),
+            }
+        );
+        blocker.Clicked.Bind(hud.CloseButtonClicked);
+        hud.InboxButton.Clicked.Bind(hud.OpenInboxButtonClicked);
+        hud.SettingsButton.Clicked.Bind(hud.OpenSettingsButtonClicked);
+        hud.SettingsTab.Toggle.Changed.Bind(isOn => OpenIf(isOn, hud.OpenSettingsPage));
+        hud.CommunityTab.Toggle.Changed.Bind(isOn => OpenIf(isOn, hud.OpenCommunityPage));
+        hud.SupportTab.Toggle.Changed.Bind(isOn => OpenIf(isOn, hud.OpenSupportPage));
+        return hud;
+    }
+
+    private static void OpenIf(bool isChosen, Action open)
+    {
+        if (isChosen)
+            open();
+    }
+
+    private static SceneObject AddRaceBalances(SceneObject place)
+    {
+        place.Name = "Race balances";
+        place.IsActive = false;
+        place.At(Edge.TopRight, .486f, .028f, .079f, .05f).AddBalance(CurrencyType.Tickets);
+        place.At(Edge.TopRight, .575f, .028f, .079f, .05f).AddBalance(CurrencyType.Dice);
+        return place;
+    }
+
+    private static Button AddClickBlocker(SceneObject place)
+    {
+        place.Name = "Click blocker";
+        place.IsActive = false;
+        place.AddComponent(new Image { Color = Palette.Night.WithAlpha(0.6f) });
+        return place.AddComponent(new Button { IsTabStop = false });
+    }
+
+    private static HudDrawer AddDrawer(SceneObject place)
+    {
+        place.Name = "Drawer";
+        place.IsActive = false;
+        place.Rect.Pivot = new Vector2(0.5f, 1f);
+        place.AddSurface(Surfaces.Drawer, leans: false);
+        var window = place.Fill(bottom: 4f);
+        window.AddComponent<Mask>();
+        var contents = SceneObject.CreateUi("Contents", window);
+        contents.Rect.AnchorMin = Vector2.UnitY;
+        contents.Rect.AnchorMax = Vector2.One;
+        contents.Rect.Pivot = new Vector2(0.5f, 1f);
+        contents.Rect.SizeDelta = Vector2.Zero;
+        contents.AddComponent(
+            new VerticalGroup
+            {
+                Spacing = 22f,
+                Padding = DrawerPadding,
+                ExpandsWidth = true,
+            }
+        );
+        contents.AddComponent(new SizeFitter { VerticalFit = FitMode.PreferredSize });
+        return place.AddComponent(new HudDrawer { Contents = contents.Rect });
+    }
+
+    private static SceneObject AddPage(SceneObject column, string name)
+    {
+        var page = column.Cell(PageWidth).StackDown(0f);
+        page.Name = name;
+        page.IsActive = false;
+        return page;
     }
 }

@@ -1,4 +1,3 @@
-using PDLX.GameData;
 using PDLX.Gameplay.Race;
 using PDLX.Services;
 using PDLX.Startup;

@@ -22,8 +22,7 @@ internal static class SupportFormTemplate
     /// <param name="page">A place that fills the window.</param>
     public static AppSupportManager Add(SceneObject page)
     {
-        var frame = page.AddDialog("Contact support");
-        page.AddComponent<OpensWhenActivated>();
+        var frame = page.AddPanel("Contact support");
         page.AddComponent<GenericFocusableDialog>();
 
         var sender = frame.Content.Cell(height: FieldHeight).StackAcross(12f);
@@ -45,10 +44,5 @@ internal static class SupportFormTemplate
         frame.Buttons.Cell(257f, 60f).AddButton("Send", ButtonStyle.Confirm).Clicked.Bind(form.SubmitClicked);
         frame.CloseButton.Clicked.Bind(form.CancelClicked);
         return form;
-    }
-
-    private sealed class OpensWhenActivated : Component
-    {
-        protected override void OnEnabled() => SceneObject.GetComponent<Popup>()!.Open();
     }
 }

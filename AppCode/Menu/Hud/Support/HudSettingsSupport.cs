@@ -1,0 +1,88 @@
+using Engine.Injection;
+using Engine.UI.Graphics;
+using Lattix.Ads;
+using Lattix.Consent;
+using Lattix.DependencyInjection;
+using Lattix.GameData;
+using Lattix.MessageQueue;
+using Lattix.Startup;
+using Lattix.Support;
+using Lattix.Util.Net.Services;
+using PDLX.GameData;
+
+namespace PDLX.Menu.Hud.Support;
+
+/// <summary>The drawer's page that leads to help, to the player's account and to the small print.</summary>
+public sealed class HudSettingsSupport : Component, IInjectOnLoad
+{
+    public required SceneObject SupportDialog { get; init; }
+
+    public required SceneObject PrivacyOptionsButton { get; init; }
+
+    public required Label BuildAndVersion { get; init; }
+
+    [InjectedProperty]
+    private MessageQueueManager Messages { get; set; } = null!;
+
+    [InjectedProperty]
+    private IConsentManager ConsentManager { get; set; } = null!;
+
+    [InjectedProperty]
+    private TestEnvironmentInstance Environment { get; set; } = null!;
+
+    [InjectedProperty]
+    private AppConfiguration AppConfig { get; set; } = null!;
+
+    [InjectedProperty]
+    private AdvertisingEvents AdvertisingEvents { get; set; } = null!;
+
+    [InjectedProperty]
+    private IAuthService AuthService { get; set; } = null!;
+
+    [InjectedProperty]
+    private SupportSettings SupportSettings { get; set; } = null!;
+
+    [InjectedProperty]
+    private WebsiteLinks Links { get; set; } = null!;
+
+    public void HelpButtonClicked() => SupportDialog.IsActive = true;
+
+    public void EulaButtonClicked() => Links.Open(AppConfig.HudSettingsConfig.EulaLink);
+
+    public void PrivacyOptionsClicked() => AsyncUtil.FireAndForget(ShowPrivacyFormAsync());
+
+    protected override void Start() =>
+        BuildAndVersion.Text =
+            $"Version {World.Platform.AppVersion} {Environment.EnvironmentStringChar} {BuildInfo.BuildName} (Build {BuildInfo.BuildNumber})";
+
+    protected override void OnEnabled()
+    {
+        PrivacyOptionsButton.IsActive = ConsentManager.CanShowPrivacyForm;
+        AdvertisingEvents.SupportAction += OnSupportAction;
+    }
+
+    protected override void OnDisabled() => AdvertisingEvents.SupportAction -= OnSupportAction;
+
+    private void OnSupportAction(object? sender, AdvertisingActionEventArgs action)
+    {
+        HelpButtonClicked();
+        action.Handled = true;
+    }
+
+    private async Task ShowPrivacyFormAsync()
+    {
+        try
+        {
+            if (await ConsentManager.ShowPrivacyFormAsync())
+                return;
+        }
+        catch (Exception failure)
+        {
+            Log.W($"The privacy form failed: {failure.Message}");
+        }
+
+        Messages.GameMessages.QueueAlert(
+            $"Could not show privacy form. Please contact technical support at {SupportSettings.SupportEmail} if this problem persists."
+        );
+    }
+}
