@@ -1,4 +1,5 @@
 using Lattix.DesignConsole;
+using Lattix.DesignConsole.SceneBrowser;
 using Lattix.Startup;
 using PDLX.DesignConsole.Account;
 using PDLX.DesignConsole.Career;
@@ -26,6 +27,7 @@ public sealed class AppMainScreen : DesignConsoleMainScreen
         AddScreenButton("Quick Start", static () => new DesignConsoleQuickStartScreen());
         AddScreenButton("Ads", static () => new DesignConsoleAdsScreen());
         AddScreenButton("Save Game", static () => new DesignConsoleSaveGameScreen());
+        AddScreenButton("Browse Hierarchy", static () => new DesignConsoleBrowseRootGameObjects());
         AddScreenButton("Durability", static () => new DesignConsoleBrowseDurabilityScreen());
         AddScreenButton("Crate Sequence", static () => new DesignConsoleCrateLoopScreen());
         AddScreenButton("Parts", static () => new DesignConsoleBrowsePartsScreen());

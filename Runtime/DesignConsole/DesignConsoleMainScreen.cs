@@ -1,4 +1,5 @@
 using Lattix.DesignConsole.Controls;
+using Lattix.DesignConsole.Slots;
 
 namespace Lattix.DesignConsole;
 
@@ -16,6 +17,10 @@ public class DesignConsoleMainScreen : DesignConsoleScreen, IDesignConsoleMainSc
             return;
 
         AddTextField("Search", filter, text => filter = text);
+        AddButton(
+            static () => DesignConsoleSaveScreen.ButtonTitle,
+            static click => click.Displayer.PushScreen(new DesignConsoleSaveScreen())
+        );
     }
 
     public override bool ShouldShowControl(DesignConsoleControl control) =>

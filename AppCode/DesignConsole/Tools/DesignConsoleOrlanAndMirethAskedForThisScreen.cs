@@ -1,6 +1,7 @@
 using Engine.Injection;
 using Lattix.Util.Text;
 using PDLX.DesignConsole.Cars;
+using PDLX.DesignConsole.Volumes;
 using PDLX.GameData;
 
 namespace PDLX.DesignConsole.Tools;
@@ -15,6 +16,7 @@ public sealed class DesignConsoleOrlanAndMirethAskedForThisScreen() : CheatScree
 
     protected override void Build()
     {
+        AddScreenButton("Volume Profile Editor", static () => new DesignConsoleVolumeProfileScreen());
         AddScreenButton("Garage Vehicle Transform", static () => new DesignConsoleGarageVehicleTransformScreen());
         AddScreenButton("Hats", static () => new DesignConsoleHatsScreen());
         AddButton("Copy Vehicle Stories", CopyVehicleStoriesToClipboard);

@@ -27,13 +27,8 @@ public sealed class DesignConsoleStyles
             Hover = InRed(TextField.Hover),
             Focused = InRed(TextField.Focused),
         };
-        Toggle = skin.Toggle with
-        {
-            FontSize = Scaled(14f),
-            Border = Widened(skin.Toggle.Border, scale),
-            Padding = Widened(skin.Toggle.Padding, scale),
-            Margin = Widened(skin.Toggle.Margin, scale),
-        };
+        Toggle = Resized(skin.Toggle, Scaled(14f), scale);
+        CellToggle = Resized(skin.Toggle, Scaled(12f), scale * 0.7f) with { Margin = Button.Margin };
 
         var sliderHeight = Scaled(23f);
         Slider = skin.Slider with { FixedHeight = sliderHeight };
@@ -68,6 +63,8 @@ public sealed class DesignConsoleStyles
 
     public GuiStyle Toggle { get; }
 
+    public GuiStyle CellToggle { get; }
+
     public GuiStyle Slider { get; }
 
     public GuiStyle SliderThumb { get; }
@@ -75,6 +72,15 @@ public sealed class DesignConsoleStyles
     public GuiStyle SliderValue { get; }
 
     private static GuiStyleState? InRed(GuiStyleState? state) => state is null ? null : state with { TextColor = new Color(1f, 0f, 0f) };
+
+    private static GuiStyle Resized(GuiStyle style, float fontSize, float scale) =>
+        style with
+        {
+            FontSize = fontSize,
+            Border = Widened(style.Border, scale),
+            Padding = Widened(style.Padding, scale),
+            Margin = Widened(style.Margin, scale),
+        };
 
     private static GuiEdges Widened(GuiEdges edges, float scale) =>
         new(

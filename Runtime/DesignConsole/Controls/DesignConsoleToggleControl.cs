@@ -1,3 +1,5 @@
+using Engine.Gui;
+
 namespace Lattix.DesignConsole.Controls;
 
 /// <summary>An on/off switch.</summary>
@@ -29,14 +31,10 @@ public class DesignConsoleToggleControl(string label, bool value, DesignConsoleT
     }
 
     /// <summary>Returns the new value.</summary>
-    public static bool DisplayOnce(string label, bool value)
-    {
-        var tint = Gui.BackgroundColor;
-        Gui.BackgroundColor = value ? OnTint : DefaultTint;
-        value = Gui.Toggle(value, label, Styles.Toggle);
-        Gui.BackgroundColor = tint;
-        return value;
-    }
+    public static bool DisplayOnce(string label, bool value) => Display(label, value, Styles.Toggle, default);
+
+    /// <summary>Draws a smaller toggle for a column of a table, and returns the new value.</summary>
+    public static bool DisplayCell(string label, bool value, GuiLayout column) => Display(label, value, Styles.CellToggle, column);
 
     protected override void ControlOnGUI(IDesignConsoleDisplayer displayer, DesignConsoleScreen screen)
     {
@@ -46,4 +44,13 @@ public class DesignConsoleToggleControl(string label, bool value, DesignConsoleT
     }
 
     protected override string GetTitleForMatching() => label;
+
+    private static bool Display(string label, bool value, GuiStyle style, GuiLayout layout)
+    {
+        var tint = Gui.BackgroundColor;
+        Gui.BackgroundColor = value ? OnTint : DefaultTint;
+        value = Gui.Toggle(value, label, style, layout);
+        Gui.BackgroundColor = tint;
+        return value;
+    }
 }

@@ -15,11 +15,7 @@ public sealed class ConsoleWindowTests
     {
         using var game = HeadlessGame.Create(game =>
         {
-            var folder = Directory.CreateDirectory(Path.Combine(game.Device.PersistentDataPath, "Shipped")).FullName;
-            var settings = File.ReadAllText(Path.Combine(game.Device.ShippedAssetsPath, "settings.json"));
-            File.WriteAllText(Path.Combine(folder, "settings.json"), settings.Replace("\"test\"", $"\"{environment}\""));
-            File.WriteAllText(Path.Combine(folder, "environment.txt"), environment);
-            game.Device.ShippedAssetsPath = folder;
+            game.Device.ShippedAssetsPath = Path.Combine(AppContext.BaseDirectory, "Environments", environment);
             game.Open();
             game.WaitForSaveGame();
         });

@@ -1,0 +1,59 @@
+using Engine.Gui;
+using Engine.Rendering.Materials;
+using Lattix.DesignConsole.Controls;
+using Lattix.DesignConsole.Inspection;
+
+namespace Lattix.DesignConsole.Assets;
+
+/// <summary>Previews a material as a grid of its textures, and replaces it.</summary>
+public sealed class DesignConsoleEditMaterialScreen(FieldOrProperty member) : DesignConsoleEditDrawableObjectScreen<Material>(member)
+{
+    private static readonly PropertyId ColorID = "_BaseColor";
+
+    protected override void ViewObject(DesignConsoleButtonControl.ButtonClickParameters parameters) =>
+        parameters.Displayer.PushScreen(
+            new DesignConsoleEditMaterialValuesScreen(Object, $"Edit {Object?.Name}", GetHiddenProperties(Object))
+        );
+
+    protected override void DrawProportionalObjectInRect(Material? obj, float maxWidth, float maxHeight, bool center)
+    {
+        if (obj?.TextureProperties.ToArray() is not { Length: > 0 } slots)
+            return;
+
+        var gui = ImmediateGui.Current;
+        var columns = (int)Math.Ceiling(Math.Sqrt(slots.Length));
+        var rows = (slots.Length + columns - 1) / columns;
+        var (side, captionHeight) = (maxWidth / columns, gui.Skin.Label.LineHeight + 2f);
+        var area = gui.Reserve(maxWidth, rows * (side + captionHeight));
+        for (var i = 0; i < slots.Length; i++)
+        {
+            var caption = new GuiRect(
+                area.X + (side * (i % columns)),
+                area.Y + ((side + captionHeight) * (i / columns)),
+                side,
+                captionHeight
+            );
+            gui.Label(caption, slots[i].Name);
+            DrawTexture(gui, obj.GetTexture(slots[i].Id).OrNone(), new GuiRect(caption.X, caption.Bottom, side, side));
+        }
+    }
+
+    private static void DrawTexture(ImmediateGui gui, Texture? texture, GuiRect cell)
+    {
+        if (texture is { Width: > 0 })
+            gui.Canvas.Draw(texture, cell with { Height = cell.Width * texture.Height / texture.Width }, Color.White);
+        else
+            gui.Label(cell, "Null texture");
+    }
+
+    /// <summary>The shortcuts that have no effect with this material's shader.</summary>
+    private static List<string> GetHiddenProperties(Material? material)
+    {
+        var hidden = new List<string>();
+        if (material?.MainTexture is null)
+            hidden.AddRange(nameof(Material.MainTexture), nameof(Material.MainTextureOffset), nameof(Material.MainTextureScale));
+        if (material?.Has(ColorID) != true)
+            hidden.Add(nameof(Material.Color));
+        return hidden;
+    }
+}

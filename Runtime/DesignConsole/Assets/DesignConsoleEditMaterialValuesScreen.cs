@@ -1,0 +1,90 @@
+using System.Runtime.CompilerServices;
+using Engine.Rendering.Materials;
+using Lattix.DesignConsole.Controls;
+using Lattix.DesignConsole.Inspection;
+
+namespace Lattix.DesignConsole.Assets;
+
+/// <summary>Edits a material's members, textures and shader properties, and lists its passes.</summary>
+public sealed class DesignConsoleEditMaterialValuesScreen(Material? material, string title, IEnumerable<string>? hiddenNames = null)
+    : DesignConsoleEditEngineObjectScreen(material, title, hiddenNames)
+{
+    private static readonly string[] TypeNames = Enum.GetNames<PropertyType>();
+
+    /// <summary>The properties listed for each shader: at first those it declares. Changes last as long as the shader.</summary>
+    private static readonly ConditionalWeakTable<Shader, List<MaterialProperty>> PropertyCache = [];
+
+    /// <summary>Kept as typed, so that "1." can become "1.5".</summary>
+    private readonly Dictionary<MaterialProperty, string> typedValues = [];
+    private readonly Material? material = material;
+    private MaterialProperty other = new("", PropertyType.None);
+
+    public override void OnGUI(IDesignConsoleDisplayer displayer)
+    {
+        base.OnGUI(displayer);
+        if (!material.IsAlive())
+            return;
+
+        ShowTextures(displayer, material);
+        var listed = PropertyCache.GetValue(material.Shader, DeclaredProperties);
+        ShowProperties(material, listed);
+        ShowOtherProperty(material, listed);
+
+        DesignConsoleTextControl.DisplayOnce("Passes");
+        foreach (var (index, pass) in material.Shader.Passes.Index())
+            DesignConsoleTextControl.DisplayOnce($"{index}:{pass}");
+    }
+
+    private static List<MaterialProperty> DeclaredProperties(Shader shader) =>
+        [.. shader.Properties.Where(static property => property.Kind != PropertyKind.Texture).Select(MaterialProperty.Of)];
+
+    private static void ShowTextures(IDesignConsoleDisplayer displayer, Material material)
+    {
+        DesignConsoleTextControl.DisplayOnce("Textures");
+        foreach (var slot in material.TextureProperties)
+        {
+            var texture = material.GetTexture(slot.Id).OrNone();
+            if (DesignConsoleButtonControl.DisplayOnce($"{slot.Name}={texture?.Name}"))
+                displayer.PushScreen(new DesignConsoleEditTextureScreen(slot.Name, texture, picked => material.Set(slot.Id, picked)));
+        }
+    }
+
+    private void ShowProperties(Material edited, List<MaterialProperty> listed)
+    {
+        DesignConsoleTextControl.DisplayOnce("Properties");
+        if (DesignConsoleButtonControl.DisplayOnce("Clear Properties"))
+            listed.Clear();
+        foreach (var property in listed)
+            ShowProperty(edited, property);
+    }
+
+    private void ShowOtherProperty(Material edited, List<MaterialProperty> listed)
+    {
+        var name = DesignConsoleTextFieldControl.DisplayOnce("Other Property", other.Name);
+        var type = DesignConsoleSelectionGridControl.DisplayOnce("Type", (int)other.Type, TypeNames, width: 4);
+        other = new MaterialProperty(name, (PropertyType)type);
+        ShowProperty(edited, other);
+        if (!DesignConsoleButtonControl.DisplayOnce("Add Property"))
+            return;
+
+        listed.Add(other);
+        other = new MaterialProperty("", PropertyType.None);
+    }
+
+    private void ShowProperty(Material edited, MaterialProperty property)
+    {
+        var shown = typedValues.GetValueOrDefault(property) ?? property.Read(edited);
+        if (!property.IsWritable)
+        {
+            DesignConsoleTextControl.DisplayOnce(property.Name, shown);
+            return;
+        }
+
+        var typed = DesignConsoleTextFieldControl.DisplayOnce(property.Name, shown);
+        if (typed == shown)
+            return;
+
+        property.Write(edited, typed);
+        typedValues[property] = typed;
+    }
+}
