@@ -1,4 +1,6 @@
 using Engine.Injection;
+using PDLX.Gameplay.Haptics;
+using PDLX.Gameplay.Tuning;
 using PDLX.RaceEvents;
 using PDLX.StateMachine.Game;
 
@@ -30,9 +32,10 @@ public sealed class DesignConsoleScenePickerScreen : SaveGameCheatScreen
         }
     }
 
+    /// <summary>The menu sets itself up only when its scene loads, so it is not entered a second time.</summary>
     private void GoToMainMenu()
     {
-        if (CanLeaveScene)
+        if (CanLeaveScene && Game.CurrentState is not MainMenuState)
             Game.TransitionTo<LoadMainMenuState>();
     }
 
@@ -41,6 +44,9 @@ public sealed class DesignConsoleScenePickerScreen : SaveGameCheatScreen
         if (!CanLeaveScene)
             return;
 
+        // A race that is left while it is paused or slowed down must not pass that on.
+        RacingTimeScaleMultipliers.ClearAll();
+        RacingVibrationMultipliers.ClearAll();
         Results.SetNextRaceEvent(raceEvent);
         Game.TransitionTo<LoadRaceState>();
     }

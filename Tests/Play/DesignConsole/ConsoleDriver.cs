@@ -35,6 +35,13 @@ public sealed class ConsoleDriver(TestWorld test)
         return Settle();
     }
 
+    /// <summary>Closes the console, and waits until its window has gone.</summary>
+    public void Close()
+    {
+        Window.CloseConsole();
+        Settle();
+    }
+
     /// <summary>Pushes a screen directly.</summary>
     public ConsoleDriver Push(IDesignConsoleScreen screen)
     {

@@ -1,0 +1,194 @@
+using Lattix.GameData;
+using PDLX.AsyncMultiplayer;
+using PDLX.DesignConsole.Career;
+using PDLX.GameData;
+using PDLX.Gameplay.Race;
+using PDLX.Gameplay.Tuning;
+using PDLX.RaceEvents;
+using PDLX.Shared;
+using PDLX.StateMachine.Game;
+using PDLX.StateMachine.Race;
+using static PDLX.RaceEvents.RaceEventPoolSaveData;
+
+namespace Tests.Play.DesignConsole.Cheats;
+
+public sealed class RaceCheatTests : IDisposable
+{
+    private readonly HeadlessGame game = HeadlessGame.StartLicensed();
+
+    private AppConfiguration Catalogue => game.Resolve<AppConfiguration>();
+
+    private GameplayConfigurationConstants Constants =>
+        (GameplayConfigurationConstants)game.Resolve<GameplayConfigurationConstantsManager>().Constants;
+
+    private World World => game.Test.World;
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData("Win by .01 Seconds", "5", RaceResult.PlayerWon)]
+    [InlineData("Lose by .01 Seconds", "30", RaceResult.PlayerLost)]
+    public void A_forced_result_holds_whatever_the_timed_bot_does(string cheat, string botSeconds, RaceResult expected)
+    {
+        game.OpenConsole("Racing", "Timed Bot Forced", cheat).Type("Timed Bot Target Time", botSeconds).Close();
+        StartRace();
+
+        game.Drive();
+
+        Assert.Equal(expected, game.Data.RaceResults.LastRaceResult);
+    }
+
+    [Fact]
+    public void The_wait_before_the_start_keeps_its_minimum_below_its_maximum()
+    {
+        var console = game.OpenConsole("Racing").Type("Min Time Before Start", "4");
+        Assert.Equal(4f, Constants.MaxTimeBeforeStart);
+
+        console.Type("Max Time Before Start", "0.2").Type("Min Time Before Start", "6").Type("Race Seconds Difference", "Infinity");
+
+        Assert.Equal(0.2f, Constants.MinTimeBeforeStart);
+        Assert.Null(RacingGameManager.CheatOverrideRaceSecondsDifference);
+    }
+
+    [Fact]
+    public void A_listed_game_can_be_read_and_raced_against()
+    {
+        var console = game.OpenConsole("Async Multiplayer", "Remote Backing", "next game meta datas");
+        game.Test.AdvanceUntil(() => console.Shows("0: (id:"), "the candidates");
+        console.Press(console.Buttons.First(static title => title.StartsWith("0: ", StringComparison.Ordinal)), "fetch");
+        game.Test.AdvanceUntil(() => console.Shows("{"), "the game");
+        var id = console.Read("game id");
+
+        console.Press("Back", "Back").Type("override replay id", id).Close();
+        StartRace();
+
+        Assert.True(game.OpenConsole("Async Multiplayer", "Remote Backing", "opponent history").Shows(id));
+    }
+
+    [Fact]
+    public void A_race_recorded_on_the_device_can_be_read_chosen_and_deleted()
+    {
+        game.OpenConsole("Async Multiplayer", "Try To Race Against Async Replays", "Local").Close();
+        StartRace();
+        game.Drive();
+        var folder = LocalAsyncMultiplayerAPIServiceBacking.GetGameDir();
+        game.Test.AdvanceUntil(() => Directory.Exists(folder) && Directory.GetFiles(folder, "*.json").Length > 0, "the recording");
+        var path = Assert.Single(Directory.GetFiles(folder));
+        var name = Path.GetFileName(path);
+
+        var console = game.OpenConsole(
+            "Async Multiplayer",
+            "Local Backing",
+            "Select Games To Play Against",
+            name,
+            "Back",
+            name,
+            "Copy To Clipboard"
+        );
+        Assert.Equal([path], Constants.ValidLocalAsyncReplays);
+        Assert.Contains("\n  \"GameInfo\": {", game.Device.Clipboard, StringComparison.Ordinal);
+
+        Assert.True(console.Press("Delete", "Delete", "Back", "Refresh").Shows("no local files found"));
+    }
+
+    [Fact]
+    public void A_forced_event_takes_the_place_of_the_oldest_offer()
+    {
+        game.Resolve<RaceEventPoolSaveDataManager>().UnlockEventsByLevel(DesignConsolePlayerManagerScreen.MaxLevel);
+        var offers = game.Resolve<RaceEventPoolSaveDataManager>().GetSelectedEvents().ToArray();
+        var console = game.OpenConsole("Race Events");
+        var title = console.Buttons.First(title =>
+            title is ['\t', not '\t', ..] && !offers.Any(offer => title.Contains($":{offer.ID} ", StringComparison.Ordinal))
+        );
+
+        console.Type("Search:", title.Trim().ToUpperInvariant()).Press(title, title);
+
+        var selected = Assert.Single(game.Data.RaceEventPool.SelectedRaceEvents).Value;
+        Assert.Equal(offers[1..], selected[..2]);
+        Assert.Contains($":{selected[2].ID} ", title, StringComparison.Ordinal);
+        Assert.Single(console.Buttons, static title => title is ['\t', .., ')']);
+    }
+
+    [Fact]
+    public void A_restored_event_takes_back_its_followers_even_in_a_circular_chain()
+    {
+        var pool = game.Data.RaceEventPool;
+        var (first, second) = (pool.RaceEventPool[0], pool.RaceEventPool[1]);
+        (first.NextEvent, second.NextEvent) = (second, first);
+        game.Resolve<RaceEventPoolSaveDataManager>().CompleteEvent(first);
+
+        var console = game.OpenConsole("Race Events");
+        console.Press(console.Buttons.Last(title => title.Contains($":{first.ID} ", StringComparison.Ordinal)));
+
+        Assert.Contains(first, pool.RaceEventPool);
+        Assert.DoesNotContain(second, pool.RaceEventPool);
+        Assert.Empty(pool.CompletedEvents);
+    }
+
+    [Fact]
+    public void The_scene_picker_leaves_a_running_race_and_ignores_presses_during_a_load()
+    {
+        StartRace();
+        var console = game.OpenConsole("Scene Picker");
+        var track = Catalogue.RaceTracks.Last(track => console.Buttons.Contains(track.DisplayName));
+
+        console.Press(track.DisplayName, "Main Menu");
+        WaitForStartLine();
+        Assert.Equal(track, game.Resolve<RaceSetupService>().RaceSetup!.Track);
+
+        console.Press("Main Menu");
+        game.WaitFor<MainMenuState>();
+        console.Press("Main Menu").Close();
+        game.SettleAtHome();
+        Assert.NotEmpty(game.OpenRaceChoice());
+    }
+
+    [Fact]
+    public void The_sky_and_the_scene_change_only_when_a_control_is_used()
+    {
+        StartRace();
+        var sun = World.Scenes.Find<FastSkySunColor>()!.Transform;
+        var (sky, rotation) = (World.Rendering.Look.Sky!.Set("_SunIntensity", 0f), sun.LocalRotation);
+
+        var console = game.OpenConsole("Skybox");
+        Assert.Equal((0f, rotation), (sky.GetFloat("_SunIntensity"), sun.LocalRotation));
+
+        console.Slide("Sun Intensity", 2f).Slide("Time of day", -40f).Slide("Time of day", 90f).Type("Cloud Speed (Sideways)", "3");
+        Assert.Equal(100f, sky.GetFloat("_SunIntensity"), 0.01f);
+        Assert.Equal(89f, sun.LocalEulerAngles.X, 0.1f);
+        Assert.Equal(3f, sky.GetVector("_CloudLateralSpeedMultiplier").Y);
+
+        console.Press("Back", "Game Scene Optimizations", "Terrain", "Exhaust", "Motion Blur/Lens Distortion");
+        Assert.Empty(World.Scenes.FindAll<Terrain>());
+        Assert.False(World.Scenes.Find<RacingGameComponents>()!.PostProcessingVolume.IsEnabled);
+    }
+
+    [Fact]
+    public void The_replay_runs_with_a_forced_camera_and_a_schedule_that_is_too_short()
+    {
+        game.OpenConsole("Camera", "FrontOpponentSide").Type("Post Play Camera Schedule", "-1").Close();
+        Assert.Equal([2, -1, -1, -1, -1], Constants.ForcedPostPlayReplayCameraIndexes);
+
+        StartRace();
+        game.Drive();
+        game.WaitForResults();
+        game.Test.Advance(5);
+    }
+
+    /// <summary>Starts a race against a recorded opponent, by way of the console.</summary>
+    private void StartRace()
+    {
+        var console = game.OpenConsole("Scene Picker");
+        var track = Catalogue.RaceTracks.First(track => console.Buttons.Contains(track.DisplayName));
+        foreach (var race in Catalogue.RaceEvents.SelectMany(static raceEvent => raceEvent.RaceSetup))
+            race.OpponentModifier.Type = RaceEventOpponentModifier.OpponentType.Replay;
+        console.Press(track.DisplayName).Close();
+        WaitForStartLine();
+    }
+
+    private void WaitForStartLine()
+    {
+        game.WaitFor<RaceState>();
+        game.Test.AdvanceUntil(() => game.Resolve<RaceStateMachine>().CurrentState is RacingCountdownState, "the start line");
+    }
+}
