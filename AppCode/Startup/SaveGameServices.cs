@@ -10,6 +10,7 @@ using PDLX.Menu.Garage.Model;
 using PDLX.Menu.Garage.Sponsorships;
 using PDLX.Menu.Home;
 using PDLX.Menu.Loading;
+using PDLX.Menu.Shop;
 using PDLX.Missions;
 using PDLX.Notifications;
 using PDLX.PreRegistration;
@@ -36,6 +37,7 @@ internal static class SaveGameServices
         RaceServices.AddPerSave(container);
         FlowServices.AddPerSave(container);
         RewardServices.AddPerSave(container);
+        ShopServices.AddPerSave(container);
         EngagementServices.AddPerSave(container);
         CheatServices.AddPerSave(container);
     }
@@ -65,6 +67,7 @@ internal static class SaveGameServices
         container.Resolve<DateDataManager>().BecomeCurrentGame();
         container.Resolve<TipMoments>().BecomeCurrentGame();
         container.Resolve<AppPreRegistrationRewardService>().BecomeCurrentGame();
+        container.Resolve<ShopPageModel>().BecomeCurrentGame();
 
         // It follows races from its construction on, and the first race may come before the home page.
         container.Resolve<VehicleHistoryTracker>();
@@ -91,6 +94,7 @@ internal static class SaveGameServices
         container.Resolve<SceneLoadLoadingScreenManager>().ResignCurrentGame();
         container.Resolve<GameRunningState>().GameStateMachineFactory = null;
         container.Resolve<AppPreRegistrationRewardService>().ResignCurrentGame();
+        container.Resolve<ShopPageModel>().ResignCurrentGame();
         container.Resolve<MobileLocalNotificationsResourceProvider>().ResignCurrentGame();
     }
 }

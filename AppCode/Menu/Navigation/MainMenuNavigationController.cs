@@ -2,7 +2,7 @@ using Lattix.GameData;
 using Lattix.MessageQueue;
 using PDLX.Gameplay.Sounds;
 using PDLX.Gameplay.Tuning;
-using PDLX.Ladder;
+using PDLX.Menu.Shop;
 
 namespace PDLX.Menu.Navigation;
 
@@ -10,7 +10,7 @@ namespace PDLX.Menu.Navigation;
 public sealed class MainMenuNavigationController(
     MessageQueueManager messages,
     GameplayConfigurationConstantsManager constantsManager,
-    Lazy<LicenseManager> license,
+    Lazy<ShopPageModel> shop,
     GeneralAudioManager audio
 )
 {
@@ -34,7 +34,7 @@ public sealed class MainMenuNavigationController(
     {
         switch (page)
         {
-            case MainMenuPages.Store when license.Value.IsLicenseComplete:
+            case MainMenuPages.Store when shop.Value.ShopUnlocked:
                 OnPageClicked?.Invoke(page);
                 audio.PlayNormalButtonClick();
                 break;

@@ -1,7 +1,9 @@
 using Lattix.GameData;
+using Lattix.MessageQueue;
 using Lattix.Saving.Serialization;
 using Lattix.Util.Time;
 using Lattix.Util.VKS;
+using PDLX.Analytics;
 
 namespace PDLX.Menu.Shop;
 
@@ -13,6 +15,8 @@ public sealed class ShopFreeCrateOffer : ShopOffer
 
     /// <summary>Tells the formulas of the crates when the next one is due, in seconds since 1970.</summary>
     public const string NextAvailableTimeVariable = "NextAvailableTime";
+
+    private const string AdPoint = "Crate_Upgrade";
 
     // Chance decides between the two. Players can turn each into a better one.
 
@@ -78,6 +82,40 @@ public sealed class ShopFreeCrateOffer : ShopOffer
         entry.Metadata = ReflectionSerializer.SerializeToJSON(metadata);
     }
 
+    public override void WillPurchase(StoreItem storeItem, ShopOfferContext context, Action<StoreItem?> purchase) =>
+        AsyncUtil.FireAndForget(ClaimAsync(storeItem, context, purchase));
+
+    /// <summary>Asks again after a video that gave no reward.</summary>
+    /// <returns>Null when the player cancels.</returns>
+    private static async Task<StoreItem?> OfferUpgradeAsync(string? variant, StoreItem crate, StoreItem upgrade, ShopOfferContext context)
+    {
+        while (true)
+        {
+            AnalyticsStoreEvents.FreeCrateAdPrompt(variant);
+            var answer = await context.MessageQueueManager.GameMessages.QueueMessageYesNoCancelAsync(
+                "Watch a video to upgrade the crate?",
+                "Upgrade?",
+                "\ue034Yes",
+                "No",
+                "❌"
+            );
+            if (answer.Result != DialogResult.Yes)
+            {
+                var isDeclined = answer.Result == DialogResult.No;
+                AnalyticsStoreEvents.FreeCrateAdResponse(variant, isDeclined ? "no" : "cancel");
+                return isDeclined ? crate : null;
+            }
+
+            AnalyticsStoreEvents.FreeCrateAdResponse(variant, "yes");
+            if (await context.VideoLoader().InitializeAndLoadWithDefaultHandlerAsync(AdPoint))
+            {
+                Log.D("Rewarded crate rewarded");
+                AnalyticsStoreEvents.FreeCrateAdCompleted(variant, upgrade.ID);
+                return upgrade;
+            }
+        }
+    }
+
     private static float GetWeight(StoreItem? crate, SerializableExpression? weight, ShopOfferContext context)
     {
         if (crate is null)
@@ -97,6 +135,25 @@ public sealed class ShopFreeCrateOffer : ShopOffer
         catch (Exception failure) when (failure is FormatException or InvalidDataException)
         {
             return null;
+        }
+    }
+
+    private async Task ClaimAsync(StoreItem crate, ShopOfferContext context, Action<StoreItem?> purchase)
+    {
+        var (variant, upgrade) =
+            crate == SilverCrate ? (SilverID, UpgradedSilverCrate)
+            : crate == GoldCrate ? (GoldID, UpgradedGoldCrate)
+            : (null, null);
+        StoreItem? chosen = null;
+        try
+        {
+            chosen = upgrade is null ? crate : await OfferUpgradeAsync(variant, crate, upgrade, context);
+            if (chosen is not null)
+                AnalyticsStoreEvents.FreeCrateClaimed(chosen.ID, upgraded: chosen != crate);
+        }
+        finally
+        {
+            purchase(chosen);
         }
     }
 

@@ -30,6 +30,15 @@ public sealed class ShopItem
 
     /// <summary>Chooses the card that shows it.</summary>
     public string? Type => Header is null ? Display?.DisplayType : ShopSectionHeaderConfigItem.Type;
+
+    /// <summary>Counts its purchases, also when the page was rebuilt while the player was still deciding.</summary>
+    internal ShopItemSaveEntry? SaveEntry { get; private set; }
+
+    internal ShopItem SavedAs(ShopItemSaveEntry entry)
+    {
+        SaveEntry = entry;
+        return this;
+    }
 }
 
 /// <summary>What the card of an offer says.</summary>

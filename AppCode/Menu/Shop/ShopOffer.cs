@@ -30,8 +30,8 @@ public abstract class ShopOffer : Item
     /// <summary>Lets the formulas of store items know the item.</summary>
     public virtual void PopulatePurchaseVariables(EvaluatorVariables variables, ShopItemSaveEntry? entry) { }
 
-    /// <param name="purchase">Buys what it is given; an offer may give another item, or ask the player first.</param>
-    public virtual void WillPurchase(StoreItem storeItem, ShopOfferContext context, Action<StoreItem> purchase) => purchase(storeItem);
+    /// <param name="purchase">Called once, now or after asking the player, with the item to buy; null buys nothing.</param>
+    public virtual void WillPurchase(StoreItem storeItem, ShopOfferContext context, Action<StoreItem?> purchase) => purchase(storeItem);
 
     /// <summary>A store item as it is now.</summary>
     protected ShopItem CreateItem(StoreItem storeItem, ShopItemDisplay? display, ShopOfferContext context, object? metadata = null) =>

@@ -1,4 +1,6 @@
+using Lattix.Ads.IncentivizedVideos;
 using Lattix.DependencyInjection;
+using Lattix.MessageQueue;
 using Lattix.Saving;
 using Lattix.Util.VKS;
 using PDLX.GameData;
@@ -20,4 +22,8 @@ public sealed class ShopOfferContext
     public required RewardDataContext RewardDataContext { get; init; }
 
     public required DateTime Now { get; init; }
+
+    public required MessageQueueManager MessageQueueManager { get; init; }
+
+    public required Func<IncentivizedVideoLoader> VideoLoader { get; init; }
 }

@@ -1,6 +1,7 @@
 using Engine.Assets;
 using Lattix.DependencyInjection;
 using Lattix.GameData;
+using Lattix.MessageQueue;
 using Lattix.Util.Time;
 using Lattix.Util.VKS;
 using PDLX.GameData;
@@ -135,5 +136,7 @@ public sealed class ShopOfferTests : IDisposable
             Instantiator = economy.Game.Resolve<IInstantiator>(),
             RewardDataContext = economy.Rewards,
             Now = economy.Clock.Now,
+            MessageQueueManager = economy.Game.Resolve<MessageQueueManager>(),
+            VideoLoader = static () => throw new InvalidOperationException("No offer shows a video here."),
         };
 }

@@ -1,0 +1,140 @@
+using Lattix.Util.Time;
+using PDLX.GameData;
+using PDLX.Ladder;
+using PDLX.Menu.Navigation;
+using PDLX.Missions.Dealing;
+
+namespace PDLX.Menu.Shop;
+
+/// <summary>The shop of one save game. It rolls its items once a local day and keeps them in the save until midnight.</summary>
+public sealed class ShopPageModel(
+    AppConfiguration configuration,
+    SaveData.GameData gameData,
+    ShopStock stock,
+    ShopCheckout checkout,
+    FreeCrateWatcher freeCrate,
+    ITimeSource time,
+    ScheduledAction.Builder scheduler,
+    MainMenuNavigationController navigation,
+    LicenseManager license
+)
+{
+    /// <summary>The variable that tells a store item's formulas how often it was bought since the roll.</summary>
+    public const string PurchasesToday = "PurchasesToday";
+
+    public const string CashHeader = "CashHeader";
+    public const string GoldHeader = "GoldHeader";
+
+    /// <summary>Null while they have to be restored from the save.</summary>
+    private List<ShopItem>? items;
+    private ScheduledAction? midnightRefresh;
+    private int sectionIndex;
+
+    /// <summary>Raised when the items have changed.</summary>
+    public event Action? RefreshShop;
+
+    /// <summary>Raised with the ID of the header that the page should show.</summary>
+    public event Action<string>? ScrollToSection;
+
+    public ShopConfiguration Config => configuration.Shop;
+
+    public bool ShopUnlocked => license.IsLicenseComplete;
+
+    /// <summary>The next local midnight, in UTC.</summary>
+    public DateTime NextRefreshTime => MissionClock.ToUtc(TodayLocal.AddDays(1));
+
+    private DateTime TodayLocal => MissionClock.ToLocal(time.Now).Date;
+
+    private bool IsRolledToday =>
+        gameData.Shop.LastRefreshLocalDate is { Ticks: > 0 } date && MissionClock.ToLocal(date).Date == TodayLocal;
+
+    public void BecomeCurrentGame()
+    {
+        GetShopItems();
+        navigation.OnPageClicked += OnPageClicked;
+        license.LicenseEventCompleted += freeCrate.Refresh;
+        freeCrate.BecameAvailable += RefreshDisplay;
+        checkout.Delivered += OnDelivered;
+        ScheduleMidnightRefresh();
+        freeCrate.Refresh();
+    }
+
+    public void ResignCurrentGame()
+    {
+        navigation.OnPageClicked -= OnPageClicked;
+        license.LicenseEventCompleted -= freeCrate.Refresh;
+        freeCrate.BecameAvailable -= RefreshDisplay;
+        checkout.Delivered -= OnDelivered;
+        midnightRefresh?.Cancel();
+        freeCrate.Stop();
+    }
+
+    /// <summary>Headers and offers in the order of the page.</summary>
+    public IReadOnlyList<ShopItem> GetShopItems() => items ??= IsRolledToday ? stock.Restore() : Roll();
+
+    public void OpenStoreToSection(string sectionHeaderId)
+    {
+        // The page request counts as a click on the shop's tab, which moves on by one section.
+        if (ShopUnlocked && GetHeaderIds().IndexOf(sectionHeaderId) is var position and >= 0)
+            sectionIndex = position - 1;
+        navigation.RequestPage(MainMenuPages.Store);
+    }
+
+    /// <param name="source">Where the coins of the purchase start.</param>
+    public void PurchaseItem(ShopItem? shopItem, SceneObject? source) => checkout.Purchase(shopItem, source);
+
+    /// <summary>Offers to deliver what was paid for and never received; at most once.</summary>
+    public void CheckForLostPurchases() => checkout.RestoreLostPurchases();
+
+    /// <summary>Evaluates the availability of today's items again.</summary>
+    public void RefreshDisplay()
+    {
+        items = null;
+        RefreshShop?.Invoke();
+    }
+
+    public void ForceRefreshShop()
+    {
+        items = Roll();
+        ScheduleMidnightRefresh();
+        RefreshShop?.Invoke();
+    }
+
+    private List<ShopItem> Roll()
+    {
+        var rolled = stock.Roll(MissionClock.ToUtc(TodayLocal));
+        freeCrate.Refresh();
+        return rolled;
+    }
+
+    private List<string> GetHeaderIds() => [.. GetShopItems().Select(static item => item.Header?.ID).OfType<string>()];
+
+    private void ScheduleMidnightRefresh()
+    {
+        midnightRefresh?.Cancel();
+        midnightRefresh = scheduler.Build(OnMidnight, NextRefreshTime);
+    }
+
+    /// <summary>The clock may only have caught up with a day that the save has rolled already, as when server time arrives.</summary>
+    private void OnMidnight()
+    {
+        ScheduleMidnightRefresh();
+        RefreshDisplay();
+        GetShopItems();
+    }
+
+    private void OnPageClicked(MainMenuPages page)
+    {
+        if (page != MainMenuPages.Store || GetHeaderIds() is not { Count: > 0 } headers)
+            return;
+
+        sectionIndex = (sectionIndex + 1) % headers.Count;
+        ScrollToSection?.Invoke(headers[sectionIndex]);
+    }
+
+    private void OnDelivered()
+    {
+        freeCrate.Refresh();
+        RefreshDisplay();
+    }
+}

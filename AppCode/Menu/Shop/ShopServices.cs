@@ -1,0 +1,15 @@
+using Engine.Injection;
+
+namespace PDLX.Menu.Shop;
+
+internal static class ShopServices
+{
+    public static void AddPerSave(Container container)
+    {
+        container.AddShared<ShopOfferContextFactory>();
+        container.AddShared<ShopStock>();
+        container.AddShared<ShopCheckout>();
+        container.AddShared<FreeCrateWatcher>();
+        container.AddShared<ShopPageModel>();
+    }
+}
