@@ -1,10 +1,10 @@
 using System.Globalization;
 using PDLX.Content.Data;
-using PDLX.Gameplay.Cars;
+using PDLX.GameData;
 
 namespace Benchmarks;
 
-/// <summary>Whether better play wins: how long cars of each class take to the finish, driven well and badly.</summary>
+/// <summary>Whether better play wins and upgrades are felt: how long every car takes to the finish, driven well and badly.</summary>
 public sealed class BalanceBenchmark : IBenchmark
 {
     public string Purpose => "finish times of good and bad driving";
@@ -12,32 +12,30 @@ public sealed class BalanceBenchmark : IBenchmark
     public Task RunAsync(Figures figures, IReadOnlyList<string> options)
     {
         using var world = new World();
-        var strip = new TrialStrip(world);
-        var worst = double.PositiveInfinity;
-        foreach (var group in Enum.GetValues<PerformanceGroup>())
+        var (strip, catalogue) = (new TrialStrip(world), CatalogueLoader.Load());
+        var results = new List<TrialResult>();
+        foreach (var car in catalogue.Inventory.GetItems<VehicleBody>())
         {
-            var carClass = CatalogueLoader.LoadCarClass(group);
-            Console.WriteLine(group);
-            foreach (var result in BalanceTrial.Run(strip, carClass, BalanceTrial.Starter))
+            foreach (var level in BalanceTrial.Levels)
             {
-                if (result.Play == result.Better)
-                {
-                    Write($"  {result.Play, -14}{result.Seconds, 8:0.000} s");
-                    continue;
-                }
-
-                Write($"  {result.Play, -14}{result.Seconds, 8:0.000} s{result.LostSeconds, 8:+0.000;-0.000} to {result.Better}");
-                worst = Math.Min(worst, result.LostSeconds);
+                var stats = BalanceTrial.StatsOf(catalogue, car, level);
+                var plays = BalanceTrial.Run(strip, car.VehicleConfiguration!, stats);
+                var computers = BalanceTrial.RunComputers(strip, car.VehicleConfiguration!, stats);
+                if (results.Count == 0)
+                    WriteRow("Seconds", [.. plays.Select(static play => play.Play), "computer"]);
+                WriteRow($"{car.Name} {level}", [.. plays.Select(static play => Format(play.Seconds)), Format(computers)]);
+                results.AddRange(plays);
             }
-
-            Write(
-                $"  {"computer", -14}{BalanceTrial.RunComputers(strip, carClass, BalanceTrial.Starter), 8:0.000} s on average, from green"
-            );
         }
 
-        figures["worst-margin-ms"] = worst * 1000.0;
+        figures["worst-margin-ms"] = 1000.0 * results.Where(static play => play.IsAboutShifts).Min(static play => play.LostSeconds);
+        figures["first-upgrade-ms"] = 1000.0 * BalanceTrial.GainOfUpgrades(strip, catalogue, level: 2);
+        figures["all-upgrades-ms"] = 1000.0 * BalanceTrial.GainOfUpgrades(strip, catalogue, BalanceTrial.Levels[^1]);
         return Task.CompletedTask;
     }
 
-    private static void Write(FormattableString line) => Console.WriteLine(line.ToString(CultureInfo.InvariantCulture));
+    private static string Format(double seconds) => seconds.ToString("0.000", CultureInfo.InvariantCulture);
+
+    private static void WriteRow(string title, IEnumerable<string> cells) =>
+        Console.WriteLine(title.PadRight(18) + string.Concat(cells.Select(static cell => cell.PadLeft(13))));
 }

@@ -36,7 +36,7 @@ internal static class LadderRankTable
         (1881, Cash(50)),
         (1988, Crate("SilverCrate")),
         (2098, Cash(100)),
-        (2210, Crate("EmeraldCrate")),
+        (2210, Crate("SapphireCrate")),
         (2325, Gold(25)),
         (2443, Crate("SilverCrate")),
         (2563, Cash(100)),
@@ -56,7 +56,7 @@ internal static class LadderRankTable
         (4516, Gold(25)),
         (4675, Crate("GoldCrate")),
         (4836, Cash(150)),
-        (5000, Crate("BlackDiamondCrate")),
+        (5000, Crate("DiamondCrate")),
     ];
 
     /// <summary>Their settings can be changed without harm to others.</summary>

@@ -1,5 +1,7 @@
+using PDLX.GameData;
 using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.Timing;
+using PDLX.Menu.Garage.Model;
 
 namespace PDLX.Content.Data;
 
@@ -9,9 +11,13 @@ public static class BalanceTrial
     private const string Perfect = "perfect";
     private const string Good = "good";
     private const int ComputerRuns = 24;
+    private const float MissedByRpm = 100f;
 
     /// <summary>A car as players begin with.</summary>
     public static VehicleGameplayStats Starter => VehicleGameplayStats.FromSelection(new VehicleSelectionData());
+
+    /// <summary>The levels at which every car is tried.</summary>
+    public static IReadOnlyList<int> Levels { get; } = [1, 5, 10];
 
     private static Play[] Plays { get; } =
     [
@@ -19,11 +25,30 @@ public static class BalanceTrial
         new(Good, Perfect) { ShiftOff = static windows => (windows.PerfectWindow + windows.GoodWindow) / 4f },
         new("late", Good) { ShiftOff = static windows => (windows.GoodWindow + windows.Window) / 4f },
         new("early", Good) { ShiftOff = static windows => -windows.Window / 2f },
+        new("missed", Good) { ShiftOff = static windows => (windows.Window / 2f) + MissedByRpm },
         new("lazy", Good) { WaitsForTopSpeed = true },
         new("low launch", Perfect) { LaunchOff = -0.5f },
         new("lower launch", "low launch") { LaunchOff = -1f },
         new("high launch", Perfect) { LaunchOff = 0.5f },
     ];
+
+    /// <summary>A car with the default parts, and everything at one level.</summary>
+    public static VehicleGameplayStats StatsOf(AppConfiguration catalogue, VehicleBody car, int level)
+    {
+        var parts = catalogue.VehiclePartsConfig.DefaultParts.Where(static part => part is not VehicleBody).Append(car);
+        var tuned = parts.Select(part => new VehiclePartInstanceData(part, level, alreadySeen: true));
+        return VehicleGameplayStats.FromContext(VehiclePartStatsCalculator.CalculateBaseStats(tuned, context: null));
+    }
+
+    /// <summary>The seconds that a perfect driver gains by raising the starter car and all its parts to a level.</summary>
+    public static double GainOfUpgrades(TrialStrip strip, AppConfiguration catalogue, int level)
+    {
+        var car = catalogue.VehiclePartsConfig.DefaultParts.OfType<VehicleBody>().First();
+        return SecondsAt(1) - SecondsAt(level);
+
+        double SecondsAt(int tuning) =>
+            Plays[0].Run(strip, strip.AddCar<PlayerCarController>(car.VehicleConfiguration!, StatsOf(catalogue, car, tuning)));
+    }
 
     public static IReadOnlyList<TrialResult> Run(TrialStrip strip, VehicleConfigurationData carClass, VehicleGameplayStats stats)
     {
@@ -35,7 +60,8 @@ public static class BalanceTrial
                 play.Name,
                 seconds,
                 play.Better,
-                seconds - results.GetValueOrDefault(play.Better)?.Seconds ?? 0.0
+                seconds - results.GetValueOrDefault(play.Better)?.Seconds ?? 0.0,
+                IsAboutShifts: play.LaunchOff == 0f && play.Name != Perfect
             );
         }
 
@@ -90,4 +116,5 @@ public static class BalanceTrial
 }
 
 /// <param name="LostSeconds">How much slower it is than the next better play.</param>
-public sealed record TrialResult(string Play, double Seconds, string Better, double LostSeconds);
+/// <param name="IsAboutShifts">It differs from the better play in its shifts, not in its launch.</param>
+public sealed record TrialResult(string Play, double Seconds, string Better, double LostSeconds, bool IsAboutShifts);

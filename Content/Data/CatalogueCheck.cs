@@ -1,5 +1,6 @@
 using Engine.Frames;
 using Lattix.Saving;
+using PDLX.Content.Data.Career;
 using PDLX.GameData;
 using PDLX.SaveData;
 
@@ -28,6 +29,7 @@ public static class CatalogueCheck
             select $"{item.File} '{item.Item.AssetName}': {mistake}",
             .. CatalogueRules.FindMistakes(catalogue),
             .. ProgressRules.FindMistakes(catalogue.Result),
+            .. CareerRules.FindMistakes(catalogue.Result),
             .. MenuRules.FindMistakes(world, catalogue),
         ];
     }

@@ -1,5 +1,6 @@
 using Lattix.GameData;
 using PDLX.Content.Art.Cars;
+using PDLX.Content.Data.Career;
 using PDLX.Content.Templates.Cars;
 using PDLX.GameData;
 using PDLX.Menu.Garage.Model;
@@ -12,9 +13,6 @@ namespace PDLX.Content.Data;
 /// <summary>What must hold for the catalogue as a whole, so that everything can be raced, found and paid for.</summary>
 internal sealed class CatalogueRules(CatalogueLoader catalogue)
 {
-    /// <summary>The levels that have events of their own.</summary>
-    private const int HighestLevel = 10;
-
     /// <summary>Players see three events, can ask for three others, and have just raced some.</summary>
     private const int LeastEvents = 9;
     private const int LeastFreeEvents = 4;
@@ -155,12 +153,14 @@ internal sealed class CatalogueRules(CatalogueLoader catalogue)
             var instance = new VehiclePartInstanceData(group.First(), 1, alreadySeen: true);
             var car = new VehicleInstanceSnapshot(new VehicleInstanceData(instance), LeastDurability);
             var context = VehiclePartStatsCalculator.CalculateBaseStats([instance], null);
-            for (var level = 1; level <= HighestLevel; level++)
+            for (var level = 1; level <= CareerRules.HighestLevel; level++)
             {
+                context["PlayerLevel"] = level;
                 var offered = events
                     .Where(offer =>
                         offer.UnlockLevel >= 1
                         && offer.UnlockLevel <= level
+                        && offer.EventsToRemoveUponVictory.Count == 0
                         && offer.GetOfferWeight(context) > 0f
                         && offer.IsValidForVehicle(car, context)
                     )

@@ -19,6 +19,10 @@ public sealed class CrateSprite(string name, Color color, Color strap) : SkiaSpr
 
     public static CrateSprite Emerald { get; } = new("emerald crate", Color.FromHex(0x14935A), Color.FromHex(0x7CF0B4));
 
+    public static CrateSprite Sapphire { get; } = new("sapphire crate", Color.FromHex(0x2458C8), Color.FromHex(0x8CC4FF));
+
+    public static CrateSprite Diamond { get; } = new("diamond crate", Color.FromHex(0x8FD0E4), Color.FromHex(0xF1FCFF));
+
     public static CrateSprite BlackDiamond { get; } = new("black diamond crate", Color.FromHex(0x3C3848), Color.FromHex(0xF1FCFF));
 
     public override void Paint(SKCanvas canvas)

@@ -28,6 +28,7 @@ internal static class CataloguePictures
         ("Parts/TripleHat", static name => new IntakeSprite(name, Hex(0x4396F0), 3)),
         ("Parts/BarnDoor", static name => IntakePictures.SlattedScoop(name, Hex(0x8A5A34))),
         ("Parts/VelvetHammer", static name => IntakePictures.Turbocharger(name, Hex(0x8E3ACB))),
+        ("Parts/SnowGoose", static name => IntakePictures.RamScoop(name, Hex(0xE9E3DD))),
         ("Parts/GaleOrgan", static name => IntakePictures.OrganPipes(name, Hex(0xFFB21A))),
         ("Parts/SkyThief", static name => IntakePictures.RamScoop(name, Hex(0x18C0B0))),
         ("Parts/FarmGateFour", static name => new GearSprite(name, Hex(0xA9A2AE), 12, 4)),
@@ -35,6 +36,7 @@ internal static class CataloguePictures
         ("Parts/SlamFive", static name => DrivetrainPictures.Gearbox(name, Hex(0x4FA8FF))),
         ("Parts/EvenOdds", static name => DrivetrainPictures.Axle(name, Hex(0x2FA86E))),
         ("Parts/QuickQuarrel", static name => DrivetrainPictures.Clutch(name, Hex(0xE23A52))),
+        ("Parts/FerrymanSix", static name => DrivetrainPictures.ChainDrive(name, Hex(0x8E3ACB))),
         ("Parts/IronMetronome", static name => DrivetrainPictures.Gearbox(name, Hex(0xFFB21A))),
         ("Parts/LastWord", static name => DrivetrainPictures.Planetary(name, Hex(0xFF4D7D))),
         ("Parts/BlackboxTwo", static name => new ControlUnitSprite(name, Hex(0x2FA86E))),
@@ -42,6 +44,7 @@ internal static class CataloguePictures
         ("Parts/SparkLedger", static name => ElectronicsPictures.Distributor(name, Hex(0x4396F0))),
         ("Parts/NightClerk", static name => ElectronicsPictures.Logger(name, Hex(0x3A4A7A))),
         ("Parts/QuietOracle", static name => ElectronicsPictures.Tachometer(name, Hex(0x8E3ACB))),
+        ("Parts/PennyAlmanac", static name => ElectronicsPictures.Logger(name, Hex(0xB9793A))),
         ("Parts/CopperMind", static name => ElectronicsPictures.IgnitionCoil(name, Hex(0xC9702E))),
         ("Parts/SecondSight", static name => ElectronicsPictures.Processor(name, Hex(0xFF4D7D))),
         (
@@ -92,6 +95,8 @@ internal static class CataloguePictures
         ("Crates/Gold", static _ => CrateSprite.Gold),
         ("Crates/Ruby", static _ => CrateSprite.Ruby),
         ("Crates/Emerald", static _ => CrateSprite.Emerald),
+        ("Crates/Sapphire", static _ => CrateSprite.Sapphire),
+        ("Crates/Diamond", static _ => CrateSprite.Diamond),
         ("Crates/BlackDiamond", static _ => CrateSprite.BlackDiamond),
         ("Crew/BigLenny", static _ => CrewSprite.BigLenny),
         ("Crew/DotMarlow", static _ => CrewSprite.DotMarlow),
@@ -101,6 +106,15 @@ internal static class CataloguePictures
         ("Crew/VicTallow", static _ => CrewSprite.VicTallow),
         ("Crew/UncleWalt", static _ => CrewSprite.UncleWalt),
         ("Crew/AcePennywhistle", static _ => CrewSprite.AcePennywhistle),
+        ("Crew/JunoPike", static name => Crew(name, Headwear.Bun, 0xD99A6C, 0x1F5FA8, 0x1D181C)),
+        ("Crew/MabelSprocket", static name => Crew(name, Headwear.Curls, 0xF6D7B5, 0xB03A6C, 0xDDD6DC)),
+        ("Crew/CosmoVane", static name => Crew(name, Headwear.Helmet, 0xF2C9A0, 0x18A090, 0x18A090, FaceExtra.Moustache)),
+        ("Crew/PipLatchkey", static name => Crew(name, Headwear.Cap, 0x8A5A3C, 0xC9A020, 0x2FA86E)),
+        ("Crew/OtisFlannel", static name => Crew(name, Headwear.Bald, 0xA86C44, 0x8E3516, 0x3A2A20, FaceExtra.Beard)),
+        ("Crew/LuluKestrel", static name => Crew(name, Headwear.Scarf, 0x5E3C28, 0x7A48B4, 0x17130F, FaceExtra.Sunglasses)),
+        ("Crew/HankTinder", static name => Crew(name, Headwear.Crop, 0xF2C9A0, 0xC8202C, 0xC9702E, FaceExtra.Beard)),
+        ("Crew/InesCaliper", static name => Crew(name, Headwear.Curls, 0xD99A6C, 0x4A4454, 0x6A2A16, FaceExtra.Sunglasses)),
+        ("Avatars/Rookie", static name => new AvatarSprite(name, Hex(0xB9B1BC), Hex(0x2D2933), Palette.Amber)),
         ("Avatars/Amber", static name => new AvatarSprite(name, Palette.Amber, Hex(0x1B171D), Hex(0xFF7A1F))),
         ("Avatars/Blue", static name => new AvatarSprite(name, Hex(0x7BA4DC), Hex(0xE9E3DD), Hex(0x1B171D))),
         ("Avatars/Red", static name => new AvatarSprite(name, Hex(0xE8623A), Hex(0x1B171D), Hex(0xFFC93A))),
@@ -111,6 +125,7 @@ internal static class CataloguePictures
         ("Avatars/Rose", static name => new AvatarSprite(name, Hex(0xFF4D7D), Hex(0xE9E3DD), Hex(0x1B171D))),
         ("Avatars/Teal", static name => new AvatarSprite(name, Hex(0x18C0B0), Hex(0x12101C), Hex(0xF4F0F8))),
         ("Avatars/Chalk", static name => new AvatarSprite(name, Hex(0xF7F1E6), Hex(0x2D2933), Hex(0x00E676))),
+        ("Banners/Asphalt", static name => new BannerSprite(name, Hex(0x141118), Hex(0x3A3442), Hex(0xFFB21A))),
         ("Banners/Ember", static name => new BannerSprite(name, Hex(0x3A0D08), Hex(0xC23A12), Hex(0xFF9A1F))),
         ("Banners/Harbour", static name => new BannerSprite(name, Hex(0x0A1A2E), Hex(0x1F5FA8), Hex(0x6CC4F0))),
         ("Banners/Orchard", static name => new BannerSprite(name, Hex(0x0C2414), Hex(0x1E8048), Hex(0xA8D84A))),
@@ -147,6 +162,9 @@ internal static class CataloguePictures
             content.Register($"Rarities/{rarity}Panel", () => RarityPictures.Panel($"{rarity} panel", color));
         }
     }
+
+    private static CrewSprite Crew(string name, Headwear headwear, uint skin, uint shirt, uint head, FaceExtra extra = FaceExtra.None) =>
+        new(name, new CrewLook(headwear, Hex(skin), Hex(shirt), Hex(head), Palette.Chalk, extra));
 
     private static Color Hex(uint rgb) => Color.FromHex(rgb);
 }

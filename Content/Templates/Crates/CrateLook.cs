@@ -13,6 +13,8 @@ internal sealed record CrateLook(string Name, uint Wall, uint Strap, int Planks,
         new("Gold", 0xC9851F, 0xFFD873, Planks: 3),
         new("Ruby", 0x9E1834, 0xFFC94A, Planks: 2, Gem: 0xFF3B5C),
         new("Emerald", 0x128550, 0xDDF5E8, Planks: 2, Gem: 0x3BF296),
+        new("Sapphire", 0x1E48A8, 0xDDEBFA, Planks: 2, Gem: 0x4FA8FF),
+        new("Diamond", 0x7DB8CC, 0xF1FCFF, Planks: 1, Gem: 0xE6FBFF),
         new("BlackDiamond", 0x34303F, 0xF1FCFF, Planks: 1, Gem: 0xE6FBFF),
     ];
 }

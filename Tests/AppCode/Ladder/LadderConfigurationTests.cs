@@ -32,6 +32,6 @@ public class LadderConfigurationTests
         Assert.Equal((2, 1), (configured.GetRankForPoints(35f), broken.GetRankForPoints(35f)));
         Assert.Equal([0, 0, 1, 1, 2, 9, 10, 0], new[] { 1, 4, 5, 9, 10, 49, 50, 51 }.Select(configured.GetRankGroupIndex));
         Assert.Equal((null, null), (broken.GetRewardForMilestone(1), broken.GetRewardForMilestone(51)));
-        Assert.Equal("BlackDiamondCrate", broken.GetRewardForMilestone(50)!.GetInventory().Single().ItemID);
+        Assert.Equal("DiamondCrate", broken.GetRewardForMilestone(50)!.GetInventory().Single().ItemID);
     }
 }

@@ -1,4 +1,5 @@
 using PDLX.Content.Data;
+using PDLX.GameData;
 using PDLX.Gameplay.Cars;
 
 namespace Tests.Content.Data;
@@ -22,5 +23,33 @@ public class BalanceTests
             result =>
                 Assert.True(result.LostSeconds > LeastLead, $"{result.Play} loses only {result.LostSeconds:0.000} s to {result.Better}.")
         );
+    }
+
+    [Fact]
+    public void Better_shifts_win_with_every_car_at_every_level()
+    {
+        using var test = new TestWorld();
+        var (strip, catalogue) = (new TrialStrip(test.World), CatalogueLoader.Load());
+
+        var upsets =
+            from car in catalogue.Inventory.GetItems<VehicleBody>()
+            from level in BalanceTrial.Levels
+            from result in BalanceTrial.Run(strip, car.VehicleConfiguration!, BalanceTrial.StatsOf(catalogue, car, level))
+            where result is { IsAboutShifts: true, LostSeconds: < LeastLead }
+            select $"{car} at level {level}: {result.Play} loses only {result.LostSeconds:0.000} s to {result.Better}.";
+
+        Assert.Empty(upsets);
+    }
+
+    [Theory]
+    [InlineData(2, 0.1)]
+    [InlineData(10, 1.0)]
+    public void Upgrades_of_the_starter_car_are_felt(int level, double leastGain)
+    {
+        using var test = new TestWorld();
+
+        var gain = BalanceTrial.GainOfUpgrades(new TrialStrip(test.World), CatalogueLoader.Load(), level);
+
+        Assert.InRange(gain, leastGain, 3 * leastGain);
     }
 }

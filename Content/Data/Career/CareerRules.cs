@@ -1,0 +1,76 @@
+using Lattix.GameData;
+using Lattix.Saving;
+using PDLX.Crates;
+using PDLX.GameData;
+using PDLX.Missions;
+using PDLX.RaceEvents;
+using PDLX.Rewards;
+
+namespace PDLX.Content.Data.Career;
+
+/// <summary>What must hold for the career as a whole: it has no dead end, and leads to everything in the catalogue.</summary>
+public static class CareerRules
+{
+    public const int HighestLevel = 20;
+
+    public static IEnumerable<string> FindMistakes(AppConfiguration catalogue) => [.. Walk(catalogue), .. CheckUniquePrizes(catalogue)];
+
+    private static IEnumerable<string> Walk(AppConfiguration catalogue)
+    {
+        var player = new CareerWalk(catalogue);
+        var dealtTooEarly = new HashSet<Mission>();
+        do
+        {
+            player.Explore();
+            foreach (var mission in catalogue.Missions.GetItems<Mission>().Where(IsDealtInVain).Where(dealtTooEarly.Add))
+                yield return $"Missions '{mission}': It is dealt at level {player.Level}, where it cannot be completed.";
+        } while (player.ClaimMilestone());
+
+        if (player.Level != HighestLevel)
+            yield return $"Missions: The career ends at level {player.Level}, not at {HighestLevel}.";
+        foreach (var goal in Goals(catalogue).Where(goal => !player.HasReached(goal)))
+            yield return $"{goal.GetType().Name} '{goal}': No player can reach it.";
+
+        // Missions for beginners are dealt whatever their conditions say.
+        bool IsDealtInVain(Mission mission) =>
+            !player.HasReached(mission)
+            && mission.MissionType switch
+            {
+                MissionType.BeginnerDaily or MissionType.BeginnerSeasonal => true,
+                MissionType.Easy or MissionType.Hard => player.CanBeDealt(mission),
+                _ => false,
+            };
+    }
+
+    private static IEnumerable<Item> Goals(AppConfiguration catalogue) =>
+        [
+            .. catalogue.RaceEvents.GetItems<RaceEvent>(),
+            .. catalogue.Missions.GetItems<Mission>(),
+            .. catalogue.Inventory.GetItems<InventoryItem>().Where(static item => IsUnique(item) || item is Crate),
+            .. catalogue.Expirables.GetItems<Sponsorship>(),
+        ];
+
+    private static bool IsUnique(object? item) => item is VehiclePart or CrewMember or CosmeticInventoryItem;
+
+    /// <summary>Earlier steps of a chain come back when a later one is lost.</summary>
+    private static bool IsWonOnce(RaceEvent raceEvent) =>
+        raceEvent.NextEvent is null && raceEvent.EventsToRemoveUponVictory.Contains(raceEvent);
+
+    /// <summary>Levels, parts, cars, crew and cosmetics belong only on what is won once.</summary>
+    private static IEnumerable<string> CheckUniquePrizes(AppConfiguration catalogue)
+    {
+        return
+        [
+            .. from raceEvent in catalogue.RaceEvents.GetItems<RaceEvent>()
+            where !IsWonOnce(raceEvent) && HoldsUniquePrize(raceEvent.Rewards)
+            select $"RaceEvents '{raceEvent}': It can be won again, but its prize can be had only once.",
+            .. from mission in catalogue.Missions.GetItems<Mission>()
+            where mission.MissionType is MissionType.Easy or MissionType.Hard or MissionType.Seasonal && HoldsUniquePrize(mission.Rewards)
+            select $"Missions '{mission}': It is dealt again, but its prize can be had only once.",
+        ];
+
+        bool HoldsUniquePrize(RewardData rewards) =>
+            rewards.Any(static entry => entry is RewardEntryLevel)
+            || rewards.GetInventory().Any(entry => IsUnique(catalogue.Inventory.Get(entry.ItemID)));
+    }
+}

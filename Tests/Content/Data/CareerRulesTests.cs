@@ -1,0 +1,32 @@
+using PDLX.Content.Data;
+using PDLX.Content.Data.Career;
+using PDLX.GameData;
+using PDLX.Rewards;
+
+namespace Tests.Content.Data;
+
+public class CareerRulesTests
+{
+    private static readonly Dictionary<string, Action<AppConfiguration>> Faults = new()
+    {
+        ["The career ends at level 2"] = static catalogue => catalogue.RaceEvents.Get("MilkRound2")!.Rarity = null,
+        ["'Vehicle_Mintwhistle': No player can reach it"] = static catalogue => catalogue.Missions.Get("Career_SecondCar")!.Rewards = [],
+        ["'FinalExam3': No player can reach it"] = static catalogue => catalogue.RaceEvents.Get("FinalExam1")!.UnlockLevel = 21,
+        ["'Daily_ProCars': It is dealt at level 2"] = static catalogue => catalogue.Missions.Get("Daily_ProCars")!.OfferConditions = "1",
+        ["'TestAndTune': It can be won again"] = static catalogue =>
+            catalogue.RaceEvents.Get("TestAndTune")!.Rewards.Add(new RewardEntryLevel()),
+    };
+
+    public static TheoryData<string> Complaints => [.. Faults.Keys];
+
+    [Theory]
+    [MemberData(nameof(Complaints))]
+    public void A_fault_in_the_career_is_named(string complaint)
+    {
+        using var test = new TestWorld();
+        var catalogue = CatalogueLoader.Load();
+        Faults[complaint](catalogue);
+
+        Assert.Contains(CareerRules.FindMistakes(catalogue), mistake => mistake.Contains(complaint, StringComparison.Ordinal));
+    }
+}
