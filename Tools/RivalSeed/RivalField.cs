@@ -5,6 +5,7 @@ using Engine.Maths;
 using Lattix.Util.Collections;
 using PDLX.AsyncMultiplayer;
 using PDLX.Content.Data;
+using PDLX.Content.Data.Career;
 using PDLX.GameData;
 using PDLX.Gameplay.Cars;
 using PDLX.Menu.Garage.Model;
@@ -19,7 +20,7 @@ internal sealed class RivalField(TrialStrip strip, AppConfiguration catalogue, S
 {
     private const int RivalsPerGroup = 120;
     private const int EntrantsPerGroup = 800;
-    private const int HighestPlayerLevel = 40;
+    private const int HighestPlayerLevel = CareerRules.HighestLevel;
     private const int BeginnerRuns = 7;
     private const float BeginnerSkill = 0.25f;
     private const float ShareOfWornCars = 0.3f;
@@ -106,7 +107,9 @@ internal sealed class RivalField(TrialStrip strip, AppConfiguration catalogue, S
         var car = new VehicleInstanceData(parts.Single(static part => part.Part is VehicleBody));
         var body = car.Vehicle;
         var worn = new VehicleInstanceSnapshot(car, (int)(condition * car.MaxDurability));
-        var stats = VehicleGameplayStats.FromContext(VehiclePartStatsCalculator.CalculateStats(parts, worn, context: null));
+        var context = VehiclePartStatsCalculator.CalculateStats(parts, worn, context: null);
+        VehiclePartStatsCalculator.ApplyPartAbilities(parts, context);
+        var stats = VehicleGameplayStats.FromContext(VehiclePartStatsCalculator.ApplyDurabilityScaling(context, worn));
         var game = new RivalDriver(strip, skill, random).Drive(strip.AddCar<PlayerCarController>(body.VehicleConfiguration!, stats));
         game.Track.Id = catalogue.RaceTracks.GetItems<RaceTrack>().RandomElement(random)!.ID;
         return new AsyncReplayV3

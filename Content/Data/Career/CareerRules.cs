@@ -5,6 +5,7 @@ using PDLX.GameData;
 using PDLX.Missions;
 using PDLX.RaceEvents;
 using PDLX.Rewards;
+using PDLX.Rewards.Entries;
 
 namespace PDLX.Content.Data.Career;
 

@@ -9,6 +9,7 @@ using PDLX.Menu.Shop;
 using PDLX.Missions;
 using PDLX.RaceEvents;
 using PDLX.Rewards;
+using PDLX.Rewards.Entries;
 
 namespace PDLX.Content.Data.Career;
 

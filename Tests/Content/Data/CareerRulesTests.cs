@@ -2,6 +2,7 @@ using PDLX.Content.Data;
 using PDLX.Content.Data.Career;
 using PDLX.GameData;
 using PDLX.Rewards;
+using PDLX.Rewards.Entries;
 
 namespace Tests.Content.Data;
 

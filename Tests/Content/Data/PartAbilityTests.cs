@@ -5,6 +5,7 @@ using PDLX.GameData;
 using PDLX.Gameplay.Timing;
 using PDLX.Menu.Garage.Model;
 using PDLX.RaceEvents;
+using PDLX.Rewards.Entries;
 using PDLX.SaveData;
 using Tests.AppCode.RaceEvents;
 using static PDLX.RaceEvents.RaceEventPoolSaveData;
@@ -32,15 +33,17 @@ public class PartAbilityTests
     }
 
     [Fact]
-    public void A_part_that_pays_for_victories_adds_to_the_prize()
+    public void Parts_that_pay_for_victories_add_to_the_prize()
     {
         using var game = new TestGame();
-        Fit(game, (VehiclePart)game.Catalogue.Inventory.Get("NightClerk")!);
+        Fit(game, (VehiclePart)game.Catalogue.Inventory.Get("CopperMind")!);
+        Fit(game, (VehiclePart)game.Catalogue.Inventory.Get("FerrymanSix")!);
         game.SetBalance(CurrencyType.Cash, 0);
 
         game.Race(game.PlainEvent(), RaceResult.PlayerWon);
 
-        Assert.Equal(150, game.Balance(CurrencyType.Cash));
+        Assert.Equal(220, game.Balance(CurrencyType.Cash));
+        Assert.Single(game.Get<RaceResultsManager>().GetLastRaceResultRewards()!.OfType<RewardEntryHeat>());
     }
 
     private static void Fit(TestGame game, VehiclePart part)
@@ -51,7 +54,7 @@ public class PartAbilityTests
         garage.SelectPart(garage.GetOwnedInstances(part).Single());
     }
 
-    /// <summary>Everything that abilities can have changed after a perfect launch, a perfect shift and many victories.</summary>
+    /// <summary>Everything that abilities can have changed after a perfect launch and a perfect shift.</summary>
     private static string DescribeRace(TestGame game)
     {
         var garage = game.Get<GarageController>();
@@ -73,8 +76,6 @@ public class PartAbilityTests
         EvaluatorVariablesFactory.ExecutePostProcess(context, "$onRaceLaunch", [launch]);
         EvaluatorVariablesFactory.ExecutePostProcess(context, "$onRaceShift", [shift]);
         EvaluatorVariablesFactory.ExecutePostProcess(context, "$postProcessShiftQTEWindow", [window]);
-        for (var victory = 0; victory < 100; victory++)
-            EvaluatorVariablesFactory.ExecutePostProcess(context, "$raceVictory", null);
 
         // Abilities keep their strength in variables that end in "Amount", which are no effect.
         var effects = context.Where(static variable =>
