@@ -78,6 +78,7 @@ public sealed class MissionRaceTests : IDisposable
         Watch("reaction", new MissionTriggerDefinitionBeginnerStep { Step = BeginnerStep.LaunchWithGoodReactionTime });
 
         Begin(Fast);
+        race.Race.PlayerHumanCar!.VehicleConfig.AllowRedLighting = true;
         race.Drive(driver);
 
         Assert.Equal((quickLaunches, 2), (missions["reaction"].Progress, missions["finish"].Progress));

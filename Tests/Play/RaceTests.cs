@@ -42,15 +42,7 @@ public sealed class RaceTests : IDisposable
                 false
             },
             { "also alone", PerformanceGroup.Street, Nobody, 1.5, RaceResult.PlayerDisqualified, 2, false },
-            {
-                "a red light lets the car run and disqualifies",
-                PerformanceGroup.Street,
-                Slow,
-                -0.7,
-                RaceResult.PlayerDisqualified,
-                0,
-                true
-            },
+            { "a red light lets the car run and disqualifies", PerformanceGroup.Pro, Slow, -0.7, RaceResult.PlayerDisqualified, 0, true },
             { "also alone", PerformanceGroup.Pro, Nobody, -0.7, RaceResult.PlayerDisqualified, 0, false },
         };
 
@@ -148,7 +140,6 @@ public sealed class RaceTests : IDisposable
 
     /// <summary>A quarter of a second after the last amber light, which is half a second before green. The car rolls for the rest.</summary>
     [Theory]
-    [InlineData(PerformanceGroup.Street)]
     [InlineData(PerformanceGroup.Pro)]
     [InlineData(PerformanceGroup.Nitro)]
     public void Whoever_answers_the_last_amber_light_is_through_the_beam_just_after_green(PerformanceGroup group)

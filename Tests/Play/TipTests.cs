@@ -188,6 +188,7 @@ public sealed class TipTests : IDisposable
     [InlineData(-0.6, TipIds.FirstTimeRedlight)]
     public void The_way_through_a_race_brings_the_tips_about_offers_camera_and_result(double reaction, string resultTip)
     {
+        Catalogue.DefaultVehicleConfig!.AllowRedLighting = true;
         var card = game.OpenRaceChoice()[0];
         foreach (var raceEvent in Catalogue.RaceEvents.GetItems<RaceEvent>())
         {

@@ -4,7 +4,6 @@ using PDLX.Crates;
 using PDLX.GameData;
 using PDLX.Missions;
 using PDLX.RaceEvents;
-using PDLX.Rewards;
 using PDLX.Rewards.Entries;
 
 namespace PDLX.Content.Data.Career;

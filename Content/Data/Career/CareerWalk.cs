@@ -1,14 +1,12 @@
 using Lattix.GameData;
 using Lattix.Saving;
 using Lattix.Util.VKS;
-using PDLX.Crates;
 using PDLX.GameData;
 using PDLX.Ladder;
 using PDLX.Menu.Garage.Model;
 using PDLX.Menu.Shop;
 using PDLX.Missions;
 using PDLX.RaceEvents;
-using PDLX.Rewards;
 using PDLX.Rewards.Entries;
 
 namespace PDLX.Content.Data.Career;

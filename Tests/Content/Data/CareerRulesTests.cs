@@ -1,7 +1,6 @@
 using PDLX.Content.Data;
 using PDLX.Content.Data.Career;
 using PDLX.GameData;
-using PDLX.Rewards;
 using PDLX.Rewards.Entries;
 
 namespace Tests.Content.Data;

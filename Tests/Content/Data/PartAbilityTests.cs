@@ -1,4 +1,3 @@
-using Lattix.GameData;
 using Lattix.Saving;
 using Lattix.Util.VKS;
 using PDLX.GameData;

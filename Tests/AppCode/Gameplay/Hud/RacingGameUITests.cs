@@ -40,6 +40,7 @@ public sealed class RacingGameUITests : IDisposable
     public void After_the_launch_the_player_reads_his_reaction_and_his_grade(float pull, string grade, double reaction = 0.15)
     {
         Begin();
+        race.Race.PlayerHumanCar!.VehicleConfig.AllowRedLighting = true;
         (driver.Pull, driver.Reaction) = (pull, reaction);
 
         DriveUntil(() => ui.Shows("RT: "));
