@@ -1,6 +1,10 @@
 using Lattix.DesignConsole;
 using Lattix.DesignConsole.SceneBrowser;
+using Lattix.DesignConsole.Screens.Backend;
+using Lattix.DesignConsole.Screens.Economy;
 using Lattix.Startup;
+using PDLX.Crates;
+using PDLX.Crates.Slots;
 using PDLX.DesignConsole.Account;
 using PDLX.DesignConsole.Career;
 using PDLX.DesignConsole.Career.Missions;
@@ -11,6 +15,7 @@ using PDLX.DesignConsole.Multiplayer;
 using PDLX.DesignConsole.Picture;
 using PDLX.DesignConsole.Racing;
 using PDLX.DesignConsole.Tools;
+using PDLX.GameData;
 
 namespace PDLX.DesignConsole;
 
@@ -18,9 +23,10 @@ namespace PDLX.DesignConsole;
 public sealed class AppMainScreen : DesignConsoleMainScreen
 {
     private static readonly Color Magenta = Color.FromHex(0xFF00FF);
+    private static readonly Color Orange = Color.FromHex(0xFFA500);
     private static readonly Color Teal = Color.FromHex(0x008080);
 
-    public AppMainScreen(TestEnvironmentInstance testEnvironmentInstance)
+    public AppMainScreen(TestEnvironmentInstance testEnvironmentInstance, AppConfiguration appConfiguration)
     {
         AddText("Environment", testEnvironmentInstance.EnvironmentString);
         AddScreenButton("Send Support Ticket", static () => new SupportTicketScreen()).BackgroundColor = Magenta;
@@ -28,7 +34,17 @@ public sealed class AppMainScreen : DesignConsoleMainScreen
         AddScreenButton("Ads", static () => new DesignConsoleAdsScreen());
         AddScreenButton("Save Game", static () => new DesignConsoleSaveGameScreen());
         AddScreenButton("Browse Hierarchy", static () => new DesignConsoleBrowseRootGameObjects());
+        AddScreenButton("Inventory", static () => new DesignConsoleBrowseInventoryDataScreen());
+        AddScreenButton("Currency", static () => new DesignConsoleBrowseCurrencyDataScreen());
         AddScreenButton("Durability", static () => new DesignConsoleBrowseDurabilityScreen());
+        AddScreenButton(
+            "Crate Slots",
+            () =>
+                new KelvraTimedUnlockablesScreen<Crate, CrateSlotModel, CrateSlotController>(
+                    "Crate Slots",
+                    appConfiguration.Inventory.GetItems<Crate>()
+                )
+        );
         AddScreenButton("Crate Sequence", static () => new DesignConsoleCrateLoopScreen());
         AddScreenButton("Parts", static () => new DesignConsoleBrowsePartsScreen());
         AddScreenButton("Heat", static () => new DesignConsoleHeatScreen());
@@ -56,6 +72,7 @@ public sealed class AppMainScreen : DesignConsoleMainScreen
         AddScreenButton("Remote Assets", static () => new DesignConsoleRemoteAssetsScreen());
         AddScreenButton("Speech", static () => new DesignConsoleSpeechScreen());
         AddSpace();
+        AddScreenButton("Backend", static () => new DesignConsoleBackendScreen()).BackgroundColor = Orange;
         AddSupplementaryScreens();
     }
 }

@@ -29,7 +29,7 @@ internal sealed class FrameBlock : GpuResource
             ? new Vector2(MathF.Sin(heading * MathF.PI / 180f), MathF.Cos(heading * MathF.PI / 180f))
             : SafeNormalize(new Vector2(towardsSun.X, towardsSun.Z));
 
-        Data.Eye.W = (float)(world.Clock.Time % 3600.0);
+        Data.Eye.W = new ShaderClock(world.Clock).Time.X;
         Data.SunDirection = new Vector4(towardsSun, look.Wetness);
         Data.SunLight = new Vector4(sunLight, 0f);
         Data.SkyLight = new Vector4(sky, preset.Floodlights);

@@ -16,6 +16,9 @@ public sealed class Scene
     /// <summary>Objects run only while their scene is loaded, not while it is being built.</summary>
     public bool IsLoaded { get; internal set; }
 
+    /// <summary>The scaled time at which it was loaded.</summary>
+    public double LoadTime { get; internal set; }
+
     public IReadOnlyList<SceneObject> RootObjects => RootList;
 
     internal List<SceneObject> RootList { get; } = [];

@@ -170,6 +170,7 @@ public sealed class SceneManager
         loaded.Add(scene);
         SceneEntering?.Invoke(scene);
         scene.IsLoaded = true;
+        scene.LoadTime = world.Clock.Time;
         foreach (var root in scene.RootObjects.ToArray())
             root.RefreshActivity();
         SceneLoaded?.Invoke(scene, mode);

@@ -13,7 +13,12 @@ public enum ConsentStatus
 public enum DebugGeography
 {
     Disabled = 0,
-    EuropeanEconomicArea = 1,
+
+    /// <summary>The European Economic Area.</summary>
+    EEA = 1,
+    NotEEA = 2,
+    RegulatedUSState = 3,
+    Other = 4,
 }
 
 /// <param name="DebugGeography">Applies to the test devices only.</param>
@@ -31,6 +36,11 @@ public interface IConsentPlatform
     bool IsFormAvailable { get; }
 
     Task<ConsentError?> UpdateAsync(ConsentRequest request);
+
+    /// <summary>For developers: forgets the answer and the last update.</summary>
+    void Reset();
+
+    Task<ConsentError?> LoadFormAsync();
 
     Task<ConsentError?> ShowFormIfRequiredAsync();
 

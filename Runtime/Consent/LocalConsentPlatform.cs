@@ -1,3 +1,4 @@
+using Lattix.Util.Device;
 using Lattix.Util.UI;
 
 namespace Lattix.Consent;
@@ -17,6 +18,11 @@ public sealed class LocalConsentPlatform : IConsentPlatform
     public const string AllowText = "Allow";
     public const string DeclineText = "Decline";
 
+    // Where ad and analytics libraries look for the answer
+    private const string RulesApplyPreference = "IABTCF_gdprApplies";
+    private const string PurposeConsentsPreference = "IABTCF_PurposeConsents";
+    private const int PurposeCount = 11;
+
     private const string Title = "Your Privacy";
     private const string Question =
         "May the game keep statistics on how you play? They are stored on this computer and never leave it. "
@@ -30,6 +36,9 @@ public sealed class LocalConsentPlatform : IConsentPlatform
 
     private bool isUpdated;
 
+    /// <summary>False only on a test device that pretends to be in a region without consent rules.</summary>
+    private bool isRequired;
+
     /// <summary>A player who closes the form without an answer is asked again at the next launch.</summary>
     private bool wasAskedThisSession;
 
@@ -42,21 +51,40 @@ public sealed class LocalConsentPlatform : IConsentPlatform
 
     public ConsentStatus Status =>
         !isUpdated ? ConsentStatus.Unknown
+        : !isRequired ? ConsentStatus.NotRequired
         : Choice == ConsentChoice.Granted ? ConsentStatus.Obtained
         : ConsentStatus.Required;
 
     /// <summary>The local ads use no personal data, so a refusal does not stop them.</summary>
     public bool CanRequestAds => !MustAsk;
 
-    public bool IsFormAvailable => isUpdated;
+    public bool IsFormAvailable => isUpdated && isRequired;
 
-    private bool MustAsk => isUpdated && Choice == ConsentChoice.Unanswered && !wasAskedThisSession;
+    private bool MustAsk => IsFormAvailable && Choice == ConsentChoice.Unanswered && !wasAskedThisSession;
 
     public Task<ConsentError?> UpdateAsync(ConsentRequest request)
     {
-        isUpdated |= Failure is null;
+        if (Failure is null)
+        {
+            var isExempt = request.DebugGeography is DebugGeography.NotEEA or DebugGeography.Other;
+            isRequired = !isExempt || !request.TestDeviceIDs.Contains(DeviceUID.GetAdNetworkTestDeviceID());
+            isUpdated = true;
+            World.Current.Preferences.Set(RulesApplyPreference, isRequired ? 1 : 0);
+        }
+
         return Task.FromResult(Failure);
     }
+
+    public void Reset()
+    {
+        isUpdated = false;
+        wasAskedThisSession = false;
+        World.Current.Preferences.Delete(RulesApplyPreference);
+        Remember(ConsentChoice.Unanswered);
+    }
+
+    /// <summary>The form is part of the game, so there is nothing to wait for.</summary>
+    public Task<ConsentError?> LoadFormAsync() => Task.FromResult(Failure);
 
     public Task<ConsentError?> ShowFormIfRequiredAsync() => MustAsk ? ShowPrivacyOptionsFormAsync() : Task.FromResult(Failure);
 
@@ -76,6 +104,7 @@ public sealed class LocalConsentPlatform : IConsentPlatform
     {
         Choice = choice;
         World.Current.Preferences.Set(ChoicePreference, (int)choice);
+        World.Current.Preferences.Set(PurposeConsentsPreference, new string(choice == ConsentChoice.Granted ? '1' : '0', PurposeCount));
         World.Current.Preferences.Save();
         ChoiceChanged?.Invoke();
     }

@@ -95,10 +95,7 @@ public sealed class UMPConsentManager(
     {
         Log.D("Initializing consent information");
         var testDevices = constantsManager.Constants.TestPrivacyDeviceID is { Length: > 0 } ids ? ids.Split(',') : [];
-        if (
-            await platform.UpdateAsync(new ConsentRequest(IsUnderAgeOfConsent: false, DebugGeography.EuropeanEconomicArea, testDevices))
-            is not { } error
-        )
+        if (await platform.UpdateAsync(new ConsentRequest(IsUnderAgeOfConsent: false, DebugGeography.EEA, testDevices)) is not { } error)
             return true;
 
         Log.E($"Error initializing Consent Information: {error.Message}");

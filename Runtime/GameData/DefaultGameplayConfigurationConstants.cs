@@ -7,6 +7,8 @@ namespace Lattix.GameData;
 /// <summary>The framework's tweakable constants. A game derives from this class and adds its own.</summary>
 public class DefaultGameplayConfigurationConstants : IConstants
 {
+    private static readonly DateTimeOffset LatestTime = new(9000, 1, 1, 0, 0, 0, TimeSpan.Zero);
+
     public virtual DateTime Now =>
         UseLocalTime ? World.Time.GetUtcNow().UtcDateTime.AddSeconds(LocalTimeSecondsOffset) : TimeUtil.BestGuessCurrentDateTime;
 
@@ -18,7 +20,17 @@ public class DefaultGameplayConfigurationConstants : IConstants
 
     public bool TestATT { get; set; }
 
-    public double LocalTimeSecondsOffset { get; set; }
+    /// <summary>Keeps the clock between the years 1970 and 9000: outside the calendar every reader would throw, also after a restart.</summary>
+    public double LocalTimeSecondsOffset
+    {
+        get;
+        set
+        {
+            var now = World.Time.GetUtcNow();
+            var (earliest, latest) = ((DateTimeOffset.UnixEpoch - now).TotalSeconds, (LatestTime - now).TotalSeconds);
+            field = double.IsNaN(value) ? 0.0 : Math.Clamp(value, earliest, latest);
+        }
+    }
 
     public bool LogLocalNotifications { get; set; }
 

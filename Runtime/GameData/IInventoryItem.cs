@@ -19,6 +19,9 @@ public interface IInventoryItem : IItem
 
 public interface IInventoryItemDatabase : IItemDatabase<IInventoryItem>
 {
+    /// <summary>Includes the places of missing items, which enumerating skips.</summary>
+    int Count { get; }
+
     /// <summary>All items of one kind.</summary>
     TItem[] GetItems<TItem>()
         where TItem : class;

@@ -41,6 +41,9 @@ public sealed partial class Currency(CurrencyType type, ISaveGameBase saveGame, 
     /// <summary>Coins of a reward that are still on their way to the counter: 0 or less.</summary>
     public int Offset { get; set; }
 
+    /// <summary>For developers: spending succeeds and takes nothing. It is not saved.</summary>
+    public bool SkipModifyBalanceOnSpend { get; set; }
+
     public int Balance
     {
         get
@@ -92,6 +95,9 @@ public sealed partial class Currency(CurrencyType type, ISaveGameBase saveGame, 
             LogCurrencyChange(source, CurrencySourceType.Purchased, amount, CurrencyChangeType.SpendFail);
             return false;
         }
+
+        if (SkipModifyBalanceOnSpend)
+            return true;
 
         if (string.IsNullOrEmpty(usingTransactionID))
             currencyData.Spend(type, amount);

@@ -2,6 +2,7 @@ using Engine.Injection;
 using Lattix.Analytics;
 using Lattix.Consent;
 using Lattix.DesignConsole;
+using Lattix.DesignConsole.Screens.Logging;
 using Lattix.GameData;
 using Lattix.IDs;
 using Lattix.MessageQueue;
@@ -147,6 +148,7 @@ public sealed class InitializationScript : Component
     {
         GameTime.RegisterGameplayConfigurationConstantsManager(ConstantsManager);
         ApplicationUtils.RegisterGameplayConfigurationConstantsManager(ConstantsManager);
+        LogCapture.InitializeReadingLogs();
         CrashReporter.Initialize();
         SlowStartupDetection.LogSlowStartupStatus("CrashReport Reporter initialized");
 

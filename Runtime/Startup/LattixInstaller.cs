@@ -5,6 +5,7 @@ using Lattix.Badges;
 using Lattix.Consent;
 using Lattix.DependencyInjection;
 using Lattix.DesignConsole;
+using Lattix.DesignConsole.Screens;
 using Lattix.GameData;
 using Lattix.IDs;
 using Lattix.Kelvra.Surveys;
@@ -51,6 +52,7 @@ public class LattixInstaller : ILattixInstaller
         AdServices.Add(container);
         PushServices.Add(container);
         LocalNotificationService.Install(container);
+        DiagnosticsServices.Add(container);
         container.AddShared<SurveyService>();
     }
 

@@ -2,6 +2,7 @@ using Lattix.Ads.IncentivizedVideos;
 using Lattix.Analytics;
 using Lattix.Consent;
 using Lattix.DesignConsole;
+using Lattix.DesignConsole.Screens.Logging;
 using Lattix.GameData;
 using Lattix.IDs;
 using Lattix.MessageQueue;
@@ -31,6 +32,7 @@ public static class LoadHooks
         new(ThreadingUtil.InitializeMainThread, ThreadingUtil.Reset),
         new(NativePlugin.Initialize, NativePlugin.Reset),
         new(VornickDebug.Initialize, IssueManager.Reset),
+        new(Reset: LogCapture.Reset),
         new(MemoryStatsBridge.Init),
         new(Reset: SlowStartupDetection.Reset),
         new(Reset: NotificationCenter.ResetDefaultCenter),

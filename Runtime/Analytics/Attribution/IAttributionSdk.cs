@@ -19,6 +19,10 @@ public interface IAttributionSdk
 {
     event Action<ResolvedDeepLink>? DeepLinkResolved;
 
+    bool IsInitialized { get; }
+
+    string Version { get; }
+
     bool IsDebugMode { get; set; }
 
     /// <summary>The service's own id of this installation; null while the library is stopped.</summary>

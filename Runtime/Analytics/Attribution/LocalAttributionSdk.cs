@@ -16,6 +16,10 @@ public sealed class LocalAttributionSdk(LocalConsentPlatform consent) : IAttribu
 
     public event Action<ResolvedDeepLink>? DeepLinkResolved;
 
+    public bool IsInitialized => callbacks is not null;
+
+    public string Version => $"local {World.Current.Platform.AppVersion}";
+
     public bool IsDebugMode { get; set; }
 
     public bool IsRunning { get; private set; }

@@ -127,7 +127,16 @@ public abstract partial class TimedUnlockSlotModel<T>
             .OrderBy(static entry => entry.Item.UnlockCompleteTime)
             .FirstOrDefault();
         if (next is not null)
-            completion = scheduler.Build(() => OnUnlockCompleted(index), next.UnlockCompleteTime);
+            completion = scheduler.Build(() => OnCompletionDue(index), next.UnlockCompleteTime);
+    }
+
+    /// <summary>The slot may have been cleared, or filled anew, since its completion was scheduled.</summary>
+    private void OnCompletionDue(int slotIndex)
+    {
+        if (GetSlot(slotIndex) is { IsUnlocking: true })
+            OnUnlockCompleted(slotIndex);
+        else
+            ScheduleNextUnlockCompletion();
     }
 
     private void CancelCompletion()

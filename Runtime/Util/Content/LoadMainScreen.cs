@@ -1,5 +1,6 @@
 using System.Collections;
 using Lattix.Analytics;
+using Lattix.DesignConsole.Screens.Logging;
 using Lattix.Startup;
 using Lattix.Util.Device;
 using Lattix.Util.Diagnostics;
@@ -18,6 +19,7 @@ public sealed class LoadMainScreen : Component
     {
         if (!SlowStartupDetection.SlowStartupDetectionBegun(SlowStartupDetection.CheckPoint.AppLaunchStart))
             SlowStartupDetection.BeginSlowStartupDetection(SlowStartupDetection.CheckPoint.AppLaunchStart);
+        LogCapture.InitializeReadingLogs();
         DeviceUID.CacheDeviceUIDNow();
         Log.D($"Running on device {World.Platform.DeviceModel}, system {ApplicationUtils.OSVersion}");
         UserFunnelLogger.AppLaunch();

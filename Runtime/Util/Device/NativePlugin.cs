@@ -1,10 +1,20 @@
 using System.Diagnostics;
 using System.Globalization;
+using System.Runtime.InteropServices;
 using Engine.Platform;
 using Lattix.MessageQueue;
 using Lattix.Util.UI;
 
 namespace Lattix.Util.Device;
+
+public enum ForcedCrashCategory
+{
+    AccessViolation = 0,
+    FatalError = 1,
+    Abort = 2,
+    PureVirtualFunction = 3,
+    ManagedRuntimeAbort = 4,
+}
 
 /// <summary>
 /// What the framework asks of the system beneath the engine, as a desktop answers it. Where a desktop has nothing to say the
@@ -98,6 +108,25 @@ public class NativePlugin
             World
                 .Current.Scenes.Persistent.Create(nameof(SystemDialog))
                 .AddComponent(new SystemDialog(title, message, buttons, callbackName));
+    }
+
+    /// <summary>Tests the crash reporter: after the delay, an exception that nobody can catch ends the process.</summary>
+    public virtual void TestNativeException(int delaySeconds) =>
+        new Thread(() =>
+        {
+            Thread.Sleep(int.CreateSaturating(Math.Max(0L, delaySeconds * TimeSpan.MillisecondsPerSecond)));
+            throw new ExternalException("Test native exception");
+        })
+        {
+            IsBackground = true,
+        }.Start();
+
+    /// <summary>Ends the process at once, without saving. The crash report names the category.</summary>
+    public virtual void ForceCrash(ForcedCrashCategory category)
+    {
+        var crash = new ExternalException($"Forced crash: {category}");
+        CrashReporter.LogThrownException(crash);
+        Environment.FailFast(crash.Message);
     }
 
     internal static void Initialize()

@@ -24,6 +24,10 @@ public sealed class RollingFrameRateRecorder : Component
 
     protected override void Update()
     {
+        // A frame without a length has no rate.
+        if (Clock.UnscaledDeltaTime <= 0f)
+            return;
+
         totalFramesCounted++;
         totalFrameRate += 1f / Clock.UnscaledDeltaTime;
         FrameCounted?.Invoke(Clock.UnscaledDeltaTime);

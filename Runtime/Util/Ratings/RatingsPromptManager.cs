@@ -68,6 +68,8 @@ public sealed partial class RatingsPromptManager
 
     public IRatingsPromptDelegate RatingsPromptDelegate { get; }
 
+    public RatingsPromptConfiguration Configuration => config;
+
     /// <summary>The length of all sessions when the player was asked last.</summary>
     public TimeSpan LastSessionTimePromptWasShown
     {

@@ -29,8 +29,7 @@ internal sealed class BackendUserImpl(BackendAuthImpl auth, IdentityClient clien
 
     public BackendUserMetadata Metadata => SignIn.Account.Metadata;
 
-    public IReadOnlyList<BackendProviderData> ProviderData =>
-        [.. SignIn.Account.Providers.Select(static id => new BackendProviderData(id))];
+    public IReadOnlyList<BackendProviderData> ProviderData => [.. SignIn.Account.Providers.Select(DescribeProvider)];
 
     private string RefreshToken => SignIn.RefreshToken;
 
@@ -90,6 +89,10 @@ internal sealed class BackendUserImpl(BackendAuthImpl auth, IdentityClient clien
     }
 
     public override string ToString() => UserId;
+
+    /// <summary>The service tells an ID only for the email provider: the address.</summary>
+    private BackendProviderData DescribeProvider(string id) =>
+        id == BackendProviderIds.Email ? new(id, UserId: Email, Email, DisplayName) : new(id, DisplayName: DisplayName);
 
     private async Task<IBackendUser> UpdateAsync(string endpoint, Call call)
     {

@@ -43,7 +43,13 @@ public interface IBackendUser
     Task DeleteAsync();
 }
 
-public sealed record BackendProviderData(string ProviderId);
+public sealed record BackendProviderData(
+    string ProviderId,
+    string? UserId = null,
+    string? Email = null,
+    string? DisplayName = null,
+    string? PhotoUrl = null
+);
 
 public sealed record BackendUserProfile(string? DisplayName);
 

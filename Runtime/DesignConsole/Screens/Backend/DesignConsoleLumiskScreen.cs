@@ -1,0 +1,32 @@
+using Engine.Injection;
+using Lattix.Util.Net.WebSocket;
+
+namespace Lattix.DesignConsole.Screens.Backend;
+
+/// <summary>Shows the state of the real-time connection, and opens or closes it.</summary>
+public sealed class DesignConsoleLumiskScreen : DesignConsoleScreen
+{
+    [InjectedProperty]
+    private ILumiskWebSocketClient WebSocketClient { get; set; } = null!;
+
+    [InjectedProperty]
+    private IWebSocket WebSocket { get; set; } = null!;
+
+    private string ConnectingState =>
+        WebSocket.IsConnected ? "Connected"
+        : WebSocket.IsConnecting ? "Connecting"
+        : "NotConnected";
+
+    public override void OnPush()
+    {
+        AddText(() => $"Lumisk connection state: {ConnectingState}");
+        AddSpace();
+        AddButton("Reconnect", () => WebSocketClient.Reconnect("Mocked reconnect from design console"));
+        AddSpace();
+        AddButton("Connect", () => WebSocketClient.Connect(appLaunch: false));
+        AddButton(
+            "Disconnect",
+            () => AsyncUtil.FireAndForget(WebSocketClient.DisconnectAsync(pausing: false, clearQueue: false, reason: "design console"))
+        );
+    }
+}

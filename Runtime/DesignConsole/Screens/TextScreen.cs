@@ -1,0 +1,12 @@
+namespace Lattix.DesignConsole.Screens;
+
+/// <summary>A screen of fixed texts.</summary>
+internal sealed class TextScreen : DesignConsoleScreen
+{
+    public TextScreen(string windowTitle, params IEnumerable<string> texts)
+        : base(windowTitle)
+    {
+        foreach (var text in texts)
+            AddText(text);
+    }
+}
