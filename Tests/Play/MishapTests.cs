@@ -1,5 +1,6 @@
 using Lattix.Util.Time;
 using PDLX.GameData;
+using PDLX.Gameplay.PostPlayUI;
 using PDLX.RaceEvents;
 using PDLX.StateMachine.Game;
 
@@ -7,6 +8,22 @@ namespace Tests.Play;
 
 public class MishapTests
 {
+    [Fact]
+    public void Continue_works_while_the_replay_is_starting_over()
+    {
+        using var game = HeadlessGame.StartLicensed();
+        game.Player.Press(game.OpenRaceChoice()[0].RaceButton);
+        game.Drive();
+        game.WaitForResults();
+        var wipe = game.Test.World.Scenes.Find<PostPlayUIView>()!.Wipe;
+        game.Test.AdvanceUntil(() => wipe.SceneObject.IsActive, "the end of the replay");
+        game.Test.Advance(0.4);
+
+        game.Player.Press("Continue");
+
+        game.Test.AdvanceUntil(() => wipe.IsDestroyed, "the next scene");
+    }
+
     [Fact]
     public void An_action_that_fell_due_while_the_machine_slept_runs_on_waking()
     {

@@ -78,6 +78,9 @@ internal static class PostPlayTemplate
 
         var wipe = Wipe.AddTo(page.Fill());
         wipe.SceneObject.IsActive = false;
+
+        // The replay loops behind a wipe, which must not swallow a click on Continue.
+        wipe.SceneObject.GetOrAddComponent<CanvasGroup>().BlocksHits = false;
         var view = page.AddComponent(
             new PostPlayUIView
             {
