@@ -34,6 +34,7 @@ public sealed class TestGame : IDisposable
             Test.World.Resources.Add(nameof(StaticConfiguration), CatalogueLoader.LoadStaticConfiguration);
             CoinTemplates.Register(Test.World.Content);
             CoinTemplates.AddDefaultTarget(Test.World.Scenes.Persistent.CreateUi("Coin target"));
+            FormulaTypes.Register();
             InventoryManager.Initialize();
             CurrencyManager.Initialize();
             installer.Install(App);

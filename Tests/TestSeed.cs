@@ -1,4 +1,5 @@
 using System.Globalization;
+using Engine.Maths;
 
 namespace Tests;
 
@@ -11,10 +12,13 @@ public static class TestSeed
     private const string Variable = "TEST_SEED";
 
     /// <summary>Every call within one test gives a different seed, so that two devices or two launches do not repeat each other.</summary>
+    /// <remarks>Benchmarks run outside any test; there each seed follows from the chance so far.</remarks>
     public static ulong Next()
     {
         var context = TestContext.Current;
-        var name = context.Test?.TestDisplayName ?? "";
+        if (context.Test?.TestDisplayName is not { } name)
+            return (ulong)SeededRandom.Shared.NextInt64();
+
         var seed = ulong.TryParse(Environment.GetEnvironmentVariable(Variable), CultureInfo.InvariantCulture, out var given)
             ? given
             : name.Aggregate(0u, static (hash, letter) => unchecked((hash * 31) + letter));
