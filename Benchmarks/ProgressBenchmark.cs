@@ -46,8 +46,8 @@ public sealed class ProgressBenchmark : IBenchmark
 
             figures[$"{skill.Name}-most-licence-races"] = careers.Max(static career => career.LicenceRaces);
             figures[$"{skill.Name}-second-car-day"] = MedianDay(careers, static day => day.Cars > 1);
-            figures[$"{skill.Name}-pro-day"] = MedianDay(careers, static day => day.FastestGroup >= PerformanceGroup.Pro);
-            figures[$"{skill.Name}-nitro-day"] = MedianDay(careers, static day => day.FastestGroup >= PerformanceGroup.Nitro);
+            figures[$"{skill.Name}-pro-day"] = MedianDay(careers, static day => day.Groups.Contains(PerformanceGroup.Pro));
+            figures[$"{skill.Name}-nitro-day"] = MedianDay(careers, static day => day.Groups.Contains(PerformanceGroup.Nitro));
             figures[$"{skill.Name}-lowest-final-level"] = careers.Min(static career => career.Days[^1].Level);
         }
 

@@ -23,6 +23,6 @@ public class CareerPaceTests
         var days = Enumerable.Range(0, 10).Select(_ => player.PlayDay()).ToArray();
 
         Assert.True(days[2].Cars > 1, days[2].ToString());
-        Assert.True(days[^1].FastestGroup >= PerformanceGroup.Pro, days[^1].ToString());
+        Assert.Contains(PerformanceGroup.Pro, days[^1].Groups);
     }
 }

@@ -19,7 +19,8 @@ public sealed record DayReport
 
     public required int Cars { get; init; }
 
-    public required PerformanceGroup FastestGroup { get; init; }
+    /// <summary>Of the cars owned.</summary>
+    public required IReadOnlySet<PerformanceGroup> Groups { get; init; }
 
     public required int Parts { get; init; }
 

@@ -8,6 +8,7 @@ using PDLX.Ladder;
 using PDLX.Menu.Garage.Crew;
 using PDLX.Menu.Garage.Model;
 using PDLX.Menu.Garage.Sponsorships;
+using PDLX.Menu.Shop;
 using PDLX.Missions;
 using PDLX.Rewards;
 using PDLX.SaveData;
@@ -19,6 +20,8 @@ internal sealed class PitWork(TestGame game)
 {
     /// <summary>Below this share of its durability a car is worth a wrench.</summary>
     private const float WornShare = 0.45f;
+
+    private const int CashKept = 8000;
 
     private GameDataManager Owned => game.Get<GameDataManager>();
 
@@ -37,6 +40,22 @@ internal sealed class PitWork(TestGame game)
         AssignCrew();
         Upgrade();
         CloseDialogs();
+    }
+
+    /// <summary>Takes the free crate, and buys the crates and material that Cash can buy while some is left for upgrades.</summary>
+    public void Shop()
+    {
+        var shop = game.Get<ShopPageModel>();
+        foreach (var item in shop.GetShopItems().Where(static item => item.IsAvailable).ToArray())
+        {
+            var isForCash = item.StoreItem is CurrencyCostStoreItem { Price.Currency: CurrencyType.Cash, PrimaryInventoryItem: not null };
+            if (item.Offer is not ShopFreeCrateOffer && !(isForCash && game.Balance(CurrencyType.Cash) > CashKept))
+                continue;
+
+            shop.PurchaseItem(item, source: null);
+            CloseDialogs();
+            game.Test.AdvanceFrames(1);
+        }
     }
 
     public float ConditionOf(VehicleInstanceData car) =>
@@ -97,8 +116,11 @@ internal sealed class PitWork(TestGame game)
         while (Array.Find(game.Catalogue.Inventory.GetItems<Crate>(), crate => game.Save.Inventory.OwnAny(crate.ID)) is { } crate)
         {
             var opening = game.Get<CrateService>().ProcessCrateAsync(crate);
-            CloseDialogs();
-            game.Test.Await(opening);
+            while (!opening.IsCompleted)
+            {
+                CloseDialogs();
+                game.Test.AdvanceFrames(1);
+            }
         }
     }
 
@@ -132,10 +154,11 @@ internal sealed class PitWork(TestGame game)
         }
     }
 
+    /// <summary>Questions are answered with no.</summary>
     private void CloseDialogs()
     {
         var dialogs = game.Get<MessageQueueManager>().GameMessages;
         while (dialogs.GetMessageAt(0) is { } dialog)
-            dialogs.Remove(dialog.Message);
+            dialogs.Remove(dialog.Message, DialogResult.No);
     }
 }

@@ -20,7 +20,7 @@ using static PDLX.RaceEvents.RaceEventPoolSaveData;
 namespace Tests.Play.Career;
 
 /// <summary>
-/// Plays half an hour a day through the game's services, without screens, shop or videos. Scripted rivals and timed runs are decided
+/// Plays half an hour a day through the game's services, without screens, videos or spending Gold. Scripted rivals and timed runs are decided
 /// by the player's time; matched races by chance, at the rate that their event aims for.
 /// </summary>
 public sealed class SimulatedPlayer : IDisposable
@@ -73,6 +73,7 @@ public sealed class SimulatedPlayer : IDisposable
                 game.Skip(OneRace);
         }
 
+        pits.Shop();
         pits.Tend();
         var report = Report();
         game.Skip(start.AddDays(1) - game.Now);
@@ -94,7 +95,7 @@ public sealed class SimulatedPlayer : IDisposable
             Wrenches = game.Balance(CurrencyType.Wrenches),
             Tickets = game.Balance(CurrencyType.Tickets),
             Cars = cars.Length,
-            FastestGroup = cars.Max(static car => car.VehicleConfiguration!.PerformanceGroup),
+            Groups = cars.Select(static car => car.VehicleConfiguration!.PerformanceGroup).ToHashSet(),
             Parts = owned.Count - cars.Length,
             Upgrades = owned.Sum(static part => part.Level - 1),
             Power = (int)VehiclePartStatsCalculator.CalculateBaseStats(Garage.GetSelectedParts(), null)[VehiclePartStatsCalculator.Power],
