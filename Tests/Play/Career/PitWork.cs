@@ -3,14 +3,12 @@ using Lattix.MessageQueue;
 using Lattix.Saving;
 using PDLX.Crates;
 using PDLX.Crates.Slots;
-using PDLX.GameData;
 using PDLX.Ladder;
 using PDLX.Menu.Garage.Crew;
 using PDLX.Menu.Garage.Model;
 using PDLX.Menu.Garage.Sponsorships;
 using PDLX.Menu.Shop;
 using PDLX.Missions;
-using PDLX.Rewards;
 using PDLX.SaveData;
 
 namespace Tests.Play.Career;

@@ -1,4 +1,3 @@
-using Engine.Maths;
 using Lattix.GameData;
 using Lattix.Saving;
 using PDLX.Content.Data;
