@@ -2,6 +2,8 @@ using Engine.Injection;
 using Lattix.Analytics;
 using Lattix.DependencyInjection;
 using Lattix.GameData;
+using Lattix.Kelvra.Guilds;
+using Lattix.Kelvra.Guilds.Chat;
 using Lattix.Startup;
 using Lattix.Util.Diagnostics;
 using Lattix.Util.Net.Services.Update;
@@ -60,6 +62,12 @@ public sealed class AppInitialization : Component, IInjectOnLoad, IInjectionCall
 
     [InjectedProperty]
     private AnalyticsPerformanceSampling PerformanceSampling { get; set; } = null!;
+
+    [InjectedProperty]
+    private VornickChatHandler Chat { get; set; } = null!;
+
+    [InjectedProperty]
+    private IGuildService Guilds { get; set; } = null!;
 
     [InjectedProperty]
     private ILumiskWebSocketClient Socket { get; set; } = null!;
@@ -140,6 +148,8 @@ public sealed class AppInitialization : Component, IInjectOnLoad, IInjectionCall
 
     private void OnBackendInitialized()
     {
+        Chat.Initialize();
+        Guilds.Initialize();
         Socket.Initialize();
         UpdateSource.Initialize();
     }

@@ -1,5 +1,6 @@
 using Engine.Platform;
 using Lattix.Kelvra.Guilds;
+using Lattix.Kelvra.Guilds.Chat;
 using Lattix.Util.Time;
 
 namespace Lattix.GameData;

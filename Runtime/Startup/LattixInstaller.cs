@@ -8,6 +8,7 @@ using Lattix.DesignConsole;
 using Lattix.DesignConsole.Screens;
 using Lattix.GameData;
 using Lattix.IDs;
+using Lattix.Kelvra.Guilds;
 using Lattix.Kelvra.Surveys;
 using Lattix.MessageQueue;
 using Lattix.Purchases;
@@ -47,6 +48,7 @@ public class LattixInstaller : ILattixInstaller
         AnalyticsServices.Add(container);
         SavingServices.Add(container);
         WebServices.Add(container);
+        GuildServices.Add(container);
         PurchaseServices.Add(container);
         ConsentServices.Add(container);
         AdServices.Add(container);

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Globalization;
 using System.Runtime.CompilerServices;
+using System.Text.Json.Nodes;
 using Engine.Json;
 
 namespace Lattix.Util.Json;
@@ -12,6 +13,11 @@ public static class JsonExtensions
     public static string ToJson(this IDictionary dictionary, bool prettyPrint = false) => Write(dictionary, prettyPrint);
 
     public static string ToJson(this IDictionary<string, object?> dictionary, bool prettyPrint = false) => Write(dictionary, prettyPrint);
+
+    /// <summary>Whether both are null or mean the same JSON, whatever the order of their keys and the types of their lists and numbers.</summary>
+    public static bool HasSameContent(this JsonMap? map, JsonMap? other) =>
+        map == other
+        || (map is not null && other is not null && JsonNode.DeepEquals(JsonNode.Parse(map.ToJson()), JsonNode.Parse(other.ToJson())));
 
     /// <summary>A new map with the converted entries in their order.</summary>
     /// <exception cref="InvalidCastException">A key is no text.</exception>

@@ -60,6 +60,8 @@ public class FrameworkServicesTests
         ("IDrevonAuthAPIService", "DrevonAuthAPIService"),
         ("ITournamentAPIService", "TolvikTournamentAPIService"),
         ("IVornickDynamicLinksAPIService", "VornickDynamicLinksAPIService"),
+        ("IGuildService", "GuildService"),
+        ("VornickChatHandler", "VornickChatHandler"),
         ("AppRewardsAPIClient", "AppRewardsAPIClient"),
         ("ILumiskWebSocketClient", "LumiskWebSocketClient"),
         ("IWebSocket", "LumiskWebSocket"),
@@ -90,10 +92,6 @@ public class FrameworkServicesTests
     private static readonly (string Contract, string Class, string? AtStart)[] Missing =
     [
         ("DesignConsoleLoggingScreen", "DesignConsoleLoggingScreen", "InitializeReadingLogs, after the crash reporter"),
-        ("IGuildService", "GuildService", null),
-        ("IGuildAPIService", "CohortisGuildAPIService", null),
-        ("ILeaderboardAPIService", "WendrelLeaderboardAPIService", null),
-        ("IGuildChatService", "VornickChatService", null),
     ];
 
     private static readonly ILookup<string, Type> Framework = typeof(LattixInstaller)

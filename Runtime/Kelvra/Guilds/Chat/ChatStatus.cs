@@ -1,4 +1,4 @@
-namespace Lattix.Kelvra.Guilds;
+namespace Lattix.Kelvra.Guilds.Chat;
 
 /// <summary>Which chat service answers. The names choose the implementations.</summary>
 public enum ChatStatus

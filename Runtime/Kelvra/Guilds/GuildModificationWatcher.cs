@@ -1,0 +1,76 @@
+using Lattix.Kelvra.Guilds.Api;
+using Lattix.Kelvra.Guilds.Chat;
+
+namespace Lattix.Kelvra.Guilds;
+
+/// <summary>Refreshes the local player's guild when a push or a chat notice says that it has changed.</summary>
+internal sealed class GuildModificationWatcher(GuildInstanceManager guilds, IGuildService guildService)
+{
+    private IGuildChatService? chat;
+
+    public void Watch(IGuildChatService chatService)
+    {
+        chat?.MessagesReceived -= CheckForModifyingMessage;
+        chat = chatService;
+        chat.MessagesReceived += CheckForModifyingMessage;
+    }
+
+    public void OnGuildModified()
+    {
+        if (guilds.CurrentlyLeavingGuild)
+            return;
+
+        if (guilds.CurrentGuild is { } current)
+            AsyncUtil.FireAndForget(RefreshAsync(current));
+        else if (guilds.PendingGuild is { } pending)
+            AsyncUtil.FireAndForget(CheckRequestAsync(pending));
+    }
+
+    private void CheckForModifyingMessage(bool realTime, IGuildChatMessage[] messages)
+    {
+        if (messages.Any(static message => message.LoadedContent is IGuildModifyingChatMessageContent))
+            OnGuildModified();
+    }
+
+    private async Task RefreshAsync(Guild guild)
+    {
+        Log.D("modifying message received");
+        try
+        {
+            await guild.RefreshAsync(includePendingMembers: true, includeGuildChallenge: false);
+            Log.D("Modifying success");
+            if (guilds.CurrentGuild == guild)
+                guilds.TriggerGuildChangedEvent();
+        }
+        catch (Exception failure)
+        {
+            Log.D("Modifying failure");
+            Log.Ex(failure, logToCrashReport: true);
+            if (failure is CohortisGuildAPIException { Code: CohortisReasonCodes.NoPermission })
+                LoseAccess(guild);
+        }
+    }
+
+    private void LoseAccess(Guild guild)
+    {
+        chat?.TryShutdown();
+        if (guilds.CurrentGuild != guild)
+            return;
+
+        guilds.CurrentGuild = null;
+        guilds.TriggerGuildChangedEvent();
+        guildService.GuildLoader.TriggerGuildLeftEvent();
+    }
+
+    /// <summary>Only the login answer tells a rejected request from one that is still open.</summary>
+    private async Task CheckRequestAsync(Guild pending)
+    {
+        var login = await guildService.GuildAPIService.LoginAsync();
+        if (guilds.PendingGuild != pending || login.appliedToGuild is not null)
+            return;
+
+        guilds.PendingGuild = null;
+        if (login.guild is { } joined)
+            await guilds.GetOrConstructGuild(joined, temporary: false).BecomeCurrentAsync(joined);
+    }
+}
