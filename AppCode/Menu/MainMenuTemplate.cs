@@ -12,6 +12,7 @@ using PDLX.Menu.Garage.Stage;
 using PDLX.Menu.Home;
 using PDLX.Menu.Hud;
 using PDLX.Menu.Navigation;
+using PDLX.Menu.Teams;
 
 namespace PDLX.Menu;
 
@@ -38,7 +39,7 @@ public static class MainMenuTemplate
         AddPlaceholder(AddPage(MainMenuPages.Store, transitions.BeginTransitionToStorePage), "Shop");
         GarageTemplate.Add(AddPage(MainMenuPages.Garage, transitions.BeginTransitionToGaragePage), stage).PlayFor(transitions);
         HomePageTemplate.Add(AddPage(MainMenuPages.Home, transitions.BeginTransitionToHomePage), worldCover, stage.Displayer);
-        AddPlaceholder(AddPage(MainMenuPages.Teams, transitions.BeginTransitionToTeamsPage), "Teams");
+        TeamsTemplate.Add(AddPage(MainMenuPages.Teams, transitions.BeginTransitionToTeamsPage));
         AddPlaceholder(AddPage(MainMenuPages.Tournaments, transitions.BeginTransitionToTournamentsPage), "Tournaments");
 
         // Above all pages, one a line.

@@ -3,6 +3,7 @@ using PDLX.Menu.ChooseRace;
 using PDLX.Menu.Dialogs;
 using PDLX.Menu.Hud;
 using PDLX.Menu.Loading;
+using PDLX.Menu.Teams;
 using PDLX.Menu.Toasts;
 using PDLX.Screens;
 
@@ -20,5 +21,6 @@ internal static class MenuScreens
         new(MenuHudTemplate.Address, MenuHudTemplate.Build, MenuHudTemplate.Sample),
         new(ProgressBarToastTemplate.Address, ProgressBarToastTemplate.Build, ProgressBarToastTemplate.Sample),
         new(SimpleToastTemplate.Address, SimpleToastTemplate.Build, SimpleToastTemplate.Sample),
+        new(TeamsTemplate.Address, TeamsTemplate.Build, TeamsTemplate.Sample),
     ];
 }

@@ -9,6 +9,7 @@ using PDLX.Menu;
 using PDLX.SaveData;
 using PDLX.Services;
 using PDLX.StateMachine;
+using PDLX.Teams;
 using PDLX.UserData;
 
 namespace PDLX.Startup;
@@ -28,6 +29,7 @@ public sealed class AppInstaller : LattixInstaller
         EngagementServices.Add(container);
         MenuServices.Add(container);
         RaceServices.Add(container);
+        TeamServices.Add(container);
         TextToSpeechInstaller.Install(container);
         container.AddPerRequest<IDesignConsoleMainScreen, AppMainScreen>();
     }

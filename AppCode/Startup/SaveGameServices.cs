@@ -20,6 +20,7 @@ using PDLX.SaveData;
 using PDLX.StateMachine;
 using PDLX.StateMachine.App;
 using PDLX.StateMachine.Game;
+using PDLX.Teams;
 using PDLX.Tips;
 
 namespace PDLX.Startup;
@@ -38,6 +39,7 @@ internal static class SaveGameServices
         FlowServices.AddPerSave(container);
         RewardServices.AddPerSave(container);
         ShopServices.AddPerSave(container);
+        TeamServices.AddPerSave(container);
         EngagementServices.AddPerSave(container);
         CheatServices.AddPerSave(container);
     }
@@ -61,6 +63,7 @@ internal static class SaveGameServices
         container.Resolve<SponsorshipController>().BecomeCurrentGame();
         container.Resolve<CrateSlotModel>().BecomeCurrentGame();
         container.Resolve<MultiplayerDataManager>().BecomeCurrentGame();
+        TeamServices.BecomeCurrentGame(container);
         container.Resolve<RacePerformanceTracker>().BecomeCurrentGame();
         container.Resolve<GameEventSaveTrigger>().BecomeCurrentGame();
         container.Resolve<AppUpdateManager>().BecomeCurrentGame();
@@ -86,6 +89,7 @@ internal static class SaveGameServices
         container.Resolve<SponsorshipController>().ResignCurrentGame();
         container.Resolve<DurabilityController>().ResignCurrentGame();
         container.Resolve<HeatManager>().ResignCurrentGame();
+        TeamServices.ResignCurrentGame(container);
         container.Resolve<RacePerformanceTracker>().ResignCurrentGame();
         container.Resolve<ZapManager>().ResignCurrentGame();
         container.Resolve<CrateSlotModel>().ResignCurrentGame();

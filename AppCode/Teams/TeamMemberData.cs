@@ -1,3 +1,4 @@
+using Engine.Json;
 using Lattix.Saving.Serialization;
 using PDLX.SaveData;
 
@@ -51,4 +52,20 @@ public sealed class TeamMemberData : ReflectionSerializable
     public int WinsWith90sCars { get; set; }
 
     public int WinsWithModernCars { get; set; }
+
+    /// <summary>The summary comes from another device, so missing values keep their defaults and a malformed one reads as empty.</summary>
+    public static TeamMemberData FromSummaryPlayerData(JsonMap? summary)
+    {
+        try
+        {
+            return ReflectionDeserializer.DeserializeFromDict<TeamMemberData>(summary ?? [], allowInconsistentData: true) ?? new();
+        }
+        catch (Exception failure) when (failure is FormatException or InvalidDataException)
+        {
+            Log.W($"A player's summary cannot be read: {failure.Message}");
+            return new();
+        }
+    }
+
+    public JsonMap ToSummaryPlayerData() => ReflectionSerializer.SerializeToDictionary(this);
 }

@@ -2,7 +2,6 @@ using Engine.Drawing;
 using Engine.Text;
 using Engine.UI.Controls;
 using Engine.UI.Graphics;
-using Engine.UI.Layout;
 using PDLX.Kit.Painting;
 using PDLX.Kit.Sounds;
 
@@ -157,6 +156,8 @@ public static class FieldTemplates
     public static Dropdown AddDropdown(this SceneObject place, params IEnumerable<string> options)
     {
         const int Padding = 6;
+        const float BarRoom = 16f;
+        const float MaxListHeight = 330f;
         var height = Placement.WindowArea(place.Rect).Height;
         place.Name = "Dropdown";
         place.AddSurface(TextField.Usual, leans: false);
@@ -169,8 +170,9 @@ public static class FieldTemplates
         (list.Rect.AnchorMin, list.Rect.AnchorMax, list.Rect.Pivot) = (Vector2.Zero, Vector2.UnitX, new Vector2(0.5f, 1f));
         (list.Rect.SizeDelta, list.Rect.AnchoredPosition) = (Vector2.Zero, new Vector2(0f, -4f));
         list.AddSurface(Surfaces.List, leans: false);
-        list.StackDown(2f, Padding).AddComponent(new SizeFitter { VerticalFit = FitMode.PreferredSize });
-        AddOption(list.Cell(height: height * 0.84f));
+        var scroll = list.Fill(Padding, Padding, Padding + BarRoom, Padding).AddScrollView(2f);
+        AddOption(scroll.Content!.SceneObject.Cell(height: height * 0.84f));
+        list.AddComponent(new OptionListFitter { View = scroll, MaxHeight = MaxListHeight });
         list.IsActive = false;
 
         var dropdown = place.AddComponent(

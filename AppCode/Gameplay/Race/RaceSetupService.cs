@@ -17,6 +17,7 @@ using PDLX.SaveData;
 using PDLX.Services;
 using PDLX.Shared;
 using PDLX.Shared.TrackConditions;
+using PDLX.Teams;
 using Result = PDLX.Gameplay.Race.RaceSetupOpponentService.Result;
 
 namespace PDLX.Gameplay.Race;
@@ -34,6 +35,7 @@ public sealed class RaceSetupService(
     Func<RaceEventWatcher> createAnalyticsWatcher,
     AsyncReplayRecorder recorder,
     PlayerManager player,
+    TeamService teams,
     IAuthService account
 )
 {
@@ -179,7 +181,7 @@ public sealed class RaceSetupService(
             JsonRecord.Write(player.AvatarSelection),
             player.Level,
             rank: 0,
-            null,
+            teams.TeamName,
             GuildLogo
         );
         opponents.SetReplayRecorderOpponentData();

@@ -35,6 +35,8 @@ public sealed class AsyncStepQueue : IDisposable
     /// <summary>The step taken off the queue last; null once the queue has ended.</summary>
     public IStep? ActiveStep { get; private set; }
 
+    public int WaitingCount => waiting.Count;
+
     /// <summary>Writes the queue's progress to the debug log.</summary>
     public bool Logging { get; set; }
 
@@ -151,9 +153,9 @@ public sealed class AsyncStepQueue : IDisposable
     private async Task<bool> WaitForDelayedAsync(List<Entry> delayed, CancellationToken cancellation)
     {
         Note($"No more steps in the queue. Waiting for {delayed.Count} delayed step(s) to finish loading: {string.Join(", ", delayed)}");
-        QueuePaused?.Invoke();
         waiting.AddRange(delayed);
         delayed.Clear();
+        QueuePaused?.Invoke();
         while (waiting.Count > 0 && !cancellation.IsCancellationRequested)
         {
             Task anyLoaded = Task.WhenAny(waiting.Select(static entry => entry.Preload)).WaitAsync(cancellation);

@@ -26,6 +26,7 @@ using PDLX.Ratings;
 using PDLX.Rewards;
 using PDLX.SaveData;
 using PDLX.Services;
+using PDLX.Teams;
 using PDLX.Tips;
 using PDLX.UserData;
 
@@ -40,6 +41,7 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
     private readonly AsyncStepQueue steps = new();
     private SceneLoad? backgroundLoad;
     private ContentHandle? pendingCrate;
+    private Task? teamLoad;
     private bool isLastRaceSettled;
     private bool wantsRaceSelector;
 
@@ -66,7 +68,7 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
 
     public MissionProgressBannerContainer MissionProgressBannerContainer { get; set; } = null!;
 
-    /// <summary>All start-up steps have run.</summary>
+    /// <summary>All start-up steps have run, apart from team rewards that wait for a sign-in which may never come.</summary>
     public bool HasFinishedStartup { get; private set; }
 
     [InjectedProperty]
@@ -127,6 +129,9 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
     private SponsorshipController Sponsorships { get; set; } = null!;
 
     [InjectedProperty]
+    private TeamService Teams { get; set; } = null!;
+
+    [InjectedProperty]
     private TipsService Tips { get; set; } = null!;
 
     /// <summary>The selector opens once the last race is settled, because a new race would replace its stored result.</summary>
@@ -156,6 +161,7 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
         SlowStartupDetection.EndSlowStartupDetection(SlowStartupDetection.CheckPoint.AppLaunchSuccessful, sendReport: false);
         Garage.TryMarkAppSuccessfullyLaunched();
         CarHistory.Initialize();
+        Teams.ProcessWinPoints();
         AsyncUtil.FireAndForget(
             RemoteAssetDownloadService.DownloadInBackgroundAsync(Config.RemoteAssetDownload.AdditionalDownloadRemoteAssetKeys)
         );
@@ -203,6 +209,7 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
         steps.EnqueueTask(PromoCodes.ProcessPendingPromoCodesAsync);
         steps.EnqueueTask(() => Rewards.ProcessAllRewardsAsync(), _ => LoadPendingCrateAsync());
         steps.EnqueueTask(Sponsorships.ProcessSponsorshipOffersAsync);
+        steps.EnqueueTask(Teams.ProcessUnclaimedTeamChallengeRewardsAsync, token => teamLoad = Teams.WaitForLoadFinishedAsync(token));
         steps.EnqueueAction(MissionProgressBannerContainer.BeginProcessing);
         steps.EnqueueAction(OpenCrateOfNotification);
         steps.EnqueueAction(Notifications.ScheduleLaunchNotifications);
@@ -223,6 +230,8 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
 
     private async Task RunStepsAsync()
     {
+        steps.QueuePaused += () => HasFinishedStartup = steps.WaitingCount == 1 && teamLoad is { IsCompleted: false };
+        steps.QueueResumed += () => HasFinishedStartup = false;
         await steps.ActivateQueueAsync(CancellationToken.None);
         HasFinishedStartup = true;
     }

@@ -1,0 +1,215 @@
+using System.Globalization;
+using Engine.Drawing;
+using Engine.Injection;
+using Engine.Text;
+using Engine.UI;
+using Engine.UI.Controls;
+using Engine.UI.Layout;
+using Lattix.DependencyInjection;
+using Lattix.Kelvra.Guilds;
+using Lattix.Kelvra.Guilds.Api;
+using Lattix.Kelvra.Guilds.Chat;
+using Lattix.Kelvra.Guilds.Players;
+using Lattix.Kelvra.Leaderboards;
+using Lattix.MessageQueue;
+using Lattix.Startup;
+using Lattix.Util.Http;
+using Lattix.Util.Text;
+using Lattix.Util.Time;
+using PDLX.GameData;
+using PDLX.Kit.Controls;
+using PDLX.Kit.Painting;
+using PDLX.Menu.Balances;
+using PDLX.Menu.Dialogs;
+using PDLX.Menu.Profile;
+using PDLX.Menu.Teams.Challenge;
+using PDLX.Menu.Teams.Chat;
+using PDLX.Menu.Teams.Editing;
+using PDLX.Menu.Teams.Members;
+using PDLX.Menu.Widgets;
+using PDLX.Screens;
+using PDLX.Teams;
+
+namespace PDLX.Menu.Teams.Browsing;
+
+/// <summary>Lets a player without a team browse teams by tag, find one by its key, and join.</summary>
+public sealed class TeamsListView : Component, IInjectOnLoad
+{
+    private readonly List<TeamsListEntry> entries = [];
+    private readonly List<Tab> tagFilters = [];
+    private IGuildSearchResult? lastSearchResult;
+    private bool isJoining;
+
+    /// <summary>Only the answer to the latest search is shown.</summary>
+    private int latestSearch;
+
+    public required TeamsPage Owner { get; init; }
+
+    public required TextInput SearchField { get; init; }
+
+    public required Tab TagSearchPrefab { get; init; }
+
+    public required ScrollView List { get; init; }
+
+    public required TeamsListEntry TeamEntryPrefab { get; init; }
+
+    /// <summary>Ends the list while the service has further pages.</summary>
+    public required SceneObject MoreButton { get; init; }
+
+    public required SceneObject EmptyNote { get; init; }
+
+    public required SceneObject LoadingIndicator { get; init; }
+
+    [InjectedProperty]
+    private IGuildService GuildService { get; set; } = null!;
+
+    [InjectedProperty]
+    private MessageQueueManager MessageQueueManager { get; set; } = null!;
+
+    [InjectedProperty]
+    private TeamService TeamService { get; set; } = null!;
+
+    [InjectedProperty]
+    private AppConfiguration AppConfiguration { get; set; } = null!;
+
+    [InjectedProperty]
+    private IInstantiator DI { get; set; } = null!;
+
+    /// <summary>Searches for the key in the field; without one, appends the next page of teams.</summary>
+    public void PopulateGuilds() => AsyncUtil.FireAndForget(PopulateAsync(++latestSearch));
+
+    public void SearchForTeam()
+    {
+        foreach (var filter in tagFilters)
+            filter.Toggle.SetSilently(false);
+        ClearSearchResults();
+        PopulateGuilds();
+    }
+
+    public void ClearSearchResults()
+    {
+        lastSearchResult = null;
+        foreach (var entry in entries)
+        {
+            entry.SceneObject.IsActive = false;
+            entry.SceneObject.Destroy();
+        }
+
+        entries.Clear();
+        MoreButton.IsActive = false;
+        List.NormalizedPosition = Vector2.UnitY;
+    }
+
+    public void JoinGuild(TeamsListEntry entry)
+    {
+        if (isJoining || entry.Guild is not { } team)
+            return;
+
+        isJoining = true;
+        Owner.AwaitTaskWithLoadingIndicator(() => JoinAsync(team.guildID), () => isJoining = false);
+    }
+
+    protected override void Start()
+    {
+        GuildService.SessionMaintenanceStateChanged += PopulateGuilds;
+        GuildService.AuthenticationSuccess += PopulateGuilds;
+        SearchField.Submitted.Add(_ => SearchForTeam());
+
+        var tags = AppConfiguration.TeamsConfig.Tags;
+        DI.ShowCopies(TagSearchPrefab, tagFilters, tags.Length);
+        foreach (var (filter, tag) in tagFilters.Zip(tags))
+        {
+            filter.Title.Text = tag;
+            filter.Toggle.Changed.Add(SearchForTag);
+        }
+
+        PopulateGuilds();
+    }
+
+    protected override void OnDestroyed()
+    {
+        GuildService.SessionMaintenanceStateChanged -= PopulateGuilds;
+        GuildService.AuthenticationSuccess -= PopulateGuilds;
+    }
+
+    private void SearchForTag(bool isOn)
+    {
+        // The group also switches the previous filter off when another one is chosen.
+        if (!isOn && tagFilters.Exists(static filter => filter.Toggle.IsOn))
+            return;
+
+        SearchField.Text = "";
+        ClearSearchResults();
+        PopulateGuilds();
+    }
+
+    private async Task PopulateAsync(int search)
+    {
+        LoadingIndicator.IsActive = true;
+        EmptyNote.IsActive = false;
+        try
+        {
+            if (GuildService is { LoggedInUser: not null, SessionMaintenanceState: SessionMaintenanceState.NotInMaintenance })
+                await (string.IsNullOrWhiteSpace(SearchField.Text) ? BrowseAsync(search) : FindAsync(SearchField.Text, search));
+        }
+        catch (Exception failure)
+        {
+            Owner.ReportFailure(failure);
+        }
+
+        if (IsLatest(search))
+        {
+            LoadingIndicator.IsActive = false;
+            EmptyNote.IsActive = entries.Count == 0;
+        }
+    }
+
+    private async Task FindAsync(string key, int search)
+    {
+        var found = await GuildService.GuildLoader.GetGuildWithKeyAsync(key.Trim().ToUpperInvariant());
+        if (!IsLatest(search))
+            return;
+
+        ClearSearchResults();
+        if (found.guildSurfaceInfo is { } team)
+            AddEntry(team);
+        else
+            MessageQueueManager.GameMessages.QueueAlert($"No team found with key '{key}'");
+    }
+
+    private async Task BrowseAsync(int search)
+    {
+        if (lastSearchResult is { MoreAfter: false })
+            return;
+
+        var tags = tagFilters.Where(static filter => filter.Toggle.IsOn).Select(static filter => filter.Title.Text).ToList();
+        var page = await GuildService.GuildLoader.GetAvailableGuildsAsync(lastSearchResult, tags);
+        if (!IsLatest(search))
+            return;
+
+        lastSearchResult = page;
+        page.Items.ForEach(AddEntry);
+        MoreButton.IsActive = page.MoreAfter;
+        MoreButton.MoveToFront();
+    }
+
+    private bool IsLatest(int search) => search == latestSearch && this.IsAlive();
+
+    private void AddEntry(GuildData team)
+    {
+        var entry = DI.Instantiate(TeamEntryPrefab, TeamEntryPrefab.SceneObject.Parent)!;
+        entry.Initialize(team);
+        entry.SceneObject.IsActive = true;
+        entries.Add(entry);
+    }
+
+    private async Task JoinAsync(string guildID)
+    {
+        var team =
+            await GuildService.GuildLoader.LoadGuildAsync(guildID) ?? throw new InvalidOperationException("This team no longer exists.");
+        await team.JoinAsync();
+        TeamService.JoinedTeam();
+        if (GuildService.LoggedInUser is { } user)
+            await user.UpdatePlayerDataAsync(user.Name, TeamService.UpdateAndSerializeSummaryPlayerData());
+    }
+}

@@ -1,0 +1,57 @@
+using System.Globalization;
+using Engine.Drawing;
+using Engine.Injection;
+using Engine.Json;
+using Engine.Text;
+using Engine.UI;
+using Engine.UI.Controls;
+using Engine.UI.Graphics;
+using Lattix.DependencyInjection;
+using Lattix.Kelvra.Guilds;
+using Lattix.Kelvra.Guilds.Api;
+using Lattix.Kelvra.Guilds.Challenges;
+using Lattix.Kelvra.Guilds.Chat;
+using Lattix.Kelvra.Guilds.Players;
+using Lattix.Kelvra.Leaderboards;
+using Lattix.MessageQueue;
+using Lattix.Saving;
+using Lattix.Startup;
+using Lattix.Util.Http;
+using Lattix.Util.Text;
+using Lattix.Util.Time;
+using PDLX.GameData;
+using PDLX.Kit;
+using PDLX.Kit.Controls;
+using PDLX.Kit.Painting;
+using PDLX.Menu.Balances;
+using PDLX.Menu.Profile;
+using PDLX.Menu.Teams.Browsing;
+using PDLX.Menu.Teams.Chat;
+using PDLX.Menu.Teams.Editing;
+using PDLX.Menu.Teams.Members;
+using PDLX.Menu.Widgets;
+using PDLX.SaveData;
+using PDLX.Screens;
+using PDLX.Teams;
+
+namespace PDLX.Menu.Teams.Challenge;
+
+/// <summary>One reward on the ladder of the team challenge.</summary>
+public sealed class ChallengeStepRow : Component
+{
+    public required ListRow Row { get; init; }
+
+    public required DisplayedRewardContainer Reward { get; init; }
+
+    public required Label Threshold { get; init; }
+
+    public required SceneObject ReachedMark { get; init; }
+
+    public void Show(TeamChallengeRewards.RewardThreshold step, bool isReached)
+    {
+        Row.IsClaimable = isReached;
+        Reward.RefreshRewards(step.Reward);
+        Threshold.Text = isReached ? "" : $"{step.Threshold:N0}";
+        ReachedMark.IsActive = isReached;
+    }
+}

@@ -1,0 +1,133 @@
+using System.Globalization;
+using Engine.Drawing;
+using Engine.Injection;
+using Engine.Json;
+using Engine.Text;
+using Engine.UI;
+using Engine.UI.Controls;
+using Engine.UI.Graphics;
+using Engine.UI.Layout;
+using Lattix.DependencyInjection;
+using Lattix.Kelvra.Guilds;
+using Lattix.Kelvra.Guilds.Challenges;
+using Lattix.Kelvra.Guilds.Players;
+using Lattix.Kelvra.Leaderboards;
+using Lattix.Saving;
+using Lattix.Startup;
+using Lattix.Util.Http;
+using Lattix.Util.Text;
+using Lattix.Util.Time;
+using PDLX.GameData;
+using PDLX.Kit;
+using PDLX.Kit.Controls;
+using PDLX.Kit.Motion;
+using PDLX.Kit.Painting;
+using PDLX.Menu.Balances;
+using PDLX.Menu.Dialogs;
+using PDLX.Menu.Profile;
+using PDLX.Menu.Teams.Browsing;
+using PDLX.Menu.Teams.Chat;
+using PDLX.Menu.Teams.Editing;
+using PDLX.Menu.Teams.Members;
+using PDLX.Menu.Widgets;
+using PDLX.SaveData;
+using PDLX.Screens;
+using PDLX.Teams;
+
+namespace PDLX.Menu.Teams.Challenge;
+
+/// <summary>Loads a team's current challenge, and loads it again whenever its standing changes. A subclass draws the standing.</summary>
+public abstract class GuildChallengeInfoView : Component
+{
+    private GuildChallenge? challenge;
+
+    public enum DisplayState
+    {
+        Loading,
+        NoEvent,
+        Event,
+    }
+
+    public required SceneObject Loading { get; init; }
+
+    public required SceneObject EventContainer { get; init; }
+
+    public required SceneObject NoEventContainer { get; init; }
+
+    protected Guild? Team { get; private set; }
+
+    public void Initialize(Guild guild)
+    {
+        if (guild == Team)
+            return;
+
+        Clear();
+        Team = guild;
+        guild.GuildChanged += OnTeamChanged;
+        guild.NewGuildChallengeLoaded += Display;
+        SetDisplayState(DisplayState.Loading);
+        Display(null);
+    }
+
+    public void Clear()
+    {
+        Follow(null);
+        Team?.GuildChanged -= OnTeamChanged;
+        Team?.NewGuildChallengeLoaded -= Display;
+        Team = null;
+    }
+
+    /// <returns>False when there is nothing to show.</returns>
+    protected abstract bool DisplayChallengeReward(Guild guild, LeaderboardResult leaderboardResult);
+
+    protected override void OnDestroyed() => Clear();
+
+    private void OnTeamChanged(bool updateIfPending) => Display(null);
+
+    private void OnPointsSubmitted(GuildChallenge submitted, bool newChallengeVersion) => Display(submitted);
+
+    private void Display(GuildChallenge? changed)
+    {
+        if (Team is { } team)
+            AsyncUtil.FireAndForget(DisplayChallengeAsync(team));
+    }
+
+    /// <summary>The previous standing stays while the next one loads, because team mates score all the time.</summary>
+    private async Task DisplayChallengeAsync(Guild team)
+    {
+        var isShown = false;
+        try
+        {
+            var loaded = await team.LoadGuildChallengeAsync(forceNewFetch: false);
+            if (team != Team)
+                return;
+
+            Follow(loaded);
+            var result = loaded?.CurrentVersionLeaderboard is { } leaderboard ? await leaderboard.FetchLeaderboardAsync() : null;
+            isShown = team == Team && result is not null && DisplayChallengeReward(team, result);
+        }
+        catch (Exception failure)
+        {
+            Log.Ex(failure);
+        }
+
+        if (team == Team)
+            SetDisplayState(isShown ? DisplayState.Event : DisplayState.NoEvent);
+    }
+
+    private void Follow(GuildChallenge? next)
+    {
+        challenge?.PointsSubmitted -= OnPointsSubmitted;
+        challenge?.StatsUpdated -= Display;
+        challenge = next;
+        challenge?.PointsSubmitted += OnPointsSubmitted;
+        challenge?.StatsUpdated += Display;
+    }
+
+    private void SetDisplayState(DisplayState state)
+    {
+        Loading.IsActive = state == DisplayState.Loading;
+        NoEventContainer.IsActive = state == DisplayState.NoEvent;
+        EventContainer.IsActive = state == DisplayState.Event;
+    }
+}

@@ -1,0 +1,77 @@
+using System.Globalization;
+using Engine.Injection;
+using Engine.Text;
+using Engine.UI;
+using Engine.UI.Controls;
+using Engine.UI.Graphics;
+using Lattix.DependencyInjection;
+using Lattix.Kelvra.Guilds.Api;
+using Lattix.Kelvra.Guilds.Challenges;
+using Lattix.Kelvra.Guilds.Chat;
+using Lattix.Kelvra.Guilds.Players;
+using Lattix.Kelvra.Leaderboards;
+using Lattix.MessageQueue;
+using Lattix.Saving;
+using Lattix.Util.Http;
+using Lattix.Util.Text;
+using Lattix.Util.Time;
+using PDLX.GameData;
+using PDLX.Kit;
+using PDLX.Kit.Controls;
+using PDLX.Kit.Motion;
+using PDLX.Kit.Painting;
+using PDLX.Menu.Balances;
+using PDLX.Menu.Dialogs;
+using PDLX.Menu.Profile;
+using PDLX.Menu.Teams.Browsing;
+using PDLX.Menu.Teams.Chat;
+using PDLX.Menu.Teams.Editing;
+using PDLX.Menu.Teams.Members;
+using PDLX.Menu.Widgets;
+using PDLX.SaveData;
+using PDLX.Screens;
+using PDLX.Teams;
+
+namespace PDLX.Menu.Teams.Challenge;
+
+/// <summary>The next reward of the team challenge, and how far the team is on the way to it.</summary>
+public sealed class TeamChallengeRewardView : Component, IInjectOnLoad
+{
+    public required Image InProgress { get; init; }
+
+    public required Label RewardTitle { get; init; }
+
+    public required Label ProgressPoints { get; init; }
+
+    public required Label RewardLevel { get; init; }
+
+    public string PointsFormat { get; init; } = "{0}/{1}";
+
+    public string RewardLevelFormat { get; init; } = "{0}";
+
+    /// <summary>How many entries of the reward are named; below 1 for all.</summary>
+    public int MaxRewards { get; init; }
+
+    public string RewardSeparator { get; init; } = "\n";
+
+    [InjectedProperty]
+    private RewardDataContext RewardDataContext { get; set; } = null!;
+
+    /// <summary>From 0 to 1, also when no points are needed.</summary>
+    public static float ShareOf(int points, int maxPoints) => points >= maxPoints ? 1f : (float)points / maxPoints;
+
+    public void DisplayPrize(int points, int maxPoints, int level, RewardData rewardData)
+    {
+        InProgress.SceneObject.IsActive = points > 0;
+        InProgress.FillAmount = ShareOf(points, maxPoints);
+        ProgressPoints.SceneObject.IsActive = points < maxPoints;
+        ProgressPoints.Text = string.Format(CultureInfo.CurrentCulture, PointsFormat, points, maxPoints);
+        RewardLevel.Text = string.Format(CultureInfo.CurrentCulture, RewardLevelFormat, level);
+        RewardTitle.Text = string.Join(
+            RewardSeparator,
+            rewardData
+                .Take(MaxRewards < 1 ? rewardData.Count : MaxRewards)
+                .Select(entry => entry.GetDisplayString(RewardDataContext, includeQuantity: true))
+        );
+    }
+}

@@ -1,0 +1,67 @@
+using System.Globalization;
+using Engine.Drawing;
+using Engine.Injection;
+using Engine.Json;
+using Engine.Text;
+using Engine.UI;
+using Engine.UI.Graphics;
+using Lattix.DependencyInjection;
+using Lattix.Kelvra.Guilds;
+using Lattix.Kelvra.Guilds.Api;
+using Lattix.Kelvra.Guilds.Challenges;
+using Lattix.Kelvra.Guilds.Chat;
+using Lattix.Kelvra.Leaderboards;
+using Lattix.MessageQueue;
+using Lattix.Saving;
+using Lattix.Startup;
+using Lattix.Util.Http;
+using Lattix.Util.Text;
+using Lattix.Util.Time;
+using PDLX.GameData;
+using PDLX.Kit;
+using PDLX.Kit.Controls;
+using PDLX.Kit.Motion;
+using PDLX.Kit.Painting;
+using PDLX.Menu.Balances;
+using PDLX.Menu.Dialogs;
+using PDLX.Menu.Profile;
+using PDLX.Menu.Teams.Browsing;
+using PDLX.Menu.Teams.Challenge;
+using PDLX.Menu.Teams.Editing;
+using PDLX.Menu.Teams.Members;
+using PDLX.Menu.Widgets;
+using PDLX.SaveData;
+using PDLX.Screens;
+using PDLX.Teams;
+
+namespace PDLX.Menu.Teams.Chat;
+
+/// <summary>One kind of reaction under a message: how many have given it, and whether the player has.</summary>
+public sealed class ChatMessageReactionButton : Component
+{
+    private const float UnusedAlpha = 0.35f;
+
+    public required string ReactionID { get; init; }
+
+    public required Label ReactionCount { get; init; }
+
+    /// <summary>Shown while the player has given this reaction.</summary>
+    public required SceneObject Highlight { get; init; }
+
+    /// <summary>Dimmed while nobody has given it.</summary>
+    public required CanvasGroup Group { get; init; }
+
+    public int MaxReactions { get; init; } = 99;
+
+    public bool IsReacted { get; private set; }
+
+    public void SetReactions(GuildChatMessageReaction? reaction, bool localUserReacted)
+    {
+        var count = reaction?.ReactorAuthIDs.Count ?? 0;
+        IsReacted = localUserReacted;
+        Highlight.IsActive = localUserReacted;
+        ReactionCount.Text = $"{Math.Min(count, MaxReactions)}";
+        ReactionCount.SceneObject.IsActive = count > 0;
+        Group.Alpha = count > 0 ? 1f : UnusedAlpha;
+    }
+}

@@ -1,0 +1,82 @@
+using System.Globalization;
+using Engine.Drawing;
+using Engine.Injection;
+using Engine.Json;
+using Engine.Text;
+using Engine.UI;
+using Engine.UI.Controls;
+using Engine.UI.Graphics;
+using Engine.UI.Layout;
+using Lattix.DependencyInjection;
+using Lattix.Kelvra.Guilds;
+using Lattix.Kelvra.Guilds.Api;
+using Lattix.Kelvra.Guilds.Challenges;
+using Lattix.Kelvra.Guilds.Chat;
+using Lattix.Kelvra.Guilds.Players;
+using Lattix.Kelvra.Leaderboards;
+using Lattix.MessageQueue;
+using Lattix.Saving;
+using Lattix.Startup;
+using Lattix.Util.Http;
+using Lattix.Util.Text;
+using Lattix.Util.Time;
+using PDLX.GameData;
+using PDLX.Kit;
+using PDLX.Kit.Controls;
+using PDLX.Kit.Painting;
+using PDLX.Menu.Balances;
+using PDLX.Menu.Dialogs;
+using PDLX.Menu.Profile;
+using PDLX.Menu.Teams.Browsing;
+using PDLX.Menu.Teams.Challenge;
+using PDLX.Menu.Teams.Chat;
+using PDLX.Menu.Teams.Members;
+using PDLX.Menu.Widgets;
+using PDLX.SaveData;
+using PDLX.Screens;
+using PDLX.Teams;
+
+namespace PDLX.Menu.Teams.Editing;
+
+/// <summary>The dialog that founds or edits a team.</summary>
+internal static class TeamFormTemplate
+{
+    private const float RowHeight = 46f;
+    private const int MaxRulesLength = 200;
+
+    public static CreateOrEditTeamView Add(SceneObject place, TeamsPage owner)
+    {
+        var frame = place.AddClosableDialog("New team");
+        var name = frame.Content.Cell(536f, RowHeight);
+        var first = name.Inside(Edge.Left, 232f, RowHeight).AddDropdown();
+        var last = name.Inside(Edge.Left, 232f, RowHeight, 240f).AddDropdown();
+        var randomize = name.Inside(Edge.Right, 48f, RowHeight, 4f).AddIconButton("dice");
+        var tags = frame.Content.AddFormRow("Tags", RowHeight).AddDropdown();
+        tags.IsMultiSelect = true;
+        var isOpen = frame.Content.AddFormRow("Open to all", 38f).Inside(Edge.Left, 78f, 34f, 4f).AddSwitch(isOn: true);
+        var days = frame.Content.AddFormRow("Max. inactive days", RowHeight).Inside(Edge.Left, 110f, RowHeight).AddTextField("Days").Input;
+        days.CharacterLimit = 4;
+        var rules = frame.Content.Cell(height: 96f).AddTextArea("Team rules").Input;
+        rules.CharacterLimit = MaxRulesLength;
+
+        var view = place.AddComponent(
+            new CreateOrEditTeamView
+            {
+                Owner = owner,
+                Frame = frame,
+                FirstNameDropdown = first,
+                LastNameDropdown = last,
+                IsOpenToggle = isOpen,
+                MemberMaxInactiveDaysField = days,
+                RulesField = rules,
+                TagsDropdown = tags,
+                CreateButton = frame.Buttons.Cell(257f, 56f).AddButton("Found team", ButtonStyle.Confirm),
+                UpdateButton = frame.Buttons.Cell(257f, 56f).AddButton("Save changes", ButtonStyle.Confirm),
+            }
+        );
+        randomize.Clicked.Bind(view.RandomizeName);
+        view.CreateButton.Clicked.Bind(view.CreateTeam);
+        view.UpdateButton.Clicked.Bind(view.UpdateTeam);
+        return view;
+    }
+}

@@ -1,0 +1,113 @@
+using System.Globalization;
+using Engine.Drawing;
+using Engine.Injection;
+using Engine.Text;
+using Engine.UI;
+using Engine.UI.Controls;
+using Engine.UI.Layout;
+using Lattix.DependencyInjection;
+using Lattix.Kelvra.Guilds;
+using Lattix.Kelvra.Guilds.Api;
+using Lattix.Kelvra.Guilds.Chat;
+using Lattix.Kelvra.Guilds.Players;
+using Lattix.MessageQueue;
+using Lattix.Startup;
+using Lattix.Util.Http;
+using Lattix.Util.Text;
+using Lattix.Util.Time;
+using PDLX.Kit;
+using PDLX.Kit.Controls;
+using PDLX.Kit.Motion;
+using PDLX.Kit.Painting;
+using PDLX.Menu.Balances;
+using PDLX.Menu.Dialogs;
+using PDLX.Menu.Profile;
+using PDLX.Menu.Teams.Browsing;
+using PDLX.Menu.Teams.Challenge;
+using PDLX.Menu.Teams.Chat;
+using PDLX.Menu.Teams.Editing;
+using PDLX.Menu.Widgets;
+using PDLX.SaveData;
+using PDLX.Teams;
+
+namespace PDLX.Menu.Teams.Members;
+
+/// <summary>The player's own details, where they can change their name.</summary>
+public sealed class LocalTeamMemberView : Component, IInjectOnLoad
+{
+    private const string UnknownError = "Unknown error while changing name";
+
+    private LoggedInPlayer member = null!;
+
+    public required TeamsPage Owner { get; init; }
+
+    public required MemberDetailsCard Card { get; init; }
+
+    public required TextInput EditNameField { get; init; }
+
+    [InjectedProperty]
+    private MessageQueueManager MessageQueueManager { get; set; } = null!;
+
+    [InjectedProperty]
+    private IGuildService GuildService { get; set; } = null!;
+
+    [InjectedProperty]
+    private ITimeSource TimeSource { get; set; } = null!;
+
+    [InjectedProperty]
+    private PlayerManager PlayerManager { get; set; } = null!;
+
+    [InjectedProperty]
+    private TeamService TeamService { get; set; } = null!;
+
+    public void Initialize(LoggedInPlayer player)
+    {
+        member = player;
+        Card.Open(player);
+    }
+
+    public void ShowCurrentName() => EditNameField.Text = member.Name;
+
+    public void Rename() => ChangeName(EditNameField.Text);
+
+    public void ChangeName(string newName)
+    {
+        var name = newName.Trim();
+        if (name.Length > 0 && name != member.Name.Trim())
+            Owner.AwaitTaskWithLoadingIndicator(() => ChangeNameAsync(name));
+    }
+
+    private async Task ChangeNameAsync(string name)
+    {
+        var result = await member.UpdatePlayerDataAsync(name, TeamService.UpdateAndSerializeSummaryPlayerData());
+        if (result == PlayerNameChangeResult.Success)
+        {
+            PlayerManager.PlayerName = name;
+            return;
+        }
+
+        MessageQueueManager.GameMessages.QueueAlert(Explain(result));
+        if (this.IsAlive())
+            ShowCurrentName();
+    }
+
+    private string Explain(PlayerNameChangeResult refusal)
+    {
+        switch (refusal)
+        {
+            case PlayerNameChangeResult.Cooldown:
+                var remaining = GuildService.CurrentLoginInfo?.player.nextAvailableNameChangeDateTime.ToUniversalTime() - TimeSource.Now;
+                var wait = TimeUtil.StringFromTimespan(remaining ?? TimeSpan.Zero, 2, showSmallestEmptyUnits: true);
+                return $"You can't change your name right now.\nTry again in {wait}.";
+            case PlayerNameChangeResult.NameTooLong:
+                return "Name too long";
+            case PlayerNameChangeResult.NameNotAllowed:
+                return "Name not allowed";
+            case PlayerNameChangeResult.UnknownError:
+                return UnknownError;
+            default:
+                Log.E($"Unknown result {refusal} while changing name");
+                return UnknownError;
+        }
+    }
+}

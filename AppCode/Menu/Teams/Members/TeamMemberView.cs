@@ -1,0 +1,77 @@
+using System.Globalization;
+using Engine.Drawing;
+using Engine.Injection;
+using Engine.Json;
+using Engine.Text;
+using Engine.UI;
+using Engine.UI.Controls;
+using Engine.UI.Layout;
+using Lattix.DependencyInjection;
+using Lattix.Kelvra.Guilds;
+using Lattix.Kelvra.Guilds.Api;
+using Lattix.Kelvra.Guilds.Chat;
+using Lattix.Kelvra.Guilds.Players;
+using Lattix.MessageQueue;
+using Lattix.Saving;
+using Lattix.Startup;
+using Lattix.Util.Http;
+using Lattix.Util.Text;
+using Lattix.Util.Time;
+using PDLX.GameData;
+using PDLX.Kit;
+using PDLX.Kit.Controls;
+using PDLX.Kit.Motion;
+using PDLX.Kit.Painting;
+using PDLX.Menu.Balances;
+using PDLX.Menu.Dialogs;
+using PDLX.Menu.Profile;
+using PDLX.Menu.Teams.Browsing;
+using PDLX.Menu.Teams.Challenge;
+using PDLX.Menu.Teams.Chat;
+using PDLX.Menu.Teams.Editing;
+using PDLX.Menu.Widgets;
+using PDLX.SaveData;
+using PDLX.Screens;
+using PDLX.Teams;
+
+namespace PDLX.Menu.Teams.Members;
+
+/// <summary>The details of another member; admins can promote, demote and kick them.</summary>
+public sealed class TeamMemberView : Component
+{
+    private ILocalPlayer localPlayer = null!;
+    private IPlayer member = null!;
+
+    public required TeamsPage Owner { get; init; }
+
+    public required MemberDetailsCard Card { get; init; }
+
+    public required Button KickButton { get; init; }
+
+    public required Button DemoteButton { get; init; }
+
+    public required Button PromoteButton { get; init; }
+
+    public void Initialize(ILocalPlayer viewer, IPlayer shown)
+    {
+        localPlayer = viewer;
+        member = shown;
+        Card.Open(shown);
+    }
+
+    public void UpdateButtons()
+    {
+        Card.Frame.Buttons.IsActive = localPlayer.CanAdministrate;
+        KickButton.IsInteractable = localPlayer.CanKick(member);
+        PromoteButton.IsInteractable = localPlayer.CanChangeRank(member, up: true);
+        DemoteButton.IsInteractable = localPlayer.CanChangeRank(member, up: false);
+    }
+
+    public void Kick() => Owner.AwaitTaskWithLoadingIndicator(member.KickAsync);
+
+    public void Promote() => ChangeRank(member.MemberRank + 1);
+
+    public void Demote() => ChangeRank(member.MemberRank - 1);
+
+    private void ChangeRank(GuildMemberRank rank) => Owner.AwaitTaskWithLoadingIndicator(() => member.ChangeRankAsync(rank));
+}

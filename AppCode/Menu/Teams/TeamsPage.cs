@@ -1,0 +1,128 @@
+using System.Globalization;
+using Engine.Drawing;
+using Engine.Injection;
+using Engine.Text;
+using Engine.UI;
+using Engine.UI.Controls;
+using Engine.UI.Graphics;
+using Engine.UI.Layout;
+using Lattix.DependencyInjection;
+using Lattix.Kelvra.Guilds;
+using Lattix.Kelvra.Guilds.Api;
+using Lattix.Kelvra.Guilds.Chat;
+using Lattix.Kelvra.Guilds.Players;
+using Lattix.Kelvra.Leaderboards;
+using Lattix.MessageQueue;
+using Lattix.Startup;
+using Lattix.Util.Http;
+using Lattix.Util.Time;
+using PDLX.GameData;
+using PDLX.Kit;
+using PDLX.Kit.Controls;
+using PDLX.Kit.Motion;
+using PDLX.Kit.Painting;
+using PDLX.Menu.Balances;
+using PDLX.Menu.Dialogs;
+using PDLX.Menu.Profile;
+using PDLX.Menu.Teams.Browsing;
+using PDLX.Menu.Teams.Challenge;
+using PDLX.Menu.Teams.Chat;
+using PDLX.Menu.Teams.Editing;
+using PDLX.Menu.Teams.Members;
+using PDLX.Menu.Widgets;
+using PDLX.SaveData;
+using PDLX.Screens;
+using PDLX.Teams;
+
+namespace PDLX.Menu.Teams;
+
+/// <summary>Shows the team list, the pending request or the player's team, and runs the actions of all three.</summary>
+public sealed class TeamsPage : Component, IInjectOnLoad
+{
+    private int runningActions;
+
+    public required SceneObject TeamsInitializingIndicator { get; init; }
+
+    public required SceneObject LoadingIndicator { get; init; }
+
+    public SceneObject TeamListDisplay { get; set; } = null!;
+
+    public TeamView CurrentTeamDisplay { get; set; } = null!;
+
+    public PendingTeamView PendingTeamDisplay { get; set; } = null!;
+
+    [InjectedProperty]
+    private IGuildService GuildService { get; set; } = null!;
+
+    [InjectedProperty]
+    private MessageQueueManager MessageQueueManager { get; set; } = null!;
+
+    /// <summary>Runs a team action behind the busy indicator, and shows its failure as an alert.</summary>
+    public void AwaitTaskWithLoadingIndicator(Func<Task> task, Action? onFinally = null) =>
+        AsyncUtil.FireAndForget(RunAsync(task, onFinally));
+
+    public void ReportFailure(Exception failure)
+    {
+        if (failure is VornickHttpClientException)
+            Log.E(failure.Message);
+        else
+            Log.Ex(failure, logToCrashReport: failure is CohortisGuildAPIException);
+        MessageQueueManager.GameMessages.QueueAlert(failure.Message);
+    }
+
+    protected override void Start()
+    {
+        OnTeamChanged();
+        GuildService.GuildInstanceManager.GuildChanged += OnTeamChanged;
+        GuildService.GuildInstanceManager.CurrentGuildLoaded += OnTeamChanged;
+        GuildService.SessionMaintenanceStateChanged += OnTeamChanged;
+        GuildService.ServiceComponentsInitialized += OnTeamChanged;
+        GuildService.AuthenticationFailure += ReportFailure;
+    }
+
+    protected override void OnDestroyed()
+    {
+        GuildService.GuildInstanceManager.GuildChanged -= OnTeamChanged;
+        GuildService.GuildInstanceManager.CurrentGuildLoaded -= OnTeamChanged;
+        GuildService.SessionMaintenanceStateChanged -= OnTeamChanged;
+        GuildService.ServiceComponentsInitialized -= OnTeamChanged;
+        GuildService.AuthenticationFailure -= ReportFailure;
+    }
+
+    private void OnTeamChanged()
+    {
+        var isReady =
+            GuildService is { SessionMaintenanceState: SessionMaintenanceState.NotInMaintenance, ServiceState: GuildStatus.Cohortis };
+        var pending = isReady ? GuildService.GuildInstanceManager.PendingGuild : null;
+        var current = isReady && pending is null ? GuildService.GuildInstanceManager.CurrentGuild : null;
+
+        TeamsInitializingIndicator.IsActive = !isReady;
+        TeamListDisplay.IsActive = pending is null && current is null;
+        PendingTeamDisplay.SceneObject.IsActive = pending is not null;
+        CurrentTeamDisplay.SceneObject.IsActive = current is not null;
+        if (pending is not null)
+            PendingTeamDisplay.Initialize(pending);
+        if (current is null)
+            CurrentTeamDisplay.Clear();
+        else
+            CurrentTeamDisplay.Initialize(current);
+    }
+
+    private async Task RunAsync(Func<Task> task, Action? onFinally)
+    {
+        runningActions++;
+        LoadingIndicator.IsActive = true;
+        try
+        {
+            await task();
+        }
+        catch (Exception failure)
+        {
+            ReportFailure(failure);
+        }
+
+        if (--runningActions == 0 && this.IsAlive())
+            LoadingIndicator.IsActive = false;
+        onFinally?.Invoke();
+    }
+}
