@@ -1,13 +1,10 @@
-using System.Globalization;
 using Engine.Drawing;
 using Engine.Injection;
-using Engine.Text;
 using Engine.UI;
 using Engine.UI.Controls;
 using Engine.UI.Graphics;
 using Lattix.DependencyInjection;
 using Lattix.Kelvra.Guilds;
-using Lattix.Kelvra.Guilds.Challenges;
 using Lattix.Kelvra.Guilds.Chat;
 using Lattix.Kelvra.Guilds.Players;
 using Lattix.Kelvra.Leaderboards;

@@ -1,10 +1,6 @@
-using System.Globalization;
 using Engine.Drawing;
-using Engine.Json;
 using Engine.Text;
-using Engine.UI.Controls;
 using Engine.UI.Graphics;
-using Lattix.DependencyInjection;
 using Lattix.Kelvra.Guilds;
 using Lattix.Kelvra.Guilds.Api;
 using Lattix.Kelvra.Guilds.Challenges;
@@ -23,7 +19,6 @@ using PDLX.Kit.Controls;
 using PDLX.Kit.Motion;
 using PDLX.Kit.Painting;
 using PDLX.Menu.Dialogs;
-using PDLX.Menu.Teams.Browsing;
 using PDLX.Menu.Teams.Challenge;
 using PDLX.Menu.Teams.Chat;
 using PDLX.Menu.Teams.Editing;

@@ -29,6 +29,7 @@ public sealed class LeaderboardResult
     public LeaderboardScore? playerScore { get; set; }
 }
 
+[SuppressMessage("Naming", "CA1708", Justification = "The service names the member playerData.")]
 public sealed class LeaderboardScore
 {
     public string authUserID { get; set; } = "";

@@ -1,5 +1,4 @@
 using Engine.Json;
-using Lattix.Saving;
 using PDLX.GameData;
 using PDLX.Gameplay.Timing;
 using PDLX.SaveData;

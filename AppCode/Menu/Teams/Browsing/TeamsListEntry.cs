@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.Drawing;
 using Engine.Injection;
 using Engine.Json;
@@ -6,10 +5,8 @@ using Engine.Text;
 using Engine.UI;
 using Engine.UI.Controls;
 using Engine.UI.Graphics;
-using Lattix.DependencyInjection;
 using Lattix.Kelvra.Guilds;
 using Lattix.Kelvra.Guilds.Api;
-using Lattix.Kelvra.Guilds.Chat;
 using Lattix.Kelvra.Guilds.Players;
 using Lattix.Kelvra.Leaderboards;
 using Lattix.MessageQueue;

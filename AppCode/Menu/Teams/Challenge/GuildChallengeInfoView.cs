@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.Drawing;
 using Engine.Injection;
 using Engine.Json;
@@ -10,9 +9,7 @@ using Engine.UI.Layout;
 using Lattix.DependencyInjection;
 using Lattix.Kelvra.Guilds;
 using Lattix.Kelvra.Guilds.Challenges;
-using Lattix.Kelvra.Guilds.Players;
 using Lattix.Kelvra.Leaderboards;
-using Lattix.Saving;
 using Lattix.Startup;
 using Lattix.Util.Http;
 using Lattix.Util.Text;

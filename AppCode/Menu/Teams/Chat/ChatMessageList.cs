@@ -1,15 +1,11 @@
-using System.Globalization;
 using Engine.Drawing;
 using Engine.Injection;
-using Engine.Text;
 using Engine.UI;
 using Engine.UI.Controls;
 using Engine.UI.Layout;
 using Lattix.DependencyInjection;
 using Lattix.Kelvra.Guilds;
-using Lattix.Kelvra.Guilds.Challenges;
 using Lattix.Kelvra.Guilds.Chat;
-using Lattix.Kelvra.Leaderboards;
 using Lattix.MessageQueue;
 using Lattix.Saving;
 using Lattix.Startup;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.Drawing;
 using Engine.Injection;
 using Engine.Json;
@@ -23,7 +22,6 @@ using Lattix.Util.Time;
 using PDLX.GameData;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
-using PDLX.Kit.Painting;
 using PDLX.Menu.Balances;
 using PDLX.Menu.Dialogs;
 using PDLX.Menu.Profile;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.Drawing;
 using Engine.Injection;
 using Engine.Json;
@@ -6,7 +5,6 @@ using Engine.Text;
 using Engine.UI;
 using Engine.UI.Controls;
 using Engine.UI.Graphics;
-using Lattix.DependencyInjection;
 using Lattix.Kelvra.Guilds;
 using Lattix.Kelvra.Guilds.Api;
 using Lattix.Kelvra.Guilds.Challenges;
@@ -22,16 +20,13 @@ using Lattix.Util.Time;
 using PDLX.GameData;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
-using PDLX.Kit.Painting;
 using PDLX.Menu.Balances;
 using PDLX.Menu.Dialogs;
 using PDLX.Menu.Profile;
-using PDLX.Menu.Teams.Challenge;
 using PDLX.Menu.Teams.Chat;
 using PDLX.Menu.Teams.Editing;
 using PDLX.Menu.Widgets;
 using PDLX.SaveData;
-using PDLX.Teams;
 
 namespace PDLX.Menu.Teams.Members;
 

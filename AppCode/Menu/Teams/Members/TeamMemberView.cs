@@ -1,17 +1,13 @@
-using System.Globalization;
 using Engine.Drawing;
 using Engine.Injection;
 using Engine.Json;
 using Engine.Text;
 using Engine.UI;
 using Engine.UI.Controls;
-using Engine.UI.Layout;
 using Lattix.DependencyInjection;
 using Lattix.Kelvra.Guilds;
 using Lattix.Kelvra.Guilds.Api;
-using Lattix.Kelvra.Guilds.Chat;
 using Lattix.Kelvra.Guilds.Players;
-using Lattix.MessageQueue;
 using Lattix.Saving;
 using Lattix.Startup;
 using Lattix.Util.Http;
