@@ -142,7 +142,9 @@ public sealed class PartListPanel : Component, IInjectOnLoad
         Inventory.Earned += OnInventoryChanged;
         ToEditCar.FinishTransition += OnEditCarOpened;
         FromEditCar.BeginTransition += OnEditCarClosing;
-        PopulatePanel();
+
+        // The list is still hidden, so it is filled after the frame in which the rest of the page is.
+        ThreadingUtil.Instance.RunLater(() => isListStale = true);
     }
 
     protected override void Update()
