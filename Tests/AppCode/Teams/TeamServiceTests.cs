@@ -1,5 +1,4 @@
 using Engine.Json;
-using PDLX.GameData;
 using PDLX.Gameplay.Timing;
 using PDLX.SaveData;
 using PDLX.Teams;

@@ -127,7 +127,7 @@ internal sealed class PitWork(TestGame game)
         var sponsors = game.Get<SponsorshipModel>();
         game.Get<SponsorshipController>().PopulateRandomSponsorshipOffers();
         while (sponsors.FirstPendingSponsorshipOffer is { } offer)
-            sponsors.AcceptSponsorshipOffer(offer[0], offer);
+            sponsors.AcceptSponsorshipOffer(offer.FirstOrDefault(), offer);
     }
 
     private void AssignCrew()

@@ -1,9 +1,7 @@
-using Engine.Drawing;
 using Engine.Injection;
 using Engine.Json;
 using Engine.Text;
 using Engine.UI.Controls;
-using Lattix.DependencyInjection;
 using Lattix.Kelvra.Guilds;
 using Lattix.Kelvra.Guilds.Api;
 using Lattix.Kelvra.Guilds.Challenges;
@@ -20,12 +18,10 @@ using PDLX.GameData;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Kit.Motion;
-using PDLX.Menu.Dialogs;
 using PDLX.Menu.Profile;
 using PDLX.Menu.Teams.Challenge;
 using PDLX.Menu.Teams.Chat;
 using PDLX.Menu.Teams.Editing;
-using PDLX.SaveData;
 using PDLX.Screens;
 using PDLX.Teams;
 

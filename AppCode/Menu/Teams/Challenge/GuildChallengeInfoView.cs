@@ -1,4 +1,3 @@
-using Engine.Drawing;
 using Engine.Injection;
 using Engine.Json;
 using Engine.Text;
@@ -10,7 +9,6 @@ using Lattix.DependencyInjection;
 using Lattix.Kelvra.Guilds;
 using Lattix.Kelvra.Guilds.Challenges;
 using Lattix.Kelvra.Leaderboards;
-using Lattix.Startup;
 using Lattix.Util.Http;
 using Lattix.Util.Text;
 using Lattix.Util.Time;

@@ -1,4 +1,3 @@
-using Engine.Drawing;
 using Engine.Injection;
 using Engine.Json;
 using Engine.Text;
@@ -22,7 +21,6 @@ using Lattix.Util.Time;
 using PDLX.GameData;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
-using PDLX.Menu.Balances;
 using PDLX.Menu.Dialogs;
 using PDLX.Menu.Profile;
 using PDLX.Menu.Teams.Browsing;

@@ -1,16 +1,12 @@
-using Engine.Drawing;
 using Engine.Injection;
-using Engine.UI;
 using Engine.UI.Controls;
 using Lattix.DependencyInjection;
 using Lattix.Kelvra.Guilds;
 using Lattix.Kelvra.Guilds.Api;
 using Lattix.Kelvra.Guilds.Players;
 using Lattix.MessageQueue;
-using Lattix.Util.Http;
 using Lattix.Util.Text;
 using Lattix.Util.Time;
-using PDLX.Kit.Controls;
 using PDLX.Kit.Motion;
 using PDLX.Kit.Painting;
 using PDLX.Menu.Balances;
