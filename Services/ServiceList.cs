@@ -3,6 +3,7 @@ using Lattix.Support;
 using Lattix.Util.Net;
 using PDLX.Server.Configuration;
 using PDLX.Server.ContentDelivery;
+using PDLX.Server.Guilds;
 using PDLX.Server.Identity;
 using PDLX.Server.Links;
 using PDLX.Server.Multiplayer;
@@ -38,6 +39,9 @@ public static class ServiceList
         yield return new TournamentService();
 
         yield return new AsyncMultiplayerService();
+        yield return new GuildService();
+        yield return new LeaderboardService();
+        yield return new ChatService();
 
         yield return new SaveDataService();
         yield return new GlobalDataService();

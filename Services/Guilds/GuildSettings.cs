@@ -1,0 +1,25 @@
+using System.Text.Json.Nodes;
+using Lattix.Kelvra.Guilds.Api;
+
+namespace PDLX.Server.Guilds;
+
+/// <summary>What a guild's owner and admins decide.</summary>
+/// <param name="MemberMaxInactiveDays">Members who stay away longer are removed; 0 or less keeps them.</param>
+public sealed record GuildSettings(string Name, bool IsOpen = false, JsonObject? Metadata = null, int MemberMaxInactiveDays = 0)
+{
+    private const int MaxNameLength = 48;
+    private const int MaxMetadataLength = 8 * 1024;
+
+    internal GuildSettings Checked()
+    {
+        if (Name.Length > MaxNameLength)
+            throw new RefusalException(CohortisReasonCodes.GuildNameTooLong, $"A team's name has at most {MaxNameLength} characters.");
+        if (string.IsNullOrWhiteSpace(Name) || Metadata?.ToJsonString().Length > MaxMetadataLength)
+            throw RefusalException.Invalid("The name is blank, or the metadata is too large.");
+
+        return this with
+        {
+            Metadata = Metadata ?? [],
+        };
+    }
+}
