@@ -42,6 +42,7 @@ public static class ServiceList
         yield return new GuildService();
         yield return new LeaderboardService();
         yield return new ChatService();
+        yield return new RivalTeams();
 
         yield return new SaveDataService();
         yield return new GlobalDataService();

@@ -1,0 +1,238 @@
+using Engine.UI.Controls;
+using Lattix.Kelvra.Guilds;
+using Lattix.Kelvra.Guilds.Api;
+using Lattix.Saving;
+using PDLX.Menu.Garage.Model;
+using PDLX.Menu.Teams;
+using PDLX.Menu.Teams.Chat;
+using PDLX.Menu.Teams.Editing;
+using PDLX.SaveData;
+using PDLX.StateMachine.Game;
+using Tests.Play.Network;
+
+namespace Tests.Play.Teams;
+
+public class TeamsPageTests
+{
+    private const string ChatField = "Write to your team";
+
+    [Fact]
+    public void A_player_browses_filters_finds_a_team_by_its_key_joins_chats_and_reacts()
+    {
+        using var game = HeadlessGame.StartLicensed();
+        game.OpenTeams();
+        Assert.Equal(20, game.ListedTeams().Length);
+        game.Player.Scroll("Scroll view", -100f);
+        game.Test.Advance(1.0);
+        game.Tap("More teams");
+        Assert.Equal(30, game.ListedTeams().DistinctBy(static entry => entry.Guild!.guildID).Count());
+
+        game.Tap("Spiteful");
+        game.Tap("Kind");
+        Assert.InRange(game.ListedTeams().Length, 1, 19);
+        Assert.All(game.ListedTeams(), static entry => Assert.Contains("Kind", entry.Tags.Text));
+        var wanted = game.ListedTeams().Last(static entry => entry.Guild!.isOpen).Guild!;
+
+        game.Enter("Team key", "nobody");
+        Assert.True(game.Player.Shows("No team found with key 'nobody'"));
+        game.Tap("OK");
+        game.JoinByKey(wanted.guildKey.ToLowerInvariant());
+        Assert.True(game.Player.Shows($"{wanted.name} - {wanted.guildKey}"));
+        Assert.True(game.Player.Shows($"Members ({wanted.memberCount + 1}/{wanted.capacity})"));
+
+        game.Enter(ChatField, "  <b>Hello</b>  ");
+        Assert.Single(game.Player.ShownTexts, "<b>Hello</b>");
+        var reaction = game.Player.Find<ChatMessageRow>("<b>Hello</b>").SceneObject.GetComponentInChildren<ChatMessageReactionButton>()!;
+        foreach (var isReacted in (bool[])[true, false])
+        {
+            game.Player.Press(reaction);
+            game.Test.Advance(0.2);
+            Assert.Equal(isReacted, reaction.IsReacted);
+        }
+    }
+
+    [Fact]
+    public void A_win_counts_for_the_challenge_and_pays_once_on_the_day_after_it()
+    {
+        using var game = HeadlessGame.StartLicensed();
+        game.OpenTeams();
+        game.FoundTeam();
+
+        // The challenge that was running when the player joined pays nothing.
+        game.Restart(closedFor: TimeSpan.FromDays(1));
+        game.SettleAtHome();
+        game.WaitForSignIn();
+        var garage = game.Resolve<GarageController>();
+        game.Player.Press(game.OpenRaceChoice().First(card => garage.CanAffordEntryFee(card.RaceEvent!)).RaceButton.Button);
+        game.Drive();
+        Assert.Single(game.Data.TeamData.WinPointsToSubmit);
+        game.LeaveResults();
+        game.SettleAtHome();
+        game.OpenTeams();
+        game.WaitForText("1 Points");
+        Assert.Empty(game.Data.TeamData.WinPointsToSubmit);
+        var cash = Cash();
+
+        game.Restart(closedFor: TimeSpan.FromDays(1));
+        game.WaitFor<MainMenuState>();
+        game.WaitForText("Your level 1 team scored 1 points in the previous challenge.");
+        game.SettleAtHome();
+        Assert.True(Cash() > cash);
+        cash = Cash();
+
+        game.Restart();
+        game.WaitForSignIn();
+        game.SettleAtHome();
+        game.Test.Advance(1.0);
+        Assert.Equal(cash, Cash());
+
+        int Cash() => game.Resolve<CurrencyManager>().GetCurrency(CurrencyType.Cash).Balance;
+    }
+
+    [Fact]
+    public void A_player_leaves_founds_a_team_edits_it_and_changes_their_name()
+    {
+        using var game = HeadlessGame.StartLicensed();
+        game.OpenTeams();
+        game.JoinByKey(game.ListedTeams().First(static entry => entry.Guild!.isOpen).Guild!.guildKey);
+        game.Tap("Leave");
+        game.Tap("Yes");
+        Assert.Null(game.Team());
+
+        game.FoundTeam();
+        Assert.Equal(
+            (45, true, GuildMemberRank.Owner),
+            (game.Team()!.Data.memberMaxInactiveDays, game.Team()!.Data.isOpen, game.Team()!.LocalMember!.MemberRank)
+        );
+        Assert.True(game.Player.Shows("Members (1/10)"));
+
+        game.Tap("Edit");
+        var form = game.Test.World.Scenes.Find<CreateOrEditTeamView>()!;
+        Assert.Equal(game.Team()!.Data.name, form.FullName);
+        game.Player.Press(form.FirstNameDropdown);
+        game.Player.Scroll("Options (open)", 500f);
+        game.Test.Advance(1.5);
+        game.Tap("Airborne");
+        game.Player.Press(form.TagsDropdown);
+        game.Test.Advance(0.1);
+        game.Tap("Spiteful");
+        game.Back();
+        game.Player.Press(form.IsOpenToggle);
+        game.Player.Type("Team rules", "Be quick.");
+        game.Tap("Save changes");
+
+        var team = game.Team()!.Data;
+        Assert.True(game.Player.Shows($"Airborne {form.LastName} - {team.guildKey}"));
+        Assert.Equal((false, """{"tags":["Spiteful"],"rules":"Be quick."}"""), (team.isOpen, $"{team.metadata}"));
+        Assert.False(form.SceneObject.IsActive);
+
+        game.OpenMember(isLocalPlayer: true);
+        game.Enter("Your name", " Mila Torque ");
+        Assert.Equal("Mila Torque", game.Resolve<PlayerManager>().PlayerName);
+        game.Enter("Your name", "Someone Else");
+        Assert.True(game.Player.Shows("You can't change your name right now."));
+    }
+
+    [Fact]
+    public void A_request_to_a_closed_team_can_be_withdrawn()
+    {
+        using var game = HeadlessGame.StartLicensed();
+        game.OpenTeams();
+        game.JoinByKey(game.ListedTeams().First(static entry => !entry.Guild!.isOpen).Guild!.guildKey);
+
+        game.Tap("Withdraw request");
+
+        Assert.Null(game.Resolve<IGuildService>().GuildInstanceManager.PendingGuild);
+        Assert.True(game.Player.Shows("Create a team"));
+    }
+
+    [Fact]
+    public void Rivals_of_the_players_team_keep_scoring_and_writing()
+    {
+        using var game = HeadlessGame.StartLicensed();
+        game.OpenTeams();
+        game.JoinByKey(game.ListedTeams().First(static entry => entry.Guild!.isOpen).Guild!.guildKey);
+        var (points, messages) = Standing();
+
+        game.Restart(closedFor: TimeSpan.FromHours(6));
+        game.WaitForSignIn();
+        game.Test.Advance(1.0);
+
+        Assert.True(
+            points > 0 && Standing().Points > points && Standing().Messages > messages,
+            $"{(points, messages)} became {Standing()}"
+        );
+
+        (int Points, int Messages) Standing() =>
+            (game.Team()!.CurrentChallengePoints, game.Resolve<IGuildService>().GuildChatService.MessageHistory!.Count);
+    }
+
+    [Fact]
+    public void A_message_that_cannot_be_sent_comes_back_into_a_usable_field()
+    {
+        using var game = HeadlessGame.StartLicensed();
+        game.OpenTeams();
+        game.FoundTeam();
+        game.Resolve<IGuildService>().GuildChatService.Shutdown();
+        game.Test.ExpectError("Code:");
+
+        game.Enter(ChatField, "Anyone there?");
+        game.Tap("OK");
+
+        var input = game.Player.Find<TextInput>(ChatField);
+        Assert.Equal(("Anyone there?", true), (input.Text, input.CanInteract));
+    }
+
+    [Fact]
+    public void Two_players_see_each_other_join_write_and_score_until_one_is_kicked()
+    {
+        using var network = new TestNetwork();
+        var (owner, member) = (network.AddDevice(), network.AddDevice());
+        var key = owner.Play(static game =>
+        {
+            game.LaunchLicensed();
+            game.OpenTeams();
+            return game.FoundTeam();
+        });
+        member.Play(game =>
+        {
+            game.LaunchLicensed();
+            game.OpenTeams();
+            game.JoinByKey(key);
+            game.Enter(ChatField, "Count me in");
+            game.Tap("+5");
+            game.OpenMember(isLocalPlayer: false);
+            Assert.False(game.Player.Shows("Kick"));
+            game.Back();
+        });
+
+        owner.Play(static game =>
+        {
+            game.WaitForText("Members (2/10)");
+            game.WaitForText("Count me in");
+            game.WaitForText("5 Points");
+            game.Enter(ChatField, "Welcome");
+            game.OpenMember(isLocalPlayer: false);
+            game.Tap("Promote");
+        });
+        member.Play(static game =>
+        {
+            game.WaitForText("Welcome");
+            game.Player.WaitUntil(() => game.Player.ShownTexts.Contains("MVP"), "the new rank");
+        });
+
+        owner.Play(static game =>
+        {
+            game.Tap("Demote");
+            Assert.False(game.Player.Find<Button>("Demote").CanInteract);
+            game.Tap("Kick");
+            Assert.True(game.Player.Shows("Members (1/10)"));
+            Assert.False(game.Player.Shows("Promote"));
+        });
+        member.Play(static game =>
+        {
+            game.WaitForText("Create a team");
+            Assert.False(game.Player.Shows("Welcome"));
+        });
+    }
+}
