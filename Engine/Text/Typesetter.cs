@@ -249,7 +249,7 @@ internal sealed class Typesetter(TextLibrary library)
         lines.RemoveRange(fitting, lines.Count - fitting);
         for (var i = 0; i < lines.Count; i++)
         {
-            if (lines[i].Width > box.X + Tolerance || (isCut && i == lines.Count - 1))
+            if (lines[i].Width > Math.Max(box.X, 0f) + Tolerance || (isCut && i == lines.Count - 1))
                 lines[i] = Shorten(lines[i], style.Overflow == TextOverflow.Ellipsis);
         }
     }

@@ -1,5 +1,4 @@
 using Engine.Injection;
-using Engine.UI.Controls;
 using Engine.UI.Graphics;
 using Lattix.DependencyInjection;
 using Lattix.Kelvra.Guilds;
@@ -11,7 +10,6 @@ using Lattix.Util.Text;
 using Lattix.Util.Time;
 using PDLX.GameData;
 using PDLX.Kit.Controls;
-using PDLX.Menu.Dialogs;
 using PDLX.Menu.Profile;
 using PDLX.Menu.Teams.Browsing;
 using PDLX.Menu.Teams.Challenge;

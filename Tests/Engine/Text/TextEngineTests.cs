@@ -133,6 +133,14 @@ public sealed class TextEngineTests
     }
 
     [Fact]
+    public void An_empty_text_is_not_cut_in_a_box_that_has_no_room_yet()
+    {
+        var style = TextStyle.Default with { Overflow = TextOverflow.Ellipsis, Wraps = false };
+
+        Assert.Equal(0f, engine.Lay("", style, new Vector2(-370f, 20f)).Size.X);
+    }
+
+    [Fact]
     public void Icons_stand_in_for_characters_and_names()
     {
         var dice = new TestSprite("dice");

@@ -3,7 +3,6 @@ using Lattix.Kelvra.Guilds;
 using Lattix.Kelvra.Guilds.Api;
 using Lattix.Saving;
 using PDLX.Menu.Garage.Model;
-using PDLX.Menu.Teams;
 using PDLX.Menu.Teams.Chat;
 using PDLX.Menu.Teams.Editing;
 using PDLX.SaveData;

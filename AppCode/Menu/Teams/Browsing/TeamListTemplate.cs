@@ -1,8 +1,6 @@
-using Engine.Injection;
 using Engine.Json;
 using Engine.Text;
 using Engine.UI.Controls;
-using Lattix.Kelvra.Guilds;
 using Lattix.Kelvra.Guilds.Api;
 using Lattix.Kelvra.Guilds.Challenges;
 using Lattix.Kelvra.Guilds.Chat;
@@ -18,11 +16,9 @@ using PDLX.GameData;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Kit.Motion;
-using PDLX.Menu.Profile;
 using PDLX.Menu.Teams.Challenge;
 using PDLX.Menu.Teams.Chat;
 using PDLX.Menu.Teams.Editing;
-using PDLX.Screens;
 using PDLX.Teams;
 
 namespace PDLX.Menu.Teams.Browsing;

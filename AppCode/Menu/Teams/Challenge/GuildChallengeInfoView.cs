@@ -1,4 +1,3 @@
-using Engine.Injection;
 using Engine.Json;
 using Engine.Text;
 using Engine.UI;
@@ -9,7 +8,6 @@ using Lattix.DependencyInjection;
 using Lattix.Kelvra.Guilds;
 using Lattix.Kelvra.Guilds.Challenges;
 using Lattix.Kelvra.Leaderboards;
-using Lattix.Util.Http;
 using Lattix.Util.Text;
 using Lattix.Util.Time;
 using PDLX.GameData;

@@ -1,15 +1,11 @@
 using Engine.Injection;
-using Engine.UI.Controls;
 using Engine.UI.Graphics;
 using Lattix.DependencyInjection;
 using Lattix.Kelvra.Guilds;
-using Lattix.Kelvra.Guilds.Players;
 using Lattix.Kelvra.Leaderboards;
-using Lattix.Util.Http;
 using Lattix.Util.Text;
 using Lattix.Util.Time;
 using PDLX.GameData;
-using PDLX.Kit.Painting;
 using PDLX.Menu.Balances;
 using PDLX.Menu.Dialogs;
 using PDLX.Menu.Profile;

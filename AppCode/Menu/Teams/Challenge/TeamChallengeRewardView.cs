@@ -1,14 +1,11 @@
 using System.Globalization;
 using Engine.Injection;
-using Engine.UI.Controls;
 using Engine.UI.Graphics;
 using Lattix.DependencyInjection;
-using Lattix.Kelvra.Guilds.Chat;
 using Lattix.Kelvra.Guilds.Players;
 using Lattix.Kelvra.Leaderboards;
 using Lattix.MessageQueue;
 using Lattix.Saving;
-using Lattix.Util.Time;
 using PDLX.GameData;
 using PDLX.Kit;
 using PDLX.Kit.Controls;

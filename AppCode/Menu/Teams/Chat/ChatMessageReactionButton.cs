@@ -1,12 +1,9 @@
-using Engine.Injection;
 using Engine.Json;
 using Engine.Text;
 using Engine.UI;
 using Engine.UI.Graphics;
-using Lattix.Kelvra.Guilds.Api;
 using Lattix.Kelvra.Guilds.Challenges;
 using Lattix.Kelvra.Guilds.Chat;
-using Lattix.Saving;
 using Lattix.Startup;
 using Lattix.Util.Http;
 using Lattix.Util.Text;

@@ -1,4 +1,3 @@
-using Engine.Injection;
 using Engine.Json;
 using Engine.Text;
 using Engine.UI;
@@ -21,7 +20,6 @@ using Lattix.Util.Time;
 using PDLX.GameData;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
-using PDLX.Menu.Dialogs;
 using PDLX.Menu.Profile;
 using PDLX.Menu.Teams.Browsing;
 using PDLX.Menu.Teams.Challenge;

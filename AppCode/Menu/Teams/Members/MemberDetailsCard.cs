@@ -1,17 +1,13 @@
 using System.Globalization;
-using Engine.Text;
 using Engine.UI;
 using Engine.UI.Graphics;
-using Lattix.Kelvra.Guilds.Api;
 using Lattix.Kelvra.Guilds.Challenges;
 using Lattix.Kelvra.Guilds.Chat;
 using Lattix.Kelvra.Guilds.Players;
-using Lattix.Startup;
 using Lattix.Util.Http;
 using Lattix.Util.Text;
 using Lattix.Util.Time;
 using PDLX.Kit.Controls;
-using PDLX.Menu.Dialogs;
 using PDLX.Menu.Profile;
 using PDLX.Menu.Teams.Browsing;
 using PDLX.Menu.Teams.Challenge;

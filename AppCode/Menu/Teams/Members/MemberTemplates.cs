@@ -1,10 +1,8 @@
-using Engine.Injection;
 using Engine.Json;
 using Engine.Text;
 using Engine.UI;
 using Engine.UI.Controls;
 using Engine.UI.Graphics;
-using Lattix.Kelvra.Guilds.Api;
 using Lattix.Kelvra.Guilds.Challenges;
 using Lattix.Kelvra.Guilds.Chat;
 using Lattix.Kelvra.Guilds.Players;
@@ -18,9 +16,7 @@ using Lattix.Util.Time;
 using PDLX.GameData;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
-using PDLX.Menu.Dialogs;
 using PDLX.Menu.Profile;
-using PDLX.Menu.Teams.Editing;
 using PDLX.Menu.Widgets;
 using PDLX.SaveData;
 

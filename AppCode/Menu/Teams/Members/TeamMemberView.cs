@@ -1,12 +1,9 @@
-using Engine.Injection;
 using Engine.Json;
 using Engine.Text;
 using Engine.UI;
 using Engine.UI.Controls;
-using Lattix.Kelvra.Guilds;
 using Lattix.Kelvra.Guilds.Api;
 using Lattix.Kelvra.Guilds.Players;
-using Lattix.Startup;
 using Lattix.Util.Http;
 using Lattix.Util.Text;
 using Lattix.Util.Time;
