@@ -13,6 +13,7 @@ using PDLX.Menu.Home;
 using PDLX.Menu.Hud;
 using PDLX.Menu.Navigation;
 using PDLX.Menu.Teams;
+using PDLX.Menu.Shop.Page;
 
 namespace PDLX.Menu;
 
@@ -36,7 +37,7 @@ public static class MainMenuTemplate
         BottomBarTemplate.Add(menu.At(Edge.Bottom, 0f, .9f, 1f, .1f), world);
 
         // One page a line.
-        AddPlaceholder(AddPage(MainMenuPages.Store, transitions.BeginTransitionToStorePage), "Shop");
+        ShopTemplate.Add(AddPage(MainMenuPages.Store, transitions.BeginTransitionToStorePage));
         GarageTemplate.Add(AddPage(MainMenuPages.Garage, transitions.BeginTransitionToGaragePage), stage).PlayFor(transitions);
         HomePageTemplate.Add(AddPage(MainMenuPages.Home, transitions.BeginTransitionToHomePage), worldCover, stage.Displayer);
         TeamsTemplate.Add(AddPage(MainMenuPages.Teams, transitions.BeginTransitionToTeamsPage));

@@ -4,6 +4,8 @@ using PDLX.Menu.Dialogs;
 using PDLX.Menu.Hud;
 using PDLX.Menu.Loading;
 using PDLX.Menu.Teams;
+using PDLX.Menu.News.Dialog;
+using PDLX.Menu.Shop.Page;
 using PDLX.Menu.Toasts;
 using PDLX.Screens;
 
@@ -19,7 +21,10 @@ internal static class MenuScreens
         new(ChooseRaceTemplate.Address, ChooseRaceTemplate.Build, ChooseRaceTemplate.Sample),
         new(LoadingScreenTemplate.Address, LoadingScreenTemplate.Build, LoadingScreenTemplate.Sample),
         new(MenuHudTemplate.Address, MenuHudTemplate.Build, MenuHudTemplate.Sample),
+        new(NewsDialogTemplates.FullScreenAddress, NewsDialogTemplates.BuildFullScreen, NewsDialogTemplates.Sample),
+        new(NewsDialogTemplates.PopupAddress, NewsDialogTemplates.BuildPopup, NewsDialogTemplates.Sample),
         new(ProgressBarToastTemplate.Address, ProgressBarToastTemplate.Build, ProgressBarToastTemplate.Sample),
+        new(ShopTemplate.Address, ShopTemplate.Build),
         new(SimpleToastTemplate.Address, SimpleToastTemplate.Build, SimpleToastTemplate.Sample),
         new(TeamsTemplate.Address, TeamsTemplate.Build, TeamsTemplate.Sample),
     ];

@@ -2,6 +2,7 @@ using Engine.Injection;
 using Lattix.MessageQueue;
 using PDLX.Menu.Dialogs;
 using PDLX.Menu.Loading;
+using PDLX.Menu.News;
 using PDLX.Services;
 
 namespace PDLX.Menu;
@@ -18,4 +19,6 @@ internal static class MenuServices
         container.AddShared<ToastService>();
         container.AddShared<LoadingScreenLocator>();
     }
+
+    public static void AddPerSave(Container container) => container.AddShared<NewsPopupHandler>();
 }

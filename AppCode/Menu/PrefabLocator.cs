@@ -1,6 +1,7 @@
 using Engine.Assets;
 using PDLX.Crates.Opening;
 using PDLX.Gameplay.Hud.Templates;
+using PDLX.Menu.News.Dialog;
 using PDLX.Menu.Toasts;
 using PDLX.Services;
 using PDLX.Tips.Dialog;
@@ -23,6 +24,10 @@ public sealed class PrefabLocator
     public TipsPopupDialog? FirstTimeTipPrefab => TryFind(TipsDialogTemplates.FirstTimeAddress)?.GetComponent<TipsPopupDialog>();
 
     public TipsPopupDialog? PermanentTipPrefab => TryFind(TipsDialogTemplates.PermanentAddress)?.GetComponent<TipsPopupDialog>();
+
+    public SceneObject? NewsPopupDialogPrefab => TryFind(NewsDialogTemplates.PopupAddress);
+
+    public SceneObject? NewsFullScreenDialogPrefab => TryFind(NewsDialogTemplates.FullScreenAddress);
 
     public void StorePrefabs(PrefabInitializer initializer) => templates = initializer.Templates.ToDictionary(template => template.Name);
 

@@ -5,6 +5,7 @@ using PDLX.DesignConsole;
 using PDLX.FlyingCoins;
 using PDLX.Gameplay;
 using PDLX.Ladder;
+using PDLX.Menu;
 using PDLX.Menu.Garage;
 using PDLX.Menu.Garage.Model;
 using PDLX.Menu.Garage.Sponsorships;
@@ -38,6 +39,7 @@ internal static class SaveGameServices
         RaceServices.AddPerSave(container);
         FlowServices.AddPerSave(container);
         RewardServices.AddPerSave(container);
+        MenuServices.AddPerSave(container);
         ShopServices.AddPerSave(container);
         TeamServices.AddPerSave(container);
         EngagementServices.AddPerSave(container);

@@ -16,12 +16,24 @@ public sealed class RemoteConfigService(RemoteConfigSettings settings) : ILocalS
     public void Configure(ServiceBuilder service)
     {
         var folder = Directory.CreateDirectory(Path.Combine(service.Environment.DataFolder, Folder)).FullName;
+        SeedKeys(Path.Combine(folder, KeysFile));
         service.Host = settings.KeysAddress.Host;
         service.Get(settings.KeysAddress.AbsolutePath).AllowAnonymous().Handle(_ => Read(folder, KeysFile));
         service
             .Get($"{settings.ApplicationsAddress.AbsolutePath}{{application}}/config")
             .AllowAnonymous()
             .Handle(request => Read(folder, $"{request.Route("application")}.json"));
+    }
+
+    /// <summary>A new installation starts with a few news.</summary>
+    private static void SeedKeys(string path)
+    {
+        if (File.Exists(path))
+            return;
+
+        using var seed = typeof(RemoteConfigService).Assembly.GetManifestResourceStream("default-keys")!;
+        using var file = File.Create(path);
+        seed.CopyTo(file);
     }
 
     private static IResult Read(string folder, string file)

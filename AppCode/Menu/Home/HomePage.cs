@@ -19,6 +19,7 @@ using PDLX.Menu.Garage.Sponsorships;
 using PDLX.Menu.Garage.Stage;
 using PDLX.Menu.Missions.Banners;
 using PDLX.Menu.Navigation;
+using PDLX.Menu.News;
 using PDLX.Notifications;
 using PDLX.PreRegistration;
 using PDLX.RaceEvents;
@@ -117,6 +118,9 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
     private AppRatingsPromptManager Ratings { get; set; } = null!;
 
     [InjectedProperty]
+    private NewsPopupHandler News { get; set; } = null!;
+
+    [InjectedProperty]
     private AppPreRegistrationRewardService PreRegistration { get; set; } = null!;
 
     [InjectedProperty]
@@ -199,6 +203,7 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
         steps.EnqueueTask(Consent.ShowConsentInformationPromptIfNecessaryAsync);
         steps.EnqueueTask(Updates.ShowPromptAsync);
         steps.EnqueueTask(Ratings.ShowPromptAsync);
+        steps.EnqueueTask(News.ShowUnseenAsync);
         steps.EnqueueAction(EnsureUserExists);
         steps.EnqueueTask(() => ResultDisplayer.DisplayResultAsync(0, 0, 0, 0));
         steps.EnqueueAction(OnLastRaceSettled);

@@ -1,6 +1,8 @@
 using Engine.Injection;
 using Lattix.DependencyInjection;
 using PDLX.Kit.Controls;
+using PDLX.Menu.News.Inbox;
+using PDLX.Menu.Shop;
 
 namespace PDLX.Menu.Hud;
 
@@ -47,12 +49,17 @@ public sealed class HudController : Component, IInjectOnLoad, IFocusable
 
     public required SceneObject InboxPage { get; init; }
 
+    public required HUDInbox Inbox { get; init; }
+
     public HudState State { get; private set; }
 
     public int FocusPriority => FocusPriorities.HUD;
 
     [InjectedProperty]
     private FocusManager FocusManager { get; set; } = null!;
+
+    [InjectedProperty]
+    private ShopPageModel Shop { get; set; } = null!;
 
     private bool ShowsSettingsDrawer => State is not (HudState.Closed or HudState.Inbox);
 
@@ -73,6 +80,13 @@ public sealed class HudController : Component, IInjectOnLoad, IFocusable
     public void OpenSupportPage() => Show(HudState.Support);
 
     public void CloseButtonClicked() => Show(HudState.Closed);
+
+    public void OpenShopToSection(string headerId)
+    {
+        if (State != HudState.Closed)
+            CloseButtonClicked();
+        Shop.OpenStoreToSection(headerId);
+    }
 
     public void DisplayMoney() => RaceBalances.IsActive = false;
 
@@ -95,6 +109,7 @@ public sealed class HudController : Component, IInjectOnLoad, IFocusable
 
     private void OpenInboxPage()
     {
+        Inbox.Refresh();
         Show(HudState.Inbox);
     }
 

@@ -8,6 +8,9 @@ using PDLX.Menu.Balances;
 using PDLX.Menu.Hud.Community;
 using PDLX.Menu.Hud.Options;
 using PDLX.Menu.Hud.Support;
+using PDLX.Menu.News.Inbox;
+using PDLX.Menu.Shop;
+using PDLX.Menu.Widgets;
 using PDLX.Screens;
 
 namespace PDLX.Menu.Hud;
@@ -37,11 +40,12 @@ internal static class MenuHudTemplate
         var raceBalances = AddRaceBalances(place.Fill());
         var blocker = AddClickBlocker(place.Fill());
         var drawer = AddDrawer(place.At(Edge.TopRight, .55f, 0f, .425f, 0f));
-        place.At(Edge.TopRight, .664f, .028f, .117f, .05f).AddBalance(CurrencyType.Cash, hasMore: true);
-        place.At(Edge.TopRight, .791f, .028f, .097f, .05f).AddBalance(CurrencyType.Gold, hasMore: true);
+        var cash = place.At(Edge.TopRight, .664f, .028f, .117f, .05f).AddBalance(CurrencyType.Cash, hasMore: true);
+        var gold = place.At(Edge.TopRight, .791f, .028f, .097f, .05f).AddBalance(CurrencyType.Gold, hasMore: true);
 
         var column = drawer.Contents.SceneObject;
         var tabs = column.Cell(height: TabHeight).StackAcross(TabGap, Alignment.MiddleCenter).TakeTurns();
+        var inboxPage = AddPage(column, "Inbox page");
         var hud = place.AddComponent(
             new HudController
             {
@@ -57,10 +61,14 @@ internal static class MenuHudTemplate
                 SettingsPage = SettingsPageTemplate.Add(AddPage(column, "Settings page")),
                 CommunityPage = CommunityPageTemplate.Add(AddPage(column, "Community page")),
                 SupportPage = SupportPageTemplate.Add(AddPage(column, "Support page"), place),
-                InboxPage = AddPage(column, "Inbox page"),
+                InboxPage = inboxPage,
+                Inbox = InboxTemplate.Add(place, inboxPage),
             }
         );
         blocker.Clicked.Bind(hud.CloseButtonClicked);
+        cash.More!.Clicked.Bind(hud.OpenShopToSection, ShopPageModel.CashHeader);
+        gold.More!.Clicked.Bind(hud.OpenShopToSection, ShopPageModel.GoldHeader);
+        hud.InboxButton.SceneObject.AddBadge(static at => at.UnreadInboxMessages);
         hud.InboxButton.Clicked.Bind(hud.OpenInboxButtonClicked);
         hud.SettingsButton.Clicked.Bind(hud.OpenSettingsButtonClicked);
         hud.SettingsTab.Toggle.Changed.Bind(isOn => OpenIf(isOn, hud.OpenSettingsPage));

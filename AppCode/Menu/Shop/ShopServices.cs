@@ -1,4 +1,5 @@
 using Engine.Injection;
+using PDLX.Menu.Shop.Page;
 
 namespace PDLX.Menu.Shop;
 
@@ -11,5 +12,7 @@ internal static class ShopServices
         container.AddShared<ShopCheckout>();
         container.AddShared<FreeCrateWatcher>();
         container.AddShared<ShopPageModel>();
+        container.AddShared<ShopPartLookup>();
+        container.AddShared<ShopPurchasePrompt>();
     }
 }

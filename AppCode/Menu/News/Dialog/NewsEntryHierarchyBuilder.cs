@@ -1,0 +1,49 @@
+using Engine.Text;
+using Engine.UI;
+using Engine.UI.Controls;
+using Engine.UI.Graphics;
+using Lattix.Ads;
+using Lattix.DependencyInjection;
+using PDLX.Menu.ContentElements;
+
+namespace PDLX.Menu.News.Dialog;
+
+/// <summary>Builds the scene objects for the content tree of a page of news.</summary>
+internal sealed class NewsEntryHierarchyBuilder(
+    IInstantiator instantiator,
+    ContentElementPrefabs prefabs,
+    AdvertisingEvents advertising,
+    Action dismiss
+)
+{
+    public void BuildTree(NewsContentEntry entry, SceneObject parent)
+    {
+        if (prefabs.GetPrefab(entry.EntryType) is not { } prefab)
+        {
+            Log.W($"{nameof(NewsEntryHierarchyBuilder)}: missing prefab for {entry.EntryType}");
+            return;
+        }
+
+        var element = instantiator.Instantiate(prefab, parent)!.GetComponent<NewsPopupEntryView>()!;
+        foreach (var label in element.SceneObject.GetComponentsInChildren<Label>(includeInactive: true))
+            label.IsRich = false;
+        element.Configure(entry.Configuration);
+        element.Button?.Clicked.Add(() => OnClicked(entry, element.Button));
+        if (
+            entry.EntryType
+            is NewsContentEntryType.Layout
+                or NewsContentEntryType.HorizontalLayout
+                or NewsContentEntryType.ScrollView
+                or NewsContentEntryType.Box
+        )
+            entry.Children.ForEach(child => BuildTree(child, element.ResolveChildParent()));
+    }
+
+    private void OnClicked(NewsContentEntry entry, Button button)
+    {
+        if (entry.Action.Length > 0)
+            advertising.ActivateAdvertisingAction(button.SceneObject, entry.Action);
+        if (entry.DismissDialogOnClick)
+            dismiss();
+    }
+}

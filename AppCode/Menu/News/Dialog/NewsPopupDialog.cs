@@ -1,0 +1,119 @@
+using Engine.Injection;
+using Engine.UI;
+using Engine.UI.Controls;
+using Engine.UI.Graphics;
+using Lattix.Ads;
+using Lattix.DependencyInjection;
+using Lattix.MessageQueue;
+using PDLX.Analytics;
+using PDLX.Kit;
+using PDLX.Kit.Controls;
+using PDLX.Menu.ContentElements;
+
+namespace PDLX.Menu.News.Dialog;
+
+/// <summary>Shows the pages of one piece of news.</summary>
+public sealed class NewsPopupDialog : Component, IDialog, IFocusable, IInjectOnLoad
+{
+    private readonly List<SceneObject> pageSlots = [];
+    private string? popupId;
+    private int pageIndex;
+
+    public required Popup Frame { get; init; }
+
+    public required SceneObject ContentRoot { get; init; }
+
+    public required ContentElementPrefabs EntryPrefabs { get; init; }
+
+    public required SceneObject PageNavigationRoot { get; init; }
+
+    public required Button PagePreviousButton { get; init; }
+
+    public required Button PageNextButton { get; init; }
+
+    public required Label PageCounterText { get; init; }
+
+    [NotSerialized]
+    public AbstractDialog.DialogDismissedCallback? Callback { get; set; }
+
+    public IDictionary<string, object?>? DismissedInfo => null;
+
+    public bool Dismissed { get; private set; }
+
+    public int FocusPriority => FocusPriorities.Dialog;
+
+    [InjectedProperty]
+    private IInstantiator DI { get; set; } = null!;
+
+    [InjectedProperty]
+    private AdvertisingEvents Advertising { get; set; } = null!;
+
+    [InjectedProperty]
+    private FocusManager FocusManager { get; set; } = null!;
+
+    public void Initialize(string id, IReadOnlyList<NewsContentEntry> pages)
+    {
+        var builder = new NewsEntryHierarchyBuilder(DI, EntryPrefabs, Advertising, DismissFromNewsButton);
+        foreach (var page in pages)
+        {
+            var slot = ContentRoot.Cell().StackDown(0f);
+            slot.Name = $"Page{pageSlots.Count}";
+            builder.BuildTree(page, slot);
+            pageSlots.Add(slot);
+        }
+
+        PageNavigationRoot.IsActive = pages.Count > 1;
+        TurnPage(0);
+        popupId = id;
+        AnalyticsMainMenuEvents.NewsPopupShown(id);
+    }
+
+    public void TurnPage(int step)
+    {
+        pageIndex = Math.Clamp(pageIndex + step, 0, Math.Max(0, pageSlots.Count - 1));
+        for (var i = 0; i < pageSlots.Count; i++)
+            pageSlots[i].IsActive = i == pageIndex;
+        PageCounterText.Text = $"{pageIndex + 1} / {pageSlots.Count}";
+        PagePreviousButton.IsInteractable = pageIndex > 0;
+        PageNextButton.IsInteractable = pageIndex < pageSlots.Count - 1;
+    }
+
+    public void Dismiss() => DismissInternal(DialogResult.Dismissed);
+
+    public void DismissFromNewsButton() => DismissInternal(DialogResult.Yes);
+
+    public IFocusable.BackPressedResult BackPressed()
+    {
+        DismissInternal(DialogResult.Escape);
+        return IFocusable.BackPressedResult.Handled;
+    }
+
+    protected override void Start()
+    {
+        FocusManager.PushFocus(this);
+        Frame.Open();
+    }
+
+    protected override void OnDestroyed()
+    {
+        FocusManager.PopFocus(this);
+        Report(DialogResult.Destroyed);
+    }
+
+    private void DismissInternal(DialogResult result)
+    {
+        SceneObject.Destroy();
+        Report(result);
+    }
+
+    private void Report(DialogResult result)
+    {
+        if (Dismissed)
+            return;
+
+        Dismissed = true;
+        if (popupId is not null)
+            AnalyticsMainMenuEvents.NewsPopupDismissed(popupId, result);
+        Callback?.Invoke(this, result);
+    }
+}

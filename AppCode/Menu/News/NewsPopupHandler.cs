@@ -1,0 +1,75 @@
+using Engine.Text;
+using Engine.UI;
+using Engine.UI.Controls;
+using Engine.UI.Graphics;
+using Engine.UI.Layout;
+using Lattix.DependencyInjection;
+using Lattix.MessageQueue;
+using Lattix.Util.Time;
+using PDLX.GameData;
+using PDLX.Menu.News.Dialog;
+using PDLX.Rewards;
+
+namespace PDLX.Menu.News;
+
+/// <summary>Shows news, remembers that they were read, and pays their reward at the first close.</summary>
+public sealed class NewsPopupHandler(
+    PrefabLocator prefabs,
+    SaveData.GameData gameData,
+    AppConfiguration configuration,
+    MessageQueueManager messages,
+    RewardProcessingService rewards,
+    EvaluatorVariablesFactory variables,
+    ITimeSource time
+)
+{
+    /// <summary>Raised after the reward, also for news that had been read before.</summary>
+    public event Action<string>? NewsPopupClosed;
+
+    private List<string> SeenIds => gameData.NewsSeenPopups.SeenPopupIds;
+
+    public bool IsSeen(NewsPopupConfiguration popup) => popup.Id.Length == 0 || SeenIds.Contains(popup.Id);
+
+    /// <summary>Whether the news are complete and meant for this player at this time.</summary>
+    public bool IsCurrent(NewsPopupConfiguration popup) =>
+        popup.IsValidForDisplay()
+        && popup.IsCurrentTimeInWindow(time)
+        && popup.IsCurrentAppVersionInRange()
+        && popup.IsConditionMet(variables.Create());
+
+    /// <summary>Shows the unread news that open by themselves, oldest first.</summary>
+    public async Task ShowUnseenAsync()
+    {
+        var unseen = configuration
+            .NewsPopups.Where(popup => popup is { TriggersPopup: true } && !IsSeen(popup) && IsCurrent(popup))
+            .OrderBy(static popup => popup.TryGetStartUtc(out var start) ? start : default)
+            .ThenBy(static popup => popup.Id, StringComparer.Ordinal)
+            .ToList();
+        foreach (var popup in unseen)
+            await ShowAsync(popup, $"News Popup: {popup.Id}", processRewardsAfterGranting: false);
+    }
+
+    public async Task ShowAsync(NewsPopupConfiguration? popup, string rewardSourceLabel, bool processRewardsAfterGranting)
+    {
+        if (popup is null || (popup.FullScreen ? prefabs.NewsFullScreenDialogPrefab : prefabs.NewsPopupDialogPrefab) is not { } prefab)
+            return;
+
+        var closed = new TaskCompletionSource<DialogResult>(TaskCreationOptions.RunContinuationsAsynchronously);
+        messages.GameMessages.QueueMessage(
+            new LoadedPrefabDialogMessage(prefab, dialog => dialog.GetComponent<NewsPopupDialog>()!.Initialize(popup.Id, popup.Pages)),
+            answer => closed.TrySetResult(answer.Result)
+        );
+        await closed.Task;
+
+        if (!IsSeen(popup))
+        {
+            // The reward is applied before the first await, so no save can hold the mark without it.
+            SeenIds.Add(popup.Id);
+            await rewards.GrantConfigRewardPrepareAndDispenseAsync(popup.DismissReward, rewardSourceLabel);
+            if (processRewardsAfterGranting)
+                await rewards.ProcessAllRewardsAsync();
+        }
+
+        NewsPopupClosed?.Invoke(popup.Id);
+    }
+}

@@ -1,0 +1,90 @@
+using Engine.Text;
+using Engine.UI;
+using Engine.UI.Controls;
+using Engine.UI.Graphics;
+using Engine.UI.Layout;
+using Lattix.DependencyInjection;
+using Lattix.GameData;
+using Lattix.MessageQueue;
+using PDLX.Gameplay.Sounds;
+using PDLX.Menu.Garage.Parts;
+
+namespace PDLX.Menu.Shop.Page;
+
+/// <summary>Answers a click on a shop item: it refuses, asks for a confirmation or buys at once.</summary>
+public sealed class ShopPurchasePrompt(
+    ShopPageModel shop,
+    ShopPartLookup parts,
+    StoreItemContext store,
+    MessageQueueManager messages,
+    GeneralAudioManager audio
+)
+{
+    private const string ConfirmTitle = "Confirm Purchase";
+
+    private bool isAsking;
+
+    public string? FormatCost(ShopItem item) =>
+        item switch
+        {
+            { StoreItem: null } => null,
+            { Display.CostDisplayOverride: { Length: > 0 } text } => text,
+            _ => item.StoreItem.HasInvalidProduct() ? "Loading..." : string.Join(", ", item.StoreItem.GetDisplayPrice(store)),
+        };
+
+    /// <param name="card">Where the coins of the purchase start.</param>
+    public void OnClickedItem(SceneObject card, ShopItem item, string? cost)
+    {
+        if (isAsking)
+            return;
+
+        if (item is not { StoreItem: { } storeItem, IsAvailable: true })
+        {
+            audio.PlayErrorTone();
+            if (item.Offer is { } offer)
+                Ask(new DialogMessage(offer.SoldOutMessage, "Sold Out", "OK", no: null, cancel: null), onYes: null);
+            return;
+        }
+
+        audio.PlayNormalButtonClick();
+        if (!NeedsConfirmation(storeItem))
+            shop.PurchaseItem(item, card);
+        else
+            Ask(CreateConfirmation(item, storeItem, $"<silent>{cost}"), () => shop.PurchaseItem(item, card));
+    }
+
+    /// <summary>The platform's store asks by itself, and a purchase that cannot be afforded reports what is missing.</summary>
+    private bool NeedsConfirmation(StoreItem item) =>
+        item.Product is null && Array.Exists(item.GetPrice(store, null), static price => price.Amount > 0) && item.IsAffordable(store);
+
+    private DialogMessage CreateConfirmation(ShopItem item, StoreItem storeItem, string yes)
+    {
+        if (item.Type != ShopDisplayKeys.CardItem)
+        {
+            var name = item.Display?.Title is { Length: > 0 } title ? title : storeItem.Description ?? storeItem.ID;
+            return new DialogMessage(name, ConfirmTitle, yes, "Cancel", cancel: null);
+        }
+
+        if (parts.FindPart(item) is not { } part)
+            return new DialogMessage("Couldn't find part for upgrade.", "Error", "Yes", "No", "OK");
+
+        var message = new DialogMessage("", ConfirmTitle, yes, no: null, "❌", style: PDLXPartDialog.PartDialogStyle);
+        message.OnCreate += dialog =>
+            (dialog as PDLXPartDialog)?.DisplayPart(part, parts.DescribeAbility(part), ShopPartLookup.FormatQuantity(item), newItem: false);
+        return message;
+    }
+
+    private void Ask(DialogMessage message, Action? onYes)
+    {
+        isAsking = true;
+        messages.GameMessages.QueueMessage(
+            message,
+            answer =>
+            {
+                isAsking = false;
+                if (answer.Result == DialogResult.Yes)
+                    onYes?.Invoke();
+            }
+        );
+    }
+}
