@@ -4,6 +4,7 @@ using Lattix.DesignConsole.Screens.Device;
 using Lattix.DesignConsole.Screens.Economy;
 using Lattix.DesignConsole.Screens.Engagement;
 using Lattix.DesignConsole.Screens.Files;
+using Lattix.DesignConsole.Screens.Guilds;
 using Lattix.DesignConsole.Screens.Logging;
 using Lattix.DesignConsole.Screens.Time;
 using Lattix.DesignConsole.Slots;
@@ -14,6 +15,7 @@ namespace Lattix.DesignConsole;
 /// <summary>The framework's root screen: a search field over a list of buttons. A game derives from it to add its own.</summary>
 public class DesignConsoleMainScreen : DesignConsoleScreen, IDesignConsoleMainScreen
 {
+    private static readonly Color Emerald = Color.FromHex(0x50C878);
     private static readonly Color Silver = Color.FromHex(0xCBCBCB);
 
     private string filter = "";
@@ -52,6 +54,7 @@ public class DesignConsoleMainScreen : DesignConsoleScreen, IDesignConsoleMainSc
         AddScreenButton("Other", CreateOtherScreen);
         AddScreenButton("AttributionOptOutCheckScreen", static () => new AttributionOptOutCheckScreen());
         AddScreenButton("In-App Purchases", static () => new DesignConsoleIAPScreen());
+        AddScreenButton("Guild Service", static () => new KelvraGuildsScreen()).BackgroundColor = Emerald;
         AddScreenButton("Lumisk", static () => new DesignConsoleLumiskScreen()).BackgroundColor = Silver;
         AddScreenButton("Attribution", static () => new DesignConsoleAttributionScreen());
         AddScreenButton("Culture and Region", static () => new DesignConsoleCultureRegionScreen());

@@ -148,8 +148,8 @@ public sealed class InitializationScript : Component
     {
         GameTime.RegisterGameplayConfigurationConstantsManager(ConstantsManager);
         ApplicationUtils.RegisterGameplayConfigurationConstantsManager(ConstantsManager);
-        LogCapture.InitializeReadingLogs();
         CrashReporter.Initialize();
+        LogCapture.InitializeReadingLogs();
         SlowStartupDetection.LogSlowStartupStatus("CrashReport Reporter initialized");
 
         _ = Skarnel.Instance;

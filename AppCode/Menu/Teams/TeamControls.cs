@@ -1,7 +1,6 @@
 using Engine.Drawing;
 using Engine.Text;
 using Engine.UI.Graphics;
-using Lattix.Kelvra.Guilds.Challenges;
 using Lattix.Kelvra.Guilds.Chat;
 using Lattix.Kelvra.Guilds.Players;
 using Lattix.Kelvra.Leaderboards;
@@ -17,7 +16,6 @@ using PDLX.Kit.Controls;
 using PDLX.Kit.Motion;
 using PDLX.Kit.Painting;
 using PDLX.Menu.Dialogs;
-using PDLX.Menu.Teams.Editing;
 using PDLX.Menu.Teams.Members;
 using PDLX.Menu.Widgets;
 using PDLX.SaveData;

@@ -1,12 +1,10 @@
 using Engine.Injection;
-using Engine.UI.Graphics;
 using Engine.UI.Layout;
 using Lattix.DependencyInjection;
 using Lattix.Kelvra.Guilds;
 using Lattix.Kelvra.Guilds.Api;
 using Lattix.MessageQueue;
 using Lattix.Util.Http;
-using PDLX.Kit.Controls;
 using PDLX.Kit.Motion;
 using PDLX.Kit.Painting;
 using PDLX.Menu.Balances;

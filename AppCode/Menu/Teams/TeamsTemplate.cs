@@ -1,7 +1,5 @@
-using Engine.Json;
 using Engine.Text;
 using Engine.UI.Graphics;
-using Lattix.Kelvra.Guilds.Challenges;
 using Lattix.Kelvra.Guilds.Chat;
 using Lattix.Kelvra.Guilds.Players;
 using Lattix.Kelvra.Leaderboards;

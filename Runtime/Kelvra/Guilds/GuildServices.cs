@@ -15,6 +15,7 @@ internal static class GuildServices
         container.AddPerRequest<Guild>();
         container.AddParameterFactory<GuildData, bool, Guild>();
         container.AddShared<VornickChatHandler>();
+        container.AddShared<IChatMessageReactionModule, DefaultChatReactions>();
 
         AddByGuildStatus<ICohortisGuildServiceInit, CohortisGuildServiceInit, MaintenanceGuildServiceInit>(container);
         AddByGuildStatus<IGuildAPIService, CohortisGuildAPIService, MaintenanceGuildAPIService>(container);

@@ -1,3 +1,5 @@
+using Lattix.DesignConsole;
+using Lattix.DesignConsole.Screens.Guilds;
 using Lattix.Kelvra.Guilds;
 using Lattix.Kelvra.Guilds.Api;
 using Lattix.Kelvra.Guilds.Challenges;
@@ -5,6 +7,7 @@ using Lattix.Kelvra.Guilds.Chat;
 using Lattix.Kelvra.Leaderboards;
 using Lattix.Util.Net.WebSocket;
 using PDLX.Server.Guilds;
+using Tests.Play.DesignConsole;
 using Tests.Runtime.Util.Net;
 
 namespace Tests.Play.Guilds;
@@ -134,6 +137,39 @@ public sealed class GuildNetworkTests : IDisposable, ILeaderboardIDProvider
         Until(() => Current?.Members.Count == 2);
 
         Assert.Null(guilds.GuildInstanceManager.PendingGuild);
+    }
+
+    [Fact]
+    public void The_console_changes_the_reactions_of_a_message_after_its_delay()
+    {
+        Join(isOpen: true);
+        device.Services.Run(static server => server.Say(Mate, "hello"));
+        Until(() => Lines is ["hello"]);
+        var hello = guilds.GuildChatService.MessageHistory![^1];
+        var console = OpenConsole().Push(new ChatMessageScreen(hello.MessageID));
+        Assert.Equal("hello", console.Read("Content text"));
+
+        console.Press("Remove a bunch of random emoji", "Remove the latest reactor from random emoji", "Add emoji from local user");
+        Assert.Equal([guilds.LoggedInUser!.AuthUserId], Assert.Single(hello.Reactions).ReactorAuthIDs);
+
+        console.Slide("Delay seconds before each emoji operation", 1f).Press("Add a bunch of random emoji", "Add emoji from remote user");
+        Assert.Single(hello.Reactions);
+        device.Test.Advance(1.5);
+        Assert.Equal(DefaultChatReactions.IDs.Order(), hello.Reactions.Select(static reaction => reaction.ReactionID).Order());
+    }
+
+    [Fact]
+    public void The_console_forces_maintenance()
+    {
+        OpenConsole().Push(new KelvraGuildsScreen()).Press(nameof(SessionMaintenanceState.InMaintenance));
+
+        Until(() => guilds.ServiceState == GuildStatus.Maintenance);
+    }
+
+    private ConsoleDriver OpenConsole()
+    {
+        device.Get<DesignConsoleToggler>().SetDesignConsoleEnabled(true, evenIfNotTestDevice: true);
+        return new ConsoleDriver(device.Test).Open();
     }
 
     private Guild Join(bool isOpen)

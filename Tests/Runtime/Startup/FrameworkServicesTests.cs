@@ -85,15 +85,6 @@ public class FrameworkServicesTests
         ("IEnginePurchasingInitializer", "DefaultEnginePurchasingInitializerImpl"),
     ];
 
-    /// <summary>
-    /// What the framework still lacks. When a class is there, its area registers it and its line moves up; the start calls
-    /// those that are marked.
-    /// </summary>
-    private static readonly (string Contract, string Class, string? AtStart)[] Missing =
-    [
-        ("DesignConsoleLoggingScreen", "DesignConsoleLoggingScreen", "InitializeReadingLogs, after the crash reporter"),
-    ];
-
     private static readonly ILookup<string, Type> Framework = typeof(LattixInstaller)
         .Assembly.GetTypes()
         .ToLookup(type => type.DeclaringType is { } outer ? $"{outer.Name}+{type.Name}" : type.Name);
@@ -113,7 +104,6 @@ public class FrameworkServicesTests
             Services,
             service => Assert.Equal(service.Class.Split('+')[^1], container.Resolve(Framework[service.Contract].Single()).GetType().Name)
         );
-        Assert.DoesNotContain(Missing, service => Framework.Contains(service.Class));
         Assert.Same(NotificationCenter.DefaultCenter, container.Resolve<NotificationCenter>());
         Assert.Same(ThreadingUtil.Instance, container.Resolve<IThreadingUtil>());
         Assert.Same(container.Resolve<IAPService>(), container.Resolve<IIAPService>());

@@ -1,7 +1,5 @@
-using Engine.Json;
 using Engine.Text;
 using Engine.UI.Controls;
-using Lattix.Kelvra.Guilds.Api;
 using Lattix.Kelvra.Guilds.Challenges;
 using Lattix.Kelvra.Guilds.Chat;
 using Lattix.Kelvra.Guilds.Players;
@@ -16,10 +14,8 @@ using PDLX.GameData;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Kit.Motion;
-using PDLX.Menu.Teams.Challenge;
 using PDLX.Menu.Teams.Chat;
 using PDLX.Menu.Teams.Editing;
-using PDLX.Teams;
 
 namespace PDLX.Menu.Teams.Browsing;
 

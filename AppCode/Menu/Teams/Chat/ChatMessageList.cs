@@ -4,7 +4,6 @@ using Engine.UI.Layout;
 using Lattix.DependencyInjection;
 using Lattix.Kelvra.Guilds;
 using Lattix.Kelvra.Guilds.Chat;
-using Lattix.Startup;
 using Lattix.Util.Http;
 using Lattix.Util.Text;
 using Lattix.Util.Time;

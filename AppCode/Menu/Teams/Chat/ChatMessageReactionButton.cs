@@ -1,10 +1,7 @@
-using Engine.Json;
 using Engine.Text;
 using Engine.UI;
 using Engine.UI.Graphics;
-using Lattix.Kelvra.Guilds.Challenges;
 using Lattix.Kelvra.Guilds.Chat;
-using Lattix.Startup;
 using Lattix.Util.Http;
 using Lattix.Util.Text;
 using Lattix.Util.Time;

@@ -5,7 +5,6 @@ using Engine.UI.Controls;
 using Engine.UI.Graphics;
 using Engine.UI.Layout;
 using Lattix.Kelvra.Guilds.Chat;
-using Lattix.Startup;
 using Lattix.Util.Http;
 using Lattix.Util.Text;
 using Lattix.Util.Time;
@@ -13,7 +12,6 @@ using PDLX.GameData;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Menu.Profile;
-using PDLX.Menu.Widgets;
 using PDLX.SaveData;
 using PDLX.Screens;
 using PDLX.Teams;
@@ -26,8 +24,6 @@ internal static class ChatTemplate
     private const int Indent = 80;
 
     /// <summary>Each is also the name of its icon.</summary>
-    private static readonly string[] Reactions = ["thumb", "flame", "smile"];
-
     private static readonly TextStyle Plain = Lettering.Body with { IsRich = false };
     private static readonly Sprite Bubble = TeamControls.Rounded("bubble", Palette.Card, Palette.Card, 8f);
     private static readonly Sprite OwnBubble = TeamControls.Rounded("own bubble", Color.FromHex(0xFFA512), Color.FromHex(0xFFC94A), 8f);
@@ -155,7 +151,7 @@ internal static class ChatTemplate
     private static void AddReactions(SceneObject column, ChatMessageRow row, Alignment alignment)
     {
         var line = column.Cell().StackAcross(6f, alignment, new Padding(12, 12, 0, 0));
-        foreach (var reaction in Reactions)
+        foreach (var reaction in DefaultChatReactions.IDs)
         {
             var chip = line.Cell(height: 24f).StackAcross(5f, Alignment.MiddleCenter, new Padding(9, 9, 0, 0));
             chip.Name = reaction;

@@ -1,14 +1,11 @@
 using System.Globalization;
 using Engine.UI;
 using Engine.UI.Graphics;
-using Lattix.Kelvra.Guilds.Challenges;
 using Lattix.Kelvra.Guilds.Chat;
 using Lattix.Kelvra.Guilds.Players;
-using Lattix.Util.Http;
 using Lattix.Util.Text;
 using Lattix.Util.Time;
 using PDLX.Kit.Controls;
-using PDLX.Menu.Profile;
 using PDLX.Menu.Teams.Browsing;
 using PDLX.Menu.Teams.Challenge;
 using PDLX.Menu.Teams.Chat;

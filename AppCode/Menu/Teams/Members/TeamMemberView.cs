@@ -1,10 +1,8 @@
-using Engine.Json;
 using Engine.Text;
 using Engine.UI;
 using Engine.UI.Controls;
 using Lattix.Kelvra.Guilds.Api;
 using Lattix.Kelvra.Guilds.Players;
-using Lattix.Util.Http;
 using Lattix.Util.Text;
 using Lattix.Util.Time;
 using PDLX.GameData;

@@ -19,10 +19,13 @@ public sealed class DesignConsoleCrashReportScreen() : DesignConsoleScreen("Cras
         AddSpace();
         AddButton(
             "Log Exception",
-            static () => EngineLog.Exception(new TestException("Log Exception: This exception was never actually thrown."))
+            static () => EngineLog.Exception(new ExceptionSubclass("Log Exception: This exception was never actually thrown."))
         );
         AddButton("Log Assertion", static () => EngineLog.Assert(false, "Log Assertion: Design console test assertion"));
-        AddButton("Throw uncaught exception", static () => throw new TestException("Throw uncaught exception: Throwing a fake exception"));
+        AddButton(
+            "Throw uncaught exception",
+            static () => throw new ExceptionSubclass("Throw uncaught exception: Throwing a fake exception")
+        );
         AddButton("Throw nonfatal crash", TriggerNonfatalCrash);
         AddButton("Trigger assertion failure", static () => throw new AssertionException("Design console test assertion failure"));
         AddButton("Trigger severe assertion failure", static () => CrashReporter.LogSevereFailure("Test severe failure"));
@@ -44,9 +47,9 @@ public sealed class DesignConsoleCrashReportScreen() : DesignConsoleScreen("Cras
         try
         {
             // Only an exception that was thrown has a stack trace.
-            throw new TestException("Throw nonfatal crash: Logging a fake exception");
+            throw new ExceptionSubclass("Throw nonfatal crash: Logging a fake exception");
         }
-        catch (TestException failure)
+        catch (ExceptionSubclass failure)
         {
             Log.Ex(failure, logToCrashReport: true);
         }
@@ -60,5 +63,5 @@ public sealed class DesignConsoleCrashReportScreen() : DesignConsoleScreen("Cras
             EngineCrash.Schedule(engineCrashType, engineCrashDelay);
     }
 
-    private sealed class TestException(string message) : Exception(message);
+    private sealed class ExceptionSubclass(string message) : Exception(message);
 }
