@@ -60,6 +60,7 @@ public sealed class AppMainScreen : DesignConsoleMainScreen
         AddScreenButton("Crew", static () => new DesignConsoleCrewScreen());
         AddScreenButton("Racing", static () => new DesignConsoleRacingScreen());
         AddScreenButton("Async Multiplayer", static () => new DesignConsoleAsyncMultiplayerScreen());
+        AddScreenButton("App Configuration", static () => new DesignConsoleAppConfigurationScreen());
         AddScreenButton("Scene Picker", static () => new DesignConsoleScenePickerScreen());
         AddScreenButton("Game Scene Optimizations", static () => new DesignConsoleOptimizationsScreen());
         AddScreenButton("Device Performance Score", static () => new DesignConsoleDevicePerformanceScreen());

@@ -18,6 +18,9 @@ public sealed class DesignConsoleScenePickerScreen : SaveGameCheatScreen
     [InjectedProperty]
     private RaceResultsManager Results { get; set; } = null!;
 
+    [InjectedProperty]
+    private RaceControlService Race { get; set; } = null!;
+
     protected override void Build()
     {
         AddButton("Main Menu", GoToMainMenu);
@@ -35,8 +38,11 @@ public sealed class DesignConsoleScenePickerScreen : SaveGameCheatScreen
     /// <summary>The menu sets itself up only when its scene loads, so it is not entered a second time.</summary>
     private void GoToMainMenu()
     {
-        if (CanLeaveScene && Game.CurrentState is not MainMenuState)
-            Game.TransitionTo<LoadMainMenuState>();
+        if (!CanLeaveScene || Game.CurrentState is MainMenuState)
+            return;
+
+        Race.SetPaused(false);
+        Game.TransitionTo<LoadMainMenuState>();
     }
 
     private void StartRace(RaceEvent raceEvent)
@@ -45,6 +51,7 @@ public sealed class DesignConsoleScenePickerScreen : SaveGameCheatScreen
             return;
 
         // A race that is left while it is paused or slowed down must not pass that on.
+        Race.SetPaused(false);
         RacingTimeScaleMultipliers.ClearAll();
         RacingVibrationMultipliers.ClearAll();
         Results.SetNextRaceEvent(raceEvent);

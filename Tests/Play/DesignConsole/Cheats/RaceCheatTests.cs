@@ -126,14 +126,16 @@ public sealed class RaceCheatTests : IDisposable
     }
 
     [Fact]
-    public void The_scene_picker_leaves_a_running_race_and_ignores_presses_during_a_load()
+    public void The_scene_picker_leaves_a_paused_race_and_ignores_presses_during_a_load()
     {
         StartRace();
         var console = game.OpenConsole("Scene Picker");
         var track = Catalogue.RaceTracks.Last(track => console.Buttons.Contains(track.DisplayName));
+        game.Resolve<RaceControlService>().SetPaused(true);
 
         console.Press(track.DisplayName, "Main Menu");
         WaitForStartLine();
+        Assert.Equal(1.0, World.Clock.TimeScale);
         Assert.Equal(track, game.Resolve<RaceSetupService>().RaceSetup!.Track);
 
         console.Press("Main Menu");
