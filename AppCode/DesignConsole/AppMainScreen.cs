@@ -11,6 +11,7 @@ using PDLX.DesignConsole.Career.Missions;
 using PDLX.DesignConsole.Career.Tips;
 using PDLX.DesignConsole.Cars;
 using PDLX.DesignConsole.Economy;
+using PDLX.DesignConsole.Economy.Shop;
 using PDLX.DesignConsole.Multiplayer;
 using PDLX.DesignConsole.Picture;
 using PDLX.DesignConsole.Racing;
@@ -60,6 +61,7 @@ public sealed class AppMainScreen : DesignConsoleMainScreen
         AddScreenButton("Crew", static () => new DesignConsoleCrewScreen());
         AddScreenButton("Racing", static () => new DesignConsoleRacingScreen());
         AddScreenButton("Async Multiplayer", static () => new DesignConsoleAsyncMultiplayerScreen());
+        AddScreenButton("Shop", static () => new DesignConsoleShopScreen());
         AddScreenButton("App Configuration", static () => new DesignConsoleAppConfigurationScreen());
         AddScreenButton("Scene Picker", static () => new DesignConsoleScenePickerScreen());
         AddScreenButton("Game Scene Optimizations", static () => new DesignConsoleOptimizationsScreen());
@@ -76,4 +78,6 @@ public sealed class AppMainScreen : DesignConsoleMainScreen
         AddScreenButton("Backend", static () => new DesignConsoleBackendScreen()).BackgroundColor = Orange;
         AddSupplementaryScreens();
     }
+
+    protected override IDesignConsoleScreen CreateRatingsPromptScreen() => new DesignConsoleAppRatingsPromptScreen();
 }

@@ -1,4 +1,5 @@
 using Engine.Injection;
+using Lattix.DesignConsole.Screens.Economy;
 using PDLX.Menu.Garage.Sponsorships;
 
 namespace PDLX.DesignConsole.Cars;
@@ -13,5 +14,7 @@ public sealed class DesignConsoleSponsorshipsScreen : SaveGameCheatScreen
     {
         AddText(() => $"Pending sponsorship offers: {Sponsorships.PendingSponsorshipOfferCount}");
         AddButton("Clear all pending sponsorship offers", Sponsorships.ClearAllPendingSponsorshipOffers);
+        AddSpace();
+        AddScreenButton("Expirables", () => new DesignConsoleBrowseExpirablesDataScreen(SaveGame));
     }
 }

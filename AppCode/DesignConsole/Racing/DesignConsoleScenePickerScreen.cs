@@ -2,6 +2,7 @@ using Engine.Injection;
 using PDLX.Gameplay.Haptics;
 using PDLX.Gameplay.Tuning;
 using PDLX.RaceEvents;
+using PDLX.Services;
 using PDLX.StateMachine.Game;
 
 namespace PDLX.DesignConsole.Racing;

@@ -1,4 +1,6 @@
 using Engine.Injection;
+using Lattix.DesignConsole.Inspection;
+using PDLX.GameData;
 
 namespace PDLX.DesignConsole.Tools;
 

@@ -1,4 +1,5 @@
 using Engine.Injection;
+using Lattix.DesignConsole.Screens.Device;
 using Lattix.Util.Text;
 using PDLX.DesignConsole.Cars;
 using PDLX.DesignConsole.Volumes;
@@ -19,6 +20,7 @@ public sealed class DesignConsoleOrlanAndMirethAskedForThisScreen() : CheatScree
         AddScreenButton("Volume Profile Editor", static () => new DesignConsoleVolumeProfileScreen());
         AddScreenButton("Garage Vehicle Transform", static () => new DesignConsoleGarageVehicleTransformScreen());
         AddScreenButton("Hats", static () => new DesignConsoleHatsScreen());
+        AddScreenButton("Dev Console Size", static () => new DesignConsoleOtherScreen());
         AddButton("Copy Vehicle Stories", CopyVehicleStoriesToClipboard);
         AddToggle("Access Locked Menu Pages", () => Constants.AccessLockedMenuPages, isOn => Constants.AccessLockedMenuPages = isOn);
     }

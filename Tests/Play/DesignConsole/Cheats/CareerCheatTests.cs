@@ -5,6 +5,7 @@ using PDLX.DesignConsole.Career;
 using PDLX.GameData;
 using PDLX.Ladder;
 using PDLX.Missions;
+using PDLX.Ratings;
 using PDLX.SaveData;
 using PDLX.StateMachine.Game;
 using PDLX.Tips.Dialog;
@@ -141,6 +142,19 @@ public sealed class CareerCheatTests : IDisposable
         var cash = game.Cash;
         console.Press("Quick Start", "Money");
         Assert.Equal(cash + 1_000_000, game.Cash);
+    }
+
+    [Fact]
+    public void The_rating_rules_follow_the_condition_that_was_set_last()
+    {
+        var rules = game.Resolve<AppRatingsPromptDelegate>();
+        var console = game.OpenConsole("Ratings Prompt").Type("Unique Launch Days", "999").Type("Unique Launch Days", "1000");
+        rules.SetGameEndedParameters(wonChallenge: true, 0, 1f, 0);
+
+        console.Type("Number of consecutive victorious versus games", "3").Press("Negative");
+
+        Assert.Equal((false, 3, 999), (rules.WonChallenge, rules.RecentConsecutiveVersusWins, game.Data.DateData.TotalUniqueLaunchDays));
+        Assert.True(console.Shows("Pre-rating prompt response was Negative"));
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using Lattix.Saving;
 using PDLX.Crates;
 using PDLX.Crates.Opening;
+using PDLX.DesignConsole.Economy.Shop;
 using PDLX.GameData;
 
 namespace Tests.Play.DesignConsole.Cheats;
@@ -81,6 +82,27 @@ public sealed class EconomyCheatTests : IDisposable
         game.Test.Advance(6);
 
         Assert.True(console.Shows("last 5 seconds: 0\n\tlast 10 seconds: 1"));
+    }
+
+    [Fact]
+    public void The_shop_rolls_from_its_edited_sections_even_when_none_is_left()
+    {
+        var sections = game.Resolve<AppConfiguration>().Shop.ShopItems;
+        var (first, offer) = (sections[0], sections[0].Offers[0]);
+        var console = game.OpenConsole("Shop", "Shop Items", "Add");
+        Assert.True(console.Shows($"{sections.Count - 1}:1:0"));
+
+        console.Press($"0:{first.NumberToChoose}:{first.Offers.Count + first.FinalSlotOffers.Count}").Type("Number To Choose", "");
+        Assert.True(console.Shows($"offer: {offer.ID}"));
+        Assert.Equal(0, first.NumberToChoose);
+
+        console.Push(new ShopOfferScreen(offer)).Type("available", "").Type("weight", "2");
+        Assert.Equal(1f, console.ValueOf("can select"));
+        console.Type("weight", "2 *");
+        Assert.Equal(0f, console.ValueOf("can select"));
+
+        console.Press("Back").Press([.. Enumerable.Repeat("Remove", sections.Count + 1)]).Press("Back", "Refresh");
+        Assert.Empty(game.Data.Shop.Items);
     }
 
     [Fact]

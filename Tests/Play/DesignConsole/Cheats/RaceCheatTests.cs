@@ -1,3 +1,4 @@
+using Engine.Gui;
 using Lattix.GameData;
 using PDLX.AsyncMultiplayer;
 using PDLX.DesignConsole.Career;
@@ -5,6 +6,7 @@ using PDLX.GameData;
 using PDLX.Gameplay.Race;
 using PDLX.Gameplay.Tuning;
 using PDLX.RaceEvents;
+using PDLX.Services;
 using PDLX.Shared;
 using PDLX.StateMachine.Game;
 using PDLX.StateMachine.Race;
@@ -36,6 +38,31 @@ public sealed class RaceCheatTests : IDisposable
         game.Drive();
 
         Assert.Equal(expected, game.Data.RaceResults.LastRaceResult);
+    }
+
+    [Theory]
+    [InlineData("3e38")]
+    [InlineData("-3e38")]
+    [InlineData("2147483647")]
+    [InlineData("-2147483648")]
+    [InlineData("0")]
+    public void A_race_runs_to_its_results_with_an_absurd_number_in_every_field(string number)
+    {
+        foreach (var screen in (string[])["Racing", "Camera", "Async Multiplayer"])
+        {
+            var console = game.OpenConsole(screen);
+            foreach (var field in console.Controls.Where(static control => control.Kind == GuiControlKind.TextField))
+                console.Type(field.Title, number);
+            console.Close();
+        }
+
+        Constants.TimedBot.Forced = true;
+        StartRace();
+        game.Drive();
+        game.WaitForResults();
+        game.Test.Advance(3);
+
+        Assert.True(float.IsFinite(World.Rendering.MainCamera!.Transform.Position.Length()));
     }
 
     [Fact]
