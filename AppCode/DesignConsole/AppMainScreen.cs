@@ -34,6 +34,7 @@ public sealed class AppMainScreen : DesignConsoleMainScreen
         AddScreenButton("Quick Start", static () => new DesignConsoleQuickStartScreen());
         AddScreenButton("Ads", static () => new DesignConsoleAdsScreen());
         AddScreenButton("Save Game", static () => new DesignConsoleSaveGameScreen());
+        AddScreenButton("Teams", static () => new DesignConsoleTeamsScreen());
         AddScreenButton("Browse Hierarchy", static () => new DesignConsoleBrowseRootGameObjects());
         AddScreenButton("Inventory", static () => new DesignConsoleBrowseInventoryDataScreen());
         AddScreenButton("Currency", static () => new DesignConsoleBrowseCurrencyDataScreen());

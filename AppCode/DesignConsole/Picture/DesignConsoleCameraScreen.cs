@@ -12,6 +12,9 @@ public sealed class DesignConsoleCameraScreen() : CheatScreen("Camera")
     /// <summary>Leaves a replay phase's camera to chance.</summary>
     private const int RandomCamera = -1;
 
+    /// <summary>Far beyond any useful shake, speed or time. Values near the limits of a float would leave the camera nowhere.</summary>
+    private const float MaxTuning = 100f;
+
     [InjectedProperty]
     private AppConfiguration Configuration { get; set; } = null!;
 
@@ -36,7 +39,7 @@ public sealed class DesignConsoleCameraScreen() : CheatScreen("Camera")
         AddSpace();
         AddRaceSettings(Configuration.RacingGameCameraConfig);
         AddSpace();
-        AddFloatListField("Post Play Camera Schedule", Configuration.PostPlayConfig.CameraScheduleTimes, null);
+        AddFloatListField("Post Play Camera Schedule", Configuration.PostPlayConfig.CameraScheduleTimes, KeepInRange);
         AddSpace();
         AddReplayPhase<ReplayCameraComponents.EstablishingCameras>("Establishing Camera", 0);
         AddReplayPhase<ReplayCameraComponents.PreLaunchCameras>("PreLaunch Camera", 1);
@@ -57,6 +60,12 @@ public sealed class DesignConsoleCameraScreen() : CheatScreen("Camera")
         return screen;
     }
 
+    private static void KeepInRange(List<float> values)
+    {
+        for (var i = 0; i < values.Count; i++)
+            values[i] = float.IsNaN(values[i]) ? 0f : Math.Clamp(values[i], -MaxTuning, MaxTuning);
+    }
+
     private static void ChooseStyle(int style)
     {
         World.Current.Preferences.Set(RacingGameCameraManager.RacingGameCameraStyleKey, style);
@@ -67,26 +76,46 @@ public sealed class DesignConsoleCameraScreen() : CheatScreen("Camera")
     {
         AddFloatTextField(
             "Racing Volume Weight Transition Speed",
+            0f,
+            MaxTuning,
             () => race.RacingVolumeWeightTransitionSpeed,
             speed => race.RacingVolumeWeightTransitionSpeed = speed
         );
         AddSpace();
-        AddFloatTextField("Shake Decay Rate", () => race.ShakeDecayRate, rate => race.ShakeDecayRate = rate);
+        AddFloatTextField("Shake Decay Rate", 0f, MaxTuning, () => race.ShakeDecayRate, rate => race.ShakeDecayRate = rate);
         AddFloatTextField(
             "Default Triggered Shake Intensity",
+            0f,
+            MaxTuning,
             () => race.DefaultTriggeredShakeIntensity,
             shake => race.DefaultTriggeredShakeIntensity = shake
         );
-        AddFloatTextField("Start Race Shake Intensity", () => race.StartRaceShakeIntensity, shake => race.StartRaceShakeIntensity = shake);
-        AddFloatListField("Shift Shake Intensity Per Gear", race.ShiftShakeIntensityPerGear, null);
+        AddFloatTextField(
+            "Start Race Shake Intensity",
+            0f,
+            MaxTuning,
+            () => race.StartRaceShakeIntensity,
+            shake => race.StartRaceShakeIntensity = shake
+        );
+        AddFloatListField("Shift Shake Intensity Per Gear", race.ShiftShakeIntensityPerGear, KeepInRange);
         AddFloatTextField(
             "Pre Race Base Shake Intensity",
+            0f,
+            MaxTuning,
             () => race.PreRaceBaseShakeIntensity,
             shake => race.PreRaceBaseShakeIntensity = shake
         );
-        AddFloatTextField("Race Base Shake Intensity", () => race.RaceBaseShakeIntensity, shake => race.RaceBaseShakeIntensity = shake);
+        AddFloatTextField(
+            "Race Base Shake Intensity",
+            0f,
+            MaxTuning,
+            () => race.RaceBaseShakeIntensity,
+            shake => race.RaceBaseShakeIntensity = shake
+        );
         AddFloatTextField(
             "Post Race Base Shake Intensity",
+            0f,
+            MaxTuning,
             () => race.PostRaceBaseShakeIntensity,
             shake => race.PostRaceBaseShakeIntensity = shake
         );

@@ -8,6 +8,10 @@ public sealed class DesignConsoleRacingScreen : CheatScreen
 {
     private const float CloseFinishSeconds = 0.01f;
     private const float MaxSecondsBeforeStart = 5f;
+    private const float MaxVibrationScale = 100f;
+
+    /// <summary>Far longer than any race. Times near the limits of a float would stall the race and its replay.</summary>
+    private const float MaxRaceSeconds = 120f;
 
     private GameplayConfigurationConstants.TimedBotSettings Bot => Constants.TimedBot;
 
@@ -16,7 +20,13 @@ public sealed class DesignConsoleRacingScreen : CheatScreen
         AddOverrides();
         AddSpace();
         AddTimedBot();
-        AddFloatTextField("Vibration Scale", () => Constants.VibrationScale, scale => Constants.VibrationScale = scale);
+        AddFloatTextField(
+            "Vibration Scale",
+            0f,
+            MaxVibrationScale,
+            () => Constants.VibrationScale,
+            scale => Constants.VibrationScale = scale
+        );
         AddSpace();
         AddStart();
     }
@@ -39,6 +49,8 @@ public sealed class DesignConsoleRacingScreen : CheatScreen
         );
         AddFloatTextField(
             "Race Seconds Difference",
+            -MaxRaceSeconds,
+            MaxRaceSeconds,
             static () => RacingGameManager.CheatOverrideRaceSecondsDifference ?? float.NaN,
             static seconds => ForceSecondsDifference(seconds)
         );
@@ -52,9 +64,9 @@ public sealed class DesignConsoleRacingScreen : CheatScreen
     {
         AddToggle("Timed Bot Forced", () => Bot.Forced, isOn => Bot.Forced = isOn);
         AddToggle("Timed Bot Enabled", () => Bot.Enabled, isOn => Bot.Enabled = isOn);
-        AddFloatTextField("Timed Bot Target Time", () => Bot.TargetTime, seconds => Bot.TargetTime = seconds);
-        AddFloatTextField("Timed Bot +/- Variance", () => Bot.Variance, seconds => Bot.Variance = seconds);
-        AddFloatTextField("Timed Bot Time Fudge", () => Bot.TimeFudge, seconds => Bot.TimeFudge = seconds);
+        AddFloatTextField("Timed Bot Target Time", 0f, MaxRaceSeconds, () => Bot.TargetTime, seconds => Bot.TargetTime = seconds);
+        AddFloatTextField("Timed Bot +/- Variance", 0f, MaxRaceSeconds, () => Bot.Variance, seconds => Bot.Variance = seconds);
+        AddFloatTextField("Timed Bot Time Fudge", 0f, MaxRaceSeconds, () => Bot.TimeFudge, seconds => Bot.TimeFudge = seconds);
         AddEnumSelectionGrid("Timed Bot Time Warp", Bot.TimeWarping, warping => Bot.TimeWarping = warping, 2);
     }
 

@@ -1,4 +1,3 @@
-using Engine.Injection;
 using Lattix.DesignConsole.Inspection;
 using PDLX.GameData;
 

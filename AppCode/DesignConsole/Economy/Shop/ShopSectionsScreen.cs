@@ -1,4 +1,3 @@
-using Engine.Injection;
 using Lattix.DesignConsole;
 using Lattix.DesignConsole.Controls;
 using PDLX.Menu.Shop;
