@@ -1,4 +1,7 @@
+using System.Diagnostics;
+using Engine.Drawing;
 using Engine.UI.Controls;
+using Lattix.DesignConsole;
 using Lattix.GameData;
 using Lattix.Saving;
 using PDLX.GameData;
@@ -17,7 +20,7 @@ public sealed class MenusBenchmark : IBenchmark
     private const int FramesPerView = 90;
     private const double FrameSeconds = 1.0 / 60.0;
 
-    public string Purpose => "the longest frame of game code while the menu's pages open and scroll";
+    public string Purpose => "the longest frame of game code while the menu's pages open and scroll, and a frame of the console";
 
     public Task RunAsync(Figures figures, IReadOnlyList<string> options)
     {
@@ -44,6 +47,7 @@ public sealed class MenusBenchmark : IBenchmark
         foreach (var view in longest.GroupBy(static view => view.Name, static view => view.Milliseconds))
             figures[$"{view.Key}-ms"] = view.Max();
         figures["longest-game-ms"] = longest.Max(static view => view.Milliseconds);
+        figures["console-ms"] = MeasureConsole(game);
         return Task.CompletedTask;
     }
 
@@ -59,6 +63,28 @@ public sealed class MenusBenchmark : IBenchmark
                 .Where(static item => item is VehiclePart or CrewMember)
         )
             game.Resolve<InventoryManager>().AwardInGame(item.ID, 1);
+    }
+
+    /// <summary>The median frame with the console's parts browser open, including the painting of the UI into a draw list.</summary>
+    private static double MeasureConsole(MeasuredGame game)
+    {
+        game.Resolve<DesignConsoleToggler>().DisplayConsole();
+        if (!game.World.Gui.Press("Parts"))
+            throw new CannotRunException("The console offers no parts browser.");
+
+        var list = new DrawList();
+        var painter = new Painter(list, new HeadlessAtlas());
+        var frames = new double[FramesPerView];
+        for (var frame = 0; frame < frames.Length; frame++)
+        {
+            var began = Stopwatch.GetTimestamp();
+            game.RunFrame(FrameSeconds);
+            list.Clear();
+            game.World.Layers.Paint(painter);
+            frames[frame] = Stopwatch.GetElapsedTime(began).TotalMilliseconds;
+        }
+
+        return frames.Order().ElementAt(frames.Length / 2);
     }
 
     /// <summary>The view is opened within a frame, so that what its state does on entry counts, too.</summary>

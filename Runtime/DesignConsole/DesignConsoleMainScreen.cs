@@ -29,9 +29,11 @@ public class DesignConsoleMainScreen : DesignConsoleScreen, IDesignConsoleMainSc
             return;
 
         AddTextField("Search", filter, text => filter = text);
-        AddButton(
-            static () => DesignConsoleSaveScreen.ButtonTitle,
-            static click => click.Displayer.PushScreen(new DesignConsoleSaveScreen())
+        AddControl(
+            new DesignConsoleScreenButtonControl(
+                static () => DesignConsoleSaveScreen.ButtonTitle,
+                static () => new DesignConsoleSaveScreen()
+            )
         );
         AddScreenButton($"Version Info (build {BuildInfo.BuildNumber})", static () => new DesignConsoleVersionInfoScreen());
         AddScreenButton("Time", static () => new DesignConsoleTimeScreen());

@@ -19,7 +19,7 @@ public partial class DesignConsoleScreen
 
     /// <summary>Adds a button that pushes a new screen on every click.</summary>
     public DesignConsoleButtonControl AddScreenButton(string title, Func<IDesignConsoleScreen> createScreen) =>
-        AddButton(title, click => click.Displayer.PushScreen(createScreen()));
+        AddControl(new DesignConsoleScreenButtonControl(title, createScreen));
 
     public DesignConsoleButtonControl AddCopyButton(Func<string?> copyText) =>
         AddButton("Copy To Clipboard", () => World.Current.Platform.Clipboard = copyText() ?? "");

@@ -1,5 +1,6 @@
 using Engine.Audio;
 using Engine.Rendering.Cameras;
+using PDLX.Content.Templates;
 using PDLX.Content.Templates.Speakers;
 using PDLX.Menu;
 using PDLX.Menu.Garage.Stage;
@@ -23,6 +24,7 @@ internal static class MainMenuScene
         stripCamera.Transform.Position = StripCameraPlace;
         stripCamera.Transform.LookAt(StripCameraTarget);
 
+        GradingTemplate.AddTo(scene, "menu");
         scene.Add(garage.SceneObject);
         scene
             .Create("Stage")

@@ -3,6 +3,7 @@ using Engine.Bodies;
 using Engine.Rendering.Cameras;
 using Engine.Rendering.PostProcessing;
 using PDLX.Content.Art.Places;
+using PDLX.Content.Templates;
 using PDLX.Content.Templates.Speakers;
 using PDLX.Menu.Dialogs;
 using PDLX.Shared;
@@ -56,6 +57,8 @@ internal static class TrackScene
             }
         );
         RaceSpeakers.AddTo(race);
+
+        GradingTemplate.AddTo(scene, "track");
 
         // The light follows the camera, so the camera comes first.
         scene.Add(race);

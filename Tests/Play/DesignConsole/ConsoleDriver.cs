@@ -1,12 +1,17 @@
+using Engine.Drawing;
 using Engine.Gui;
+using Engine.Injection;
 using Engine.Input;
 using Lattix.DesignConsole;
+using Lattix.Startup;
 
 namespace Tests.Play.DesignConsole;
 
 /// <summary>Works the developer console by the titles of its controls. A control that is not shown fails the test.</summary>
 public sealed class ConsoleDriver(TestWorld test)
 {
+    private readonly HeadlessAtlas atlas = new();
+
     public DesignConsoleDisplayer Window =>
         test.World.Scenes.Persistent.Find<DesignConsoleDisplayer>() ?? throw new InvalidOperationException("The console is closed.");
 
@@ -24,6 +29,17 @@ public sealed class ConsoleDriver(TestWorld test)
         Controls.Where(static control => control.Kind == GuiControlKind.Button).Select(static control => control.Title);
 
     private ImmediateGui Gui => test.World.Gui;
+
+    /// <summary>Shows one screen in a world that has only the framework's services.</summary>
+    public static ConsoleDriver Show(TestWorld test, IDesignConsoleScreen screen)
+    {
+        var container = new Container();
+        new LattixInstaller().Install(container);
+        var toggler = container.Resolve<DesignConsoleToggler>();
+        toggler.SetDesignConsoleEnabled(true, evenIfNotTestDevice: true);
+        toggler.DisplayConsole();
+        return new ConsoleDriver(test).Push(screen);
+    }
 
     /// <summary>Opens the console with Shift + click, in the middle of the window.</summary>
     public ConsoleDriver Open()
@@ -77,9 +93,11 @@ public sealed class ConsoleDriver(TestWorld test)
         return Settle();
     }
 
+    /// <summary>Runs a frame and paints it, since a screen may fail in the repaint alone.</summary>
     private ConsoleDriver Settle()
     {
         test.AdvanceFrames(1);
+        test.World.Layers.Paint(new Painter(new DrawList(), atlas));
         return this;
     }
 
