@@ -17,7 +17,13 @@ public sealed class DesignConsoleStyles
         };
         Text = skin.Label with { FontSize = Scaled(12f) };
         PlainText = Text with { Text = Text.Text with { IsRich = false } };
-        Label = Text with { Horizontal = HorizontalAlignment.Right, Vertical = VerticalAlignment.Middle, FixedWidth = screenWidth * 0.25f };
+        Label = Text with
+        {
+            Horizontal = HorizontalAlignment.Right,
+            Vertical = VerticalAlignment.Middle,
+            FixedWidth = screenWidth * 0.25f,
+            Padding = Text.Padding with { Right = Scaled(5f) },
+        };
         Option = skin.Button with { FontSize = Scaled(14f) };
         Button = Option with { Margin = GuiEdges.All(Scaled(6f)) };
         TextField = skin.TextField with { FontSize = Scaled(12f) };
@@ -37,7 +43,12 @@ public sealed class DesignConsoleStyles
             FixedHeight = sliderHeight,
             Padding = new GuiEdges(sliderHeight / 2, 0f, sliderHeight / 2, 0f),
         };
-        SliderValue = Label with { FixedWidth = Label.FixedWidth * 0.25f, Text = Label.Text with { Size = Scaled(10f), Wraps = false } };
+        SliderValue = Label with
+        {
+            FixedWidth = Label.FixedWidth * 0.25f,
+            Padding = Text.Padding,
+            Text = Label.Text with { Size = Scaled(10f), Wraps = false },
+        };
 
         int Scaled(float size) => Math.Max(1, (int)(size * scale));
     }

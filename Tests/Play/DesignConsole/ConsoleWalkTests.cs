@@ -1,5 +1,6 @@
 using Lattix.DesignConsole;
 using Lattix.DesignConsole.Controls;
+using Lattix.DesignConsole.Screens.Accounts;
 using PDLX.DesignConsole.Volumes;
 using PDLX.StateMachine.Game;
 
@@ -22,17 +23,12 @@ public sealed class ConsoleWalkTests
         });
         Assert.Equal(inRace, game.State is RaceState);
         var visited = new HashSet<Type>();
+        var console = game.OpenConsole();
 
-        Walk(game.OpenConsole(), visited);
+        Walk(console, visited);
+        Walk(console.Push(new DesignConsoleIdentityProviderScreen()), visited);
 
-        File.WriteAllLines(
-            $"/tmp/console-unvisited-{inRace}.txt",
-            new[] { typeof(DesignConsoleScreen).Assembly, typeof(DesignConsoleVolumeProfileScreen).Assembly }
-                .SelectMany(a => a.GetTypes())
-                .Where(t => t.IsAssignableTo(typeof(IDesignConsoleScreen)) && !t.IsAbstract && !visited.Contains(t))
-                .Select(t => t.Name)
-        );
-        Assert.Contains(typeof(DesignConsoleVolumeProfileScreen), visited);
+        Assert.Contains(typeof(DesignConsoleVolumeProfileSaveSlotScreen), visited);
     }
 
     /// <summary>Opens one screen of each class that the current screen leads to, and walks on from there.</summary>

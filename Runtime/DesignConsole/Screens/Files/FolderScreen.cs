@@ -7,6 +7,12 @@ internal sealed class FolderScreen : DesignConsoleScreen
     public FolderScreen(DirectoryInfo folder, string root, bool allowNavigation)
         : base(PathTitle.Below(root, folder.FullName))
     {
+        if (!folder.Exists)
+        {
+            AddText($"Could not find '{folder.FullName}'.");
+            return;
+        }
+
         if (allowNavigation)
         {
             if (folder.Parent is { } parent)
