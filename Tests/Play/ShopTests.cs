@@ -1,4 +1,3 @@
-using Engine.UI.Controls;
 using Lattix.Badges;
 using Lattix.GameData;
 using Lattix.Saving;

@@ -1,5 +1,4 @@
 using Engine.Injection;
-using Engine.UI;
 using Engine.UI.Controls;
 using Engine.UI.Graphics;
 using Lattix.Ads;

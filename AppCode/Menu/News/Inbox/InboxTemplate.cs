@@ -1,7 +1,6 @@
 using Engine.Text;
 using Engine.UI.Controls;
 using Engine.UI.Graphics;
-using Lattix.DependencyInjection;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Kit.Sounds;

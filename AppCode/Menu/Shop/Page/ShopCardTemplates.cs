@@ -2,7 +2,6 @@ using Engine.Drawing;
 using Engine.Text;
 using Engine.UI.Controls;
 using Engine.UI.Graphics;
-using Lattix.DependencyInjection;
 using Lattix.Util.UI;
 using PDLX.Kit;
 using PDLX.Kit.Controls;

@@ -1,8 +1,6 @@
 using Engine.Injection;
-using Engine.UI;
 using Engine.UI.Controls;
 using Engine.UI.Graphics;
-using Lattix.DependencyInjection;
 using Lattix.Util.Time;
 using PDLX.Menu.Widgets;
 

@@ -1,6 +1,4 @@
-using Engine.Text;
 using Engine.UI;
-using Engine.UI.Graphics;
 using Engine.UI.Layout;
 
 namespace PDLX.Menu.Shop.Page;

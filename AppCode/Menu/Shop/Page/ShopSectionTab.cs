@@ -1,7 +1,5 @@
-using Engine.Text;
 using Engine.UI;
 using Engine.UI.Graphics;
-using Lattix.DependencyInjection;
 
 namespace PDLX.Menu.Shop.Page;
 

@@ -1,10 +1,8 @@
 using Engine.Assets;
 using Engine.Drawing;
-using Engine.Text;
 using Engine.UI;
 using Engine.UI.Controls;
 using Engine.UI.Graphics;
-using Lattix.DependencyInjection;
 using PDLX.Menu.Widgets;
 
 namespace PDLX.Menu.Shop.Page;
