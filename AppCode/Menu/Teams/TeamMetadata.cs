@@ -1,9 +1,7 @@
 using System.Collections;
 using Engine.Json;
-using Lattix.DependencyInjection;
 using Lattix.Kelvra.Guilds;
 using Lattix.Kelvra.Guilds.Api;
-using Lattix.Saving;
 using Lattix.Startup;
 using Lattix.Util.Http;
 using Lattix.Util.Text;

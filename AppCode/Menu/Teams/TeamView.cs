@@ -10,7 +10,6 @@ using Lattix.Util.Text;
 using Lattix.Util.Time;
 using PDLX.GameData;
 using PDLX.Kit.Controls;
-using PDLX.Menu.Teams.Browsing;
 using PDLX.Menu.Teams.Challenge;
 using PDLX.Menu.Teams.Chat;
 using PDLX.Menu.Teams.Editing;
@@ -134,6 +133,7 @@ public sealed class TeamView : Component, IInjectOnLoad
         DI.ShowCopies(MemberEntryPrefab, tiles, members.Count);
         foreach (var (tile, member) in tiles.Zip(members))
             tile.Initialize(member);
+        ChatView.ChatLog.RefreshSenders();
     }
 
     private void ShowLevel(GuildData data)

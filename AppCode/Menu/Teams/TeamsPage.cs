@@ -1,11 +1,9 @@
 using Engine.Injection;
-using Engine.UI.Layout;
 using Lattix.DependencyInjection;
 using Lattix.Kelvra.Guilds;
 using Lattix.Kelvra.Guilds.Api;
 using Lattix.MessageQueue;
 using Lattix.Util.Http;
-using PDLX.Kit.Motion;
 using PDLX.Kit.Painting;
 using PDLX.Menu.Balances;
 using PDLX.Menu.Dialogs;

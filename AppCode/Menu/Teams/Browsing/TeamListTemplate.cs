@@ -1,6 +1,5 @@
 using Engine.Text;
 using Engine.UI.Controls;
-using Lattix.Kelvra.Guilds.Challenges;
 using Lattix.Kelvra.Guilds.Chat;
 using Lattix.Kelvra.Guilds.Players;
 using Lattix.Kelvra.Leaderboards;
@@ -14,7 +13,6 @@ using PDLX.GameData;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Kit.Motion;
-using PDLX.Menu.Teams.Chat;
 using PDLX.Menu.Teams.Editing;
 
 namespace PDLX.Menu.Teams.Browsing;

@@ -1,9 +1,7 @@
-using Engine.Text;
 using Engine.UI;
 using Engine.UI.Controls;
 using Engine.UI.Graphics;
 using Lattix.Kelvra.Guilds.Api;
-using Lattix.Saving;
 using Lattix.Startup;
 using Lattix.Util.Http;
 using Lattix.Util.Text;

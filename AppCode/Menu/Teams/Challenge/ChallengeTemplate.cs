@@ -1,7 +1,6 @@
 using Engine.Drawing;
 using Engine.Text;
 using Engine.UI.Graphics;
-using Lattix.Kelvra.Guilds.Chat;
 using Lattix.Kelvra.Guilds.Players;
 using Lattix.Kelvra.Leaderboards;
 using Lattix.MessageQueue;
@@ -14,7 +13,6 @@ using PDLX.GameData;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Menu.Balances;
-using PDLX.Menu.Teams.Members;
 using PDLX.Menu.Widgets;
 using PDLX.SaveData;
 using PDLX.Screens;

@@ -4,7 +4,6 @@ using Engine.UI.Layout;
 using Lattix.DependencyInjection;
 using Lattix.Kelvra.Guilds;
 using Lattix.Kelvra.Guilds.Chat;
-using Lattix.Util.Http;
 using Lattix.Util.Text;
 using Lattix.Util.Time;
 using PDLX.GameData;
@@ -61,6 +60,13 @@ public sealed class ChatMessageList : Component, IInjectOnLoad
         foreach (var message in messages)
             Show(message);
         ScrollToEnd();
+    }
+
+    /// <summary>Rows take names, ranks and avatars from the team's members, which can load after the messages.</summary>
+    public void RefreshSenders()
+    {
+        foreach (var (row, _) in rows.Values)
+            row.Initialize(row.Message!);
     }
 
     public void Clear() => rows.Keys.ToList().ForEach(Remove);

@@ -1,8 +1,6 @@
-using Engine.Text;
 using Engine.UI;
 using Engine.UI.Graphics;
 using Lattix.Kelvra.Guilds.Chat;
-using Lattix.Util.Http;
 using Lattix.Util.Text;
 using Lattix.Util.Time;
 using PDLX.GameData;

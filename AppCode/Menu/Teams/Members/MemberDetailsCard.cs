@@ -1,12 +1,9 @@
 using System.Globalization;
 using Engine.UI;
 using Engine.UI.Graphics;
-using Lattix.Kelvra.Guilds.Chat;
 using Lattix.Kelvra.Guilds.Players;
-using Lattix.Util.Text;
 using Lattix.Util.Time;
 using PDLX.Kit.Controls;
-using PDLX.Menu.Teams.Browsing;
 using PDLX.Menu.Teams.Challenge;
 using PDLX.Menu.Teams.Chat;
 using PDLX.Menu.Teams.Editing;
@@ -41,7 +38,7 @@ public sealed class MemberDetailsCard : Component
     public required Label PointsSubmittedLastVersion { get; init; }
 
     /// <summary>Raised when the member is first shown, and when their name, rank or summary has changed.</summary>
-    public UiEvent Changed { get; } = new();
+    public UiEvent Changed { get; init; } = new();
 
     public void Open(IPlayer shown)
     {

@@ -1,15 +1,12 @@
-using Engine.Text;
 using Engine.UI;
 using Engine.UI.Controls;
 using Engine.UI.Graphics;
 using Lattix.Kelvra.Guilds.Api;
 using Lattix.Kelvra.Guilds.Players;
-using Lattix.Util.Text;
 using Lattix.Util.Time;
 using PDLX.GameData;
 using PDLX.Kit;
 using PDLX.Menu.Profile;
-using PDLX.SaveData;
 using PDLX.Screens;
 using PDLX.Teams;
 

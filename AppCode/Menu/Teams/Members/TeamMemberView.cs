@@ -1,9 +1,7 @@
-using Engine.Text;
 using Engine.UI;
 using Engine.UI.Controls;
 using Lattix.Kelvra.Guilds.Api;
 using Lattix.Kelvra.Guilds.Players;
-using Lattix.Util.Text;
 using Lattix.Util.Time;
 using PDLX.GameData;
 using PDLX.Kit;
