@@ -6,6 +6,7 @@ using PDLX.Menu.Loading;
 using PDLX.Menu.Teams;
 using PDLX.Menu.News.Dialog;
 using PDLX.Menu.Shop.Page;
+using PDLX.Menu.SignIn;
 using PDLX.Menu.Toasts;
 using PDLX.Screens;
 
@@ -18,6 +19,7 @@ internal static class MenuScreens
     [
         ScreenEntry.ForDialogStyle(AbstractDialog.DefaultStyle, DialogTemplates.BuildDefault, DialogTemplates.SampleQuestion),
         ScreenEntry.ForDialogStyle(WaitMessageHandler.Style, DialogTemplates.BuildWait, DialogTemplates.SampleWait),
+        new(AccountTemplates.Address, AccountTemplates.Build, AccountTemplates.Sample),
         new(ChooseRaceTemplate.Address, ChooseRaceTemplate.Build, ChooseRaceTemplate.Sample),
         new(LoadingScreenTemplate.Address, LoadingScreenTemplate.Build, LoadingScreenTemplate.Sample),
         new(MenuHudTemplate.Address, MenuHudTemplate.Build, MenuHudTemplate.Sample),

@@ -5,6 +5,7 @@ using Lattix.Saving.Backings;
 using Lattix.Saving.DataStorage;
 using Lattix.Saving.Identities;
 using Lattix.Saving.Serialization;
+using Lattix.Saving.SignIn;
 using Lattix.Util.Net.Services.Authentication;
 using Lattix.Util.Notifications;
 using Lattix.Util.Text;
@@ -67,7 +68,7 @@ public sealed class PDLXSaveManager : SaveManager<SaveGame, MainData, GameData>
         if (!hasEnsuredUser)
         {
             hasEnsuredUser = true;
-            providerSetup.AddForNewUser();
+            CurrentSaveGame.Resolve<SignInAutoLinkFlow.Factory>().Create(providerSetup.AddForNewUser).DoFlow();
             return;
         }
 
@@ -134,8 +135,25 @@ public sealed class PDLXSaveManager : SaveManager<SaveGame, MainData, GameData>
     protected override string LogCloudSaveDifferences(SaveGame newSaveGame, SaveGame lastSaveGameDuringSync) =>
         SaveDifferences.Describe(newSaveGame, lastSaveGameDuringSync);
 
-    protected override void DisplayMessage(Message message, params object?[] arguments) =>
-        messages.SystemMessages.QueueAlert(GetMessage(message, arguments), GetMessageTitle(message, arguments));
+    protected override void DisplayMessage(Message message, params object?[] arguments)
+    {
+        var queue = messages.SystemMessages;
+        switch (message, arguments)
+        {
+            case (Message.LinkedToAnotherAccountKnown or Message.LinkedToAnotherAccountUnknown, [_, _, IdentityProvider provider]):
+                CurrentSaveGame.Resolve<ISignInDialogManager>().DisplaySignInDialog(SignInFlowType.Full, queue, provider);
+                break;
+            case (Message.RestoreLoginError, [_, _, IdentityProvider provider]):
+                CurrentSaveGame
+                    .Resolve<SignInErrorFlow.Factory>()
+                    .Create(SignInFlowType.Full, queue, provider, null)
+                    .StartFlow(switchAccount: false);
+                break;
+            default:
+                queue.QueueAlert(GetMessage(message, arguments), GetMessageTitle(message, arguments));
+                break;
+        }
+    }
 
     /// <summary>Saving is off from now on, which the player must know before playing on.</summary>
     protected override void ReportIncompatibleVersion(Message message, params object?[] arguments) => DisplayMessage(message, arguments);

@@ -3,6 +3,8 @@ using Lattix.Saving;
 using Lattix.Saving.Backings;
 using Lattix.Saving.DataStorage;
 using Lattix.Saving.Identities;
+using Lattix.Saving.SignIn;
+using PDLX.Menu.SignIn;
 using PDLX.TestLab;
 
 namespace PDLX.SaveData;
@@ -12,6 +14,7 @@ internal static class SaveServices
     public static void Add(Container container)
     {
         container.AddShared<IdentityProvider, IdentityProviderAnonymous>(IdentityProviderAnonymous.Key);
+        AccountServices.Add(container);
         container.AddParameterFactory<GameData, IdentityData, MergedTransactionData, SaveGame>();
         container.AddShared<PDLXSaveManager>();
         container.AddForward<AbstractSaveManager, PDLXSaveManager>();
@@ -21,6 +24,7 @@ internal static class SaveServices
 
     public static void AddPerSave(Container container)
     {
+        SignInServices.AddPerSave(container);
         container.AddShared<MultiplayerDataManager>();
         container.AddShared<GameEventSaveTrigger>();
         container.AddShared<DateDataManager>();

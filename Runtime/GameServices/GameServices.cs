@@ -60,6 +60,24 @@ public static class GameServices
         ThreadingUtil.Instance.RunLater(() => AsyncUtil.FireAndForget(AuthenticateAsync(forceManualAuthentication)));
     }
 
+    /// <summary>Like <see cref="Authenticate"/>; callers that overlap share the one sign-in.</summary>
+    /// <returns>True when it has succeeded.</returns>
+    public static Task<bool> AuthenticateAndWaitAsync(bool forceManualAuthentication)
+    {
+        var outcome = new TaskCompletionSource<bool>();
+        Authenticated += OnEnded;
+        AuthenticationFailed += OnEnded;
+        Authenticate(forceManualAuthentication);
+        return outcome.Task;
+
+        void OnEnded()
+        {
+            Authenticated -= OnEnded;
+            AuthenticationFailed -= OnEnded;
+            outcome.SetResult(!ExplicitlyDontLogIn);
+        }
+    }
+
     /// <param name="cancelOnFailure">Drops the action when the next sign-in fails.</param>
     public static void RunWhenLoggedIn(Action toRun, bool cancelOnFailure)
     {

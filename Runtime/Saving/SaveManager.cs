@@ -176,6 +176,9 @@ public abstract partial class SaveManager : AbstractSaveManager
 
     public override void SignOutAndResetGame() => ThreadingUtil.RunOnEngineMainThread(() => ResetGame(logout: true), immediate: true);
 
+    /// <summary>Nothing is saved from now until the game ends.</summary>
+    public void DisableSaving() => IsSavingDisabled = true;
+
     public void ResetGameWithoutSignOut() => ResetGame(logout: false);
 
     /// <summary>Replaces the current game by a new one.</summary>

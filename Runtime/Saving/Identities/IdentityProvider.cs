@@ -93,6 +93,8 @@ public abstract class IdentityProvider
             Logout();
     }
 
+    public Task<IdentityProviderError?> RestorePreviousSessionAsync() => AwaitResult(RestorePreviousSession);
+
     public Task<IdentityProviderError?> LoginAsync() => AwaitResult(Login);
 
     public Task<IdentityProviderError?> LogoutAsync() => AwaitResult(Logout);

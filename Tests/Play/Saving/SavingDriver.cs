@@ -2,8 +2,9 @@ using Lattix.MessageQueue;
 using Lattix.Saving;
 using Lattix.Saving.Backings;
 using Lattix.Saving.Identities;
-using Lattix.Util.Net.Services.Authentication;
+using PDLX.Menu.SignIn.Email;
 using PDLX.SaveData;
+using Tests.Play.Accounts;
 using static Lattix.Saving.AbstractSaveManager;
 using AccessAccountMethod = Lattix.Saving.Identities.IdentityProviderEmailPassword.AccessAccountMethod;
 
@@ -64,15 +65,21 @@ internal static class SavingDriver
             return game.Alert!;
         }
 
-        public TestEmailForm CreateAccount(string email) => game.SignIn(email, AccessAccountMethod.AddToCurrentUser);
+        public void CreateAccount(string email) => game.SignIn(email, AccessAccountMethod.AddToCurrentUser);
 
-        public TestEmailForm SignIn(string email, AccessAccountMethod method = AccessAccountMethod.SignInAsExistingUser)
+        /// <summary>Links the account at once, without the upload and the questions that the account screens put before it.</summary>
+        public void SignIn(string email, AccessAccountMethod method = AccessAccountMethod.SignInAsExistingUser)
         {
-            var form = new TestEmailForm { Email = email, Method = method };
-            var provider = new IdentityProviderEmailPassword(form, game.Resolve<IBackendAuth>());
-            Assert.Null(game.Test.Await(provider.LoginAsync()));
+            var provider = game.Resolve<IEnumerable<IdentityProvider>>().OfType<IdentityProviderEmailPassword>().Single();
+            var login = provider.LoginAsync();
+            var form = World.Current.Scenes.FindAll<EmailSignInPanel>().Single();
+            form.SetMode(method);
+            form.InitializeFields(email, AccountDriver.Password);
+            form.ConfirmPassword.Field.Text = AccountDriver.Password;
+            form.Submit();
+            Assert.Null(game.Test.Await(login));
             Assert.Equal(SyncResult.Success, game.Test.Await(game.Saves.LinkAccountAsync(provider)));
-            return form;
+            provider.HandleSignInComplete();
         }
     }
 }

@@ -1,5 +1,6 @@
+using Engine.Input;
 using Lattix.Saving.Backings;
-using Lattix.Saving.Identities;
+using Tests.Play.Accounts;
 using Tests.Play.Network;
 using static Lattix.Saving.AbstractSaveManager;
 
@@ -120,7 +121,9 @@ public sealed class TwoDeviceTests : IDisposable
         {
             game.Saves.SignOutAndResetGame();
             Assert.Equal(0, game.Data.License.CompletedEventCount);
+            game.SettleAtHome();
             game.Saves.EnsureUserExists();
+            game.Test.AdvanceUntil(() => game.Saves.Backing.CanSync(out _), "the new anonymous user");
             game.Upload();
             Assert.NotEqual(account, game.Saves.Backing.SavingId);
             game.SignIn(Email);
@@ -138,14 +141,17 @@ public sealed class TwoDeviceTests : IDisposable
         {
             game.LaunchLicensed();
             game.Upload();
-            var (form, own) = (game.CreateAccount("bo@example.org"), game.Cash);
+            game.CreateAccount("bo@example.org");
+            var own = game.Cash;
+            game.OpenAccountSettings();
 
-            form.Email = null;
-            Assert.Equal(SyncResult.LoginRequired, game.Test.Await(game.Saves.SwitchCurrentIdentityProviderAccount()));
+            game.Click("My account", "SWITCH ACCOUNT");
+            game.Player.PressKey(Key.Escape);
+            game.Test.Advance(1);
             Assert.Equal(("bo@example.org", own), (game.Saves.CurrentSingleIdentityProvider!.Identity, game.Cash));
 
-            (form.Email, form.Method) = (Email, IdentityProviderEmailPassword.AccessAccountMethod.SignInAsExistingUser);
-            Assert.Equal(SyncResult.Success, game.Test.Await(game.Saves.SwitchCurrentIdentityProviderAccount()));
+            game.Click("SWITCH ACCOUNT");
+            game.SubmitSignIn(Email);
             game.SettleAtHome();
         });
 

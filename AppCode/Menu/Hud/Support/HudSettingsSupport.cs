@@ -9,6 +9,8 @@ using Lattix.Startup;
 using Lattix.Support;
 using Lattix.Util.Net.Services;
 using PDLX.GameData;
+using PDLX.Menu.Dialogs;
+using PDLX.Menu.SignIn;
 
 namespace PDLX.Menu.Hud.Support;
 
@@ -16,6 +18,12 @@ namespace PDLX.Menu.Hud.Support;
 public sealed class HudSettingsSupport : Component, IInjectOnLoad
 {
     public required SceneObject SupportDialog { get; init; }
+
+    public required ReadingPanel FaqDialog { get; init; }
+
+    public required ReadingPanel CreditsDialog { get; init; }
+
+    public required AccountSettingsPanel AccountSettingsPanel { get; init; }
 
     public required SceneObject PrivacyOptionsButton { get; init; }
 
@@ -45,7 +53,13 @@ public sealed class HudSettingsSupport : Component, IInjectOnLoad
     [InjectedProperty]
     private WebsiteLinks Links { get; set; } = null!;
 
-    public void HelpButtonClicked() => SupportDialog.IsActive = true;
+    public void HelpButtonClicked()
+    {
+        if (string.IsNullOrEmpty(AuthService.UserId))
+            AsyncUtil.FireAndForget(AskToSignInAsync());
+        else
+            SupportDialog.IsActive = true;
+    }
 
     public void EulaButtonClicked() => Links.Open(AppConfig.HudSettingsConfig.EulaLink);
 
@@ -67,6 +81,24 @@ public sealed class HudSettingsSupport : Component, IInjectOnLoad
     {
         HelpButtonClicked();
         action.Handled = true;
+    }
+
+    private async Task AskToSignInAsync()
+    {
+        var answer = await Messages.GameMessages.QueueMessageYesNoCancelAsync(
+            "Signing in before submitting a support request will help us assist you faster.",
+            "Please Sign In",
+            yes: "<green>Sign In",
+            no: null,
+            cancel: "❌"
+        );
+        if (!this.IsAlive())
+            return;
+
+        if (answer.Result == DialogResult.Yes)
+            AccountSettingsPanel.Show();
+        else if (answer.Result == DialogResult.Cancel)
+            SupportDialog.IsActive = true;
     }
 
     private async Task ShowPrivacyFormAsync()

@@ -1,6 +1,8 @@
 using Engine.Text;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
+using PDLX.Menu.Hud.Support.Faq;
+using PDLX.Menu.SignIn;
 using PDLX.UserData.Support;
 
 namespace PDLX.Menu.Hud.Support;
@@ -11,17 +13,26 @@ internal static class SupportPageTemplate
     public static SceneObject Add(SceneObject page, SceneObject window)
     {
         var help = page.AddLinkRow("send", "Help", "Write to us");
+        var faq = page.AddLinkRow("help", "FAQ", "Questions and answers");
+        var account = page.AddLinkRow("person", "Account settings", "Sign in, sign out, delete");
         var privacy = page.AddLinkRow("lock", "Privacy options");
         var eula = page.AddLinkRow("info", "Licence agreement");
+        var credits = page.AddLinkRow("star", "Credits");
         var view = page.AddComponent(
             new HudSettingsSupport
             {
                 SupportDialog = SupportFormTemplate.Add(window.Fill()).SceneObject,
+                FaqDialog = FaqTemplate.Add(window.Fill()),
+                CreditsDialog = CreditsTemplate.Add(window.Fill()),
+                AccountSettingsPanel = AccountTemplates.Add(window),
                 PrivacyOptionsButton = privacy.SceneObject,
                 BuildAndVersion = page.Cell(height: 28f).AddText("", Lettering.Note, Palette.Ash, HorizontalAlignment.Center),
             }
         );
         help.Clicked.Bind(view.HelpButtonClicked);
+        faq.Clicked.Bind(view.FaqDialog.Show);
+        account.Clicked.Bind(view.AccountSettingsPanel.Show);
+        credits.Clicked.Bind(view.CreditsDialog.Show);
         privacy.Clicked.Bind(view.PrivacyOptionsClicked);
         eula.Clicked.Bind(view.EulaButtonClicked);
         return page;

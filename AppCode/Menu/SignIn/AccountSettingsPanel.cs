@@ -1,0 +1,28 @@
+using Engine.Injection;
+using Lattix.Util.Net.Services;
+using PDLX.Menu.SignIn.Deletion;
+
+namespace PDLX.Menu.SignIn;
+
+/// <summary>Leads to signing in and to deleting the account. A player without a user goes straight to signing in.</summary>
+public sealed class AccountSettingsPanel : StackedPanel
+{
+    public required SignInPanel AccountPanel { get; init; }
+
+    public required DeleteAccountOverlay DeleteAccountPanel { get; init; }
+
+    [InjectedProperty]
+    private IAuthService AuthService { get; set; } = null!;
+
+    public void Show()
+    {
+        if (AuthService.UserId is null)
+            AccountPanel.Show(SignInPanel.SignInPanelMode.ReturningUser);
+        else
+            SceneObject.IsActive = true;
+    }
+
+    public void AccountClicked() => AccountPanel.Show(SignInPanel.SignInPanelMode.Default);
+
+    public void DeleteAccountClicked() => DeleteAccountPanel.SceneObject.IsActive = true;
+}

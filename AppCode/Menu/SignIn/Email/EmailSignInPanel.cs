@@ -1,0 +1,178 @@
+using Engine.Injection;
+using Engine.UI.Graphics;
+using Lattix.MessageQueue;
+using Lattix.Saving;
+using Lattix.Util.Net.Services;
+using Lattix.Util.Net.Services.Authentication;
+using Lattix.Util.Text;
+using PDLX.Kit.Controls;
+using static Lattix.Saving.Identities.IdentityProviderEmailPassword;
+
+namespace PDLX.Menu.SignIn.Email;
+
+/// <summary>The form that creates an account, signs in to one, or asks for its password again. It stays open until the sign-in has ended.</summary>
+public sealed class EmailSignInPanel : StackedPanel
+{
+    public const int MinPasswordLength = 8;
+
+    /// <summary>Above the game's messages, below the system's.</summary>
+    public const int MessagePriority = 1;
+
+    private TaskCompletionSource<(string Email, string Password, AccessAccountMethod Method)?>? request;
+    private AccessAccountMethod method;
+    private int attemptCount;
+
+    public required Label Title { get; init; }
+
+    public required TextField EmailAddress { get; init; }
+
+    public required PasswordField Password { get; init; }
+
+    public required PasswordField ConfirmPassword { get; init; }
+
+    public required Label ErrorMessage { get; init; }
+
+    public required GameButton ConfirmButton { get; init; }
+
+    public required GameButton GotoSignInButton { get; init; }
+
+    public required GameButton ForgotPasswordButton { get; init; }
+
+    [InjectedProperty]
+    private IAuthService AuthService { get; set; } = null!;
+
+    [InjectedProperty]
+    private IBackendAuth BackendAuth { get; set; } = null!;
+
+    [InjectedProperty]
+    private MessageQueueManager MessageQueueManager { get; set; } = null!;
+
+    private MessageQueue Messages => field ??= MessageQueueManager.CreateMessageQueue(MessagePriority);
+
+    private bool CreatesAccount => method == AccessAccountMethod.AddToCurrentUser;
+
+    public void SetMode(AccessAccountMethod accessAccountMethod)
+    {
+        method = accessAccountMethod;
+        SaveLog.Write($"Asking for e-mail credentials to {method}");
+        (Title.Text, ConfirmButton.Title!.Text) = method switch
+        {
+            AccessAccountMethod.AddToCurrentUser => ("Create Account", "Create"),
+            AccessAccountMethod.SignInAsExistingUser => ("Sign In", "Sign In"),
+            _ => ("Re-Enter Password", "Confirm"),
+        };
+        EmailAddress.Input.IsInteractable = method != AccessAccountMethod.Reauthenticate;
+        ConfirmPassword.SceneObject.IsActive = CreatesAccount;
+        GotoSignInButton.SceneObject.IsActive = CreatesAccount;
+        ForgotPasswordButton.SceneObject.IsActive = !CreatesAccount;
+        Password.SetMasked(true);
+        ConfirmPassword.SetMasked(true);
+    }
+
+    public void InitializeFields(string? emailAddress, string? password)
+    {
+        EmailAddress.Text = emailAddress ?? "";
+        Password.Field.Text = password ?? "";
+        ConfirmPassword.Field.Text = "";
+    }
+
+    /// <returns>Null when the player cancels, or when a newer request replaces this one.</returns>
+    public Task<(string Email, string Password, AccessAccountMethod Method)?> ShowAsync()
+    {
+        request?.TrySetResult(null);
+        request = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        SceneObject.IsActive = true;
+        ShowMistake(null);
+        return request.Task;
+    }
+
+    public void Submit()
+    {
+        var mistake = FindMistake();
+        ShowMistake(mistake);
+        if (mistake is not null)
+            return;
+
+        SaveLog.Write($"Submitting e-mail credentials to {method}; Attempt {attemptCount++}");
+        request?.TrySetResult((EmailAddress.Text, Password.Field.Text, method));
+    }
+
+    public void GotoSignIn() => AsyncUtil.FireAndForget(GotoSignInAsync());
+
+    public void ForgotPassword()
+    {
+        ShowMistake(null);
+        if (StringUtil.IsValidEmail(EmailAddress.Text))
+            AsyncUtil.FireAndForget(SendResetEmailAsync());
+        else
+            Messages.QueueAlert(
+                "Please enter your email address. An email will be sent to you to help you reset your password.",
+                "Error",
+                EmailAddress.Input.Select
+            );
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        request?.TrySetResult(null);
+        InitializeFields(null, null);
+    }
+
+    private (TextField Field, string Message)? FindMistake()
+    {
+        var password = Password.Field.Text;
+        if (!StringUtil.IsValidEmail(EmailAddress.Text))
+            return (EmailAddress, "Please enter a valid email address.");
+        if (string.IsNullOrWhiteSpace(password))
+            return (Password.Field, CreatesAccount ? "Please enter a password." : "Please enter your password.");
+        if (CreatesAccount && password.Length < MinPasswordLength)
+            return (Password.Field, $"Minimum password length is {MinPasswordLength} characters.");
+        if (CreatesAccount && password != ConfirmPassword.Field.Text)
+            return (ConfirmPassword.Field, "The entered passwords do not match.");
+        return null;
+    }
+
+    private void ShowMistake((TextField Field, string Message)? mistake)
+    {
+        ErrorMessage.Text = mistake?.Message ?? "";
+        foreach (var field in (TextField[])[EmailAddress, Password.Field, ConfirmPassword.Field])
+            field.IsWrong = field == mistake?.Field;
+        mistake?.Field.Input.Select();
+    }
+
+    private async Task GotoSignInAsync()
+    {
+        ShowMistake(null);
+        if (AuthService.UserIsAnonymous && !AuthService.CanDiscardAnonymousUserData())
+        {
+            var answer = await Messages.QueueMessageAsync(
+                "You are not signed in. Your current game will be lost if you sign in to another account.\nDo you wish to continue?",
+                "Warning",
+                "OK",
+                "Cancel"
+            );
+            if (answer.Result != DialogResult.Yes || !this.IsAlive())
+                return;
+        }
+
+        SetMode(AccessAccountMethod.SignInAsExistingUser);
+    }
+
+    private async Task SendResetEmailAsync()
+    {
+        var messages = Messages;
+        try
+        {
+            SaveLog.Write("Sending password reset email");
+            await BackendAuth.SendPasswordResetEmailAsync(EmailAddress.Text);
+            messages.QueueAlert(
+                "An email will been sent to you with a link to reset your password.\n\nPlease check your spam folder if you do not see it."
+            );
+        }
+        catch (BackendAuthException failure)
+        {
+            messages.QueueAlert(failure.Message);
+        }
+    }
+}

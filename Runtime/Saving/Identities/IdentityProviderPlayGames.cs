@@ -1,0 +1,34 @@
+using Lattix.Util.Net.Services.Authentication;
+using Service = Lattix.GameServices.GameServices;
+
+namespace Lattix.Saving.Identities;
+
+/// <summary>The Android game service. Its token is a server-side access code, which is held in memory and never logged.</summary>
+public sealed class IdentityProviderPlayGames() : GameServicesIdentityProvider("google", "Google Play", Key)
+{
+    /// <summary>The <see cref="IdentityProvider.ProviderKey"/>.</summary>
+    public const string Key = BackendProviderIds.PlayGames;
+
+    private string? token;
+
+    public override string? Token => token;
+
+    public override async Task<string?> RefreshTokenAsync()
+    {
+        if (!await FetchTokenAsync("refresh"))
+            LogOutDueToError();
+        return token;
+    }
+
+    /// <summary>A player who has signed out gets the service's dialog, everybody else the silent sign-in.</summary>
+    protected override async Task<bool> AuthenticateAsync() =>
+        (Service.IsLoggedIn && token is not null)
+        || (await Service.AuthenticateAndWaitAsync(Service.ExplicitlyDontLogIn) && await FetchTokenAsync("authentication"));
+
+    private async Task<bool> FetchTokenAsync(string occasion)
+    {
+        token = await Service.Platform.RequestServerSideAccessAsync();
+        SaveLog.Write($"Got server side access token after {occasion}: {token is not null}");
+        return token is not null;
+    }
+}

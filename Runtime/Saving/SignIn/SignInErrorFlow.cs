@@ -1,0 +1,49 @@
+using Lattix.MessageQueue;
+using Lattix.Saving.Identities;
+using static Lattix.Saving.SignIn.SignInText;
+
+namespace Lattix.Saving.SignIn;
+
+/// <summary>Asks a player whose session is lost, or who is signed in to the wrong account, whether to sign back in.</summary>
+public sealed class SignInErrorFlow(
+    AbstractSaveManager saveManager,
+    IStringFetcher strings,
+    MessageQueue.MessageQueue queue,
+    SignInFlow signIn
+)
+{
+    /// <param name="switchAccount">Declining signs out and starts a new game.</param>
+    public void StartFlow(bool switchAccount) => AsyncUtil.FireAndForget(AskAsync(switchAccount));
+
+    private async Task AskAsync(bool switchAccount)
+    {
+        var answer = await queue.QueueMessageAsync(
+            strings.Get(SignBackInMessage),
+            strings.Get(SignBackInTitle),
+            strings.Get(SignBackInButton),
+            strings.Get(ContinueWithoutBackup)
+        );
+        SaveLog.Write($"SignInErrorFlow was answered with {answer.Result}");
+
+        // A dialog that went away with its scene or its save game was not declined by the player.
+        if (answer.Result == DialogResult.Destroyed)
+            return;
+
+        if (answer.Result == DialogResult.Yes)
+            signIn.StartFlowAfterUserChoosesToSignIn();
+        else if (switchAccount)
+            saveManager.SignOutAndResetGame();
+        else
+            queue.QueueAlert(strings.Get(CloudSavingReminder));
+    }
+
+    public sealed class Factory(AbstractSaveManager saveManager, SignInFlow.Factory signInFlows, IStringFetcher strings)
+    {
+        public SignInErrorFlow Create(
+            SignInFlowType flowType,
+            MessageQueue.MessageQueue queue,
+            IdentityProvider identityProvider,
+            Action? onCompleteFlow
+        ) => new(saveManager, strings, queue, signInFlows.Create(flowType, queue, identityProvider, onCompleteFlow));
+    }
+}
