@@ -1,7 +1,6 @@
 using Engine.Drawing;
 using Engine.Text;
 using Engine.UI.Graphics;
-using Lattix.Kelvra.Guilds.Players;
 using Lattix.Kelvra.Leaderboards;
 using Lattix.MessageQueue;
 using Lattix.Saving;
@@ -15,7 +14,6 @@ using PDLX.Kit.Controls;
 using PDLX.Kit.Motion;
 using PDLX.Kit.Painting;
 using PDLX.Menu.Dialogs;
-using PDLX.Menu.Widgets;
 using PDLX.SaveData;
 using PDLX.Screens;
 using PDLX.Teams;

@@ -1,8 +1,6 @@
 using System.Collections;
 using Engine.Json;
-using Lattix.Kelvra.Guilds;
 using Lattix.Kelvra.Guilds.Api;
-using Lattix.Startup;
 using Lattix.Util.Http;
 using Lattix.Util.Text;
 using Lattix.Util.Time;

@@ -1,5 +1,4 @@
 using Engine.Injection;
-using Engine.UI.Controls;
 using Engine.UI.Graphics;
 using Lattix.Util.Time;
 using PDLX.Menu.Widgets;

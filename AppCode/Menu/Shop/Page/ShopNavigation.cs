@@ -1,6 +1,5 @@
 using Engine.Injection;
 using Engine.UI;
-using Engine.UI.Layout;
 using Lattix.DependencyInjection;
 using PDLX.Menu.Widgets;
 

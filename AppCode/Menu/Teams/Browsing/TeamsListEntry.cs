@@ -1,8 +1,6 @@
-using Engine.UI;
 using Engine.UI.Controls;
 using Engine.UI.Graphics;
 using Lattix.Kelvra.Guilds.Api;
-using Lattix.Startup;
 using Lattix.Util.Http;
 using Lattix.Util.Text;
 using Lattix.Util.Time;

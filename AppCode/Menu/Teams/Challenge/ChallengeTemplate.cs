@@ -1,7 +1,6 @@
 using Engine.Drawing;
 using Engine.Text;
 using Engine.UI.Graphics;
-using Lattix.Kelvra.Guilds.Players;
 using Lattix.Kelvra.Leaderboards;
 using Lattix.MessageQueue;
 using Lattix.Saving;
@@ -13,7 +12,6 @@ using PDLX.GameData;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Menu.Balances;
-using PDLX.Menu.Widgets;
 using PDLX.SaveData;
 using PDLX.Screens;
 using PDLX.Teams;

@@ -1,4 +1,3 @@
-using Engine.UI;
 using Engine.UI.Controls;
 using Engine.UI.Graphics;
 using Engine.UI.Layout;
@@ -6,7 +5,6 @@ using Lattix.DependencyInjection;
 using Lattix.Kelvra.Guilds;
 using Lattix.Kelvra.Guilds.Challenges;
 using Lattix.Kelvra.Leaderboards;
-using PDLX.GameData;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Kit.Motion;

@@ -1,7 +1,6 @@
 using Engine.UI;
 using Engine.UI.Graphics;
 using Lattix.Kelvra.Guilds.Chat;
-using Lattix.Util.Text;
 using Lattix.Util.Time;
 using PDLX.GameData;
 using PDLX.Kit;

@@ -5,7 +5,6 @@ using Lattix.DependencyInjection;
 using Lattix.Kelvra.Guilds;
 using Lattix.Kelvra.Guilds.Api;
 using Lattix.Kelvra.Guilds.Chat;
-using Lattix.Util.Text;
 using Lattix.Util.Time;
 using PDLX.Kit;
 using PDLX.Menu.Profile;

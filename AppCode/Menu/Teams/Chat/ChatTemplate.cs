@@ -5,13 +5,11 @@ using Engine.UI.Controls;
 using Engine.UI.Graphics;
 using Engine.UI.Layout;
 using Lattix.Kelvra.Guilds.Chat;
-using Lattix.Util.Text;
 using Lattix.Util.Time;
 using PDLX.GameData;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Menu.Profile;
-using PDLX.Screens;
 using PDLX.Teams;
 
 namespace PDLX.Menu.Teams.Chat;

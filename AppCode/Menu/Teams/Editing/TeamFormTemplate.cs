@@ -1,4 +1,3 @@
-using Engine.UI;
 using Engine.UI.Controls;
 using Engine.UI.Graphics;
 using Engine.UI.Layout;
@@ -18,7 +17,6 @@ using Lattix.Util.Time;
 using PDLX.GameData;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
-using PDLX.Menu.Teams.Challenge;
 using PDLX.Menu.Teams.Chat;
 using PDLX.Menu.Teams.Members;
 using PDLX.Menu.Widgets;

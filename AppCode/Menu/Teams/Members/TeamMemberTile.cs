@@ -1,13 +1,10 @@
-using Engine.UI;
 using Engine.UI.Controls;
 using Engine.UI.Graphics;
 using Lattix.Kelvra.Guilds.Api;
 using Lattix.Kelvra.Guilds.Players;
-using Lattix.Util.Time;
 using PDLX.GameData;
 using PDLX.Kit;
 using PDLX.Menu.Profile;
-using PDLX.Screens;
 using PDLX.Teams;
 
 namespace PDLX.Menu.Teams.Members;

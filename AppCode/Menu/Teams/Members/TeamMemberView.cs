@@ -1,8 +1,6 @@
-using Engine.UI;
 using Engine.UI.Controls;
 using Lattix.Kelvra.Guilds.Api;
 using Lattix.Kelvra.Guilds.Players;
-using Lattix.Util.Time;
 using PDLX.GameData;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
