@@ -3,10 +3,11 @@ using PDLX.Menu.ChooseRace;
 using PDLX.Menu.Dialogs;
 using PDLX.Menu.Hud;
 using PDLX.Menu.Loading;
-using PDLX.Menu.Teams;
 using PDLX.Menu.News.Dialog;
+using PDLX.Menu.Profile;
 using PDLX.Menu.Shop.Page;
 using PDLX.Menu.SignIn;
+using PDLX.Menu.Teams;
 using PDLX.Menu.Toasts;
 using PDLX.Screens;
 
@@ -25,6 +26,7 @@ internal static class MenuScreens
         new(MenuHudTemplate.Address, MenuHudTemplate.Build, MenuHudTemplate.Sample),
         new(NewsDialogTemplates.FullScreenAddress, NewsDialogTemplates.BuildFullScreen, NewsDialogTemplates.Sample),
         new(NewsDialogTemplates.PopupAddress, NewsDialogTemplates.BuildPopup, NewsDialogTemplates.Sample),
+        new(ProfileTemplate.Address, ProfileTemplate.Build, ProfileTemplate.Sample),
         new(ProgressBarToastTemplate.Address, ProgressBarToastTemplate.Build, ProgressBarToastTemplate.Sample),
         new(ShopTemplate.Address, ShopTemplate.Build),
         new(SimpleToastTemplate.Address, SimpleToastTemplate.Build, SimpleToastTemplate.Sample),

@@ -16,6 +16,8 @@ public static class Inter
 
     internal static IReadOnlyList<FontFace> Faces => LoadedFaces.Value;
 
+    public static bool HasGlyph(char character) => Faces[0].Has(character);
+
     /// <summary>The face that comes nearest to a weight.</summary>
     internal static int FaceOf(FontWeight weight)
     {

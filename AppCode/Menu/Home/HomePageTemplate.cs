@@ -7,8 +7,8 @@ using PDLX.Kit.Controls;
 using PDLX.Kit.Motion;
 using PDLX.Kit.Sounds;
 using PDLX.Ladder.Screens;
-using PDLX.Menu.Garage.Sponsorships;
 using PDLX.Menu.ChooseRace;
+using PDLX.Menu.Garage.Sponsorships;
 using PDLX.Menu.Garage.Stage;
 using PDLX.Menu.License;
 using PDLX.Menu.Missions;
@@ -49,6 +49,7 @@ internal static class HomePageTemplate
         home.EarnYourLicenseDialog = LicenseDialogTemplate.Add(page.Fill());
         home.LadderBar.LadderProgressDialog = LadderDialogTemplate.Add(page.Fill());
         MissionsTemplate.AddButton(missionsButton, MissionsTemplate.Add(page.Fill()));
+        home.ProfileButton.Clicked.Bind(ProfileTemplate.Add(page.Fill()).ShowLocalPlayer);
         home.ChooseRaceEventDialog = ChooseRaceTemplate.Add(page.Fill());
     }
 

@@ -12,12 +12,18 @@ public sealed class LocalPlayerProfileDisplayer : Component, IInjectOnLoad
     [InjectedProperty]
     private PlayerManager Player { get; set; } = null!;
 
-    protected override void OnEnabled()
+    /// <summary>Shows what is stored, in place of any preview.</summary>
+    public void Refresh()
     {
         ProfileView.SetPlayerName(Player.PlayerName);
         ProfileView.SetLevel(Player.Level);
         ProfileView.SetAvatar(Player.AvatarSelection.AvatarId);
         ProfileView.SetBanner(Player.AvatarSelection.BannerId);
+    }
+
+    protected override void OnEnabled()
+    {
+        Refresh();
         Player.PlayerNameChanged += ProfileView.SetPlayerName;
         Player.LevelChanged += OnLevelChanged;
         Player.AvatarChanged += ProfileView.SetAvatar;

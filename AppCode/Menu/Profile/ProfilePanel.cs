@@ -1,0 +1,138 @@
+using Engine.Injection;
+using Engine.Text;
+using Engine.UI;
+using Engine.UI.Controls;
+using Engine.UI.Graphics;
+using Engine.UI.Layout;
+using Lattix.DependencyInjection;
+using Lattix.Kelvra.Guilds;
+using Lattix.Kelvra.Guilds.Api;
+using Lattix.Kelvra.Guilds.Players;
+using Lattix.Saving;
+using Lattix.Util.Net.Services;
+using Lattix.Util.UI;
+using PDLX.GameData;
+using PDLX.Kit.Controls;
+using PDLX.Menu.Widgets;
+using PDLX.Screens;
+using PDLX.Services;
+using PDLX.Teams;
+
+namespace PDLX.Menu.Profile;
+
+/// <summary>Shows a player's card and figures, and lets the local player edit the card.</summary>
+public sealed class ProfilePanel : Component, IFocusable, IInjectOnLoad
+{
+    public required PageFrame Frame { get; init; }
+
+    public required LocalPlayerProfileDisplayer LocalPlayerProfileDisplayer { get; init; }
+
+    public required PlayerProfileDisplayer RemotePlayerProfileDisplayer { get; init; }
+
+    public required ProfileStatsView Stats { get; init; }
+
+    public required GameButton EditButton { get; init; }
+
+    public required SceneObject InfoState { get; init; }
+
+    public required SceneObject EditState { get; init; }
+
+    public required CosmeticSelectionPanel[] SelectionPanels { get; init; }
+
+    public required PlayerEditor Editor { get; init; }
+
+    public int FocusPriority => FocusPriorities.Panel;
+
+    [InjectedProperty]
+    private FocusManager FocusManager { get; set; } = null!;
+
+    [InjectedProperty]
+    private TeamService Teams { get; set; } = null!;
+
+    [InjectedProperty]
+    private AppConfiguration Configuration { get; set; } = null!;
+
+    [InjectedProperty]
+    private IAuthService Auth { get; set; } = null!;
+
+    [InjectedProperty]
+    private EvaluatorVariablesFactory Variables { get; set; } = null!;
+
+    public void ShowPlayer(IPlayer player)
+    {
+        if (player.IsLocalPlayer)
+            ShowLocalPlayer();
+        else
+            ShowRemotePlayer(player);
+    }
+
+    public void ShowLocalPlayer()
+    {
+        if (!Configuration.ProfileConfig.EnableProfilePanel)
+            return;
+
+        foreach (var (element, settings) in SceneObject.FindConfigured(Configuration.ProfileConfig.ProfilePanelUI))
+            element.ApplyConfiguration(settings, imageLoadedCheck: () => element.IsAlive(), context: Variables.Create());
+        Teams.UpdateLocalTeamMemberData();
+        EditButton.SceneObject.IsActive = !string.IsNullOrEmpty(Auth.UserId);
+        RemotePlayerProfileDisplayer.Initialize(null);
+        LocalPlayerProfileDisplayer.IsEnabled = true;
+        Show(Teams.LocalTeamMemberData);
+    }
+
+    public void ShowRemotePlayer(IPlayer player)
+    {
+        EditButton.SceneObject.IsActive = false;
+        LocalPlayerProfileDisplayer.IsEnabled = false;
+        RemotePlayerProfileDisplayer.Initialize(player);
+        Show(TeamMemberData.FromSummaryPlayerData(player.SummaryPlayerData));
+    }
+
+    public void OpenEdit() => SetEditing(true);
+
+    public void ConfirmEdit() => AsyncUtil.FireAndForget(ConfirmEditAsync());
+
+    /// <summary>While editing, it only leaves the edit mode and drops the picks that were not confirmed.</summary>
+    public void Close()
+    {
+        if (!EditState.IsActive)
+        {
+            Frame.Close();
+            return;
+        }
+
+        SetEditing(false);
+        LocalPlayerProfileDisplayer.Refresh();
+    }
+
+    public IFocusable.BackPressedResult BackPressed()
+    {
+        Close();
+        return IFocusable.BackPressedResult.Handled;
+    }
+
+    protected override void OnEnabled() => FocusManager.PushFocus(this);
+
+    protected override void OnDisabled() => FocusManager.PopFocus(this);
+
+    private void Show(TeamMemberData data)
+    {
+        SetEditing(false);
+        Stats.Show(data);
+        Frame.Open();
+    }
+
+    private void SetEditing(bool isEditing)
+    {
+        InfoState.IsActive = !isEditing;
+        EditState.IsActive = isEditing;
+    }
+
+    private async Task ConfirmEditAsync()
+    {
+        foreach (var panel in SelectionPanels)
+            panel.Confirm();
+        if (await Editor.ConfirmAsync() && this.IsAlive())
+            Close();
+    }
+}
