@@ -1,7 +1,6 @@
 using Engine.Drawing;
 using Engine.Text;
 using Engine.UI.Graphics;
-using Lattix.Kelvra.Leaderboards;
 using Lattix.MessageQueue;
 using Lattix.Saving;
 using Lattix.Startup;
@@ -14,7 +13,6 @@ using PDLX.Kit.Controls;
 using PDLX.Kit.Motion;
 using PDLX.Kit.Painting;
 using PDLX.Menu.Dialogs;
-using PDLX.SaveData;
 using PDLX.Screens;
 using PDLX.Teams;
 

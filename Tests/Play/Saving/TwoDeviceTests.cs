@@ -127,6 +127,7 @@ public sealed class TwoDeviceTests : IDisposable
             game.Upload();
             Assert.NotEqual(account, game.Saves.Backing.SavingId);
             game.SignIn(Email);
+            game.Test.AdvanceUntil(() => game.Data.License.CompletedEventCount > 0, "the account's game");
         });
 
         Assert.Equal(cash, first.Play(static game => game.Cash));

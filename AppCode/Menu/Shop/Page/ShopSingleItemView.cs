@@ -1,6 +1,5 @@
 using Engine.Assets;
 using Engine.Drawing;
-using Engine.UI.Controls;
 using Engine.UI.Graphics;
 using PDLX.Menu.Widgets;
 

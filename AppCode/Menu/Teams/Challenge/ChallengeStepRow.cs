@@ -1,6 +1,4 @@
-using Engine.UI.Controls;
 using Engine.UI.Graphics;
-using Lattix.Kelvra.Leaderboards;
 using Lattix.MessageQueue;
 using Lattix.Saving;
 using Lattix.Startup;
@@ -11,7 +9,6 @@ using PDLX.GameData;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Menu.Balances;
-using PDLX.SaveData;
 using PDLX.Screens;
 using PDLX.Teams;
 

@@ -1,7 +1,6 @@
 using Engine.UI;
 using Engine.UI.Graphics;
 using Lattix.Kelvra.Guilds.Chat;
-using Lattix.Util.Time;
 using PDLX.GameData;
 using PDLX.Kit;
 using PDLX.Kit.Controls;

@@ -5,12 +5,10 @@ using Engine.UI.Controls;
 using Engine.UI.Graphics;
 using Engine.UI.Layout;
 using Lattix.Kelvra.Guilds.Chat;
-using Lattix.Util.Time;
 using PDLX.GameData;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Menu.Profile;
-using PDLX.Teams;
 
 namespace PDLX.Menu.Teams.Chat;
 

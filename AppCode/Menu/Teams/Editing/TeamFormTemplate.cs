@@ -1,4 +1,3 @@
-using Engine.UI.Controls;
 using Engine.UI.Graphics;
 using Engine.UI.Layout;
 using Lattix.DependencyInjection;
@@ -17,7 +16,6 @@ using Lattix.Util.Time;
 using PDLX.GameData;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
-using PDLX.Menu.Teams.Chat;
 using PDLX.Menu.Teams.Members;
 using PDLX.Menu.Widgets;
 using PDLX.SaveData;

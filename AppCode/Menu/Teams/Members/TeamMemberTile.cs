@@ -1,8 +1,6 @@
-using Engine.UI.Controls;
 using Engine.UI.Graphics;
 using Lattix.Kelvra.Guilds.Api;
 using Lattix.Kelvra.Guilds.Players;
-using PDLX.GameData;
 using PDLX.Kit;
 using PDLX.Menu.Profile;
 using PDLX.Teams;
