@@ -38,7 +38,7 @@ public sealed class ContentCache(string folder)
         }
     }
 
-    /// <summary>Not every disk notes by itself when a file was read.</summary>
+    /// <summary>Sets the file's access time, which not every file system updates on a read.</summary>
     internal void MarkUsed(ContentBundle bundle) => File.SetLastAccessTimeUtc(PathOf(bundle), World.Time.GetUtcNow().UtcDateTime);
 
     /// <exception cref="InvalidDataException">The bytes are not those that the catalogue announced.</exception>

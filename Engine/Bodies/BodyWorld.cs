@@ -10,7 +10,7 @@ public sealed class BodyWorld
 
     internal BodyWorld(World world) => this.world = world;
 
-    /// <summary>From before the fixed updates until the bodies have moved.</summary>
+    /// <summary>True from before the fixed updates until the bodies have moved.</summary>
     internal bool IsStepping { get; private set; }
 
     internal void Add(Body body)

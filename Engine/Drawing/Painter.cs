@@ -16,7 +16,7 @@ public sealed partial class Painter(DrawList list, IAtlas atlas)
 
     public IAtlas Atlas => atlas;
 
-    /// <summary>From the caller's units to pixels of the window, y up.</summary>
+    /// <summary>The transform from the caller's units to window pixels, y up.</summary>
     public Matrix3x2 Transform
     {
         get => transform;

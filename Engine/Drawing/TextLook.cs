@@ -9,7 +9,7 @@ public sealed record TextLook
     /// <summary>A blurred copy of the letters behind them.</summary>
     public Color? Shadow { get; init; }
 
-    /// <summary>In units, y up.</summary>
+    /// <summary>The offset of the shadow in UI units, y up.</summary>
     public Vector2 ShadowOffset { get; init; }
 
     /// <summary>Colours from the baseline (0) to the top of the capital letters (1); they multiply the text's own.</summary>

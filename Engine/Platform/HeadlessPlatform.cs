@@ -106,7 +106,7 @@ public class HeadlessPlatform : IPlatform, IDisposable
             Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>A process that was ended by force could not tidy up: the next one does it.</summary>
+    /// <summary>Deletes the temporary folders that killed processes have left behind.</summary>
     private static void DeleteAbandonedFolders()
     {
         var running = Process.GetProcesses().Select(static process => $"{process.Id}").ToHashSet();

@@ -63,7 +63,7 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>From the world to the camera's own space: x right, y up, z ahead.</summary>
+    /// <summary>The transform from world space to camera space: x right, y up, z ahead.</summary>
     public Matrix4x4 View
     {
         get
@@ -73,7 +73,7 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>From the camera's space to the picture: -1 to 1 from left to right, bottom to top and near to far.</summary>
+    /// <summary>The transform from camera space to clip space: -1 to 1 from left to right, bottom to top and near to far.</summary>
     public Matrix4x4 Projection => ProjectionFor(Aspect);
 
     public Matrix4x4 ProjectionFor(float aspect)

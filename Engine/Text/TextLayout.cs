@@ -48,7 +48,7 @@ public sealed record TextLayout
     /// <summary>How high capital letters and digits stand, as a share of the font size.</summary>
     public const float CapitalHeight = 0.727f;
 
-    /// <summary>From one line to the next, as a share of the font size.</summary>
+    /// <summary>The distance between two lines, as a multiple of the font size.</summary>
     public const float LineHeight = 1.21f;
 
     public required IReadOnlyList<PlacedGlyph> Glyphs { get; init; }

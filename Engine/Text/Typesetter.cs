@@ -149,7 +149,7 @@ internal sealed class Typesetter(TextLibrary library)
         }
     }
 
-    /// <summary>Not so a minus, which stays with its number.</summary>
+    /// <summary>A dash after a letter or digit is a hyphen; a minus sign stays with its number.</summary>
     private static bool IsHyphen(ReadOnlySpan<char> characters, int index) =>
         characters[index] == '-' && index > 0 && char.IsLetterOrDigit(characters[index - 1]);
 

@@ -15,7 +15,7 @@ public sealed class CanvasGroup : UiComponent
     /// <summary>Only this group counts for what is inside, not the ones further up.</summary>
     public bool IgnoresParentGroups { get; set; }
 
-    /// <summary>With the groups further up, as of the last picture.</summary>
+    /// <summary>The alpha multiplied by that of the parent groups, as of the last drawn frame.</summary>
     internal float TotalAlpha { get; private set; } = 1f;
 
     internal CanvasGroup? Outer { get; set; }

@@ -18,7 +18,7 @@ public sealed class GaugeFace : UiComponent
     /// <summary>Turns like the needle and carries the perfect zone.</summary>
     public required RectTransform PerfectPivot { get; set; }
 
-    /// <summary>As high as the zone in which a shift is perfect.</summary>
+    /// <summary>The marker whose height spans the zone in which a shift is perfect.</summary>
     public required Image PerfectZone { get; set; }
 }
 

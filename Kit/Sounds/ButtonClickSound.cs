@@ -40,7 +40,7 @@ public sealed class ButtonClickSound : Component
         toggle?.Changed.Remove(OnToggled);
     }
 
-    /// <summary>Of a group only the one that comes on is heard.</summary>
+    /// <summary>In a toggle group, only the toggle that turns on plays the sound.</summary>
     private void OnToggled(bool isOn)
     {
         if (isOn || toggle!.Group is not { } group || !group.ActiveToggles.Any())

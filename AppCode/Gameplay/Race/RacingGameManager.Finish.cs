@@ -12,7 +12,7 @@ public sealed partial class RacingGameManager
     private Routine? finishProcessing;
     private RaceResult lastRaceResult;
 
-    /// <summary>A developer's wish: by how many seconds the player wins, whoever crosses first.</summary>
+    /// <summary>A developer override: by how many seconds the player wins, whoever crosses first.</summary>
     public static float? CheatOverrideRaceSecondsDifference { get; set; }
 
     // Finish times are seconds from green.

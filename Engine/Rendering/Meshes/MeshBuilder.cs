@@ -17,7 +17,7 @@ public sealed partial class MeshBuilder(float detail = 1f)
     /// <summary>The vertex colour of the shapes that follow; see <see cref="Gloss"/>.</summary>
     public uint Color { get; set; } = Gloss.Paint(Maths.Color.White);
 
-    /// <summary>From the shapes' coordinates to the mesh's.</summary>
+    /// <summary>The transform from the coordinates of added shapes to those of the mesh.</summary>
     public Matrix4x4 Placement { get; set; } = Matrix4x4.Identity;
 
     public int VertexCount => vertices.Count;

@@ -21,6 +21,6 @@ public record struct Particle
     /// <summary>0 to 1, different for each particle, so that they don't look alike.</summary>
     public float Seed;
 
-    /// <summary>From 0 at birth to 1 at the end.</summary>
+    /// <summary>The elapsed fraction of the particle's lifetime, from 0 to 1.</summary>
     public readonly float Age => StartLifetime > 0f ? Math.Clamp(1f - (RemainingLifetime / StartLifetime), 0f, 1f) : 1f;
 }

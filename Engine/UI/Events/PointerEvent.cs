@@ -8,7 +8,7 @@ public sealed class PointerEvent
     /// <summary>0 is the mouse or the first finger.</summary>
     public int PointerId { get; init; }
 
-    /// <summary>In window pixels, y up.</summary>
+    /// <summary>The pointer's position in window pixels, y up.</summary>
     public Vector2 Position { get; set; }
 
     /// <summary>The movement since the last frame.</summary>

@@ -8,10 +8,10 @@ public enum FillMethod
     /// <summary>All of the picture is shown.</summary>
     None,
 
-    /// <summary>From the left, or from the right when reversed.</summary>
+    /// <summary>Fills from the left, or from the right when reversed.</summary>
     Horizontal,
 
-    /// <summary>From below, or from above when reversed.</summary>
+    /// <summary>Fills from the bottom, or from the top when reversed.</summary>
     Vertical,
 
     /// <summary>Round the centre from the top, clockwise unless reversed.</summary>

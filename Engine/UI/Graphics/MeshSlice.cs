@@ -17,7 +17,7 @@ internal readonly record struct MeshSlice(MeshEdge From, MeshEdge To, Color From
     /// <summary>The corners that a quad can have after it was cut twice.</summary>
     public const int MostCorners = 6;
 
-    /// <summary>From one place along an axis to another.</summary>
+    /// <summary>Creates the slice between two positions along an axis.</summary>
     public static MeshSlice Band(Vector2 axis, float from, float to, Color fromColor, Color toColor) =>
         new(new MeshEdge(axis, Math.Max(from, -Endless)), new MeshEdge(-axis, -Math.Min(to, Endless)), fromColor, toColor);
 

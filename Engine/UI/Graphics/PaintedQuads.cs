@@ -71,7 +71,7 @@ internal sealed class PaintedQuads
         }
     }
 
-    /// <summary>From a plane in the 3D world to pixels of the window.</summary>
+    /// <summary>Projects a quad from a plane in the 3D world to window pixels.</summary>
     public static void Project(Span<UiVertex> quad, in Matrix4x4 toClipSpace, Vector2 window)
     {
         foreach (ref var vertex in quad)

@@ -9,7 +9,7 @@ public class Shadow : UiComponent
         set => SetLook(ref field, value);
     } = new(0f, 0f, 0f, 0.5f);
 
-    /// <summary>In units, y up.</summary>
+    /// <summary>The offset of the shadow in UI units, y up.</summary>
     public Vector2 Distance
     {
         get;

@@ -183,6 +183,7 @@ public sealed class RemoteConfigTests : IDisposable
     [InlineData("a.b|a__c", "5|true", """{"a":{"b":5,"c":"true"}}""")]
     [InlineData("a|a.b", "5|1.5", """{"a":{"b":1.5}}""")]
     [InlineData("a..b", "1e5", """{"a":{"":{"b":100000}}}""")]
+    [InlineData("a", "[Beta] New cars", """{"a":"[Beta] New cars"}""")]
     [InlineData("a|b|c", " 007 |NaN|1e999", """{"a":7,"b":"NaN","c":"1e999"}""")]
     [InlineData("a|b|c", "{}|  {\"x\":[1]}|[1,2]", """{"a":{},"b":{"x":[1]},"c":[1,2]}""")]
     [InlineData("a|b|c", "{x|        {\"x\":1}|", """{"a":"{x","b":"        {\"x\":1}","c":""}""")]

@@ -79,6 +79,21 @@ public sealed class TimeTests
         Assert.InRange(TimeUtil.BestGuessCurrentDateTime, ServerNow.AddHours(1), ServerNow.AddHours(1).AddSeconds(21));
     }
 
+    [Theory]
+    [InlineData("-99999999999999999")]
+    [InlineData("99999999999999999")]
+    public void A_damaged_boot_time_in_the_preferences_counts_as_unknown(string stored)
+    {
+        using var device = new HeadlessPlatform { MillisecondsSinceBoot = 1_000_000 };
+        var preferences = new PreferenceStore();
+        preferences.Set("bootTime", stored);
+        preferences.Set("lastUptime", "1");
+
+        using var test = new TestWorld(device, preferences);
+
+        Assert.Equal(1970, TimeUtil.BestGuessCurrentDateTime.Year);
+    }
+
     [Fact]
     public void Only_time_in_the_foreground_counts_as_played()
     {
