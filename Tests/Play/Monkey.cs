@@ -12,6 +12,9 @@ internal sealed class Monkey(HeadlessGame game, ulong seed)
     /// <summary>Longer than any load, video or presentation.</summary>
     private const double LongestWaitSeconds = 60.0;
 
+    /// <summary>The test store's button that makes a payment fail, which is rightly logged as an error.</summary>
+    private const string DeclinePayment = "Decline";
+
     private readonly SeededRandom random = new(seed);
 
     /// <summary>What it did, for the message of a failure.</summary>
@@ -80,7 +83,7 @@ internal sealed class Monkey(HeadlessGame game, ulong seed)
         return
         [
             .. from control in world.Scenes.FindAll<Selectable>()
-            where control is { IsActiveAndEnabled: true, CanInteract: true }
+            where control is { IsActiveAndEnabled: true, CanInteract: true } && control.Name != DeclinePayment
             let center = control.Rect.TransformPoint(new Vector3(control.Rect.Rect.Center, 0f))
             let place = new Vector2(center.X, center.Y)
             where world.Ui.Events.FindFirstHit(place)?.Object.GetComponentInParent<Selectable>() == control
