@@ -142,6 +142,7 @@ public sealed class DeviceSaveTests : IDisposable
         game.Saves.EnsureUserExists();
         game.Upload();
         game.SignIn("ada@example.org");
+        game.Test.AdvanceUntil(() => game.Data.License.CompletedEventCount > 0, "the account's game");
         Assert.Equal(cash, game.Cash);
     }
 
