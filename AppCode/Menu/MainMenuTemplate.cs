@@ -12,8 +12,8 @@ using PDLX.Menu.Garage.Stage;
 using PDLX.Menu.Home;
 using PDLX.Menu.Hud;
 using PDLX.Menu.Navigation;
-using PDLX.Menu.Teams;
 using PDLX.Menu.Shop.Page;
+using PDLX.Menu.Teams;
 
 namespace PDLX.Menu;
 
