@@ -1,4 +1,3 @@
-using Engine.Json;
 using Engine.Text;
 using Engine.UI;
 using Engine.UI.Controls;
@@ -15,7 +14,6 @@ using Lattix.Util.Net.Services;
 using Lattix.Util.Time;
 using Lattix.Util.UI;
 using PDLX.GameData;
-using PDLX.Kit.Controls;
 using PDLX.Kit.Sounds;
 using PDLX.Menu.Widgets;
 using PDLX.SaveData;

@@ -1,9 +1,7 @@
-using Engine.Json;
 using Engine.Text;
 using Engine.UI;
 using Engine.UI.Controls;
 using Engine.UI.Graphics;
-using Lattix.DependencyInjection;
 using Lattix.GameData;
 using Lattix.Kelvra.Guilds;
 using Lattix.Kelvra.Guilds.Api;
@@ -14,7 +12,6 @@ using Lattix.Util.Net.Services;
 using Lattix.Util.Time;
 using Lattix.Util.UI;
 using PDLX.GameData;
-using PDLX.Kit.Controls;
 using PDLX.Kit.Sounds;
 using PDLX.Menu.Widgets;
 using PDLX.SaveData;

@@ -1,23 +1,17 @@
 using System.Collections;
 using Engine.Injection;
-using Engine.Text;
 using Engine.UI;
 using Engine.UI.Controls;
-using Engine.UI.Layout;
 using Lattix.DependencyInjection;
-using Lattix.Kelvra.Guilds;
 using Lattix.Kelvra.Guilds.Api;
 using Lattix.Kelvra.Guilds.Players;
 using Lattix.MessageQueue;
 using Lattix.Saving;
-using Lattix.Util.Time;
 using Lattix.Util.UI;
 using PDLX.GameData;
-using PDLX.Kit.Controls;
 using PDLX.Kit.Sounds;
 using PDLX.Menu.Widgets;
 using PDLX.SaveData;
-using PDLX.Services;
 using PDLX.Teams;
 
 namespace PDLX.Menu.Profile;

@@ -1,5 +1,4 @@
 using Engine.Injection;
-using Engine.Text;
 using Engine.UI;
 using Engine.UI.Controls;
 using Engine.UI.Graphics;
@@ -7,9 +6,7 @@ using Lattix.DependencyInjection;
 using Lattix.Kelvra.Guilds;
 using Lattix.Kelvra.Guilds.Api;
 using Lattix.MessageQueue;
-using Lattix.Util.Net.Services;
 using Lattix.Util.Time;
-using PDLX.GameData;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Kit.Sounds;

@@ -1,4 +1,3 @@
-using Engine.Json;
 using Engine.Text;
 using Engine.UI;
 using Engine.UI.Controls;
@@ -9,7 +8,6 @@ using Lattix.GameData;
 using Lattix.Kelvra.Guilds;
 using Lattix.Kelvra.Guilds.Api;
 using Lattix.Kelvra.Guilds.Players;
-using Lattix.Saving;
 using Lattix.Util.Net.Services;
 using Lattix.Util.Time;
 using Lattix.Util.UI;

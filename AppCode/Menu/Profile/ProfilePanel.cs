@@ -1,20 +1,15 @@
 using Engine.Injection;
-using Engine.Text;
 using Engine.UI;
 using Engine.UI.Controls;
 using Engine.UI.Graphics;
 using Engine.UI.Layout;
 using Lattix.DependencyInjection;
-using Lattix.Kelvra.Guilds;
 using Lattix.Kelvra.Guilds.Api;
 using Lattix.Kelvra.Guilds.Players;
-using Lattix.Saving;
 using Lattix.Util.Net.Services;
-using Lattix.Util.UI;
 using PDLX.GameData;
 using PDLX.Kit.Controls;
 using PDLX.Menu.Widgets;
-using PDLX.Screens;
 using PDLX.Services;
 using PDLX.Teams;
 

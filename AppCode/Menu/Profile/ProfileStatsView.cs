@@ -1,9 +1,7 @@
-using Engine.Json;
 using Engine.Text;
 using Engine.UI;
 using Engine.UI.Controls;
 using Engine.UI.Graphics;
-using Lattix.DependencyInjection;
 using Lattix.GameData;
 using Lattix.Kelvra.Guilds;
 using Lattix.Kelvra.Guilds.Api;

@@ -1,9 +1,7 @@
-using Engine.Json;
 using Engine.Text;
 using Engine.UI.Controls;
 using Engine.UI.Graphics;
 using Engine.UI.Layout;
-using Lattix.GameData;
 using Lattix.Kelvra.Guilds;
 using Lattix.Kelvra.Guilds.Api;
 using Lattix.Kelvra.Guilds.Players;
@@ -17,7 +15,6 @@ using PDLX.Kit.Controls;
 using PDLX.Kit.Sounds;
 using PDLX.SaveData;
 using PDLX.Screens;
-using PDLX.Teams;
 
 namespace PDLX.Menu.Profile;
 

@@ -2,7 +2,6 @@ using Engine.Injection;
 using Engine.UI.Graphics;
 using Lattix.DependencyInjection;
 using Lattix.Kelvra.Guilds;
-using Lattix.Util.Http;
 using Lattix.Util.Text;
 using Lattix.Util.Time;
 using PDLX.GameData;

@@ -1,7 +1,6 @@
 using Engine.Drawing;
 using Engine.Text;
 using Engine.UI.Graphics;
-using Lattix.MessageQueue;
 using Lattix.Saving;
 using Lattix.Startup;
 using Lattix.Util.Http;
@@ -13,7 +12,6 @@ using PDLX.Kit.Controls;
 using PDLX.Kit.Motion;
 using PDLX.Kit.Painting;
 using PDLX.Menu.Dialogs;
-using PDLX.Screens;
 using PDLX.Teams;
 
 namespace PDLX.Menu.Teams;

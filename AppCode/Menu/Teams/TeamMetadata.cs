@@ -1,7 +1,6 @@
 using System.Collections;
 using Engine.Json;
 using Lattix.Kelvra.Guilds.Api;
-using Lattix.Util.Text;
 using Lattix.Util.Time;
 using PDLX.GameData;
 using PDLX.Kit;

@@ -4,7 +4,6 @@ using Lattix.Kelvra.Guilds;
 using Lattix.Kelvra.Guilds.Api;
 using Lattix.MessageQueue;
 using Lattix.Util.Http;
-using PDLX.Menu.Dialogs;
 using PDLX.Menu.Profile;
 using PDLX.Menu.Teams.Browsing;
 using PDLX.Menu.Teams.Challenge;

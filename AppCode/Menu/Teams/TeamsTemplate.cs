@@ -1,6 +1,5 @@
 using Engine.Text;
 using Engine.UI.Graphics;
-using Lattix.MessageQueue;
 using Lattix.Saving;
 using Lattix.Startup;
 using Lattix.Util.Http;

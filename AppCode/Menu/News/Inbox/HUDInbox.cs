@@ -1,6 +1,5 @@
 using Engine.Injection;
 using Engine.Json;
-using Engine.UI.Layout;
 using Lattix.Badges;
 using Lattix.DependencyInjection;
 using Lattix.GameData;

@@ -1,4 +1,3 @@
-using Engine.UI.Graphics;
 using Engine.UI.Layout;
 using Lattix.DependencyInjection;
 

@@ -1,5 +1,4 @@
 using Engine.Injection;
-using Engine.UI.Layout;
 using Lattix.DependencyInjection;
 using PDLX.Menu.Garage.Parts;
 

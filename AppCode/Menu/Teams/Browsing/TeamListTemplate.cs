@@ -1,6 +1,5 @@
 using Engine.Text;
 using Engine.UI.Controls;
-using Lattix.Kelvra.Leaderboards;
 using Lattix.MessageQueue;
 using Lattix.Saving;
 using Lattix.Startup;

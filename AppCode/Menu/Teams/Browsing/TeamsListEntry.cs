@@ -1,6 +1,5 @@
 using Engine.UI.Graphics;
 using Lattix.Kelvra.Guilds.Api;
-using Lattix.Util.Text;
 using Lattix.Util.Time;
 using PDLX.GameData;
 using PDLX.Kit;

@@ -6,7 +6,6 @@ using Lattix.Kelvra.Guilds.Api;
 using Lattix.MessageQueue;
 using PDLX.GameData;
 using PDLX.Kit.Controls;
-using PDLX.Menu.Teams.Members;
 using PDLX.Menu.Widgets;
 using PDLX.Teams;
 

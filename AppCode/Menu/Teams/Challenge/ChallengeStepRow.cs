@@ -1,5 +1,4 @@
 using Engine.UI.Graphics;
-using Lattix.MessageQueue;
 using Lattix.Saving;
 using Lattix.Startup;
 using Lattix.Util.Http;
@@ -9,7 +8,6 @@ using PDLX.GameData;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Menu.Balances;
-using PDLX.Screens;
 using PDLX.Teams;
 
 namespace PDLX.Menu.Teams.Challenge;

@@ -1,7 +1,6 @@
 using Engine.Drawing;
 using Engine.Text;
 using Engine.UI.Graphics;
-using Lattix.MessageQueue;
 using Lattix.Saving;
 using Lattix.Startup;
 using Lattix.Util.Http;
@@ -11,7 +10,6 @@ using PDLX.GameData;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Menu.Balances;
-using PDLX.Screens;
 using PDLX.Teams;
 
 namespace PDLX.Menu.Teams.Challenge;

@@ -1,10 +1,8 @@
-using Engine.UI.Graphics;
 using Engine.UI.Layout;
 using Lattix.DependencyInjection;
 using Lattix.Kelvra.Guilds;
 using Lattix.Kelvra.Guilds.Challenges;
 using Lattix.Kelvra.Leaderboards;
-using PDLX.Kit.Controls;
 using PDLX.Kit.Motion;
 using PDLX.Kit.Painting;
 using PDLX.Menu.Balances;

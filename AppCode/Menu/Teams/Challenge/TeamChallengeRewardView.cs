@@ -3,7 +3,6 @@ using Engine.Injection;
 using Engine.UI.Graphics;
 using Lattix.DependencyInjection;
 using Lattix.Saving;
-using PDLX.Kit.Painting;
 using PDLX.Menu.Balances;
 using PDLX.Menu.Dialogs;
 using PDLX.Menu.Profile;

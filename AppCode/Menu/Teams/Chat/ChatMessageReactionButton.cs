@@ -1,7 +1,6 @@
 using Engine.UI;
 using Engine.UI.Graphics;
 using Lattix.Kelvra.Guilds.Chat;
-using PDLX.GameData;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Kit.Motion;

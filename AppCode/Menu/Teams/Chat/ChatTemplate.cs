@@ -5,7 +5,6 @@ using Engine.UI.Controls;
 using Engine.UI.Graphics;
 using Engine.UI.Layout;
 using Lattix.Kelvra.Guilds.Chat;
-using PDLX.GameData;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Menu.Profile;

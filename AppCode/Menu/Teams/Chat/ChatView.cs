@@ -6,7 +6,6 @@ using Lattix.DependencyInjection;
 using Lattix.Kelvra.Guilds;
 using Lattix.Kelvra.Guilds.Chat;
 using Lattix.Util.Text;
-using PDLX.Menu.Profile;
 using PDLX.Menu.Teams.Browsing;
 using PDLX.Menu.Teams.Challenge;
 using PDLX.Menu.Teams.Editing;

@@ -1,4 +1,3 @@
-using Engine.UI.Graphics;
 using Engine.UI.Layout;
 using Lattix.DependencyInjection;
 using Lattix.Kelvra.Guilds;
@@ -16,7 +15,6 @@ using Lattix.Util.Time;
 using PDLX.GameData;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
-using PDLX.Menu.Teams.Members;
 using PDLX.Menu.Widgets;
 using PDLX.SaveData;
 using PDLX.Screens;

@@ -4,7 +4,6 @@ using Engine.UI.Graphics;
 using Lattix.Kelvra.Guilds.Players;
 using Lattix.Util.Time;
 using PDLX.Kit.Controls;
-using PDLX.Menu.Teams.Editing;
 using PDLX.Menu.Widgets;
 using PDLX.SaveData;
 using PDLX.Screens;

@@ -2,7 +2,6 @@ using Engine.Text;
 using Engine.UI;
 using Engine.UI.Controls;
 using Engine.UI.Graphics;
-using Lattix.MessageQueue;
 using Lattix.Saving;
 using Lattix.Startup;
 using Lattix.Util.Http;

@@ -1,7 +1,6 @@
 using Engine.UI.Controls;
 using Lattix.Kelvra.Guilds.Api;
 using Lattix.Kelvra.Guilds.Players;
-using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Kit.Motion;
 using PDLX.Kit.Painting;
