@@ -1,5 +1,3 @@
-using Engine.UI.Layout;
-using Lattix.DependencyInjection;
 using Lattix.MessageQueue;
 using Lattix.Util.Time;
 using PDLX.GameData;

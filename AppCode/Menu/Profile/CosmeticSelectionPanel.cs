@@ -1,18 +1,12 @@
 using System.Collections;
 using Engine.Injection;
-using Engine.UI;
 using Engine.UI.Controls;
 using Lattix.DependencyInjection;
-using Lattix.Kelvra.Guilds.Api;
-using Lattix.Kelvra.Guilds.Players;
-using Lattix.MessageQueue;
 using Lattix.Saving;
 using Lattix.Util.UI;
 using PDLX.GameData;
-using PDLX.Kit.Sounds;
 using PDLX.Menu.Widgets;
 using PDLX.SaveData;
-using PDLX.Teams;
 
 namespace PDLX.Menu.Profile;
 

@@ -1,5 +1,4 @@
 using Engine.Injection;
-using Engine.UI;
 using Engine.UI.Controls;
 using Engine.UI.Graphics;
 using Lattix.DependencyInjection;
@@ -7,9 +6,6 @@ using Lattix.Kelvra.Guilds;
 using Lattix.Kelvra.Guilds.Api;
 using Lattix.MessageQueue;
 using Lattix.Util.Time;
-using PDLX.Kit;
-using PDLX.Kit.Controls;
-using PDLX.Kit.Sounds;
 using PDLX.Menu.Widgets;
 using PDLX.SaveData;
 using PDLX.Services;

@@ -1,16 +1,10 @@
 using Engine.Injection;
-using Engine.UI;
-using Engine.UI.Controls;
-using Engine.UI.Graphics;
-using Engine.UI.Layout;
 using Lattix.DependencyInjection;
-using Lattix.Kelvra.Guilds.Api;
 using Lattix.Kelvra.Guilds.Players;
 using Lattix.Util.Net.Services;
 using PDLX.GameData;
 using PDLX.Kit.Controls;
 using PDLX.Menu.Widgets;
-using PDLX.Services;
 using PDLX.Teams;
 
 namespace PDLX.Menu.Profile;

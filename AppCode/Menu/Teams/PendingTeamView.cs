@@ -2,25 +2,6 @@ using Engine.Injection;
 using Engine.UI.Graphics;
 using Lattix.DependencyInjection;
 using Lattix.Kelvra.Guilds;
-using Lattix.Util.Text;
-using Lattix.Util.Time;
-using PDLX.GameData;
-using PDLX.Kit;
-using PDLX.Kit.Controls;
-using PDLX.Kit.Motion;
-using PDLX.Kit.Painting;
-using PDLX.Menu.Balances;
-using PDLX.Menu.Dialogs;
-using PDLX.Menu.Profile;
-using PDLX.Menu.Teams.Browsing;
-using PDLX.Menu.Teams.Challenge;
-using PDLX.Menu.Teams.Chat;
-using PDLX.Menu.Teams.Editing;
-using PDLX.Menu.Teams.Members;
-using PDLX.Menu.Widgets;
-using PDLX.SaveData;
-using PDLX.Screens;
-using PDLX.Teams;
 
 namespace PDLX.Menu.Teams;
 

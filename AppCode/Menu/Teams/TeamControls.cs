@@ -1,18 +1,11 @@
 using Engine.Drawing;
 using Engine.Text;
 using Engine.UI.Graphics;
-using Lattix.Saving;
-using Lattix.Startup;
-using Lattix.Util.Http;
-using Lattix.Util.Text;
-using Lattix.Util.Time;
-using PDLX.GameData;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Kit.Motion;
 using PDLX.Kit.Painting;
 using PDLX.Menu.Dialogs;
-using PDLX.Teams;
 
 namespace PDLX.Menu.Teams;
 

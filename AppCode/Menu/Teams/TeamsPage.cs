@@ -4,16 +4,6 @@ using Lattix.Kelvra.Guilds;
 using Lattix.Kelvra.Guilds.Api;
 using Lattix.MessageQueue;
 using Lattix.Util.Http;
-using PDLX.Menu.Profile;
-using PDLX.Menu.Teams.Browsing;
-using PDLX.Menu.Teams.Challenge;
-using PDLX.Menu.Teams.Chat;
-using PDLX.Menu.Teams.Editing;
-using PDLX.Menu.Teams.Members;
-using PDLX.Menu.Widgets;
-using PDLX.SaveData;
-using PDLX.Screens;
-using PDLX.Teams;
 
 namespace PDLX.Menu.Teams;
 

@@ -1,6 +1,3 @@
-using Engine.UI.Layout;
-using Lattix.DependencyInjection;
-
 namespace PDLX.Menu.News.Inbox;
 
 /// <summary>What a row of the inbox shows and does.</summary>

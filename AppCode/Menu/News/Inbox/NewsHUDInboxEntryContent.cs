@@ -1,5 +1,3 @@
-using Engine.UI.Layout;
-using Lattix.DependencyInjection;
 using Lattix.Saving;
 using PDLX.GameData;
 

@@ -1,6 +1,3 @@
-using Engine.UI.Layout;
-using Lattix.DependencyInjection;
-
 namespace PDLX.Menu.Shop.Page;
 
 /// <summary>A header or card on the shop's page.</summary>

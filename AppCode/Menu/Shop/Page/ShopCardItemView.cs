@@ -1,5 +1,4 @@
 using Engine.Injection;
-using Lattix.DependencyInjection;
 using PDLX.Menu.Garage.Parts;
 
 namespace PDLX.Menu.Shop.Page;

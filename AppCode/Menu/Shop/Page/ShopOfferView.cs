@@ -1,4 +1,3 @@
-using Engine.UI.Layout;
 using Lattix.DependencyInjection;
 using PDLX.Kit.Controls;
 

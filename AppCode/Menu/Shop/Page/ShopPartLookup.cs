@@ -1,5 +1,3 @@
-using Engine.UI.Layout;
-using Lattix.DependencyInjection;
 using PDLX.GameData;
 using PDLX.Menu.Garage.Model;
 using PDLX.SaveData;

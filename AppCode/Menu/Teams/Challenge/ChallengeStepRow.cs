@@ -1,11 +1,4 @@
 using Engine.UI.Graphics;
-using Lattix.Saving;
-using Lattix.Startup;
-using Lattix.Util.Http;
-using Lattix.Util.Text;
-using Lattix.Util.Time;
-using PDLX.GameData;
-using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Menu.Balances;
 using PDLX.Teams;

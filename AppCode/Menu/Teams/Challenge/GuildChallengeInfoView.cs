@@ -1,21 +1,6 @@
-using Engine.UI.Layout;
-using Lattix.DependencyInjection;
 using Lattix.Kelvra.Guilds;
 using Lattix.Kelvra.Guilds.Challenges;
 using Lattix.Kelvra.Leaderboards;
-using PDLX.Kit.Motion;
-using PDLX.Kit.Painting;
-using PDLX.Menu.Balances;
-using PDLX.Menu.Dialogs;
-using PDLX.Menu.Profile;
-using PDLX.Menu.Teams.Browsing;
-using PDLX.Menu.Teams.Chat;
-using PDLX.Menu.Teams.Editing;
-using PDLX.Menu.Teams.Members;
-using PDLX.Menu.Widgets;
-using PDLX.SaveData;
-using PDLX.Screens;
-using PDLX.Teams;
 
 namespace PDLX.Menu.Teams.Challenge;
 

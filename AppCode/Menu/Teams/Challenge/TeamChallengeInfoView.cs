@@ -5,8 +5,6 @@ using Lattix.Kelvra.Guilds;
 using Lattix.Kelvra.Leaderboards;
 using Lattix.Util.Time;
 using PDLX.GameData;
-using PDLX.Menu.Teams.Editing;
-using PDLX.Menu.Teams.Members;
 using PDLX.Menu.Widgets;
 
 namespace PDLX.Menu.Teams.Challenge;

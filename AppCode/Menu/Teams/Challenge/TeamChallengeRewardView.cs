@@ -3,17 +3,6 @@ using Engine.Injection;
 using Engine.UI.Graphics;
 using Lattix.DependencyInjection;
 using Lattix.Saving;
-using PDLX.Menu.Balances;
-using PDLX.Menu.Dialogs;
-using PDLX.Menu.Profile;
-using PDLX.Menu.Teams.Browsing;
-using PDLX.Menu.Teams.Chat;
-using PDLX.Menu.Teams.Editing;
-using PDLX.Menu.Teams.Members;
-using PDLX.Menu.Widgets;
-using PDLX.SaveData;
-using PDLX.Screens;
-using PDLX.Teams;
 
 namespace PDLX.Menu.Teams.Challenge;
 

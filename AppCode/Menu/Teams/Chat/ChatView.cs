@@ -6,14 +6,6 @@ using Lattix.DependencyInjection;
 using Lattix.Kelvra.Guilds;
 using Lattix.Kelvra.Guilds.Chat;
 using Lattix.Util.Text;
-using PDLX.Menu.Teams.Browsing;
-using PDLX.Menu.Teams.Challenge;
-using PDLX.Menu.Teams.Editing;
-using PDLX.Menu.Teams.Members;
-using PDLX.Menu.Widgets;
-using PDLX.SaveData;
-using PDLX.Screens;
-using PDLX.Teams;
 
 namespace PDLX.Menu.Teams.Chat;
 

@@ -5,12 +5,8 @@ using Engine.UI.Controls;
 using Lattix.DependencyInjection;
 using Lattix.Kelvra.Guilds;
 using Lattix.Kelvra.Guilds.Api;
-using Lattix.Util.Time;
 using PDLX.GameData;
 using PDLX.Kit.Controls;
-using PDLX.Menu.Widgets;
-using PDLX.SaveData;
-using PDLX.Screens;
 using PDLX.Teams;
 
 namespace PDLX.Menu.Teams.Editing;

@@ -1,24 +1,5 @@
-using Engine.UI.Layout;
-using Lattix.DependencyInjection;
-using Lattix.Kelvra.Guilds;
-using Lattix.Kelvra.Guilds.Api;
-using Lattix.Kelvra.Guilds.Challenges;
-using Lattix.Kelvra.Guilds.Chat;
-using Lattix.Kelvra.Guilds.Players;
-using Lattix.Kelvra.Leaderboards;
-using Lattix.MessageQueue;
-using Lattix.Saving;
-using Lattix.Startup;
-using Lattix.Util.Http;
-using Lattix.Util.Text;
-using Lattix.Util.Time;
-using PDLX.GameData;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
-using PDLX.Menu.Widgets;
-using PDLX.SaveData;
-using PDLX.Screens;
-using PDLX.Teams;
 
 namespace PDLX.Menu.Teams.Editing;
 

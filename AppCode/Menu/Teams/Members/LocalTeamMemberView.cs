@@ -6,10 +6,6 @@ using Lattix.Kelvra.Guilds.Api;
 using Lattix.Kelvra.Guilds.Players;
 using Lattix.MessageQueue;
 using Lattix.Util.Time;
-using PDLX.Menu.Teams.Challenge;
-using PDLX.Menu.Teams.Chat;
-using PDLX.Menu.Teams.Editing;
-using PDLX.Menu.Widgets;
 using PDLX.SaveData;
 using PDLX.Teams;
 

@@ -4,9 +4,6 @@ using Engine.UI.Graphics;
 using Lattix.Kelvra.Guilds.Players;
 using Lattix.Util.Time;
 using PDLX.Kit.Controls;
-using PDLX.Menu.Widgets;
-using PDLX.SaveData;
-using PDLX.Screens;
 using PDLX.Teams;
 
 namespace PDLX.Menu.Teams.Members;

@@ -1,20 +1,6 @@
 using Engine.UI.Controls;
 using Lattix.Kelvra.Guilds.Api;
 using Lattix.Kelvra.Guilds.Players;
-using PDLX.Kit.Controls;
-using PDLX.Kit.Motion;
-using PDLX.Kit.Painting;
-using PDLX.Menu.Balances;
-using PDLX.Menu.Dialogs;
-using PDLX.Menu.Profile;
-using PDLX.Menu.Teams.Browsing;
-using PDLX.Menu.Teams.Challenge;
-using PDLX.Menu.Teams.Chat;
-using PDLX.Menu.Teams.Editing;
-using PDLX.Menu.Widgets;
-using PDLX.SaveData;
-using PDLX.Screens;
-using PDLX.Teams;
 
 namespace PDLX.Menu.Teams.Members;
 
