@@ -39,7 +39,7 @@ public sealed class LongPressButton : Component, IPointerDownHandler, IPointerUp
 
         swallowsClick = false;
         detection?.Stop();
-        detection = StartRoutine(Detect());
+        detection = StartRoutine(Detect(pointer));
         if (
             LongPressIndicator is { IsUi: true } indicator
             && indicator.Rect.TryFindWorldPoint(pointer.Position, pointer.PressCamera, out var point)
@@ -75,7 +75,7 @@ public sealed class LongPressButton : Component, IPointerDownHandler, IPointerUp
         ResumeButton();
     }
 
-    private IEnumerator Detect()
+    private IEnumerator Detect(PointerEvent pointer)
     {
         if (LongPressIndicator is { } indicator && LongPressProgressIndicator is { } progress)
         {
@@ -92,6 +92,13 @@ public sealed class LongPressButton : Component, IPointerDownHandler, IPointerUp
         else
         {
             yield return new WaitSeconds(LongPressDuration);
+        }
+
+        // A slow drag may still be over the button when the time is up.
+        if (pointer.IsDragging)
+        {
+            LongPressIndicator?.IsActive = false;
+            yield break;
         }
 
         swallowsClick = true;

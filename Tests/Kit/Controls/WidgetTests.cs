@@ -110,6 +110,21 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void A_slow_drag_is_no_long_press()
+    {
+        AddDraggable();
+        ui.Root.FindChild("Part")!.AddComponent<LongPressButton>().OnLongPress.Add(() => log.Add("long"));
+
+        for (var x = 320f; x < 370f; x++)
+        {
+            ui.Test.World.Input.Touches.Add(new Touch(0, new Vector2(x, 360f), true));
+            ui.Test.AdvanceFrames(1);
+        }
+
+        Assert.Equal(["started"], log);
+    }
+
+    [Fact]
     public void A_shake_stays_within_its_reach_and_comes_to_rest()
     {
         var shaker = ui.Add("Crate", 10f, 20f, 50f, 50f).AddComponent(new ObjectShaker { TranslationMax = 100f });

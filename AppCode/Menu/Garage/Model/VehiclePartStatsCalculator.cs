@@ -59,8 +59,9 @@ public static class VehiclePartStatsCalculator
             ? AtLevel(part, body.BaseMaxDurability, body.PerLevelMaxDurabilityEarly, body.PerLevelMaxDurabilityLate)
             : 0;
 
+    /// <summary>Summed as decimals, because the amount is shown in the ability's text and a widened float ends in stray digits.</summary>
     public static double GetAbilityAmount(VehiclePartInstanceData part) =>
-        part.Part.BaseAbilityAmount + (part.Part.PerLevelAbilityAmount * (part.Level - 1));
+        (double)((decimal)part.Part.BaseAbilityAmount + ((decimal)part.Part.PerLevelAbilityAmount * (part.Level - 1)));
 
     /// <summary>Adds the parts to a copy of the context.</summary>
     public static EvaluatorVariables CalculateBaseStats(IEnumerable<VehiclePartInstanceData> parts, EvaluatorVariables? context)
