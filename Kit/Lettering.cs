@@ -23,7 +23,7 @@ public static class Lettering
 
     public static TextStyle Name { get; } = Display(48f);
 
-    /// <summary>For speeds and times in a race.</summary>
+    /// <summary>The lettering of speeds and times in a race.</summary>
     public static TextStyle Hero { get; } = Display(128f) with { CharacterSpacing = -4f };
 
     /// <summary>Fills hero text as if it were chrome.</summary>

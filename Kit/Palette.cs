@@ -5,7 +5,7 @@ public static class Palette
 {
     // Grounds, from the darkest up
 
-    /// <summary>Behind everything; scrims take it at 60 to 85 %.</summary>
+    /// <summary>The background colour; scrims use it at 60 to 85 % opacity.</summary>
     public static Color Night { get; } = Color.FromHex(0x09080B);
 
     public static Color Panel { get; } = Color.FromHex(0x141217);

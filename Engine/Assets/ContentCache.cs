@@ -76,7 +76,7 @@ public sealed class ContentCache(string folder)
         return Convert.ToHexString(hash.GetHashAndReset());
     }
 
-    /// <summary>By the hash alone: names come from outside and must not lead out of the folder.</summary>
+    /// <summary>Names the file by the hash alone, because bundle names come from outside and must not lead out of the folder.</summary>
     private string PathOf(ContentBundle bundle) =>
         System.IO.Path.Combine(folder, Convert.ToHexString(SHA256.HashData(System.Text.Encoding.UTF8.GetBytes(bundle.Hash))));
 }

@@ -29,7 +29,7 @@ internal sealed class GuiTree(ITextEngine text)
         BeginGroup(GuiNodeKind.Column, style, default);
     }
 
-    /// <summary>After the layout pass: gives everything its place. The area grows when the content does not fit.</summary>
+    /// <summary>Places everything after the layout pass. The area grows when the content does not fit.</summary>
     public GuiRect Arrange(GuiRect area)
     {
         MeasureWidth(Root);

@@ -109,7 +109,7 @@ public sealed class SceneManager
             root.Children.ToArray().SelectMany(WithDescendants).Prepend(root);
     }
 
-    /// <summary>For scenes that are not part of the program itself.</summary>
+    /// <summary>Loads a scene that is not part of the program itself.</summary>
     internal SceneLoad LoadAsync(string name, SceneRecipe recipe, SceneLoadMode mode)
     {
         var load = new SceneLoad(name, mode);

@@ -49,7 +49,7 @@ public sealed class SceneObject : IDestructible, INamedObject
 
     public IReadOnlyList<Component> Components => components;
 
-    /// <summary>For code that runs every frame: walking a list allocates nothing.</summary>
+    /// <summary>The children as a list, which per-frame code can walk without allocating.</summary>
     internal List<SceneObject> ChildList => children;
 
     internal List<Component> ComponentList => components;

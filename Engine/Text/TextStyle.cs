@@ -40,13 +40,13 @@ public enum TextOverflow
     Masking,
     Truncate,
 
-    /// <summary>As <see cref="Masking"/>.</summary>
+    /// <summary>Behaves like <see cref="Masking"/>.</summary>
     ScrollRect,
 
     /// <summary>Shows what fits, as <see cref="Truncate"/> does.</summary>
     Page,
 
-    /// <summary>As <see cref="Page"/>.</summary>
+    /// <summary>Behaves like <see cref="Page"/>.</summary>
     Linked,
 }
 

@@ -55,7 +55,7 @@ public sealed class Canvas : UiComponent, ISortable
 
     internal Vector2 WindowSize => new(World.Platform.Screen.Width, World.Platform.Screen.Height);
 
-    /// <summary>For a canvas in the 3D world: from its own plane to what the camera shows.</summary>
+    /// <summary>Maps the plane of a canvas in the 3D world to the camera's clip space.</summary>
     internal Matrix4x4 ToClipSpace { get; private set; }
 
     void IScreenLayer.Paint(Painter painter)

@@ -20,7 +20,7 @@ public sealed class CanvasGroup : UiComponent
 
     internal CanvasGroup? Outer { get; set; }
 
-    /// <summary>Also asks the groups further up.</summary>
+    /// <summary>Whether this group and the groups above it all block hits.</summary>
     internal bool BlocksAllHits => BlocksHits && (Outer is null || IgnoresParentGroups || Outer.BlocksAllHits);
 
     /// <summary>Whether controls may react at this place: no group from here upwards forbids it.</summary>

@@ -56,7 +56,7 @@ public sealed class ButtonStyle
     /// <summary>Spends something.</summary>
     public static ButtonStyle Spend { get; } = new("spending button", Palette.Ink, Glowing(Palette.AmberFill, Palette.Amber));
 
-    /// <summary>For buttons over the 3D scene.</summary>
+    /// <summary>The style of buttons over the 3D scene.</summary>
     public static ButtonStyle Outline { get; } =
         new(
             "outlined button",
@@ -70,7 +70,7 @@ public sealed class ButtonStyle
             }
         );
 
-    /// <summary>For a minor button inside another control.</summary>
+    /// <summary>The style of a minor button inside another control.</summary>
     public static ButtonStyle Small { get; } =
         new("small button", Palette.Amber, new Surface { Fill = Palette.Control, EdgeLight = 0.06f });
 

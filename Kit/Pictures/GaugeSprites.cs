@@ -19,7 +19,7 @@ public static class GaugeSprites
 
     public static readonly Vector2 FaceSize = new(356f, 436f);
 
-    /// <summary>As high as the arc: a share of the needle's way lies at about the same share of the height.</summary>
+    /// <summary>The band is as high as the arc, so a share of the needle's sweep lies at about the same share of its height.</summary>
     public static readonly Vector2 BandSize = FaceSize with { Y = 2f * OuterRadius * MathF.Sin(Sweep * MathF.PI / 180f) };
 
     /// <summary>Dark glass behind the band.</summary>

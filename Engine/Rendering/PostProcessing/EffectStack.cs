@@ -79,7 +79,7 @@ public sealed class EffectStack
         }
     }
 
-    /// <summary>By priority; among equals the one that was there first comes first.</summary>
+    /// <summary>Sorts by priority and keeps the order of equals.</summary>
     private void Sort(ReadOnlySpan<Volume> volumes)
     {
         inOrder.Clear();
