@@ -55,18 +55,27 @@ public sealed class ProgramTests : IDisposable
     private static string Finish(Process program, int exitCode)
     {
         if (!program.WaitForExit(TimeSpan.FromMinutes(1)))
+        {
             program.Kill();
+            program.WaitForExit();
+        }
+
         var output = program.StandardOutput.ReadToEnd() + program.StandardError.ReadToEnd();
         Assert.True(exitCode == program.ExitCode, $"It ended with {program.ExitCode}: {output}");
         return output;
     }
 
-    private Process Start(string arguments) =>
-        Process.Start(
-            new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "EmberFlats"), $"--home \"{home.FullName}\" {arguments}")
-            {
-                RedirectStandardOutput = true,
-                RedirectStandardError = true,
-            }
-        )!;
+    private Process Start(string arguments)
+    {
+        var start = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "EmberFlats"), $"--home \"{home.FullName}\" {arguments}")
+        {
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        };
+
+        // Tests that run as a shell's background job ignore SIGQUIT, and the program would inherit that.
+        if (OperatingSystem.IsLinux())
+            (start.FileName, start.Arguments) = ("env", $"--default-signal=QUIT \"{start.FileName}\" {start.Arguments}");
+        return Process.Start(start)!;
+    }
 }
