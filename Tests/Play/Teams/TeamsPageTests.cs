@@ -65,7 +65,12 @@ public class TeamsPageTests
         game.Player.Press(game.OpenRaceChoice().First(card => garage.CanAffordEntryFee(card.RaceEvent!)).RaceButton.Button);
         game.Drive();
         Assert.Single(game.Data.TeamData.WinPointsToSubmit);
+
+        // The buttons slide in after the figures, and a dialog may open before the race is left.
+        game.WaitForResults();
+        game.Test.Advance(2.0);
         game.LeaveResults();
+        game.SettleDialogs(() => game.State is MainMenuState);
         game.SettleAtHome();
         game.OpenTeams();
         game.WaitForText("1 Points");
