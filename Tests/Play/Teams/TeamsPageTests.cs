@@ -62,13 +62,12 @@ public class TeamsPageTests
         game.SettleAtHome();
         game.WaitForSignIn();
         var garage = game.Resolve<GarageController>();
-        game.Player.Press(game.OpenRaceChoice().First(card => garage.CanAffordEntryFee(card.RaceEvent!)).RaceButton.Button);
+
+        // A series would go on to its next race instead of the menu.
+        var single = game.OpenRaceChoice().First(card => card.RaceEvent is { RaceSetup.Count: 1 } offer && garage.CanAffordEntryFee(offer));
+        game.Player.Press(single.RaceButton.Button);
         game.Drive();
         Assert.Single(game.Data.TeamData.WinPointsToSubmit);
-
-        // The buttons slide in after the figures, and a dialog may open before the race is left.
-        game.WaitForResults();
-        game.Test.Advance(2.0);
         game.LeaveResults();
         game.SettleDialogs(() => game.State is MainMenuState);
         game.SettleAtHome();
