@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Runtime.InteropServices;
 
 namespace Engine.Maths;
@@ -6,6 +7,7 @@ namespace Engine.Maths;
 /// A reproducible <see cref="Random"/>: a seed gives the same numbers on every machine, and the state can be saved and restored. Not
 /// thread-safe.
 /// </summary>
+[SuppressMessage("ApiDesign", "RS0030", Justification = "The one place where a run gets its first seed.")]
 public sealed class SeededRandom(ulong seed) : Random
 {
     /// <summary>Takes its seed from <see cref="Shared"/>, so that one seed decides a whole run.</summary>

@@ -4,7 +4,7 @@ namespace Lattix.Util.Collections;
 public static class CollectionUtil
 {
     /// <summary>Serves callers that bring no generator of their own.</summary>
-    public static Random CollectionUtilRandom { get; set; } = new();
+    public static Random CollectionUtilRandom { get; set; } = SeededRandom.Shared;
 
     public static void Push<T>(this List<T> stack, T obj) => stack.Add(obj);
 
