@@ -1,4 +1,5 @@
 using Engine.Injection;
+using Engine.Text;
 using Lattix.DependencyInjection;
 using Lattix.Kelvra.Guilds;
 using Lattix.Kelvra.Guilds.Api;
@@ -38,7 +39,7 @@ public sealed class TeamsPage : Component, IInjectOnLoad
             Log.E(failure.Message);
         else
             Log.Ex(failure, logToCrashReport: failure is CohortisGuildAPIException);
-        MessageQueueManager.GameMessages.QueueAlert(failure.Message);
+        MessageQueueManager.GameMessages.QueueAlert(Markup.Escape(failure.Message));
     }
 
     protected override void Start()

@@ -1,4 +1,5 @@
 using Engine.Injection;
+using Engine.Text;
 using Engine.UI.Controls;
 using Lattix.DependencyInjection;
 using Lattix.Kelvra.Guilds;
@@ -153,7 +154,7 @@ public sealed class TeamsListView : Component, IInjectOnLoad
         if (found.guildSurfaceInfo is { } team)
             AddEntry(team);
         else
-            MessageQueueManager.GameMessages.QueueAlert($"No team found with key '{key}'");
+            MessageQueueManager.GameMessages.QueueAlert($"No team found with key '{Markup.Escape(key)}'");
     }
 
     private async Task BrowseAsync(int search)
