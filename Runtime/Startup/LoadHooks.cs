@@ -5,6 +5,7 @@ using Lattix.DesignConsole;
 using Lattix.DesignConsole.Screens.Logging;
 using Lattix.GameData;
 using Lattix.IDs;
+using Lattix.Kelvra.Guilds.Testing;
 using Lattix.MessageQueue;
 using Lattix.Saving;
 using Lattix.Saving.DataStorage;
@@ -67,6 +68,8 @@ public static class LoadHooks
         new(Reset: PromoCodeRedeemer.Reset),
         new(Reset: AbstractSaveManager.Reset),
         new(Reset: Metadata.Reset),
+        new(Reset: TestGuildAPIService.Reset),
+        new(Reset: TestGuildServiceInit.Reset),
     ];
 
     private static LoadHook[] running = [];

@@ -11,6 +11,7 @@ namespace Lattix.Kelvra.Guilds.Api;
 public sealed class CohortisGuildAPIService(IVornickWebServiceClientFactory clientFactory) : IGuildAPIService
 {
     public const string ServiceID = "guild";
+    public const string FriendsEndPoint = "player/friends";
 
     private readonly IVornickWebServiceClient client = clientFactory.CreateClient(ServiceID);
 
@@ -58,7 +59,7 @@ public sealed class CohortisGuildAPIService(IVornickWebServiceClientFactory clie
 
     public async Task<GuildData> CreateGuildAsync(GuildInfoRequest requestBody)
     {
-        var exchange = client.Post<UpdateGuildInfo>(
+        var exchange = client.Post<CreateGuildInfo>(
             "guild",
             request => request.Body = Serialize(requestBody),
             treatErrorCodeAsNormalResponse: true
@@ -119,13 +120,23 @@ public sealed class CohortisGuildAPIService(IVornickWebServiceClientFactory clie
     private Task<GuildResponseInfo> ChangeMembershipAsync(string action, JsonMap arguments) =>
         CheckAsync(client.Put<GuildResponseInfo>("player/guild", Body(action, arguments), treatErrorCodeAsNormalResponse: true));
 
-    private sealed class PurchasePerksInfo
+    public sealed class PurchasePerksInfo
     {
         public List<PurchasePerkInfo> purchasePerks { get; set; } = [];
     }
 
-    private sealed class UpdateGuildInfo
+    public sealed class UpdateGuildInfo
     {
         public GuildData guild { get; set; } = new();
+    }
+
+    public sealed class CreateGuildInfo
+    {
+        public GuildData guild { get; set; } = new();
+    }
+
+    public sealed class GuildStatsInfo
+    {
+        public Dictionary<string, Dictionary<string, float>> data { get; set; } = [];
     }
 }

@@ -1,7 +1,7 @@
 namespace Lattix.Kelvra.Guilds.Api;
 
 /// <summary>Refuses every call while the guild service is in maintenance or has not told its status.</summary>
-public sealed class MaintenanceGuildAPIService : IGuildAPIService
+public sealed class MaintenanceGuildAPIService : IGuildAPIService, IFriendsAPIService
 {
     public const string MaintenanceModeMessage = "Tried to perform API request while in maintenance mode";
 
@@ -39,6 +39,14 @@ public sealed class MaintenanceGuildAPIService : IGuildAPIService
     public Task<GuildResponseInfo> LeaveGuildAsync(string guildID) => throw Refusal();
 
     public Task<GuildResponseInfo> CancelGuildApplicationAsync(string guildID) => throw Refusal();
+
+    public Task<GetPlayersResponse> GetFriendsAsync() => throw Refusal();
+
+    public Task<GetPlayersResponse> AddFriendsAsync(string[] friendIDs) => throw Refusal();
+
+    public Task<GetPlayersResponse> RemoveFriendsAsync(string[] friendIDs) => throw Refusal();
+
+    public Task<GetPlayersResponse> UpdateFriendsAsync(List<string> friendIDsToAdd, List<string> friendIDsToRemove) => throw Refusal();
 
     private static CohortisGuildAPIException Refusal() => new(MaintenanceModeMessage, CohortisReasonCodes.MaintenanceMode);
 }

@@ -3,11 +3,13 @@ using Lattix.Kelvra.Guilds.Api;
 namespace Lattix.Kelvra.Guilds.Testing;
 
 /// <summary>Answers each call from the function of the same name. A call whose function is not set fails.</summary>
-public sealed class TestGuildAPIService : IGuildAPIService
+public sealed class TestGuildAPIService : IGuildAPIService, IFriendsAPIService
 {
-    public Func<Task<LoginInfo>>? LoginAsyncAction { get; set; }
+    /// <summary>Shared by all instances, so that it can be set before the guild service creates one.</summary>
+    public static Func<Task<LoginInfo>>? LoginAsyncAction { get; set; }
 
-    public Func<PlayerInfoRequest, Task<(LoginInfo, PlayerNameChangeResult)>>? UpdatePlayerAsyncAction { get; set; }
+    /// <inheritdoc cref="LoginAsyncAction"/>
+    public static Func<PlayerInfoRequest, Task<(LoginInfo, PlayerNameChangeResult)>>? UpdatePlayerAsyncAction { get; set; }
 
     public Func<Task<List<PurchasePerkInfo>>>? GetPurchasePerksAsyncAction { get; set; }
 
@@ -32,6 +34,12 @@ public sealed class TestGuildAPIService : IGuildAPIService
     public Func<string, Task<GuildResponseInfo>>? LeaveGuildAsyncAction { get; set; }
 
     public Func<string, Task<GuildResponseInfo>>? CancelGuildApplicationAsyncAction { get; set; }
+
+    public Func<Task<GetPlayersResponse>>? GetFriendsAsyncAction { get; set; }
+
+    public Func<string[], Task<GetPlayersResponse>>? AddFriendsAsyncAction { get; set; }
+
+    public Func<string[], Task<GetPlayersResponse>>? RemoveFriendsAsyncAction { get; set; }
 
     public Task<LoginInfo> LoginAsync() => LoginAsyncAction?.Invoke() ?? throw Unfaked.Call();
 
@@ -76,4 +84,19 @@ public sealed class TestGuildAPIService : IGuildAPIService
 
     public Task<GuildResponseInfo> CancelGuildApplicationAsync(string guildID) =>
         CancelGuildApplicationAsyncAction?.Invoke(guildID) ?? throw Unfaked.Call();
+
+    public Task<GetPlayersResponse> GetFriendsAsync() => GetFriendsAsyncAction?.Invoke() ?? throw Unfaked.Call();
+
+    public Task<GetPlayersResponse> AddFriendsAsync(string[] friendIDs) => AddFriendsAsyncAction?.Invoke(friendIDs) ?? throw Unfaked.Call();
+
+    public Task<GetPlayersResponse> RemoveFriendsAsync(string[] friendIDs) =>
+        RemoveFriendsAsyncAction?.Invoke(friendIDs) ?? throw Unfaked.Call();
+
+    public Task<GetPlayersResponse> UpdateFriendsAsync(List<string> friendIDsToAdd, List<string> friendIDsToRemove) => throw Unfaked.Call();
+
+    internal static void Reset()
+    {
+        LoginAsyncAction = null;
+        UpdatePlayerAsyncAction = null;
+    }
 }

@@ -7,16 +7,17 @@ namespace Lattix.Kelvra.Guilds.Testing;
 /// <summary>A challenge that counts points in memory, without a contribution limit.</summary>
 public sealed class TestGuildChallenge : GuildChallenge
 {
-    private const int MaxTotalScore = 50;
-
-    private readonly CountingLeaderboard current;
+    private readonly TestCohortisWendrelLeaderboard current;
 
     public TestGuildChallenge(Guild guild, string leaderboardID, GameplayConfigurationConstantsManager constants)
         : base(guild, leaderboardID, guild.GuildService)
     {
-        current = new CountingLeaderboard(version: 1, constants, guild.GuildService);
+        current = CreateLeaderboard(version: 1);
         CurrentVersionLeaderboard = current;
-        PreviousVersionLeaderboard = new CountingLeaderboard(version: 0, constants, guild.GuildService);
+        PreviousVersionLeaderboard = CreateLeaderboard(version: 0);
+
+        TestCohortisWendrelLeaderboard CreateLeaderboard(int version) =>
+            new(TestGuild.LeaderboardID, Window.Guild, version, guildID: "a", constants, guild.GuildService);
     }
 
     public bool SimulateAddChallengePointFailure { get; set; }
@@ -28,7 +29,7 @@ public sealed class TestGuildChallenge : GuildChallenge
     public override async Task<long> AddPointsAsync(int points, string submissionID)
     {
         await GetCurrentLocalSubmittedScoreAsync();
-        current.Points += points;
+        current.AddPoints(points);
         if (SimulateAddChallengePointFailure)
             throw new WendrelLeaderboardAPIException("Test failure exception", code: 0);
 
@@ -39,32 +40,7 @@ public sealed class TestGuildChallenge : GuildChallenge
     protected override Task DoGetCurrentLocalSubmittedScoreAsync()
     {
         SubmittedPointsForCurrentVersion = 0;
-        MaxLocalContribution = MaxTotalScore;
+        MaxLocalContribution = TestGuildData.MaxTotalScore;
         return Task.CompletedTask;
-    }
-
-    private sealed class CountingLeaderboard(int version, GameplayConfigurationConstantsManager constants, IGuildService guildService)
-        : CohortisWendrelLeaderboard(
-            TestGuild.LeaderboardID,
-            Window.Guild,
-            version,
-            "a",
-            size: null,
-            TimeSpan.FromMinutes(5),
-            constants,
-            guildService
-        )
-    {
-        public long Points { get; set; }
-
-        public override Task<LeaderboardResult> FetchLeaderboardAsync() =>
-            Task.FromResult(
-                new LeaderboardResult
-                {
-                    version = GetVersion(),
-                    maxTotalScore = MaxTotalScore,
-                    scores = [new() { score = Points }],
-                }
-            );
     }
 }

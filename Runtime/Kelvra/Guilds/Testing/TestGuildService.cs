@@ -55,7 +55,7 @@ public sealed class TestGuildService : IGuildService
 
     public IGuildAPIService GuildAPIService { get; set; } = new TestGuildAPIService();
 
-    public ILeaderboardAPIService LeaderboardAPIService { get; set; } = new MaintenanceLeaderboardAPIService();
+    public ILeaderboardAPIService LeaderboardAPIService { get; set; } = new TestLeaderboardAPIService();
 
     public LoginInfo? CurrentLoginInfo { get; set; }
 
@@ -64,6 +64,8 @@ public sealed class TestGuildService : IGuildService
     public GuildStatus ServiceState { get; set; }
 
     public bool Authenticated { get; set; }
+
+    public bool CanAuthenticate { get; }
 
     public SessionMaintenanceState SessionMaintenanceState { get; set; }
 
@@ -112,6 +114,7 @@ public sealed class TestGuildService : IGuildService
     {
         ServiceState = GuildStatus.Cohortis;
         GuildAPIService = new TestGuildAPIService();
+        LeaderboardAPIService = new TestLeaderboardAPIService();
         LeaderboardManager.Initialize(maxLargeWindowLeaderboardSize: 10, TimeSpan.FromMinutes(5));
         SetLoginInfo(new LoginInfo { player = TestGuildData.CreateLocalPlayer() });
         return ResetTestGuild(groupId ?? TestGuildData.DefaultGuildID);
@@ -120,7 +123,9 @@ public sealed class TestGuildService : IGuildService
     public Guild ResetTestGuild(string groupId)
     {
         GuildInstanceManager.CurrentGuild = null;
-        return SetUpGuild(TestGuildData.CreateGuild(groupId));
+        var data = TestGuildData.CreateGuild(groupId);
+        data.stats = TestGuildData.CreateStats();
+        return SetUpGuild(data);
     }
 
     public Guild SetUpGuild(GuildData data)

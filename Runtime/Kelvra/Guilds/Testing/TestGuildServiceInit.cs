@@ -2,16 +2,20 @@ using Lattix.Kelvra.Guilds.Api;
 
 namespace Lattix.Kelvra.Guilds.Testing;
 
-/// <summary>Allows what a test says, and tells it how the login has ended.</summary>
+/// <summary>Allows what a test says, and tells it how the login has ended. The settings are shared by all instances.</summary>
 public sealed class TestGuildServiceInit : ICohortisGuildServiceInit
 {
-    public Action? AuthenticationSuccess { get; set; }
+    public static Action? AuthenticationSuccess { get; set; }
 
-    public Action<CohortisGuildAPIException>? AuthenticationFailure { get; set; }
+    public static Action<CohortisGuildAPIException>? AuthenticationFailure { get; set; }
 
-    public bool CanAuthenticate { get; set; }
+    public static bool CanAuthenticateTestFlag { get; set; }
 
-    public bool CanCreateProfile { get; set; }
+    public static bool CanCreateProfileTestFlag { get; set; }
+
+    public bool CanAuthenticate => CanAuthenticateTestFlag;
+
+    public bool CanCreateProfile => CanCreateProfileTestFlag;
 
     public bool Authenticated { get; private set; }
 
@@ -31,5 +35,13 @@ public sealed class TestGuildServiceInit : ICohortisGuildServiceInit
     {
         Authenticated = false;
         AuthenticationFailure?.Invoke(new CohortisGuildAPIException(error, code));
+    }
+
+    internal static void Reset()
+    {
+        AuthenticationSuccess = null;
+        AuthenticationFailure = null;
+        CanAuthenticateTestFlag = false;
+        CanCreateProfileTestFlag = false;
     }
 }
