@@ -71,11 +71,18 @@ public partial class Guild
         );
     }
 
-    private async Task<GuildChallenge> LoadAndCacheGuildChallengeAsync()
+    /// <summary>Refreshes the guild a little after a submission, when the service has counted it everywhere.</summary>
+    public void RefreshGuildWithDelay(GuildChallenge guildChallenge, bool newChallengeVersion) =>
+        AsyncUtil.FireAndForget(RefreshGuildWithDelayAsync(newChallengeVersion));
+
+    public void ScoresLoaded(LeaderboardResult result) => ReloadMembers(includePendingMembers: true);
+
+    /// <summary>Replaces the challenge. One whose leaderboards could not be set up is handed out all the same.</summary>
+    public async Task<GuildChallenge> LoadAndCacheGuildChallengeAsync()
     {
         var challenge = new GuildChallenge(this, leaderboardIDs.GuildChallengeLeaderboardID, GuildService);
         GuildChallenge = challenge;
-        challenge.PointsSubmitted += (_, newChallengeVersion) => AsyncUtil.FireAndForget(RefreshGuildWithDelayAsync(newChallengeVersion));
+        challenge.PointsSubmitted += RefreshGuildWithDelay;
         try
         {
             await challenge.SetUpLeaderboards();

@@ -36,7 +36,7 @@ public partial class Guild
     public GuildInstanceManager GuildInstanceManager => GuildService.GuildInstanceManager;
 
     /// <summary>By user id.</summary>
-    public IReadOnlyDictionary<string, IPlayer> Members => roster.Members;
+    public virtual IReadOnlyDictionary<string, IPlayer> Members => roster.Members;
 
     /// <summary>By user id.</summary>
     public IReadOnlyDictionary<string, GuildMembershipRequest> PendingMembers => roster.Requests;

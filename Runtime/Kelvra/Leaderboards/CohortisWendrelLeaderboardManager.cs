@@ -8,7 +8,7 @@ public sealed class CohortisWendrelLeaderboardManager
 {
     private readonly GameplayConfigurationConstantsManager constantsManager;
     private readonly IGuildService guildService;
-    private readonly Dictionary<(string ID, Window Window, int Version, string? GuildID), CohortisWendrelLeaderboard> leaderboards = [];
+    private readonly LeaderboardCollection collection = new();
     private (int MaxSize, TimeSpan RefreshInterval)? settings;
     private TaskCompletionSource? readiness;
 
@@ -37,14 +37,13 @@ public sealed class CohortisWendrelLeaderboardManager
         if (!guildService.Authenticated || settings is null)
             await WaitForAuthenticationAsync();
 
-        var key = (leaderboardId, window, version, guildID);
-        if (leaderboards.TryGetValue(key, out var watched))
+        if (collection.ContainsLeaderboard(leaderboardId, window, version, guildID, out var watched))
             return watched;
 
         Log.D($"Started watching leaderboard: {leaderboardId} with window: {window}");
         var (maxSize, refreshInterval) = settings.GetValueOrDefault();
         int? size = CohortisWendrelLeaderboard.IsLargeWindow(window) ? maxSize : null;
-        return leaderboards[key] = new CohortisWendrelLeaderboard(
+        watched = new CohortisWendrelLeaderboard(
             leaderboardId,
             window,
             version,
@@ -54,6 +53,8 @@ public sealed class CohortisWendrelLeaderboardManager
             constantsManager,
             guildService
         );
+        collection.Leaderboards.Add(watched);
+        return watched;
     }
 
     /// <summary>Leaves the watched leaderboards as they are: the caller invalidates those that it affects.</summary>
@@ -62,9 +63,9 @@ public sealed class CohortisWendrelLeaderboardManager
 
     public void SaveGameChanged()
     {
-        foreach (var leaderboard in leaderboards.Values)
+        foreach (var leaderboard in collection.Leaderboards)
             leaderboard.Kill();
-        leaderboards.Clear();
+        collection.Leaderboards.Clear();
     }
 
     private Task WaitForAuthenticationAsync()
@@ -72,5 +73,28 @@ public sealed class CohortisWendrelLeaderboardManager
         if (readiness is not { Task.IsCompleted: false })
             readiness = new TaskCompletionSource();
         return readiness.Task;
+    }
+
+    /// <summary>The watched leaderboards, in the order of their creation.</summary>
+    public sealed class LeaderboardCollection
+    {
+        public List<CohortisWendrelLeaderboard> Leaderboards { get; } = [];
+
+        public CohortisWendrelLeaderboard? GetLeaderboard(string id, Window window, int version, string? guildID) =>
+            Leaderboards.Find(board =>
+                (board.GetID(), board.GetWindow(), board.GetVersion(), board.GetGuildID()) == (id, window, version, guildID)
+            );
+
+        public bool ContainsLeaderboard(
+            string id,
+            Window window,
+            int version,
+            string? guildID,
+            [NotNullWhen(true)] out CohortisWendrelLeaderboard? leaderboard
+        )
+        {
+            leaderboard = GetLeaderboard(id, window, version, guildID);
+            return leaderboard is not null;
+        }
     }
 }

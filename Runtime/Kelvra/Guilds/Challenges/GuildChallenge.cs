@@ -47,7 +47,7 @@ public class GuildChallenge(Guild guild, string leaderboardID, IGuildService gui
         Log.D($"Setting up guild challenge leaderboards for leaderboard version:{version}");
         CurrentVersionLeaderboard = await GetLeaderboardAsync(version);
         PreviousVersionLeaderboard = await GetLeaderboardAsync(version - 1);
-        CurrentVersionLeaderboard.OnScoresLoaded += _ => AsyncUtil.FireAndForget(UpdateGuildChallengeStatsAsync());
+        CurrentVersionLeaderboard.OnScoresLoaded += UpdateGuildChallengeStats;
         try
         {
             await GetCurrentLocalSubmittedScoreAsync();
@@ -101,6 +101,9 @@ public class GuildChallenge(Guild guild, string leaderboardID, IGuildService gui
         return addedPoints;
     }
 
+    /// <summary>Refreshes the guild after new scores have loaded, then raises <see cref="StatsUpdated"/>.</summary>
+    public void UpdateGuildChallengeStats(LeaderboardResult result) => AsyncUtil.FireAndForget(UpdateStatsAsync(result));
+
     protected virtual async Task DoGetCurrentLocalSubmittedScoreAsync()
     {
         try
@@ -120,10 +123,10 @@ public class GuildChallenge(Guild guild, string leaderboardID, IGuildService gui
     private Task<CohortisWendrelLeaderboard> GetLeaderboardAsync(int version) =>
         guildService.LeaderboardManager.GetOrCreateLeaderboardAsync(LeaderboardID, Window.Guild, version, guild.Data.guildID);
 
-    private async Task UpdateGuildChallengeStatsAsync()
+    private async Task UpdateStatsAsync(LeaderboardResult result)
     {
         await guild.RefreshAsync(includePendingMembers: false, includeGuildChallenge: false);
-        guild.ReloadMembers(includePendingMembers: true);
+        guild.ScoresLoaded(result);
         StatsUpdated?.Invoke(this);
     }
 }
