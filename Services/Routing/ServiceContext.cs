@@ -31,6 +31,9 @@ public class ServiceContext
     public void PushConfig(string player, string module, object config) =>
         Send(player, Envelope.Config(Now, new Dictionary<string, object> { [module] = config }));
 
+    /// <summary>Closes the connections of all the player's devices, once the transaction has been committed.</summary>
+    public void Disconnect(string player) => Db.AfterCommit(() => backend.Players.Disconnect(player));
+
     public void Log(string line) => backend.Log.Write(line);
 
     /// <summary>Lets every service erase the player's data, and refuses the player's tokens from now on.</summary>
@@ -39,7 +42,7 @@ public class ServiceContext
         foreach (var erase in backend.Services.SelectMany(static service => service.PlayerErasers))
             erase(this, player);
         PlayerTokens.Revoke(this, player);
-        Db.AfterCommit(() => backend.Players.Disconnect(player));
+        Disconnect(player);
     }
 
     private void Send(string player, Envelope envelope)

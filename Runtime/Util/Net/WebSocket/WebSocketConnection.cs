@@ -52,8 +52,11 @@ internal sealed class WebSocketConnection : IDisposable
         Opened?.Invoke();
     }
 
+    /// <summary>Fails once the server has closed its side: the socket would still take the frame, but nobody reads it.</summary>
     public Task SendAsync(string text) =>
-        socket.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, endOfMessage: true, CancellationToken.None);
+        socket.State == WebSocketState.Open
+            ? socket.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, endOfMessage: true, CancellationToken.None)
+            : Task.FromException(new WebSocketException(WebSocketError.InvalidState, "The server has closed the connection."));
 
     public void Dispatch()
     {
