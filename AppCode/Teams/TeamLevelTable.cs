@@ -1,9 +1,10 @@
 namespace PDLX.Teams;
 
-/// <summary>The levels that teams reach, the lowest first.</summary>
+/// <summary>The levels that teams reach, the lowest first. The guild service compiles this file too.</summary>
 internal static class TeamLevelTable
 {
-    private static readonly (int Experience, int PlayerCap, string Rewards)[] Rows =
+    /// <summary>The experience of a row is what it takes from the level before.</summary>
+    public static readonly (int Experience, int PlayerCap, string Rewards)[] Rows =
     [
         (0, 10, ""),
         (100, 10, "UNLOCK PERKS"),
@@ -36,14 +37,4 @@ internal static class TeamLevelTable
         (22500, 45, "UNLOCK LOGO SHADER EFFECT"),
         (25000, 50, "+5 PLAYER CAP"),
     ];
-
-    public static TeamsConfiguration.TeamLevelData[] Create() =>
-        [
-            .. Rows.Select(static row => new TeamsConfiguration.TeamLevelData
-            {
-                Experience = row.Experience,
-                PlayerCap = row.PlayerCap,
-                DisplayedRewardsAtLevel = row.Rewards,
-            }),
-        ];
 }

@@ -9,7 +9,15 @@ public sealed class TeamsConfiguration : DataAsset
     public TeamsConfiguration() => NumberLevels();
 
     /// <summary>The lowest first.</summary>
-    public TeamLevelData[] TeamLevels { get; set; } = TeamLevelTable.Create();
+    public TeamLevelData[] TeamLevels { get; set; } =
+    [
+        .. TeamLevelTable.Rows.Select(static row => new TeamLevelData
+        {
+            Experience = row.Experience,
+            PlayerCap = row.PlayerCap,
+            DisplayedRewardsAtLevel = row.Rewards,
+        }),
+    ];
 
     public TeamChallengeRewards TeamChallengeRewards { get; set; } = new();
 

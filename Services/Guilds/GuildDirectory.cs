@@ -6,24 +6,6 @@ using PDLX.Server.Identity;
 
 namespace PDLX.Server.Guilds;
 
-internal sealed record StoredGuild(
-    string ID,
-    string Key,
-    string Name,
-    bool IsOpen,
-    JsonObject Metadata,
-    int MaxInactiveDays,
-    int Experience
-)
-{
-    /// <summary>The experience at which the game's team levels raise the capacity by one step.</summary>
-    private static readonly int[] CapacityThresholds = [450, 1900, 5150, 11400, 26400, 52400, 98900, 183900];
-
-    public int Capacity => 10 + 5 * CapacityThresholds.Count(threshold => Experience >= threshold);
-
-    public bool HasTag(string tag) => Metadata["tags"] is JsonArray tags && tags.Any(entry => entry?.ToString() == tag);
-}
-
 /// <summary>Stores the guilds, and describes them to the game.</summary>
 public static class GuildDirectory
 {

@@ -1,0 +1,28 @@
+using System.Text.Json.Nodes;
+using PDLX.Teams;
+
+namespace PDLX.Server.Guilds;
+
+/// <summary>A row of the guilds table.</summary>
+internal sealed record StoredGuild(
+    string ID,
+    string Key,
+    string Name,
+    bool IsOpen,
+    JsonObject Metadata,
+    int MaxInactiveDays,
+    int Experience
+)
+{
+    /// <summary>The member limit of the highest level that the guild has reached.</summary>
+    public int Capacity
+    {
+        get
+        {
+            var needed = 0;
+            return TeamLevelTable.Rows.TakeWhile(level => (needed += level.Experience) <= Experience).Last().PlayerCap;
+        }
+    }
+
+    public bool HasTag(string tag) => Metadata["tags"] is JsonArray tags && tags.Any(entry => entry?.ToString() == tag);
+}
