@@ -31,7 +31,7 @@ public static class ChallengeScores
     {
         var guild =
             context.FindProfile(player)?.Guild
-            ?? throw new RefusalException(WendrelReasonCodes.InvalidScore, "Only members of a team can score.");
+            ?? throw new RefusalException(WendrelReasonCodes.InvalidScore, "Only members of a team can score");
         var version = ChallengeClock.VersionAt(context.Now);
         var isNew =
             submissionID is null

@@ -1,5 +1,4 @@
 using System.Security.Cryptography;
-using System.Text.Json.Nodes;
 using Lattix.Kelvra.Guilds;
 using Lattix.Kelvra.Guilds.Api;
 using PDLX.Server.Identity;
@@ -37,7 +36,7 @@ public static class GuildDirectory
         context.Db.Find<StoredGuild>($"SELECT * FROM guilds WHERE id = {id}");
 
     internal static StoredGuild GetGuild(this ServiceContext context, string? id) =>
-        context.FindGuild(id) ?? throw new RefusalException(CohortisReasonCodes.GuildNotFound, "The team does not exist.");
+        context.FindGuild(id) ?? throw new RefusalException(CohortisReasonCodes.GuildNotFound, "The team does not exist");
 
     internal static bool HasRoom(this ServiceContext context, StoredGuild guild) => context.MemberIDsOf(guild.ID).Count < guild.Capacity;
 

@@ -58,7 +58,7 @@ public static class GuildProfiles
         context.Db.Find<Profile>($"SELECT * FROM guild_players WHERE id = {player}");
 
     internal static Profile GetProfile(this ServiceContext context, string player) =>
-        context.FindProfile(player) ?? throw new RefusalException(CohortisReasonCodes.PlayerNotFound, "The player has no profile.");
+        context.FindProfile(player) ?? throw new RefusalException(CohortisReasonCodes.PlayerNotFound, "The player has no profile");
 
     /// <summary>The highest rank first; within a rank, the longest-serving member.</summary>
     internal static List<Profile> MembersOf(this ServiceContext context, string guild) =>

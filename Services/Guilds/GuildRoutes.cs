@@ -68,19 +68,19 @@ internal static class GuildRoutes
     {
         var (guild, caller) = (request.GetGuild(request.Route("guild")).ID, request.GetProfile(request.Player));
         if (caller.Guild != guild)
-            throw new RefusalException(NotMemberOfGuild, "You are not a member of this team.");
+            throw new RefusalException(NotMemberOfGuild, "You are not a member of this team");
 
         return caller.Rank >= GuildMemberRank.Admin
             ? (guild, caller.Rank)
-            : throw new RefusalException(NoPermission, "Only the team's admins can do this.");
+            : throw new RefusalException(NoPermission, "Only the team's admins can do this");
     }
 
     public static void RequireUnattached(ServiceRequest request)
     {
         var caller = request.GetProfile(request.Player);
         if (caller.Guild is not null)
-            throw new RefusalException(PlayerAlreadyInGuild, "You are already in a team.");
+            throw new RefusalException(PlayerAlreadyInGuild, "You are already in a team");
         if (caller.AppliedTo is not null)
-            throw new RefusalException(PlayerAlreadyApplicantInGuild, "You have already asked to join a team.");
+            throw new RefusalException(PlayerAlreadyApplicantInGuild, "You have already asked to join a team");
     }
 }

@@ -13,7 +13,7 @@ public sealed record GuildSettings(string Name, bool IsOpen = false, JsonObject?
     internal GuildSettings Checked()
     {
         if (Name.Length > MaxNameLength)
-            throw new RefusalException(CohortisReasonCodes.GuildNameTooLong, $"A team's name has at most {MaxNameLength} characters.");
+            throw new RefusalException(CohortisReasonCodes.GuildNameTooLong, $"A team's name has at most {MaxNameLength} characters");
         if (string.IsNullOrWhiteSpace(Name) || Metadata?.ToJsonString().Length > MaxMetadataLength)
             throw RefusalException.Invalid("The name is blank, or the metadata is too large.");
 

@@ -30,13 +30,20 @@ public sealed class LeaderboardService : ILocalService
         RequireChallenge(request);
         var (guild, version) = (request.OptionalQuery("guildID"), request.Query<int>("version"));
         if (request.Query("window") != nameof(Window.Guild) || guild is null || request.FindProfile(request.Player)?.Guild != guild)
-            throw new RefusalException(InvalidWindow, "Only the window of the player's own team can be read.");
+            throw new RefusalException(InvalidWindow, "Only the window of the player's own team can be read");
         if (version < 0 || version > ChallengeClock.VersionAt(request.Now))
-            throw new RefusalException(InvalidVersion, $"There is no version {version}.");
+            throw new RefusalException(InvalidVersion, $"There is no version {version}");
+
+        var maxScores = int.MaxValue;
+        if (
+            request.OptionalQuery("maxScores") is { } limit
+            && (!int.TryParse(limit, CultureInfo.InvariantCulture, out maxScores) || maxScores < 1)
+        )
+            throw new RefusalException(InvalidMaxScoresValue, "The number of scores must be positive");
 
         var scores = request
             .Db.Query<(string Player, int Score, int Rank, string? Metadata)>(
-                $"SELECT player, score, rank() OVER (ORDER BY score DESC), metadata FROM challenge_scores WHERE guild = {guild} AND version = {version}"
+                $"SELECT player, score, rank() OVER (ORDER BY score DESC), metadata FROM challenge_scores WHERE guild = {guild} AND version = {version} ORDER BY score DESC"
             )
             .ConvertAll(row => new
             {
@@ -52,7 +59,7 @@ public sealed class LeaderboardService : ILocalService
             lastResetDateTime = ChallengeClock.StartOf(version),
             nextResetDateTime = ChallengeClock.StartOf(version + 1),
             ChallengeScores.MaxTotalScore,
-            scores,
+            scores = scores.Take(maxScores).ToList(),
             playerScore = scores.Find(row => row.authUserID == request.Player),
         };
     }
@@ -62,11 +69,11 @@ public sealed class LeaderboardService : ILocalService
         RequireChallenge(request);
         var (score, submissionID, metadata) = request.Body<Submission>();
         if (!int.TryParse(score, NumberStyles.None, CultureInfo.InvariantCulture, out var points))
-            throw new RefusalException(InvalidScore, "A score is a whole number that is not negative.");
+            throw new RefusalException(InvalidScore, "A score is a whole number that is not negative");
         if (submissionID is not { Length: > 0 and <= MaxSubmissionIDLength })
-            throw new RefusalException(InvalidSubmissionID, "The submission id is missing or too long.");
+            throw new RefusalException(InvalidSubmissionID, "The submission id is missing or too long");
         if (metadata?.Length > MaxMetadataLength)
-            throw new RefusalException(ScoreMetadataTooBig, "The score's metadata is too large.");
+            throw new RefusalException(ScoreMetadataTooBig, "The score's metadata is too large");
 
         return new()
         {
@@ -78,7 +85,7 @@ public sealed class LeaderboardService : ILocalService
     private static void RequireChallenge(ServiceRequest request)
     {
         if (request.Route("id") != ChallengeScores.LeaderboardID)
-            throw new RefusalException(LeaderboardNotFound, "The leaderboard does not exist.");
+            throw new RefusalException(LeaderboardNotFound, "The leaderboard does not exist");
     }
 
     private sealed record Submission(string Score, string? SubmissionID = null, string? ScoreMetadata = null);

@@ -1,4 +1,6 @@
+using Engine.Maths;
 using Lattix.Kelvra.Guilds.Api;
+using Lattix.Util.Collections;
 using static Lattix.Kelvra.Guilds.Api.CohortisReasonCodes;
 using static Lattix.Kelvra.Guilds.Chat.GuildModifyingChatMessageContent;
 
@@ -24,9 +26,9 @@ internal static class MembershipRoutes
         var (guild, _) = GuildRoutes.RequireAdmin(request);
         var applicant = request.FindProfile(request.Route("player"));
         if (applicant?.Guild == guild)
-            throw new RefusalException(PlayerAlreadyInGuild, "The player is already a member.");
+            throw new RefusalException(PlayerAlreadyInGuild, "The player is already a member");
         if (applicant?.AppliedTo != guild)
-            throw new RefusalException(NotApplicantOfGuild, "The player has not asked to join.");
+            throw new RefusalException(NotApplicantOfGuild, "The player has not asked to join");
 
         switch (request.Body<Decision>().Action)
         {
@@ -49,12 +51,12 @@ internal static class MembershipRoutes
         var (guild, ownRank) = GuildRoutes.RequireAdmin(request);
         var member = request.FindProfile(request.Route("player"));
         if (member?.Guild != guild)
-            throw new RefusalException(TargetPlayerNotInGuild, "The player is not in the team.");
+            throw new RefusalException(TargetPlayerNotInGuild, "The player is not in the team");
 
         var change = request.Body<MemberChange>();
         var newRank = change.ModifyRank?.Parse();
         if (member.Rank >= ownRank || newRank > ownRank)
-            throw new RefusalException(NoPermission, "Your rank does not allow this.");
+            throw new RefusalException(NoPermission, "Your rank does not allow this");
 
         if (newRank is { } rank)
             request.SetRank(guild, member, rank);
@@ -89,7 +91,7 @@ internal static class MembershipRoutes
     {
         var caller = request.GetProfile(request.Player);
         if (caller.Guild != guild)
-            throw new RefusalException(NotMemberOfGuild, "You are not a member of this team.");
+            throw new RefusalException(NotMemberOfGuild, "You are not a member of this team");
 
         request.Remove(guild, caller, MessageTypeLeft);
         return guild;
@@ -99,20 +101,23 @@ internal static class MembershipRoutes
     {
         var caller = request.GetProfile(request.Player);
         if (caller.AppliedTo != guild)
-            throw new RefusalException(NotApplicantOfGuild, "You have not asked to join this team.");
+            throw new RefusalException(NotApplicantOfGuild, "You have not asked to join this team");
 
         request.DropRequest(caller);
         return guild;
     }
 
-    private static StoredGuild Pick(ServiceRequest request, string[] excluded) =>
-        request
-            .Db.Query<StoredGuild>($"SELECT * FROM guilds WHERE is_open ORDER BY random()")
-            .Find(guild => !excluded.Contains(guild.ID) && request.HasRoom(guild))
-        ?? throw new RefusalException(NoGuildSearchResultsAvailable, "No open team has room.");
+    private static StoredGuild Pick(ServiceRequest request, string[] excluded)
+    {
+        var candidates = request
+            .Db.Query<StoredGuild>($"SELECT * FROM guilds WHERE is_open ORDER BY rowid")
+            .FindAll(guild => !excluded.Contains(guild.ID) && request.HasRoom(guild));
+        return candidates.RandomElement(new SeededRandom((ulong)request.Now.Ticks))
+            ?? throw new RefusalException(NoGuildSearchResultsAvailable, "No open team has room");
+    }
 
     private static StoredGuild RequireRoom(ServiceRequest request, StoredGuild guild) =>
-        request.HasRoom(guild) ? guild : throw new RefusalException(GuildFull, "The team is full.");
+        request.HasRoom(guild) ? guild : throw new RefusalException(GuildFull, "The team is full");
 
     private sealed record OwnChange(Choice? Join = null, Choice? Leave = null, Choice? Cancel = null);
 

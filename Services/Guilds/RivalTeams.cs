@@ -101,6 +101,7 @@ public sealed class RivalTeams : ILocalService
             SELECT guild, id FROM guild_players JOIN rival_members ON player = id
             WHERE guild IS NOT NULL
                 AND (guild IN (SELECT guild FROM guild_players WHERE guild IS NOT NULL AND id NOT IN rival_members)) = {isWatched}
+            ORDER BY guild_players.rowid
             """
         );
         foreach (var team in members.GroupBy(static member => member.Team, static member => member.Player))
