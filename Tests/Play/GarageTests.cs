@@ -84,7 +84,7 @@ public sealed class GarageTests : IDisposable
     }
 
     [Fact]
-    public void The_sign_follows_the_camera_and_is_parked_while_the_car_is_edited()
+    public void The_sign_follows_the_camera_and_is_parked_out_of_view_while_the_car_is_edited()
     {
         var sign = Stage.Sign.GetComponent<VehicleDataFollowCamera>()!;
         var parked = sign.Transform.Position;
@@ -101,6 +101,7 @@ public sealed class GarageTests : IDisposable
         Press("Edit car");
 
         Assert.InRange(Vector3.Distance(parked, sign.Transform.Position), 0f, 0.05f);
+        Assert.True(sign.TargetCamera.WorldToViewport(parked).Y > 1.1f, "The parked sign is in view.");
     }
 
     [Fact]

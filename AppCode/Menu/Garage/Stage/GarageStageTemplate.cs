@@ -12,6 +12,10 @@ namespace PDLX.Menu.Garage.Stage;
 public static class GarageStageTemplate
 {
     private const float SignMetresPerUnit = 0.0105f;
+    private const float FirstViewDegrees = 128f;
+
+    /// <summary>Above the widest view. The player may have turned the camera, so a sign parked in sight could be read from behind.</summary>
+    private const float ParkedSignMetres = 9f;
 
     /// <param name="camera">The scene's camera, whose brain follows the orbiting one.</param>
     public static GarageStage Build(Camera camera)
@@ -27,7 +31,7 @@ public static class GarageStageTemplate
             new OrbitalFollow
             {
                 Radius = 7.2f,
-                HorizontalAxis = new OrbitAxis(128f, -180f, 180f, wraps: true),
+                HorizontalAxis = new OrbitAxis(FirstViewDegrees, -180f, 180f, wraps: true),
                 VerticalAxis = new OrbitAxis(7f, 0f, 28f),
                 RadialAxis = new OrbitAxis(1f, 0.7f, 1.2f),
             }
@@ -52,7 +56,8 @@ public static class GarageStageTemplate
     private static SceneObject AddSign(SceneObject stage, Camera camera)
     {
         var holder = new SceneObject("Car sign", stage);
-        holder.Transform.LocalPosition = new Vector3(0f, 3.6f, 0f);
+        holder.Transform.LocalPosition = new Vector3(0f, ParkedSignMetres, 0f);
+        holder.Transform.LocalEulerAngles = new Vector3(0f, FirstViewDegrees + 180f, 0f);
         holder.Transform.LocalScale = new Vector3(SignMetresPerUnit);
         holder.AddComponent(new VehicleDataFollowCamera { TargetCamera = camera, FacingViewportPosition = new Vector3(0.57f, 0.83f, 3f) });
 
