@@ -37,4 +37,16 @@ public sealed class BadgeLocations
     public BadgeLocation? NewPartInfo { get; set; }
 
     public BadgeLocation? UnreadInboxMessages { get; set; }
+
+    /// <summary>New and upgradable parts together.</summary>
+    public AggregateBadgeLocation PartNews => field ??= Join(NewParts, UpgradeableParts);
+
+    /// <summary>Begun and finished restorations together.</summary>
+    public AggregateBadgeLocation CarNews => field ??= Join(NewCarRestorationProjects, CarsRestored);
+
+    /// <summary>Everything that is new on the garage page.</summary>
+    public AggregateBadgeLocation GarageNews => field ??= Join([.. PartNews.Locations, .. CarNews.Locations, NewCrew]);
+
+    private static AggregateBadgeLocation Join(params BadgeLocation?[] members) =>
+        new() { Locations = [.. members.OfType<BadgeLocation>()] };
 }

@@ -103,6 +103,7 @@ public sealed class UnlockAnnouncer(
                 () => CarRestorationCompletedShown?.Invoke()
             );
             badges.SetChildVisible(Locations.NewCarRestorationProjects, project.ID, false);
+            badges.SetChildVisible(Locations.CarsRestored, project.ID, true);
         }
     }
 

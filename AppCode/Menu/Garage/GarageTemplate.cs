@@ -56,10 +56,10 @@ public static class GarageTemplate
         editCar.Strip(72f, 144f).AddComponent(new Image { Color = Palette.Panel });
         var edit = main.At(Edge.BottomRight, .791f, .753f, .18f, .092f).AddButton("Edit car", icon: "wrench");
         edit.Clicked.Bind(navigation.OnSwapPartsClicked);
-        edit.SceneObject.AddBadge(static at => at.NewParts);
+        edit.SceneObject.AddBadge(static at => at.PartNews);
         var cars = main.At(Edge.BottomRight, .853f, .675f, .122f, .064f).AddButton("Cars", icon: "car");
         cars.Clicked.Bind(navigation.OnCarSelectClicked);
-        cars.SceneObject.AddBadge(static at => at.NewCarRestorationProjects);
+        cars.SceneObject.AddBadge(static at => at.CarNews);
         main.At(Edge.TopLeft, .029f, .606f, .085f, .05f).AddBalance(CurrencyType.Wrenches);
         editCar
             .At(Edge.BottomRight, .791f, .753f, .18f, .092f)

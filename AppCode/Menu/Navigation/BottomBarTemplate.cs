@@ -2,6 +2,7 @@ using PDLX.FlyingCoins;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Kit.Sounds;
+using PDLX.Menu.Widgets;
 
 namespace PDLX.Menu.Navigation;
 
@@ -22,6 +23,7 @@ internal static class BottomBarTemplate
 
         // The controller chooses between the click and the error tone for the shop.
         shop.GetComponent<ButtonClickSound>()!.Destroy();
+        garage.AddBadge(static at => at.GarageNews);
         garage.AddComponent<VehiclePartFlyingCoinTarget>();
         garage.AddComponent(new InventoryFlyingCoinTarget { Category = InventoryFlyingCoinTarget.InventoryFlyingCoinCategory.CrewMember });
 
