@@ -5,6 +5,7 @@ using Lattix.Saving;
 using Lattix.Util.Time;
 using Lattix.Util.VKS;
 using PDLX.GameData;
+using PDLX.Menu.Garage.Crew;
 using PDLX.Menu.Garage.Sponsorships;
 
 namespace PDLX.Crates.Slots;
@@ -28,6 +29,7 @@ public sealed class CrateSlotModel : TimedUnlockSlotModel<Crate>
         EvaluatorVariablesFactory variables,
         SponsorshipModel sponsorships,
         SponsorshipController sponsorshipController,
+        CrewModel crew,
         ExpirablesManager expirables,
         CurrencyManager currencies,
         InventoryManager inventory,
@@ -42,6 +44,8 @@ public sealed class CrateSlotModel : TimedUnlockSlotModel<Crate>
         this.inventory = inventory;
         sponsorships.SponsorshipWillActivate += _ => RecalculateUnlockTimesForAllSlots();
         sponsorshipController.SponsorshipsChanged += RecalculateUnlockTimesForAllSlots;
+        crew.CrewWillChange += RecalculateUnlockTimesForAllSlots;
+        crew.CrewChanged += RecalculateUnlockTimesForAllSlots;
     }
 
     public event Action<Crate>? CrateSlotted;

@@ -32,6 +32,9 @@ public sealed class CrateSlotView : TimedUnlockableSlotView<Crate, CrateSlotMode
     /// <summary>Draws the eye to a crate that can be started.</summary>
     public required Animator FilledAnimator { get; init; }
 
+    /// <summary>Draws the eye to a crate that can be opened. It runs whenever its area is shown.</summary>
+    public required Animator ReadyToOpenAnimator { get; init; }
+
     public required SheenDelayAnimator SheenDelay { get; init; }
 
     [InjectedProperty]

@@ -66,6 +66,7 @@ internal static class CrateSlotsTemplate
         var ready = AddArea(slot, "Ready", Surfaces.ClaimableRow);
         ready.Inside(Edge.Top, 110f, 80f, 5f, -5f).AddPicture(Shapes.Light, Palette.GoLine.WithAlpha(0.5f)).Glow = 1f;
         var open = ButtonPlace(ready).AddButton("Open", ButtonStyle.Confirm);
+        var readySheen = Sheen.AddTo(ready).GetComponent<Animator>()!;
         foreach (var title in (Label?[])[start.Title, open.Title])
             title!.Style = title.Style with { Size = 16f, AutoSize = (11f, 16f) };
 
@@ -84,7 +85,8 @@ internal static class CrateSlotsTemplate
                 CrateIcon = icon,
                 EarlyUnlockPrice = hurry.Price!,
                 FilledAnimator = sheen,
-                SheenDelay = slot.AddComponent(new SheenDelayAnimator { Animators = [sheen] }),
+                ReadyToOpenAnimator = readySheen,
+                SheenDelay = slot.AddComponent(new SheenDelayAnimator { Animators = [sheen, readySheen] }),
             }
         );
         start.Clicked.Bind(view.OnStartUnlockClicked);

@@ -3,6 +3,7 @@ using Lattix.Saving;
 using PDLX.Crates;
 using PDLX.Crates.Slots;
 using PDLX.GameData;
+using PDLX.Menu.Garage.Crew;
 using PDLX.Menu.Garage.Sponsorships;
 
 namespace Tests.AppCode.Crates;
@@ -89,6 +90,20 @@ public sealed class CrateSlotModelTests : IDisposable
             game.Skip(1.5 * Hour);
 
         Assert.Equal(1.5, Slots.GetTimeRemaining(0).TotalHours, 3);
+    }
+
+    [Fact]
+    public void A_crew_member_speeds_up_only_the_rest_of_a_running_timer()
+    {
+        var member = game.Catalogue.Inventory.GetItems<CrewMember>()[0];
+        member.AbilityProgram = "CrateSpeedBonus = 1;";
+        game.Get<InventoryManager>().AwardInGame(member.ID, 1);
+        Slots.StartUnlocking(0);
+        game.Skip(2 * Hour);
+
+        Assert.True(game.Get<CrewModel>().TryFinalizeAdjustments([member], out _));
+
+        Assert.Equal(1.0, Slots.GetTimeRemaining(0).TotalHours, 3);
     }
 
     [Theory]
