@@ -31,7 +31,7 @@ public sealed class Crate : InventoryItem, ITimedUnlockable, IDisplayableItem
     /// <summary>In every crate of this kind.</summary>
     public RewardData StaticRewards { get; set; } = new();
 
-    /// <summary>For a player whom no draw has anything for.</summary>
+    /// <summary>Given when the draws yield nothing.</summary>
     public RewardData ConsolationRewards { get; set; } = new();
 
     public AssetReference<Sprite>? Thumbnail { get; set; }

@@ -8,7 +8,7 @@ public sealed class CrateMilestones : DataAsset
 {
     public List<CrateMilestoneReward> Milestones { get; set; } = [];
 
-    /// <summary>Null when this crate is nothing special.</summary>
+    /// <summary>Null when no milestone is reached with this crate.</summary>
     public RewardData? GetMilestoneReward(int totalCratesOpened)
     {
         var reward = new RewardData(
@@ -22,7 +22,7 @@ public sealed class CrateMilestoneReward
 {
     public int CrateCount { get; set; }
 
-    /// <summary>After so many further crates again, and again; below 1 only once.</summary>
+    /// <summary>The number of crates between repeats; below 1 the reward is given only once.</summary>
     public int RepeatEvery { get; set; }
 
     public RewardData Reward { get; set; } = new();
@@ -31,7 +31,7 @@ public sealed class CrateMilestoneReward
         totalCratesOpened == CrateCount
         || (RepeatEvery >= 1 && totalCratesOpened > CrateCount && (totalCratesOpened - CrateCount) % RepeatEvery == 0);
 
-    /// <summary>Null when there is no other.</summary>
+    /// <summary>Null when the milestone does not come again.</summary>
     public int? GetNextOccurrenceAfter(int totalCratesOpened)
     {
         if (totalCratesOpened < CrateCount)

@@ -9,20 +9,44 @@ public sealed class CrateSelectionContext(RandomNumberGenerator rng)
 {
     private readonly List<Slot> slots = [];
 
+    /// <summary>A new context that holds one slot of a crate that was opened before.</summary>
+    public static CrateSelectionContext Restore(VehiclePart selectedPart, IEnumerable<VehiclePart> alternates, RandomNumberGenerator rng)
+    {
+        var context = new CrateSelectionContext(rng);
+        context.RestoreSelection(selectedPart, alternates);
+        return context;
+    }
+
+    /// <summary>The other options of the selected part's rarity; none without a selected part.</summary>
+    public static List<VehiclePart> GetSameRarityAlternates(IEnumerable<VehiclePart> options, VehiclePart? selected) =>
+        selected is null ? [] : [.. options.Where(part => part != selected && part.Rarity == selected.Rarity)];
+
     public bool Contains(VehiclePart part) => slots.Exists(slot => slot.Selected == part);
 
     /// <summary>Chooses one of the options for a new slot. Others of its rarity can take its place.</summary>
     /// <returns>Null when there is nothing to choose from.</returns>
     public VehiclePart? SelectPart(IReadOnlyCollection<VehiclePart> options, bool avoidDuplicates)
     {
-        var pool = avoidDuplicates ? options.Where(part => !Contains(part)).Distinct() : options;
-        var selected = pool.ToArray().RandomElement(rng.Random);
-        slots.Add(new Slot(selected, [.. options.Where(part => part != selected && part.Rarity == selected?.Rarity)]));
-        return selected;
+        var slot = new Slot(null, [.. options]);
+        slots.Add(slot);
+        slot.Alternates = GetSameRarityAlternates(options, SelectPartAtIndex(slots.Count - 1, avoidDuplicates));
+        return slot.Selected;
+    }
+
+    /// <summary>Gives a slot one of its alternates, which it will not get again; null when there is none.</summary>
+    public VehiclePart? SelectPartAtIndex(int index, bool avoidDuplicates)
+    {
+        var pool = avoidDuplicates ? GetCurrentlyValidAlternates(index) : GetAlternates(index);
+        if (pool?.RandomElement(rng.Random) is not { } part)
+            return null;
+
+        slots[index].Selected = part;
+        slots[index].Alternates.Remove(part);
+        return part;
     }
 
     /// <summary>Brings back a slot of a crate that was opened before.</summary>
-    /// <returns>Its place.</returns>
+    /// <returns>The index of the slot.</returns>
     public int RestoreSelection(VehiclePart selectedPart, IEnumerable<VehiclePart> alternates)
     {
         slots.Add(new Slot(selectedPart, [.. alternates]));
@@ -31,16 +55,8 @@ public sealed class CrateSelectionContext(RandomNumberGenerator rng)
 
     public bool CanZap(int index) => GetCurrentlyValidAlternates(index).Count > 0;
 
-    /// <summary>Gives the slot another part, which it will not get again; null when there is none.</summary>
-    public VehiclePart? SelectAlternate(int index)
-    {
-        if (GetCurrentlyValidAlternates(index).RandomElement(rng.Random) is not { } part)
-            return null;
-
-        slots[index].Selected = part;
-        slots[index].Alternates.Remove(part);
-        return part;
-    }
+    /// <summary>Gives the slot a part that no slot has now; null when there is none.</summary>
+    public VehiclePart? SelectAlternate(int index) => SelectPartAtIndex(index, avoidDuplicates: true);
 
     /// <summary>Those that no slot has now.</summary>
     public List<VehiclePart> GetCurrentlyValidAlternates(int index) =>
@@ -53,6 +69,6 @@ public sealed class CrateSelectionContext(RandomNumberGenerator rng)
     {
         public VehiclePart? Selected { get; set; } = selected;
 
-        public List<VehiclePart> Alternates { get; } = alternates;
+        public List<VehiclePart> Alternates { get; set; } = alternates;
     }
 }

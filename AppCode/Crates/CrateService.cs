@@ -67,7 +67,7 @@ public sealed class CrateService(
     /// <summary>The crate that has been opened but not collected; null for none.</summary>
     public Crate? GetPendingCrate() => gameData.PendingCrateData.Crate;
 
-    /// <summary>Takes away every crate that the player holds.</summary>
+    /// <summary>Removes every crate that the player holds.</summary>
     public void CancelAndClearPendingCratesToProcess()
     {
         foreach (var crate in Catalogue.GetItems<Crate>().Where(crate => inventory[crate.ID] > 0))

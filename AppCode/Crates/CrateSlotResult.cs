@@ -11,7 +11,7 @@ public sealed class CrateSlotResult
 
     /// <summary>Material for a part.</summary>
     /// <param name="index">The part's place in the selection.</param>
-    /// <param name="selection">Null for material that was no matter of chance.</param>
+    /// <param name="selection">Null for a fixed reward, which cannot be zapped.</param>
     public CrateSlotResult(VehiclePart part, int amount, int index, CrateSelectionContext? selection)
         : this(new RewardEntryInventory(part.UpgradeMaterial!.ID, amount)) =>
         (VehiclePart, this.index, this.selection) = (part, index, selection);
@@ -20,16 +20,16 @@ public sealed class CrateSlotResult
 
     public RewardEntry RewardEntry { get; }
 
-    /// <summary>Null when it is for none.</summary>
+    /// <summary>The part that the material is for; null for any other reward.</summary>
     public VehiclePart? VehiclePart { get; }
 
-    /// <summary>The player can have the same for another part.</summary>
+    /// <summary>The material can be exchanged for that of another part.</summary>
     public bool CanZap => selection?.CanZap(index) == true;
 
     /// <summary>All parts that it could still be for, also those that other material of the crate is for; null when it is fixed.</summary>
     public List<string>? GetAlternatePartIDs() => selection?.GetAlternates(index)?.ConvertAll(static part => part.ID);
 
-    /// <summary>As much for another part; null when there is none. This result is void then.</summary>
+    /// <summary>The same amount for another part, which replaces this result; null when there is none.</summary>
     public CrateSlotResult? CreateAlternate() =>
         selection?.SelectAlternate(index) is { } part ? new CrateSlotResult(part, RewardEntry.Amount, index, selection) : null;
 

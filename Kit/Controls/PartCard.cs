@@ -79,7 +79,7 @@ public static class PartCardTemplate
         marker.Fill(6f, 6f, 6f, 6f).AddIcon("up", Palette.Ink);
         marker.IsActive = false;
 
-        var tag = Row(height - 16f, 31f).Inside(Edge.Right, 54f, 31f, 2f);
+        var tag = Row(height - 16f, 31f).Inside(Edge.Center, 54f, 31f);
         var quantity = tag.AddTag("", Palette.Chalk);
         tag.IsActive = false;
         return place.AddComponent(

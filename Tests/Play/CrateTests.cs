@@ -1,5 +1,6 @@
 using Engine.Input;
 using Engine.UI.Controls;
+using Lattix.Badges;
 using Lattix.MessageQueue;
 using Lattix.Saving;
 using PDLX.Crates;
@@ -8,9 +9,11 @@ using PDLX.Crates.Slots;
 using PDLX.FlyingCoins;
 using PDLX.GameData;
 using PDLX.Kit.Controls;
+using PDLX.Menu.Garage.Model;
 using PDLX.RaceEvents;
 using PDLX.SaveData;
 using PDLX.StateMachine.Game;
+using PDLX.Tips;
 
 namespace Tests.Play;
 
@@ -181,6 +184,46 @@ public sealed class CrateTests : IDisposable
         WaitForCards();
 
         Assert.Equal(shown, Rewards);
+    }
+
+    [Fact]
+    public void A_tip_opens_in_front_of_the_cards_and_hides_the_crate_meanwhile()
+    {
+        OpenAtOnce("SilverCrate");
+        var crate = game.Test.World.Scenes.Find<CrateStage>()!.Picture;
+        game.Resolve<TipsService>().ClearAllSeen();
+
+        game.Resolve<TipsService>().ShowTip(TipIds.CrateReadyToOpen, "test");
+        game.Test.Advance(0.5);
+        Assert.False(crate.IsEnabled);
+        game.Player.PressKey(Key.Escape);
+        game.Test.Advance(0.5);
+        Assert.True(crate.IsEnabled);
+
+        game.Player.Press("Collect");
+        game.Player.WaitUntil(() => Cards.Length == 0 && game.Player.Shows("Material for"), "the tip that follows the cards");
+    }
+
+    [Fact]
+    public void Material_that_makes_an_upgrade_possible_badges_the_way_to_the_part_list()
+    {
+        var inventory = game.Resolve<InventoryManager>();
+        foreach (var owned in game.Resolve<GameDataManager>().GetAllOwnedParts())
+            inventory.Spend(owned.Part.UpgradeMaterial!.ID, inventory[owned.Part.UpgradeMaterial.ID]);
+        OpenAtOnce("GoldCrate");
+        game.Player.Press("Collect");
+        game.SettleAtHome();
+        var upgrades = $"{game.Resolve<VehiclePartManagementController>().GetUpgradesAvailable()}";
+        Assert.Equal(upgrades, BadgeOn("Garage"));
+
+        game.Player.Press("Garage");
+        game.Test.Advance(1.0);
+        Assert.Equal(upgrades, BadgeOn("Edit car"));
+        game.Player.Press("Edit car");
+        Assert.Equal("", BadgeOn("Garage"));
+
+        string BadgeOn(string control) =>
+            game.Player.Find<Selectable>(control).SceneObject.GetComponentInChildren<BadgeView>()!.CountText!.Text;
     }
 
     private static string MaterialOf(CrateSlotResult card) => card.VehiclePart!.UpgradeMaterial!.ID;

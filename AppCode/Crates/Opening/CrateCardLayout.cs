@@ -1,3 +1,6 @@
+using PDLX.FlyingCoins;
+using PDLX.Kit;
+
 namespace PDLX.Crates.Opening;
 
 /// <summary>Places the cards of a crate on a flat arch above it. More than six are drawn smaller, so that any number fits.</summary>
@@ -10,13 +13,21 @@ internal readonly record struct CrateCardLayout(int Count)
     /// <summary>How far the outer cards of a full row stand below the middle.</summary>
     private const float Drop = 38f;
 
-    public float Scale => Math.Min(1f, (FullSizeCards + 0.2f) / Count);
+    private float Scale => Math.Min(1f, (FullSizeCards + 0.2f) / Count);
 
-    /// <summary>A card's middle, in units from the middle of the window.</summary>
-    public Vector2 GetPosition(int index)
+    /// <param name="container">Fills the window.</param>
+    public RewardCardTargetPosition AddAnchor(SceneObject container, int index)
     {
         var x = (index - ((Count - 1) / 2f)) * Step * Scale;
         var share = x / (Step * (FullSizeCards - 1) / 2f);
-        return new Vector2(x, CrownHeight - (Drop * share * share));
+        var place = container.Inside(Edge.Center, 0f, 0f, x, CrownHeight - (Drop * share * share));
+        place.Name = "Card place";
+        return place.AddComponent(
+            new RewardCardTargetPosition
+            {
+                FlyingCoinSourceComponent = place.AddComponent(new FlyingCoinSourceComponent { Temporary = true }),
+                CardScale = Scale,
+            }
+        );
     }
 }

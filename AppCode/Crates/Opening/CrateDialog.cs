@@ -8,6 +8,7 @@ using Lattix.Saving;
 using PDLX.FlyingCoins;
 using PDLX.GameData;
 using PDLX.Menu;
+using PDLX.Tips;
 
 namespace PDLX.Crates.Opening;
 
@@ -22,7 +23,10 @@ public sealed class CrateDialog : Component, IDialog, IFocusable, IInjectOnLoad
     private const float CardFadeSeconds = 0.05f;
     private const float CountSeconds = 1f;
 
-    private readonly List<(CrateDialogCardEntry Card, FlyingCoinSourceComponent Anchor)> cards = [];
+    /// <summary>More cards are still shown, but become too small to read.</summary>
+    private const int MostCards = 9;
+
+    private readonly List<(CrateDialogCardEntry Card, RewardCardTargetPosition Anchor)> cards = [];
     private Func<CrateSlotResult, CrateSlotResult?> zap = static _ => null;
     private ISpendable zapCost = null!;
     private Action<CrateSlotResult?>? entryDismissed;
@@ -42,6 +46,9 @@ public sealed class CrateDialog : Component, IDialog, IFocusable, IInjectOnLoad
 
     /// <summary>Appears when the cards can be collected.</summary>
     public required SceneObject CollectButton { get; init; }
+
+    /// <summary>Lets a tip open in front of the cards. In the message queue it would wait until they are collected.</summary>
+    public required TipsDisplayTarget TipsTarget { get; init; }
 
     public AbstractDialog.DialogDismissedCallback? Callback { get; set; }
 
@@ -97,9 +104,9 @@ public sealed class CrateDialog : Component, IDialog, IFocusable, IInjectOnLoad
         card.PlayZapEffect();
         AssignFlyingCoinSource(cards.Find(entry => entry.Card == card).Anchor, zapped);
         this.AddAction(card.Hide(CardSeconds));
-        this.AddAction(() => card.DisplayReward(zapped));
+        this.AddAction(() => card.DisplayReward(zapped, card.CompactSlot));
         this.AddAction(card.RevealFace(CardSeconds));
-        this.AddAction(() => card.CountUp(CardSeconds, CountSeconds));
+        this.AddAction(() => StartCountUp(card));
         this.AddAction(AwaitPlayer);
     }
 
@@ -124,21 +131,24 @@ public sealed class CrateDialog : Component, IDialog, IFocusable, IInjectOnLoad
 
     protected override void OnDisabled() => FocusManager.PopFocus(this);
 
+    private static void StartCountUp(CrateDialogCardEntry card) =>
+        card.AddAction(card.CountUp(CardSeconds, CountSeconds, card.LastDisplayedSlotResult));
+
     private bool HasWideImage(CrateSlotResult slot) =>
         slot.RewardEntry is RewardEntryInventory { ItemID: var id }
         && Context.AppConfiguration.Inventory.Get(id) is IDisplayableItem { WideImage: true };
 
     private void BuildRewardCards(List<CrateSlotResult> slots)
     {
+        if (slots.Count > MostCards)
+            Log.E($"Unsupported number of reward entries in crate: {slots.Count}");
+
         var layout = new CrateCardLayout(Math.Max(1, slots.Count));
         for (var i = 0; i < layout.Count; i++)
         {
-            var anchor = SceneObject
-                .CreateUi("Card place", RewardCardsContainer)
-                .AddComponent(new FlyingCoinSourceComponent { Temporary = true });
-            anchor.SceneObject.Rect.Place(new Vector2(0.5f), layout.GetPosition(i), Vector2.Zero);
+            var anchor = layout.AddAnchor(RewardCardsContainer, i);
             var card = DI.Instantiate(EntryTemplate, RewardCardsContainer)!;
-            card.Transform.LocalScale = new Vector3(layout.Scale);
+            card.Transform.LocalScale = new Vector3(anchor.CardScale);
             card.ZapButton.Clicked.Add(() => OnZapClicked(card));
             card.SceneObject.IsActive = true;
             if (slots.Count == 0)
@@ -147,7 +157,7 @@ public sealed class CrateDialog : Component, IDialog, IFocusable, IInjectOnLoad
             }
             else
             {
-                card.DisplayReward(slots[i]);
+                card.DisplayReward(slots[i], anchor.Compact);
                 AssignFlyingCoinSource(anchor, slots[i]);
             }
 
@@ -156,8 +166,8 @@ public sealed class CrateDialog : Component, IDialog, IFocusable, IInjectOnLoad
         }
     }
 
-    private void AssignFlyingCoinSource(FlyingCoinSourceComponent anchor, CrateSlotResult slot) =>
-        anchor.CoinType = slot.RewardEntry.ToFlyingCoinType(Context);
+    private void AssignFlyingCoinSource(RewardCardTargetPosition anchor, CrateSlotResult slot) =>
+        anchor.FlyingCoinSourceComponent.CoinType = slot.RewardEntry.ToFlyingCoinType(Context);
 
     private void PlayIntroSequence(Crate crate)
     {
@@ -166,7 +176,7 @@ public sealed class CrateDialog : Component, IDialog, IFocusable, IInjectOnLoad
         this.AddAction(Stage.Open());
         foreach (var (card, anchor) in cards)
         {
-            this.AddAction(card.FlyTo(anchor.SceneObject.Rect.AnchoredPosition, CardSeconds));
+            this.AddAction(card.FlyTo(anchor.Rect.AnchoredPosition, CardSeconds));
             this.AddAction(Sounds.PlayCardFlip);
         }
 
@@ -174,24 +184,31 @@ public sealed class CrateDialog : Component, IDialog, IFocusable, IInjectOnLoad
         {
             this.AddAction(card.RevealFace(CardSeconds));
             this.AddAction(Sounds.PlayCardReveal);
-            this.AddAction(() => card.CountUp(CardSeconds, CountSeconds));
+            this.AddAction(() => StartCountUp(card));
         }
 
-        this.AddWait(CardSeconds);
         this.AddAction(AwaitPlayer);
     }
 
+    /// <summary>Offers the zaps that are possible now, then lets the cards be collected.</summary>
     private void AwaitPlayer()
     {
-        canBeDismissed = true;
-        CollectButton.IsActive = true;
+        var offers = new CompositeAction(new RunnableAction(null, CardSeconds));
         foreach (var (card, _) in cards)
-            card.OfferZap(zapCost);
+        {
+            if (card.LastDisplayedSlotResult is { CanZap: true } && zapCost.CanAfford())
+                offers.And(card.RevealZap(zapCost, CardSeconds));
+            else
+                card.HideZap();
+        }
+
+        this.AddAction(offers.ThenRun(() => canBeDismissed = CollectButton.IsActive = true));
     }
 
     private void BeginDispersal()
     {
         CollectButton.IsActive = false;
+        TipsTarget.IsEnabled = false;
         foreach (var (card, _) in cards)
             card.HideZap();
         this.AddAction(Stage.Leave(FadeSeconds));

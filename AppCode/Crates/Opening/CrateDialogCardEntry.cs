@@ -22,7 +22,7 @@ public sealed class CrateDialogCardEntry : Component, IInjectOnLoad
 {
     private const string AmountFormat = "+{0}";
 
-    private CardProgress? progress;
+    private CrateCardProgress? progress;
 
     public required TwoSidedCard Sides { get; init; }
 
@@ -50,6 +50,10 @@ public sealed class CrateDialogCardEntry : Component, IInjectOnLoad
     [NotSerialized]
     public CrateSlotResult? LastDisplayedSlotResult { get; private set; }
 
+    /// <summary>The card is drawn small.</summary>
+    [NotSerialized]
+    public bool CompactSlot { get; private set; }
+
     public bool IsZapOffered => ZapButton.SceneObject.IsActive;
 
     [InjectedProperty]
@@ -65,8 +69,9 @@ public sealed class CrateDialogCardEntry : Component, IInjectOnLoad
     private CarRestorationModel Restoration { get; set; } = null!;
 
     /// <summary>Shows the counts as they were before the crate.</summary>
-    public void DisplayReward(CrateSlotResult slotResult)
+    public void DisplayReward(CrateSlotResult slotResult, bool compactSlot)
     {
+        CompactSlot = compactSlot;
         var entry = slotResult.RewardEntry;
         progress = GetDisplayInfo(slotResult);
         if (progress is null)
@@ -110,11 +115,11 @@ public sealed class CrateDialogCardEntry : Component, IInjectOnLoad
 
     public IAction Hide(float duration) => Sides.Turn(duration, 0f, -TwoSidedCard.FaceDown).ThenRun(HideZap);
 
-    /// <summary>Shows the zap button while there is another part for this card and the player can pay.</summary>
-    public void OfferZap(ISpendable cost)
+    /// <summary>Updates the price and the balance at once; the action shows the button when the time has passed.</summary>
+    public IAction RevealZap(ISpendable zapCost, float duration)
     {
-        ZapButton.Title!.Text = $"Zap {CurrencyType.Zaps.Symbol()}{cost.Amount}/{cost.Balance}";
-        ZapButton.SceneObject.IsActive = LastDisplayedSlotResult is { CanZap: true } && cost.CanAfford();
+        ZapButton.Title!.Text = $"Zap {CurrencyType.Zaps.Symbol()}{zapCost.Amount}/{zapCost.Balance}";
+        return new RunnableAction(null, duration).ThenRun(() => ZapButton.SceneObject.IsActive = true);
     }
 
     public void HideZap() => ZapButton.SceneObject.IsActive = false;
@@ -126,14 +131,52 @@ public sealed class CrateDialogCardEntry : Component, IInjectOnLoad
     }
 
     /// <summary>Counts the amount up, and after a delay adds it to the card's bar.</summary>
-    public void CountUp(float delay, float duration)
-    {
-        if (progress is not { } counted)
-            return;
+    /// <param name="slotResult">The result on display. One that has no bar counts nothing.</param>
+    public IAction CountUp(float delay, float duration, CrateSlotResult? slotResult) =>
+        slotResult is null || progress is not { } counted
+            ? new RunnableAction(null)
+            : new TextNumberAction(AmountAddedText, duration / 2f, 0, slotResult.RewardEntry.Amount, AmountFormat)
+                .ThenWait(delay)
+                .Then(new RunnableBezierAction(duration / 2f, count => ShowCount(count[0]), [counted.Before, counted.Owned]));
 
-        this.AddAction(new TextNumberAction(AmountAddedText, duration / 2f, 0, LastDisplayedSlotResult!.RewardEntry.Amount, AmountFormat));
-        this.AddWait(delay);
-        this.AddAction(new RunnableBezierAction(duration / 2f, count => ShowCount(count[0]), [counted.Before, counted.Owned]));
+    /// <summary>Null for a reward that is neither material nor project parts.</summary>
+    public CrateCardProgress? GetDisplayInfo(CrateSlotResult slot)
+    {
+        var amount = slot.RewardEntry.Amount;
+        if (slot.VehiclePart is { Rarity.PartsUpgradeCost: var costs } part)
+        {
+            var instance =
+                Garage.GetOwnedInstances(part).FirstOrDefault()
+                ?? new VehiclePartInstanceData(part, part.StartingLevel, alreadySeen: false);
+            var owned = Context.Inventory[part.UpgradeMaterial!.ID];
+            var required = Math.Max(1, costs[instance.Level - 1]);
+            var isNewUpgrade = instance.Level <= costs.Length && owned >= required && owned - amount < required;
+            return new CrateCardProgress(
+                instance,
+                Math.Max(0, owned - amount),
+                owned,
+                required,
+                isNewUpgrade,
+                count => $"<b>{count}</b>/{required:N0}"
+            );
+        }
+
+        if (
+            slot.RewardEntry is not RewardEntryInventory { ItemID: var id }
+            || Context.AppConfiguration.Inventory.Get(id) is not ProjectPart { UnlockedVehicleBody: { } body } project
+        )
+            return null;
+
+        var collected = Restoration.PartsOwnedClamped(project);
+        var texts = Restoration.GetRestorationEntryViewModel(project);
+        return new CrateCardProgress(
+            new VehiclePartInstanceData(body, 1, alreadySeen: false),
+            Math.Max(0, collected - amount),
+            collected,
+            project.QuantityNeeded,
+            IsNewUpgrade: false,
+            count => texts.GetProgressText(count).Text
+        );
     }
 
     /// <summary>Badges the part also when the player collects before its count has ended.</summary>
@@ -159,55 +202,4 @@ public sealed class CrateDialogCardEntry : Component, IInjectOnLoad
             shown.IsNewUpgrade && count >= shown.Required
         );
     }
-
-    /// <summary>Null for a reward that is neither material nor project parts.</summary>
-    private CardProgress? GetDisplayInfo(CrateSlotResult slot)
-    {
-        var amount = slot.RewardEntry.Amount;
-        if (slot.VehiclePart is { Rarity.PartsUpgradeCost: var costs } part)
-        {
-            var instance =
-                Garage.GetOwnedInstances(part).FirstOrDefault()
-                ?? new VehiclePartInstanceData(part, part.StartingLevel, alreadySeen: false);
-            var owned = Context.Inventory[part.UpgradeMaterial!.ID];
-            var required = Math.Max(1, costs[instance.Level - 1]);
-            var isNewUpgrade = instance.Level <= costs.Length && owned >= required && owned - amount < required;
-            return new CardProgress(
-                instance,
-                Math.Max(0, owned - amount),
-                owned,
-                required,
-                isNewUpgrade,
-                count => $"<b>{count}</b>/{required:N0}"
-            );
-        }
-
-        if (
-            slot.RewardEntry is not RewardEntryInventory { ItemID: var id }
-            || Context.AppConfiguration.Inventory.Get(id) is not ProjectPart { UnlockedVehicleBody: { } body } project
-        )
-            return null;
-
-        var collected = Restoration.PartsOwnedClamped(project);
-        var texts = Restoration.GetRestorationEntryViewModel(project);
-        return new CardProgress(
-            new VehiclePartInstanceData(body, 1, alreadySeen: false),
-            Math.Max(0, collected - amount),
-            collected,
-            project.QuantityNeeded,
-            IsNewUpgrade: false,
-            count => texts.GetProgressText(count).Text
-        );
-    }
-
-    /// <param name="IsNewUpgrade">This crate has made an upgrade possible.</param>
-    /// <param name="Describe">The bar's text for a count.</param>
-    private sealed record CardProgress(
-        VehiclePartInstanceData Part,
-        int Before,
-        int Owned,
-        int Required,
-        bool IsNewUpgrade,
-        Func<int, string> Describe
-    );
 }

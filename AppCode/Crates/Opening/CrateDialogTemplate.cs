@@ -13,6 +13,7 @@ using PDLX.Menu.Garage.Parts;
 using PDLX.Rewards;
 using PDLX.SaveData;
 using PDLX.Screens;
+using PDLX.Tips;
 
 namespace PDLX.Crates.Opening;
 
@@ -49,6 +50,7 @@ internal static class CrateDialogTemplate
                 EntryTemplate = AddCard(cards.Inside(Edge.Center, CardWidth, CardHeight, 0f, -90f)),
                 RewardCardsContainer = cards,
                 CollectButton = collect.SceneObject,
+                TipsTarget = page.Fill().AddComponent<TipsDisplayTarget>(),
             }
         );
         collect.Clicked.Bind(view.OnDismissClicked);
