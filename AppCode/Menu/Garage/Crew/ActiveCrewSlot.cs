@@ -17,8 +17,9 @@ public sealed class ActiveCrewSlot : Component, IDropHandler, IInjectOnLoad
     private bool isWithinLimit;
     private bool willGetCooldown;
     private DateTime unlockTime;
-
-    public required int SlotIndex { get; init; }
+    private int slotIndex;
+    private Action<int>? onSelect;
+    private Action<int>? onDoubleClick;
 
     public required Image IconImage { get; init; }
 
@@ -43,7 +44,7 @@ public sealed class ActiveCrewSlot : Component, IDropHandler, IInjectOnLoad
 
     public CrewMember? Crew { get; private set; }
 
-    private bool AcceptsCrew => isWithinLimit && Controller.CanAdjustSlot(SlotIndex);
+    private bool AcceptsCrew => isWithinLimit && Controller.CanAdjustSlot(slotIndex);
 
     [InjectedProperty]
     private CrewManagementController Controller { get; set; } = null!;
@@ -51,24 +52,37 @@ public sealed class ActiveCrewSlot : Component, IDropHandler, IInjectOnLoad
     [InjectedProperty]
     private ITimeSource TimeSource { get; set; } = null!;
 
-    public void Refresh()
+    /// <param name="onDoubleClick">Called for a click on the slot while it is selected, however much later.</param>
+    public void Refresh(int slotIndex, Action<int> onSelect, Action<int> onDoubleClick)
     {
-        var member = Controller.GetPendingSlot(SlotIndex);
+        this.slotIndex = slotIndex;
+        this.onSelect = onSelect;
+        this.onDoubleClick = onDoubleClick;
+        Deselect();
+        var member = Controller.GetPendingSlot(slotIndex);
         if (member != Crew)
             member?.LoadIcon(IconImage);
         Crew = member;
-        isWithinLimit = SlotIndex < Controller.ActiveCrewLimit;
-        willGetCooldown = Controller.SlotWillGetCooldown(SlotIndex);
-        unlockTime = TimeSource.Now + Controller.TimeUntilSlotAdjustment(SlotIndex);
+        isWithinLimit = slotIndex < Controller.ActiveCrewLimit;
+        willGetCooldown = Controller.SlotWillGetCooldown(slotIndex);
+        unlockTime = TimeSource.Now + Controller.TimeUntilSlotAdjustment(slotIndex);
 
         NameText.Text = member?.Name ?? "";
         FilledOverlay.IsActive = member is not null;
         CrewSlotIcon.Sprite = GameIcons.Find(isWithinLimit ? "plus" : "lock");
         CrewSlotIcon.SceneObject.IsActive = member is null;
-        Update();
+        UpdateCooldownText();
     }
 
-    public void Remove() => Controller.ClearPendingSlot(SlotIndex);
+    public void OnClick()
+    {
+        SelectionFrame.IsActive = !SelectionFrame.IsActive;
+        (SelectionFrame.IsActive ? onSelect : onDoubleClick)?.Invoke(slotIndex);
+    }
+
+    public void Deselect() => SelectionFrame.IsActive = false;
+
+    public void Remove() => Controller.ClearPendingSlot(slotIndex);
 
     public void SetDraggingActiveEmptyIndicator(bool crewDragActive) =>
         DraggingActiveEmptyIndicator.IsActive = crewDragActive && Crew is null && AcceptsCrew;
@@ -80,10 +94,12 @@ public sealed class ActiveCrewSlot : Component, IDropHandler, IInjectOnLoad
 
         // Seating the member hides the dragged cell, which ends the drag.
         dragged.ConsumeDroppedImage();
-        Controller.SetPendingSlot(SlotIndex, member);
+        Controller.SetPendingSlot(slotIndex, member);
     }
 
-    protected override void Update()
+    protected override void Update() => UpdateCooldownText();
+
+    private void UpdateCooldownText()
     {
         var locked = unlockTime - TimeSource.Now;
         Lock.IsActive = locked > TimeSpan.Zero;

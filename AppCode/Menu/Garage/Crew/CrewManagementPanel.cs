@@ -78,22 +78,33 @@ public sealed class CrewManagementPanel : Component, IFocusable, IInjectOnLoad
             Messages.GameMessages.QueueAlert(error);
     }
 
-    /// <summary>The first click selects the member, the second gives them a slot.</summary>
-    public void OnCellClicked(CrewMemberGridEntry cell)
+    public void RefreshUI()
     {
-        if (cell.Crew != selectedCrew)
-        {
-            Select(cell.Crew);
-            return;
-        }
-
-        Select(null);
-        var slot = Controller.FirstEmptySlotIndex >= 0 ? Controller.FirstEmptySlotIndex : Controller.LastUnlockedSlotIndex;
-        if (slot >= 0)
-            Controller.SetPendingSlot(slot, cell.Crew);
+        MakeChangesButton.IsInteractable = Controller.HasPendingChanges;
+        RefreshActiveSlots();
+        RefreshGrid();
+        UpdateDescriptionArea();
     }
 
-    public void OnSlotClicked(ActiveCrewSlot slot) => Select(slot.Crew == selectedCrew ? null : slot.Crew);
+    public void RefreshActiveSlots()
+    {
+        foreach (var (index, slot) in Slots.Index())
+            slot.Refresh(index, OnActiveSlotSelected, OnActiveSlotDoubleClicked);
+    }
+
+    public void RefreshGrid()
+    {
+        var catalogue = Configuration.Inventory.GetItems<CrewMember>();
+        var owned = Controller.OwnedCrew.ToHashSet();
+        for (var i = 0; i < cells.Count; i++)
+        {
+            var member = i < catalogue.Length && owned.Contains(catalogue[i]) ? catalogue[i] : null;
+            var isFree = member is not null && !Controller.GetPendingIsActive(member);
+            cells[i].Initialize(isFree ? member : null, isLocked: member is null, OnGridEntrySelected, OnGridEntryDoubleClicked);
+        }
+    }
+
+    public void UpdateDescriptionArea() => Description.Show(selectedCrew, ownsCrew: Controller.OwnedCrew.Any());
 
     protected override void OnCreated()
     {
@@ -107,7 +118,7 @@ public sealed class CrewManagementPanel : Component, IFocusable, IInjectOnLoad
 
     protected override void OnEnabled()
     {
-        selectedCrew = null;
+        UpdateSelection(null);
         CooldownNote.Text =
             $"\ue01e A slot stays locked for {TimeUtil.StringFromTimespan(Controller.CooldownDuration, 2)} after it is filled";
         Controller.PendingChanged += RefreshUI;
@@ -134,7 +145,7 @@ public sealed class CrewManagementPanel : Component, IFocusable, IInjectOnLoad
 
     private void OnDragStarted(CrewMemberGridEntry cell)
     {
-        Select(cell.Crew);
+        cell.Select();
         ShowDropTargets(true);
     }
 
@@ -144,31 +155,28 @@ public sealed class CrewManagementPanel : Component, IFocusable, IInjectOnLoad
             slot.SetDraggingActiveEmptyIndicator(isDragging);
     }
 
-    private void RefreshUI()
+    private void OnGridEntrySelected(CrewMemberGridEntry cell) => UpdateSelection(cell.Crew);
+
+    /// <summary>With every slot taken, the member replaces the one in the last slot that is not locked.</summary>
+    private void OnGridEntryDoubleClicked(CrewMemberGridEntry cell)
     {
-        MakeChangesButton.IsInteractable = Controller.HasPendingChanges;
-        foreach (var slot in Slots)
-            slot.Refresh();
-
-        var catalogue = Configuration.Inventory.GetItems<CrewMember>();
-        var owned = Controller.OwnedCrew.ToHashSet();
-        for (var i = 0; i < cells.Count; i++)
-        {
-            var member = i < catalogue.Length && owned.Contains(catalogue[i]) ? catalogue[i] : null;
-            var isFree = member is not null && !Controller.GetPendingIsActive(member);
-            cells[i].Initialize(isFree ? member : null, isLocked: member is null);
-        }
-
-        Select(selectedCrew);
+        UpdateSelection(null);
+        var slot = Controller.FirstEmptySlotIndex >= 0 ? Controller.FirstEmptySlotIndex : Controller.LastUnlockedSlotIndex;
+        if (slot >= 0)
+            Controller.SetPendingSlot(slot, cell.Crew);
     }
 
-    private void Select(CrewMember? member)
+    private void OnActiveSlotSelected(int index) => UpdateSelection(Controller.GetPendingSlot(index));
+
+    private void OnActiveSlotDoubleClicked(int index) => UpdateSelection(null);
+
+    private void UpdateSelection(CrewMember? member)
     {
         selectedCrew = member;
-        foreach (var cell in cells)
-            cell.SelectionFrame.IsActive = member is not null && cell.Crew == member;
-        foreach (var slot in Slots)
-            slot.SelectionFrame.IsActive = member is not null && slot.Crew == member;
-        Description.Show(member, ownsCrew: Controller.OwnedCrew.Any());
+        foreach (var cell in cells.Where(cell => member is null || cell.Crew != member))
+            cell.Deselect();
+        foreach (var slot in Slots.Where(slot => member is null || slot.Crew != member))
+            slot.Deselect();
+        UpdateDescriptionArea();
     }
 }

@@ -9,6 +9,9 @@ namespace PDLX.Menu.Garage.Crew;
 /// <summary>The place of one crew member in the grid: locked, empty while the member is on duty, or ready to be dragged.</summary>
 public sealed class CrewMemberGridEntry : UiComponent, IDraggable
 {
+    private Action<CrewMemberGridEntry>? onSelect;
+    private Action<CrewMemberGridEntry>? onDoubleClick;
+
     public required Image IconImage { get; init; }
 
     /// <summary>Holds the icon; shown only with a member.</summary>
@@ -28,13 +31,36 @@ public sealed class CrewMemberGridEntry : UiComponent, IDraggable
 
     public object? GetDragPayloadForDrop() => Crew;
 
-    public void Initialize(CrewMember? crew, bool isLocked)
+    /// <param name="onDoubleClick">Called for a click on the cell while it is selected, however much later.</param>
+    public void Initialize(CrewMember? crew, bool isLocked, Action<CrewMemberGridEntry> onSelect, Action<CrewMemberGridEntry> onDoubleClick)
     {
+        this.onSelect = onSelect;
+        this.onDoubleClick = onDoubleClick;
         LockedOverlay.IsActive = isLocked;
         SelectButton.SceneObject.IsActive = crew is not null;
         SelectButton.SceneObject.Name = crew?.ID ?? "Empty";
         if (crew != Crew)
+        {
+            Deselect();
             crew?.LoadIcon(IconImage);
+        }
+
         Crew = crew;
     }
+
+    public void OnClick()
+    {
+        if (SelectionFrame.IsActive)
+            onDoubleClick?.Invoke(this);
+        else
+            Select();
+    }
+
+    public void Select()
+    {
+        SelectionFrame.IsActive = true;
+        onSelect?.Invoke(this);
+    }
+
+    public void Deselect() => SelectionFrame.IsActive = false;
 }

@@ -33,7 +33,7 @@ internal static class CrewPageTemplate
         stage.Resolve<CrewModel>().TryFinalizeAdjustments([members[0]], out _);
 
         var panel = stage.Open<CrewManagementPanel>();
-        panel.OnSlotClicked(panel.Slots[0]);
+        panel.Slots[0].OnClick();
     }
 
     /// <summary>The page is open while its place is active.</summary>
@@ -64,9 +64,7 @@ internal static class CrewPageTemplate
                 MakeChangesButton = confirm.Button,
             }
         );
-        foreach (var slot in panel.Slots)
-            slot.GetComponent<Button>()!.Clicked.Bind(panel.OnSlotClicked, slot);
-        panel.CellTemplate.SelectButton.Clicked.Bind(panel.OnCellClicked, panel.CellTemplate);
+        panel.CellTemplate.SelectButton.Clicked.Bind(panel.CellTemplate.OnClick);
         confirm.Clicked.Bind(panel.ApplyChanges);
         header.Back.Clicked.Bind(panel.CloseDialogAfterConfirm);
         return panel;
@@ -95,7 +93,7 @@ internal static class CrewPageTemplate
     private static ActiveCrewSlot AddSlot(SceneObject place, int index)
     {
         place.Name = $"Crew slot {index + 1}";
-        AddButton(place, Surfaces.NightPlate);
+        var button = AddButton(place, Surfaces.NightPlate);
         var glyph = place.Inside(Edge.Center, 36f, 36f).AddIcon("plus", Palette.Ash);
 
         var filled = place.Fill();
@@ -118,7 +116,6 @@ internal static class CrewPageTemplate
         var slot = place.AddComponent(
             new ActiveCrewSlot
             {
-                SlotIndex = index,
                 IconImage = icon,
                 NameText = name,
                 FilledOverlay = filled,
@@ -133,6 +130,7 @@ internal static class CrewPageTemplate
                 DraggingActiveEmptyIndicator = target,
             }
         );
+        button.Clicked.Bind(slot.OnClick);
         remove.Clicked.Bind(slot.Remove);
         return slot;
     }
@@ -208,6 +206,7 @@ internal static class CrewPageTemplate
     {
         var frame = place.Fill().AddSurface(Surfaces.Frame(Palette.Amber), leans: true);
         frame.IsHitTarget = false;
+        frame.SceneObject.IsActive = false;
         return frame.SceneObject;
     }
 }

@@ -13,7 +13,7 @@ public sealed class VehicleInstanceData : ReflectionSerializable
 
     public VehicleInstanceData() { }
 
-    /// <summary>The car is whole.</summary>
+    /// <summary>Starts at full durability.</summary>
     public VehicleInstanceData(VehiclePartInstanceData bodyInstance)
     {
         _vehicle =
@@ -25,7 +25,7 @@ public sealed class VehicleInstanceData : ReflectionSerializable
     public VehicleBody Vehicle =>
         _vehicle ?? throw new NullReferenceException("Vehicle is null. This vehicle instance was not initialized.");
 
-    /// <summary>The body among the player's parts. After loading somebody has to find it there.</summary>
+    /// <summary>The body among the player's parts. It is not saved, and must be set again after loading.</summary>
     public VehiclePartInstanceData PartInstance
     {
         get => _partInstance;
@@ -42,7 +42,7 @@ public sealed class VehicleInstanceData : ReflectionSerializable
 
     public int MaxDurability => VehiclePartStatsCalculator.GetMaxDurability(PartInstance);
 
-    /// <summary>When <see cref="DurabilityAtSnapshot"/> was taken. Without a time the car is whole.</summary>
+    /// <summary>When <see cref="DurabilityAtSnapshot"/> was taken. The zero date means full durability.</summary>
     public DateTime DurabilitySnapshotTime { get; set; }
 
     public float DurabilityAtSnapshot { get; set; }

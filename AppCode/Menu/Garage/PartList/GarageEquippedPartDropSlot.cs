@@ -18,13 +18,21 @@ public sealed class GarageEquippedPartDropSlot : Component, IInjectOnLoad, IDrop
 
     public required Animator Highlight { get; init; }
 
-    public VehiclePartType? PartType => PartButton.PartType;
+    /// <summary>That of the slot's card, unless another is set.</summary>
+    [NotSerialized]
+    public VehiclePartType? PartType
+    {
+        get => field ?? PartButton.PartType;
+        set;
+    }
 
     [InjectedProperty]
     private VehiclePartManagementController Parts { get; set; } = null!;
 
-    /// <param name="draggedPart">Null clears the highlight.</param>
-    public void SetDropTargetHighlight(VehiclePartInstanceData? draggedPart) => Highlight.SetBool(DropTargetActive, Accepts(draggedPart));
+    public void SetDropTargetHighlight(VehiclePartInstanceData draggedPart, bool dragging) =>
+        Highlight.SetBool(DropTargetActive, dragging && Accepts(draggedPart));
+
+    public void ClearDropTargetHighlight() => Highlight.SetBool(DropTargetActive, false);
 
     public void OnDrop(PointerEvent pointer)
     {
@@ -35,6 +43,5 @@ public sealed class GarageEquippedPartDropSlot : Component, IInjectOnLoad, IDrop
         image.ConsumeDroppedImage();
     }
 
-    private bool Accepts(VehiclePartInstanceData? part) =>
-        part is not null && part.Part.PartType == PartType && !Parts.IsEquippedPart(part);
+    private bool Accepts(VehiclePartInstanceData part) => part.Part.PartType == PartType && !Parts.IsEquippedPart(part);
 }

@@ -33,6 +33,9 @@ public sealed class GaragePartListDragRegistry : Component, IInjectOnLoad
     /// <summary>A shorter drag still counts as a click.</summary>
     public float DragCancelThresholdSeconds { get; init; } = 0.25f;
 
+    private IEnumerable<GarageEquippedPartDropSlot> Slots =>
+        EquippedPartSlotsRoot.GetComponentsInChildren<GarageEquippedPartDropSlot>(includeInactive: true);
+
     [InjectedProperty]
     private GarageController Garage { get; set; } = null!;
 
@@ -79,7 +82,8 @@ public sealed class GaragePartListDragRegistry : Component, IInjectOnLoad
         current = new Drag(part, Clock.Time);
         AbilityMessageText.Text = Parts.GetPartViewModel(part).AbilityDescription;
         FadeAbilityMessage(AbilityMessageText.Text.Length > 0 ? 1f : 0f);
-        HighlightSlots(part);
+        foreach (var slot in Slots)
+            slot.SetDropTargetHighlight(part, dragging: true);
         if (part.Part is not VehicleBody)
             Garage.PreviewPart(part);
     }
@@ -93,13 +97,8 @@ public sealed class GaragePartListDragRegistry : Component, IInjectOnLoad
         current = null;
         Garage.PreviewPart(null);
         FadeAbilityMessage(0f);
-        HighlightSlots(null);
-    }
-
-    private void HighlightSlots(VehiclePartInstanceData? dragged)
-    {
-        foreach (var slot in EquippedPartSlotsRoot.GetComponentsInChildren<GarageEquippedPartDropSlot>(includeInactive: true))
-            slot.SetDropTargetHighlight(dragged);
+        foreach (var slot in Slots)
+            slot.ClearDropTargetHighlight();
     }
 
     private void FadeAbilityMessage(float targetAlpha)

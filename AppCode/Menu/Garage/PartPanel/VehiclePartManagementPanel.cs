@@ -170,7 +170,7 @@ public sealed class VehiclePartManagementPanel : Component, IInjectOnLoad, IFocu
 
     public void ShowStats()
     {
-        if (StoryView.SceneObject.IsActive)
+        if (StoryView.SceneObject.IsActive && Current.Part.Part is VehicleBody)
             AnalyticsStoryEvents.CarStoryClosed(Current.Part.Part.ID);
         SwitchView(showsStory: false);
     }
@@ -178,6 +178,8 @@ public sealed class VehiclePartManagementPanel : Component, IInjectOnLoad, IFocu
     public void ShowStory()
     {
         SwitchView(showsStory: true);
+        if (Current.Part.Part is not VehicleBody)
+            return;
         var (carId, read) = (Current.Part.Part.ID, GameData.ReadCarStories);
         AnalyticsStoryEvents.CarStoryOpened(carId, GameData.OwnedVehicles.Count, read.Count);
         if (read.Contains(carId))

@@ -1,5 +1,6 @@
 using Engine.Injection;
 using Lattix.DependencyInjection;
+using Lattix.Util.Time;
 using PDLX.Gameplay.Sounds;
 using PDLX.Menu.Widgets;
 using PDLX.Tips;
@@ -10,12 +11,14 @@ namespace PDLX.Menu.Garage.Sponsorships;
 public sealed class ActiveSponsorshipsPanel : Component, IInjectOnLoad
 {
     private readonly List<SponsorshipDisplayEntry> displayEntries = [];
-    private List<ActiveSponsorshipViewModel> shown = [];
 
     public required SponsorshipDisplayEntry SponsorshipEntryTemplate { get; init; }
 
     [InjectedProperty]
     private SponsorshipController Controller { get; set; } = null!;
+
+    [InjectedProperty]
+    private ITimeSource TimeSource { get; set; } = null!;
 
     [InjectedProperty]
     private TipsService Tips { get; set; } = null!;
@@ -28,10 +31,54 @@ public sealed class ActiveSponsorshipsPanel : Component, IInjectOnLoad
 
     public void ShowInfo(SponsorshipDisplayEntry card) =>
         Tips.ShowTextTipsDialog(
-            shown.Select(static sponsorship => new TipsTextPage(sponsorship.Name, sponsorship.Description)),
+            displayEntries.Select(static entry => new TipsTextPage(entry.Sponsorship.Name, entry.Sponsorship.Description)),
             displayEntries.IndexOf(card),
             "sponsorshipInfo"
         );
+
+    /// <summary>Rebuilds the cards only when other sponsorships are active than those shown.</summary>
+    public void RefreshSponsorships()
+    {
+        var active = Controller.GetActiveSponsorshipDisplayInfo();
+        SceneObject.IsActive = active.Count > 0;
+        if (active.SequenceEqual(displayEntries.Select(static entry => entry.Sponsorship)))
+            return;
+
+        ClearEntries();
+        CreateEntries(active);
+        UpdateTimeDisplays();
+        if (active.Count > 0)
+            GeneralAudio.PlaySponsorshipCardFlip();
+    }
+
+    public void CreateEntries(IEnumerable<ActiveSponsorshipViewModel> sponsorships)
+    {
+        foreach (var sponsorship in sponsorships)
+        {
+            var card = DI.Instantiate(SponsorshipEntryTemplate, SceneObject)!;
+            card.Show(sponsorship);
+            card.SceneObject.IsActive = true;
+            displayEntries.Add(card);
+        }
+    }
+
+    public void ClearEntries()
+    {
+        foreach (var card in displayEntries)
+        {
+            card.SceneObject.IsActive = false;
+            card.SceneObject.Destroy();
+        }
+
+        displayEntries.Clear();
+    }
+
+    public void UpdateTimeDisplays()
+    {
+        var now = TimeSource.Now;
+        foreach (var card in displayEntries)
+            card.ShowTimeLeft(now);
+    }
 
     protected override void Start()
     {
@@ -39,20 +86,7 @@ public sealed class ActiveSponsorshipsPanel : Component, IInjectOnLoad
         RefreshSponsorships();
     }
 
+    protected override void Update() => UpdateTimeDisplays();
+
     protected override void OnDestroyed() => Controller.SponsorshipsChanged -= RefreshSponsorships;
-
-    private void RefreshSponsorships()
-    {
-        var active = Controller.GetActiveSponsorshipDisplayInfo();
-        SceneObject.IsActive = active.Count > 0;
-        if (active.SequenceEqual(shown))
-            return;
-
-        shown = [.. active];
-        DI.ShowCopies(SponsorshipEntryTemplate, displayEntries, shown.Count);
-        foreach (var (card, sponsorship) in displayEntries.Zip(shown))
-            card.Show(sponsorship);
-        if (shown.Count > 0)
-            GeneralAudio.PlaySponsorshipCardFlip();
-    }
 }

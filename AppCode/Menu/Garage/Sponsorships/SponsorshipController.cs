@@ -49,9 +49,7 @@ public sealed class SponsorshipController
     public void BecomeCurrentGame()
     {
         garage.Value.StatsUpdated += UpdateActiveSponsorshipViewModels;
-        CancelAllExpirationActions();
-        foreach (var sponsorship in model.GetActiveSponsorships(default))
-            ScheduleSponsorshipExpiration(sponsorship);
+        RefreshExpirationScheduling();
         UpdateActiveSponsorshipViewModels();
     }
 
@@ -74,6 +72,10 @@ public sealed class SponsorshipController
     public void PopulateTaggedSponsorshipOffers() => roller.RollTaggedTokens();
 
     public void PopulateRandomSponsorshipOffers() => roller.RollRarityTokens();
+
+    /// <inheritdoc cref="SponsorshipOfferRoller.SelectBasedOnRarity"/>
+    public Sponsorship SelectBasedOnRarity(IEnumerable<Sponsorship> candidates, int rolls, int debugIndex) =>
+        roller.SelectBasedOnRarity(candidates, rolls, debugIndex);
 
     /// <summary>Presents the pending choices one after another. A choice that gets no answer stays pending.</summary>
     public async Task ProcessSponsorshipOffersAsync()
@@ -157,6 +159,13 @@ public sealed class SponsorshipController
     {
         UpdateActiveSponsorshipViewModels();
         SponsorshipsChanged?.Invoke();
+    }
+
+    private void RefreshExpirationScheduling()
+    {
+        CancelAllExpirationActions();
+        foreach (var sponsorship in model.GetActiveSponsorships())
+            ScheduleSponsorshipExpiration(sponsorship);
     }
 
     private void ScheduleSponsorshipExpiration(Sponsorship sponsorship)

@@ -6,29 +6,27 @@ using PDLX.Menu.Widgets;
 
 namespace PDLX.Menu.Garage.Sponsorships;
 
-/// <summary>The name of an active sponsorship and the time that it has left.</summary>
-public sealed class SponsorshipDisplayEntry : Component, IInjectOnLoad
+/// <summary>The card of one active sponsorship: its name and the time that it has left.</summary>
+public sealed class SponsorshipDisplayEntry : Component
 {
     private readonly Countdown countdown = new(units: 3);
-    private ActiveSponsorshipViewModel? sponsorship;
 
     public required Label NameText { get; init; }
 
     public required Label TimeText { get; init; }
 
-    [InjectedProperty]
-    private ITimeSource TimeSource { get; set; } = null!;
+    [NotSerialized]
+    public ActiveSponsorshipViewModel Sponsorship { get; private set; } = null!;
 
-    public void Show(ActiveSponsorshipViewModel viewModel)
+    public void Show(ActiveSponsorshipViewModel sponsorship)
     {
-        sponsorship = viewModel;
-        NameText.Text = viewModel.Name;
-        Update();
+        Sponsorship = sponsorship;
+        NameText.Text = sponsorship.Name;
     }
 
-    protected override void Update()
+    public void ShowTimeLeft(DateTime now)
     {
-        if (sponsorship is not null && countdown.TryUpdate(sponsorship.ExpirationDate - TimeSource.Now, out var time))
+        if (countdown.TryUpdate(Sponsorship.ExpirationDate - now, out var time))
             TimeText.Text = time;
     }
 }

@@ -37,22 +37,8 @@ internal sealed class SponsorshipOfferRoller(SponsorshipModel model, RandomNumbe
         }
     }
 
-    private static float WeightOf(SponsorshipRarity? rarity) => rarity?.Weight ?? 1f;
-
-    private Sponsorship?[] RollOptions(List<Sponsorship> candidates, int rolls)
-    {
-        var options = new Sponsorship?[OptionCount];
-        for (var i = 0; i < options.Length && candidates.Count > 0; i++)
-        {
-            var option = options[i] = SelectBasedOnRarity(candidates, rolls, i);
-            candidates.Remove(option);
-        }
-
-        return options;
-    }
-
     /// <summary>Each roll is a chance at a rarer sponsorship: the lowest weight wins.</summary>
-    private Sponsorship SelectBasedOnRarity(List<Sponsorship> candidates, int rolls, int debugIndex)
+    public Sponsorship SelectBasedOnRarity(IEnumerable<Sponsorship> candidates, int rolls, int debugIndex)
     {
         var rarities = candidates.GroupBy(static candidate => candidate.Rarity).ToList();
         var best = Roll();
@@ -71,5 +57,19 @@ internal sealed class SponsorshipOfferRoller(SponsorshipModel model, RandomNumbe
 
         IGrouping<SponsorshipRarity?, Sponsorship> Roll() =>
             rarities.RandomElementWeighted(static group => WeightOf(group.Key), random.Random) ?? rarities[0];
+    }
+
+    private static float WeightOf(SponsorshipRarity? rarity) => rarity?.Weight ?? 1f;
+
+    private Sponsorship?[] RollOptions(List<Sponsorship> candidates, int rolls)
+    {
+        var options = new Sponsorship?[OptionCount];
+        for (var i = 0; i < options.Length && candidates.Count > 0; i++)
+        {
+            var option = options[i] = SelectBasedOnRarity(candidates, rolls, i);
+            candidates.Remove(option);
+        }
+
+        return options;
     }
 }
