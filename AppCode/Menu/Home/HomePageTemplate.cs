@@ -42,7 +42,7 @@ internal static class HomePageTemplate
         home.LadderBar = LadderBarTemplate.Add(page.At(Edge.TopLeft, .029f, .128f, .239f, .075f));
         var missionsButton = page.At(Edge.TopLeft, .028f, .225f, .153f, .064f);
         SponsorshipsTemplate.Add(page.At(Edge.TopLeft, .028f, .303f, .153f, .064f));
-        home.MissionProgressBannerContainer = MissionBannerTemplate.Add(page.At(Edge.TopLeft, -.011f, .403f, .258f, .089f));
+        home.MissionProgressBannerContainer = MissionBannerTemplate.Add(page.At(Edge.TopRight, .753f, .128f, .258f, .089f));
         CrateSlotsTemplate.Add(page);
 
         // One dialog a line; they cover the widgets and the bottom bar.

@@ -5,13 +5,12 @@ using PDLX.Missions;
 
 namespace PDLX.Menu.Missions.Banners;
 
-/// <summary>Slides in from the side and fills its bar with the progress that a mission has made.</summary>
+/// <summary>Fills its bar with the progress that a mission has made.</summary>
 public sealed class MissionProgressBanner : Component
 {
-    private const float SlideSpeed = 3f;
-    private const float SlideArrival = 0.02f;
     private const float FillAnimationDuration = 0.5f;
-    private const float DisplayDuration = 3f;
+
+    private Routine? fill;
 
     /// <summary>A horizontal pivot of 0 puts it out of view, and 1 fully in.</summary>
     public required RectTransform Container { get; init; }
@@ -20,68 +19,47 @@ public sealed class MissionProgressBanner : Component
 
     public required Label ProgressText { get; init; }
 
+    public required Label ProgressMaxText { get; init; }
+
     public required Image ProgressBar { get; init; }
 
     public required SceneObject CompletedOverlay { get; init; }
 
-    /// <summary>Slides in, fills and stays for a while. Further progress on the mission fills again and extends the stay.</summary>
-    public IEnumerator Present(MissionInstance mission, int previousProgress)
+    [NotSerialized]
+    public MissionInstance? MissionInstance { get; private set; }
+
+    public bool FillAnimationComplete { get; private set; }
+
+    /// <param name="delay">Seconds until the bar starts to fill.</param>
+    public void Initialize(MissionInstance mission, int previousProgress, float delay)
     {
-        SetSlide(0f);
+        fill?.Stop();
+        MissionInstance = mission;
+        FillAnimationComplete = false;
         MissionTitleText.Text = mission.Mission.Text;
+        ProgressMaxText.Text = $"{mission.Mission.RequiredProgress:N0}";
         CompletedOverlay.IsActive = false;
-        ShowProgress(mission, previousProgress);
-        SceneObject.IsActive = true;
-        StartRoutine(SlideTo(1f));
-        yield return new WaitSeconds(1f / SlideSpeed);
-
-        var shown = previousProgress;
-        do
-        {
-            var from = shown;
-            shown = mission.Progress;
-            yield return Fill(mission, from, shown);
-            var end = Clock.UnscaledTime + DisplayDuration;
-            yield return new WaitUntil(() => Clock.UnscaledTime >= end || mission.Progress > shown);
-        } while (mission.Progress > shown);
+        fill = StartRoutine(Fill(previousProgress, mission.Progress, mission.Mission.RequiredProgress, delay));
     }
 
-    public IEnumerator SlideOut()
+    private IEnumerator Fill(int from, int to, int required, float delay)
     {
-        StopAllRoutines();
-        yield return SlideTo(0f);
-        SceneObject.IsActive = false;
-    }
-
-    private IEnumerator Fill(MissionInstance mission, int from, int to)
-    {
+        ShowProgress(from, required);
+        yield return new WaitSeconds(delay);
         for (var passed = 0f; passed < FillAnimationDuration; passed += Clock.UnscaledDeltaTime)
         {
-            ShowProgress(mission, float.Lerp(from, to, passed / FillAnimationDuration));
+            ShowProgress(float.Lerp(from, to, passed / FillAnimationDuration), required);
             yield return null;
         }
 
-        ShowProgress(mission, to);
-        CompletedOverlay.IsActive = to >= mission.Mission.RequiredProgress;
+        ShowProgress(to, required);
+        CompletedOverlay.IsActive = to >= required;
+        FillAnimationComplete = true;
     }
 
-    private void ShowProgress(MissionInstance mission, float progress)
+    private void ShowProgress(float progress, int required)
     {
-        var required = mission.Mission.RequiredProgress;
         ProgressBar.FillAmount = required < 1 ? 0f : Math.Min(1f, progress / required);
-        ProgressText.Text = $"{MathF.Round(progress):N0} / {required:N0}";
+        ProgressText.Text = $"{MathF.Round(progress):N0}";
     }
-
-    private IEnumerator SlideTo(float target)
-    {
-        while (Math.Abs(Container.Pivot.X - target) > SlideArrival)
-        {
-            SetSlide(float.Lerp(Container.Pivot.X, target, Math.Min(1f, Clock.UnscaledDeltaTime * SlideSpeed)));
-            yield return null;
-        }
-
-        SetSlide(target);
-    }
-
-    private void SetSlide(float pivot) => Container.Pivot = Container.Pivot with { X = pivot };
 }

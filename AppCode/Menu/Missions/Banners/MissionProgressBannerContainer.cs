@@ -1,5 +1,6 @@
 using System.Collections;
 using Engine.Injection;
+using Engine.UI;
 using Lattix.DependencyInjection;
 using PDLX.Analytics;
 using PDLX.Menu.Widgets;
@@ -12,15 +13,23 @@ public sealed class MissionProgressBannerContainer : Component, IInjectOnLoad
 {
     private const int MaxVisibleBanners = 3;
     private const float StaggerDelay = 0.15f;
+    private const float DisplayDuration = 3f;
+    private const float SlideSpeed = 3f;
+    private const float SlideArrival = 0.02f;
 
     private readonly List<MissionProgressBanner> slots = [];
 
     /// <summary>The mission that each slot shows; null for a free slot.</summary>
     private readonly MissionInstance?[] shownMissions = new MissionInstance?[MaxVisibleBanners];
     private bool hasBegun;
-    private double nextStartTime;
+    private Routine? queue;
 
     public required MissionProgressBanner BannerTemplate { get; init; }
+
+    private bool IsCovered => FocusManager.CurrentFocus?.FocusPriority > FocusPriorities.StateMachine;
+
+    private MissionsController.PendingBannerInfo? FirstWaiting =>
+        Missions.GetPendingBanners().FirstOrDefault(info => !shownMissions.Contains(info.Mission));
 
     [InjectedProperty]
     private IInstantiator DI { get; set; } = null!;
@@ -33,11 +42,29 @@ public sealed class MissionProgressBannerContainer : Component, IInjectOnLoad
 
     public void BeginProcessing()
     {
-        if (!this.IsAlive())
-            Log.E("Tried to begin processing on a destroyed MissionProgressBannerContainer");
-        else if (hasBegun)
+        if (hasBegun)
+        {
             Log.W("BeginProcessing called twice");
+            return;
+        }
+
+        if (!this.IsAlive())
+        {
+            Log.E("Tried to begin processing on a destroyed MissionProgressBannerContainer");
+            return;
+        }
+
         hasBegun = true;
+        Missions.MissionCompleted += OnMissionProgressChanged;
+        Missions.MissionProgressUpdated += OnMissionProgressChanged;
+        StartQueue();
+    }
+
+    /// <summary>Does nothing while the queue runs or the page is hidden.</summary>
+    public void StartQueue()
+    {
+        if (hasBegun && IsActiveAndEnabled)
+            queue ??= StartRoutine(ProcessQueue());
     }
 
     protected override void Start()
@@ -48,42 +75,96 @@ public sealed class MissionProgressBannerContainer : Component, IInjectOnLoad
         FreeAllSlots();
     }
 
-    protected override void Update()
-    {
-        if (!hasBegun || Clock.Time < nextStartTime || FocusManager.CurrentFocus?.FocusPriority > FocusPriorities.StateMachine)
-            return;
-
-        var slot = Array.IndexOf(shownMissions, null);
-        if (slot < 0 || FirstWaiting() is not { } info)
-            return;
-
-        nextStartTime = Clock.Time + StaggerDelay;
-        StartRoutine(AnimateSlot(slot, info));
-    }
+    protected override void OnEnabled() => StartQueue();
 
     /// <summary>A banner that is cut off stays pending, and is shown again when the page comes back.</summary>
-    protected override void OnDisabled() => FreeAllSlots();
-
-    private MissionsController.PendingBannerInfo? FirstWaiting()
+    protected override void OnDisabled()
     {
-        var pending = Missions.GetPendingBanners();
-        for (var i = 0; i < pending.Count; i++)
+        StopAllRoutines();
+        queue = null;
+        FreeAllSlots();
+    }
+
+    protected override void OnDestroyed() => Unsubscribe();
+
+    private void OnMissionProgressChanged(MissionInstance mission)
+    {
+        if (this.IsAlive())
         {
-            if (Array.IndexOf(shownMissions, pending[i].Mission) < 0)
-                return pending[i];
+            StartQueue();
+            return;
         }
 
-        return null;
+        Log.E("OnMissionProgressChanged called on a destroyed MissionProgressBannerContainer");
+        Unsubscribe();
+    }
+
+    private void Unsubscribe()
+    {
+        Missions.MissionCompleted -= OnMissionProgressChanged;
+        Missions.MissionProgressUpdated -= OnMissionProgressChanged;
+    }
+
+    private IEnumerator ProcessQueue()
+    {
+        yield return null;
+        while (FirstWaiting is not null)
+        {
+            yield return new WaitUntil(() => !IsCovered && Array.IndexOf(shownMissions, null) >= 0);
+            if (FirstWaiting is { } info)
+                StartRoutine(AnimateSlot(Array.IndexOf(shownMissions, null), info));
+            yield return new WaitSeconds(StaggerDelay);
+        }
+
+        queue = null;
     }
 
     private IEnumerator AnimateSlot(int slot, MissionsController.PendingBannerInfo info)
     {
+        var banner = slots[slot];
         var instance = shownMissions[slot] = info.Mission;
         AnalyticsMissionsEvents.MissionBannerShown(instance.Mission.ID, instance.Mission.MissionType.ToString(), instance.IsCompleted);
-        yield return slots[slot].Present(instance, info.PreviousProgress);
+        banner.Container.Pivot = banner.Container.Pivot with { X = 0f };
+        banner.SceneObject.IsActive = true;
+        banner.Initialize(instance, info.PreviousProgress, delay: 1f / SlideSpeed);
+        var shownProgress = instance.Progress;
+        yield return SlideTo(banner.Container, 1f);
+        yield return Hold(banner, instance, shownProgress);
+
         Missions.RemovePendingBanner(instance);
-        yield return slots[slot].SlideOut();
+        yield return SlideTo(banner.Container, 0f);
+        banner.SceneObject.IsActive = false;
         shownMissions[slot] = null;
+
+        // The mission may have advanced again while its banner was sliding out.
+        StartQueue();
+    }
+
+    /// <summary>Keeps a filled banner on display for a while. Further progress fills it again and extends the stay.</summary>
+    private IEnumerator Hold(MissionProgressBanner banner, MissionInstance mission, int shownProgress)
+    {
+        while (true)
+        {
+            yield return new WaitUntil(() => banner.FillAnimationComplete);
+            var end = Clock.UnscaledTime + DisplayDuration;
+            yield return new WaitUntil(() => Clock.UnscaledTime >= end || mission.Progress > shownProgress);
+            if (mission.Progress <= shownProgress)
+                yield break;
+
+            banner.Initialize(mission, shownProgress, delay: 0f);
+            shownProgress = mission.Progress;
+        }
+    }
+
+    private IEnumerator SlideTo(RectTransform banner, float pivotX)
+    {
+        while (Math.Abs(banner.Pivot.X - pivotX) > SlideArrival)
+        {
+            banner.Pivot = banner.Pivot with { X = float.Lerp(banner.Pivot.X, pivotX, Math.Min(1f, Clock.UnscaledDeltaTime * SlideSpeed)) };
+            yield return null;
+        }
+
+        banner.Pivot = banner.Pivot with { X = pivotX };
     }
 
     private void FreeAllSlots()
