@@ -4,7 +4,7 @@ using Lattix.Util.VKS;
 
 namespace PDLX.Missions;
 
-/// <summary>A task that something in the game brings forward, and that pays once it is done.</summary>
+/// <summary>A task that a game event advances, and that pays a reward when it is complete.</summary>
 public sealed class Mission : Item
 {
     public string Text { get; set; } = "";

@@ -2,7 +2,7 @@ using Lattix.Saving.Serialization;
 
 namespace PDLX.Missions;
 
-/// <summary>A mission that the player has, and how far he is.</summary>
+/// <summary>A mission in play, with its progress.</summary>
 public sealed class MissionInstance : ReflectionSerializable
 {
     private Mission? _mission;

@@ -60,6 +60,37 @@ public sealed class MissionsController(
         model.MissionDeactivated += DeactivateMission;
     }
 
+    public void ActivateMission(MissionInstance instance)
+    {
+        var mission = instance.Mission;
+        if (instance.IsCompleted)
+        {
+            Log.D($"Not activating completed mission {mission.ID}.");
+            return;
+        }
+
+        if (triggerFactory.CreateTrigger(mission.TriggerDefinition, instance.Progress) is not { } trigger)
+        {
+            Log.W($"Failed to create trigger for mission {mission.ID}");
+            return;
+        }
+
+        Log.D($"Activating mission {mission.ID}");
+        DisposeTrigger(instance);
+
+        // Subscribing delivers the counts that the trigger holds, which may complete the mission and dispose the trigger.
+        triggers[instance] = trigger;
+        trigger.Triggered += count => AddMissionProgress(instance, count);
+    }
+
+    public void DeactivateMission(MissionInstance instance)
+    {
+        Log.D($"Deactivating mission {instance.Mission.ID}");
+        DisposeTrigger(instance);
+        if (!model.IsInPlay(instance))
+            ClearNotices(instance);
+    }
+
     public void AddMissionProgress(MissionInstance? instance, int count)
     {
         var previous = instance?.Progress ?? 0;
@@ -134,37 +165,6 @@ public sealed class MissionsController(
         return locations.DailyMissionComplete;
     }
 
-    private void ActivateMission(MissionInstance instance)
-    {
-        var mission = instance.Mission;
-        if (instance.IsCompleted)
-        {
-            Log.D($"Not activating completed mission {mission.ID}.");
-            return;
-        }
-
-        if (triggerFactory.CreateTrigger(mission.TriggerDefinition, instance.Progress) is not { } trigger)
-        {
-            Log.W($"Failed to create trigger for mission {mission.ID}");
-            return;
-        }
-
-        Log.D($"Activating mission {mission.ID}");
-        DisposeTrigger(instance);
-
-        // Subscribing delivers the counts that the trigger holds, which may complete the mission and dispose the trigger.
-        triggers[instance] = trigger;
-        trigger.Triggered += count => AddMissionProgress(instance, count);
-    }
-
-    private void DeactivateMission(MissionInstance instance)
-    {
-        Log.D($"Deactivating mission {instance.Mission.ID}");
-        DisposeTrigger(instance);
-        if (!model.IsInPlay(instance))
-            ClearNotices(instance);
-    }
-
     private void DisposeTrigger(MissionInstance instance)
     {
         if (triggers.Remove(instance, out var trigger))
@@ -177,12 +177,14 @@ public sealed class MissionsController(
         {
             var mission = instance.Mission;
             var rewards = model.FinalizeMissionRewards(mission);
-            if (!model.CompleteMission(instance, rewards))
+            if (!instance.RewardClaimed && model.IsInPlay(instance) && model.FindClaimObstacle(rewards) is { } obstacle)
             {
-                if (!instance.RewardClaimed && model.IsInPlay(instance))
-                    messages.GameMessages.QueueAlert("There is no room for this reward right now.");
+                messages.GameMessages.QueueAlert(obstacle);
                 return;
             }
+
+            if (!model.CompleteMission(instance, rewards))
+                return;
 
             AnalyticsMissionsEvents.MissionRewardClaimed(mission.ID, mission.MissionType.ToString());
             MissionRewardClaimed?.Invoke(instance);

@@ -9,6 +9,7 @@ using PDLX.GameData;
 using PDLX.Ladder;
 using PDLX.Missions.Dealing;
 using PDLX.Rewards;
+using PDLX.Rewards.Entries;
 
 namespace PDLX.Missions;
 
@@ -99,6 +100,10 @@ public sealed class MissionsModel
     public bool HasDailyMissionsToDeal => daily.HasMissionsToDeal;
 
     private MissionFamily[] Families => [daily, season, career];
+
+    /// <returns>False when the rewards cannot be given now.</returns>
+    public static bool ApplyMissionRewards(RewardData? rewards, RewardDataContext context, string source) =>
+        rewards is not { Count: > 0 } || rewards.Apply(context, source);
 
     public void BecomeCurrentGame()
     {
@@ -196,6 +201,25 @@ public sealed class MissionsModel
     public RewardData? FinalizeMissionRewards(Mission? mission) =>
         mission is { Rewards.Count: > 0 } ? rewardProcessing.FinalizeRewardData(new RewardData(mission.Rewards), null) : null;
 
+    /// <summary>Tells the player why claiming now would waste a reward; null when it would not.</summary>
+    public string? FindClaimObstacle(RewardData? rewards)
+    {
+        if (rewards is null)
+            return null;
+        if (
+            rewards
+                .OfType<RewardEntryCrateSlot>()
+                .Any(crate => crate.GetContentStatus(rewardContext) == RewardEntry.ContentStatus.DoesNotContainContents)
+        )
+            return "All crate slots are full! Open a crate to make room.";
+        if (rewards.IsValid(rewardContext))
+            return null;
+
+        return rewards.OfType<RewardEntryCurrency>().FirstOrDefault() is { } full
+            ? $"You can't hold any more {full.GetDisplayString(rewardContext, includeQuantity: false)}. Spend some, then claim this reward."
+            : "There is no room for this reward right now.";
+    }
+
     /// <summary>Pays a mission and moves its family on. It does not check that the mission is complete.</summary>
     /// <returns>False, with nothing changed, when it is not in play or claimed already, or when its reward cannot be given now.</returns>
     public bool CompleteMission(MissionInstance instance, RewardData? finalizedRewards = null)
@@ -235,9 +259,6 @@ public sealed class MissionsModel
     public void ReinitializeSeason() => season.Restart();
 
     public void ReinitializeCareerMilestones() => career.Restart();
-
-    private static bool ApplyMissionRewards(RewardData? rewards, RewardDataContext context, string source) =>
-        rewards is not { Count: > 0 } || rewards.Apply(context, source);
 
     private MissionFamily FamilyOf(MissionInstance instance) =>
         instance.Mission.MissionType switch

@@ -1,6 +1,7 @@
 using Lattix.Badges;
 using Lattix.MessageQueue;
 using Lattix.Saving;
+using PDLX.Crates.Slots;
 using PDLX.Ladder;
 using PDLX.Missions;
 using PDLX.Missions.Dealing;
@@ -99,7 +100,26 @@ public sealed class DailyMissionsTests
 
         Assert.True(mission.IsClaimable);
         Assert.Contains(mission, Slots(game));
-        Assert.Contains("no room", game.Answer());
+        Assert.Contains("You can't hold any more Wrench", game.Answer());
+    }
+
+    [Fact]
+    public void A_crate_is_not_claimed_while_it_would_find_no_slot()
+    {
+        using var game = Start();
+        var (mission, crates) = (Slots(game)[0]!, game.Get<CrateSlotModel>());
+        mission.Mission.Rewards.AddInventory(game.Catalogue.CrateLoop.LoopToken!.ID, 1);
+        while (crates.HasEmptySlots())
+            crates.TrySlotCrate("BronzeCrate");
+        game.Get<HeatManager>().IncrementHeat(3);
+
+        game.Get<MissionsController>().ClaimMissionReward(mission, null);
+        Assert.Contains("All crate slots are full!", game.Answer());
+        Assert.True(mission.IsClaimable);
+
+        crates.GetSlot(0)!.Clear();
+        game.Get<MissionsController>().ClaimMissionReward(mission, null);
+        Assert.Equal((true, false), (mission.RewardClaimed, crates.HasEmptySlots()));
     }
 
     [Theory]
