@@ -16,6 +16,7 @@ internal static class CareerScreens
         new(LadderDialogTemplate.Address, LadderDialogTemplate.Build, LadderDialogTemplate.Sample),
         new(LicenseDialogTemplate.Address, LicenseDialogTemplate.Build, LicenseDialogTemplate.Sample),
         new(MissionsTemplate.Address, MissionsTemplate.Build, MissionsTemplate.Sample),
+        new(SeasonalMissionCardTemplate.Address, SeasonalMissionCardTemplate.Build, SeasonalMissionCardTemplate.Sample),
         new(TipsDialogTemplates.FirstTimeAddress, TipsDialogTemplates.BuildFirstTime, TipsDialogTemplates.SampleFirstTime),
         new(TipsDialogTemplates.PermanentAddress, TipsDialogTemplates.BuildPermanent, TipsDialogTemplates.SamplePermanent),
     ];

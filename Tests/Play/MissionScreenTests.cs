@@ -1,8 +1,11 @@
 using Engine.Input;
+using Lattix.DependencyInjection;
 using Lattix.Saving;
+using PDLX.Menu.Home;
 using PDLX.Menu.Missions;
 using PDLX.Menu.Missions.Banners;
 using PDLX.Missions;
+using PDLX.Screens;
 using Tests.AppCode.Missions;
 using static PDLX.Missions.MissionType;
 
@@ -79,13 +82,51 @@ public sealed class MissionScreenTests : IDisposable
         Assert.Equal(["Task 1", "Task 2", "Task 3"], Banners);
 
         Missions.AddMissionProgress(Daily(1), 1);
-        game.Test.Advance(3.5);
+        game.Test.Advance(4.2);
         Assert.Equal(["Task 4", "Task 2"], Banners.Take(2));
-        Assert.True(game.Player.Shows("2 / 3"));
+        Assert.Contains(
+            game.Test.World.Scenes.FindAll<MissionProgressBanner>(),
+            static banner => banner is { MissionTitleText.Text: "Task 2", ProgressText.Text: "2", ProgressMaxText.Text: "3" }
+        );
 
-        game.Test.Advance(6);
+        game.Test.Advance(7);
         Assert.Empty(Banners);
         Assert.Empty(Missions.GetPendingBanners());
+    }
+
+    [Fact]
+    public void A_banner_that_is_cut_off_by_another_page_comes_again()
+    {
+        Missions.AddMissionProgress(Daily(0), 1);
+        game.Test.Advance(1);
+        game.Player.Press("Garage");
+        game.Test.Advance(8);
+
+        game.Player.Press("Home");
+        game.Test.Advance(2);
+
+        Assert.Equal(["Task 1"], Banners);
+    }
+
+    [Fact]
+    public void A_seasonal_card_names_its_rewards_and_pays_them_once()
+    {
+        var instance = Missions.GetSeasonalMissionScreenViewModel().ActiveSeasonalMissions[0];
+        instance.Mission.Rewards = new RewardData().AddCurrency(CurrencyType.Cash, 500).AddCurrency(CurrencyType.Gold, 5);
+        Missions.AddMissionProgress(instance, instance.Mission.RequiredProgress);
+        var card = game.Resolve<IInstantiator>()
+            .Instantiate(
+                ScreenList.All.First(static screen => screen.Address == "Home/SeasonCard").Build(),
+                game.Test.World.Scenes.Find<HomePage>()!.SceneObject
+            )!
+            .GetComponentInChildren<SeasonalMissionCard>()!;
+        card.Initialize(instance);
+        game.Test.AdvanceFrames(1);
+
+        game.Player.Press(card.ClaimButton);
+
+        Assert.Equal("500 Cash,5 Gold", card.RewardsText.Text);
+        Assert.Equal((true, true, false), (instance.RewardClaimed, card.ClaimedBadge.IsActive, card.ClaimButton.IsInteractable));
     }
 
     private MissionInstance Daily(int slot) => Missions.GetMissionBoardViewModel()[slot]!;

@@ -11,9 +11,11 @@ public sealed class CareerMilestonesScreen : MissionsScreen
 
     protected override string EmptyText => Texts.EmptyCareerMissionBarTitle;
 
+    public void RefreshDisplay() => RefreshMissionBoard();
+
     protected override bool Shows(MissionType type) => type.IsCareerMilestone();
 
-    protected override void Subscribe() => Controller.CareerMilestonesUpdated += RefreshScreen;
+    protected override void Subscribe() => Controller.CareerMilestonesUpdated += RefreshDisplay;
 
-    protected override void Unsubscribe() => Controller.CareerMilestonesUpdated -= RefreshScreen;
+    protected override void Unsubscribe() => Controller.CareerMilestonesUpdated -= RefreshDisplay;
 }

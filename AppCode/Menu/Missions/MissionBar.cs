@@ -18,6 +18,8 @@ public sealed class MissionBar : UiComponent, IInjectOnLoad
     private const float RestingScale = 0.9f;
     private const float ClaimedAlpha = 0.5f;
 
+    private string emptyText = "";
+
     public required ListRow Row { get; init; }
 
     public required Label Title { get; init; }
@@ -59,13 +61,42 @@ public sealed class MissionBar : UiComponent, IInjectOnLoad
     public void Initialize(MissionInstance? instance, string emptyText)
     {
         MissionInstance = instance;
+        this.emptyText = emptyText;
+        RefreshDisplay();
+        InitializeBadge();
+    }
+
+    public void RefreshDisplay()
+    {
+        var instance = MissionInstance;
         SceneObject.Name = instance?.Mission.ID ?? "Empty";
         Row.IsClaimable = instance is { IsClaimable: true };
         Rect.SetShownOffset(Vector2.Zero, instance is { RewardClaimed: false } ? 1f : RestingScale);
         EmptyText.Text = instance is null ? emptyText : "";
         Details.SceneObject.IsActive = instance is not null;
+        RefreshProgress();
         if (instance is not null)
             ShowMission(instance);
+    }
+
+    public void RefreshProgress()
+    {
+        if (MissionInstance is not { } instance)
+            return;
+
+        ProgressCurrent.Text = $"{instance.Progress:N0}";
+        ProgressTotal.Text = $"{instance.Mission.RequiredProgress:N0}";
+        ProgressRing.FillAmount = instance.GetCompletionPercentage();
+    }
+
+    public void InitializeBadge()
+    {
+        BadgeView.SceneObject.IsActive = MissionInstance is { IsClaimable: true };
+        if (MissionInstance is not { Mission: var mission })
+            return;
+
+        BadgeView.Location = Controller.GetMissionCompleteLeaf(mission.MissionType);
+        BadgeView.ResetChildLocation(mission.ID);
     }
 
     public void ClaimReward()
@@ -77,6 +108,7 @@ public sealed class MissionBar : UiComponent, IInjectOnLoad
         }
 
         GeneralAudio.PlayRewardBundleClaimSound();
+        // The coins start from the bar and not from its rewards, which the claim may hide.
         Controller.ClaimMissionReward(instance, SceneObject);
     }
 
@@ -86,17 +118,10 @@ public sealed class MissionBar : UiComponent, IInjectOnLoad
         Title.Text = mission.Text;
         RewardGroup.RefreshRewards(mission.Rewards);
         Details.Alpha = instance.RewardClaimed ? ClaimedAlpha : 1f;
-
-        ProgressCurrent.Text = $"{instance.Progress:N0}";
-        ProgressTotal.Text = $"{mission.RequiredProgress:N0}";
-        ProgressRing.FillAmount = instance.GetCompletionPercentage();
         ProgressRing.Color = instance.IsCompleted ? Palette.GoLine : Palette.Amber;
         Active.IsActive = !instance.IsCompleted;
         Checkmark.IsActive = instance.IsCompleted;
-
         ClaimButton.IsActive = instance.IsClaimable;
-        BadgeView.Location = Controller.GetMissionCompleteLeaf(mission.MissionType);
-        BadgeView.ResetChildLocation(mission.ID);
         TipButton.TipId = mission.TipId;
         TipButton.SceneObject.IsActive = mission.TipId.Length > 0 && !instance.IsClaimable;
     }

@@ -20,17 +20,29 @@ public sealed class MissionNavigation : Component
 
     public void ButtonClick(MissionNavigationTab tab) => Scroller.ScrollToTarget(tab.Target, ScrollSpeed);
 
+    public void ScrollToSeasons(MissionNavigationTab tab) => ButtonClick(tab);
+
     public void OnScrolled(Vector2 position) => RefreshSelection();
 
     public void RefreshSelection()
     {
         var blend = SectionBlend.Find([.. Sections.Select(tab => Scroller.HeightAboveView(tab.Target))], SelectedThreshold);
-        Indicator.AnchoredPosition = Vector2.Lerp(
-            Sections[blend.From].Rect.AnchoredPosition,
-            Sections[blend.To].Rect.AnchoredPosition,
-            blend.Share
-        );
-        for (var i = 0; i < Sections.Length; i++)
-            Sections[i].Show(blend.WeightOf(i), float.Lerp(UnselectedScale, SelectedScale, blend.WeightOf(i)));
+        if (blend.From == blend.To)
+            SetSelected(Sections[blend.From]);
+        else
+            ShowSelection(Sections[blend.From], Sections[blend.To], blend.Share);
+    }
+
+    public void SetSelected(MissionNavigationTab section) => ShowSelection(section, section, share: 0f);
+
+    /// <param name="share">How far the marker has moved from one tab to the other.</param>
+    private void ShowSelection(MissionNavigationTab from, MissionNavigationTab to, float share)
+    {
+        Indicator.AnchoredPosition = Vector2.Lerp(from.Rect.AnchoredPosition, to.Rect.AnchoredPosition, share);
+        foreach (var tab in Sections)
+        {
+            var selection = (tab == from ? 1f - share : 0f) + (tab == to ? share : 0f);
+            tab.Show(selection, float.Lerp(UnselectedScale, SelectedScale, selection));
+        }
     }
 }

@@ -3,12 +3,15 @@ using Engine.UI.Controls;
 using Engine.UI.Layout;
 using Lattix.DependencyInjection;
 using PDLX.Kit.Controls;
+using PDLX.Services;
 
 namespace PDLX.Menu.Missions;
 
 /// <summary>The page that holds the daily, seasonal and career missions in one scroll view.</summary>
 public sealed class MissionsPanel : Component, IFocusable, IInjectOnLoad
 {
+    private const float ToastSeconds = 3f;
+
     public required Popup Frame { get; init; }
 
     public required ScrollView Scroll { get; init; }
@@ -20,6 +23,9 @@ public sealed class MissionsPanel : Component, IFocusable, IInjectOnLoad
     [InjectedProperty]
     private FocusManager FocusManager { get; set; } = null!;
 
+    [InjectedProperty]
+    private ToastService Toasts { get; set; } = null!;
+
     public void Open()
     {
         Frame.Open();
@@ -30,6 +36,9 @@ public sealed class MissionsPanel : Component, IFocusable, IInjectOnLoad
     }
 
     public void Close() => SceneObject.IsActive = false;
+
+    /// <summary>The answer to a click on the season points, which cannot be spent.</summary>
+    public void ComingSoonToast() => Toasts.ShowToast("Coming Soon", ToastSeconds);
 
     public IFocusable.BackPressedResult BackPressed()
     {

@@ -36,7 +36,9 @@ public abstract class MissionsScreen : Component, IInjectOnLoad
     [InjectedProperty]
     private IInstantiator DI { get; set; } = null!;
 
-    public virtual void RefreshScreen()
+    public virtual void RefreshScreen() => RefreshMissionBoard();
+
+    public void RefreshMissionBoard()
     {
         var missions = Missions;
         DI.ShowCopies(MissionCardTemplate, bars, missions.Count);

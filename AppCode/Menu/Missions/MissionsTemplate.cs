@@ -54,7 +54,7 @@ internal static class MissionsTemplate
         var list = frame.Content.Fill(left: 238f, right: 30f, top: 88f).AddScrollView(spacing: 28f, padding: 4);
         var content = list.Content!.SceneObject;
         var daily = AddDaily(AddSection(content));
-        var season = AddSeason(AddSection(content));
+        var (season, seasonPoints) = AddSeason(AddSection(content));
         var career = AddCareer(AddSection(content));
 
         // Room below the last section, so that its tab can bring it to the top.
@@ -74,7 +74,7 @@ internal static class MissionsTemplate
             }
         );
         foreach (var tab in navigation.Sections)
-            tab.GetComponent<Button>()!.Clicked.Bind(navigation.ButtonClick, tab);
+            tab.GetComponent<Button>()!.Clicked.Bind(tab.Target == season ? navigation.ScrollToSeasons : navigation.ButtonClick, tab);
         list.Changed.Bind(navigation.OnScrolled);
 
         var panel = place.AddComponent(
@@ -86,6 +86,7 @@ internal static class MissionsTemplate
             }
         );
         frame.CloseButton.Clicked.Bind(panel.Close);
+        seasonPoints.Clicked.Bind(panel.ComingSoonToast);
         return panel;
     }
 
@@ -93,16 +94,15 @@ internal static class MissionsTemplate
 
     private static RectTransform AddDaily(SceneObject section)
     {
-        var header = AddHeader(section, "Daily");
-        var timer = AddNote(header);
-        var freeSlots = AddNote(header);
-        var button = header.Cell(200f, 44f).AddButton("Refill");
+        var header = AddHeader(section, "Daily", "flag");
+        var freeSlots = AddNote(header.SceneObject);
+        var button = header.SceneObject.Cell(200f, 44f).AddButton("Refill");
         var price = button.Content.Cell(height: 30f).StackAcross(0f, Alignment.MiddleCenter, new Padding(12, 12, 0, 0));
         price.AddSurface(Surfaces.Chip, leans: true).IsHitTarget = false;
-        var refill = header.AddComponent(
+        var refill = header.SceneObject.AddComponent(
             new MissionRefill
             {
-                Timer = timer,
+                Timer = header.Time,
                 FreeSlots = freeSlots,
                 RefillButton = button,
                 RefillButtonText = price.Cell().AddText("", Lettering.Value with { Size = 16f, Wraps = false }),
@@ -113,35 +113,44 @@ internal static class MissionsTemplate
         return section.Rect;
     }
 
-    private static RectTransform AddSeason(SceneObject section)
+    private static (RectTransform Section, GameButton Points) AddSeason(SceneObject section)
     {
-        var header = AddHeader(section, "Season");
-        var timer = AddNote(header);
-        var points = header.Cell().AddPrice("seasonProgress", 0, 22f);
+        var header = AddHeader(section, "Season", "star");
+        var button = header.SceneObject.Cell(132f, 44f).AddPriceButton("seasonProgress", 0);
+        button.SceneObject.Name = "Season points";
+        var points = button.Price!;
         points.Icon.SceneObject.AddComponent<SeasonProgressCoinTarget>().PulseOnLanding();
         section.AddComponent(
             new SeasonalMissionsScreen
             {
                 MissionCardTemplate = AddBars(section),
-                Timer = timer,
+                Timer = header.Time,
                 SeasonProgress = points.Amount,
             }
         );
-        return section.Rect;
+        return (section.Rect, button);
     }
 
     private static RectTransform AddCareer(SceneObject section)
     {
-        AddNote(AddHeader(section, "Career")).Text = "Each milestone leads to the next";
+        AddHeader(section, "Career", "trophy").Time.Text = "Each milestone leads to the next";
         section.AddComponent(new CareerMilestonesScreen { MissionCardTemplate = AddBars(section) });
         return section.Rect;
     }
 
-    private static SceneObject AddHeader(SceneObject section, string title)
+    /// <summary>A row; what is added to it goes to its right end.</summary>
+    private static MissionHeader AddHeader(SceneObject section, string title, string icon)
     {
-        var header = section.Cell(height: HeaderHeight).StackAcross(24f, padding: new Padding(8, 12, 0, 0));
-        header.Cell(0f).AddText(title, Lettering.Section with { Wraps = false });
-        return header;
+        var row = section.Cell(height: HeaderHeight).StackAcross(24f, padding: new Padding(8, 12, 0, 0));
+        var heading = row.Cell(0f).StackAcross(10f);
+        return row.AddComponent(
+            new MissionHeader
+            {
+                Icon = heading.Cell(24f, 24f).AddIcon(icon, Palette.Amber),
+                Title = heading.Cell().AddText(title, Lettering.Section with { Wraps = false }),
+                Time = AddNote(row),
+            }
+        );
     }
 
     private static Label AddNote(SceneObject header) => header.Cell().AddText("", Lettering.Body with { Wraps = false }, Palette.Steel);

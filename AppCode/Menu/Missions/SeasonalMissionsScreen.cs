@@ -25,22 +25,24 @@ public sealed class SeasonalMissionsScreen : MissionsScreen
     public override void RefreshScreen()
     {
         base.RefreshScreen();
-        SeasonProgress.Text = $"{Controller.SeasonProgress}";
+        RefreshSeasonProgress();
         displayedTime = TimeSpan.MinValue;
     }
+
+    public void RefreshSeasonProgress() => SeasonProgress.Text = $"{Controller.SeasonProgress}";
 
     protected override bool Shows(MissionType type) => type.IsSeasonal();
 
     protected override void Subscribe()
     {
         Controller.SeasonalMissionsUpdated += RefreshScreen;
-        Controller.SeasonProgressUpdated += RefreshScreen;
+        Controller.SeasonProgressUpdated += RefreshSeasonProgress;
     }
 
     protected override void Unsubscribe()
     {
         Controller.SeasonalMissionsUpdated -= RefreshScreen;
-        Controller.SeasonProgressUpdated -= RefreshScreen;
+        Controller.SeasonProgressUpdated -= RefreshSeasonProgress;
     }
 
     protected override void Update() => Timer.Text = Controller.GetFormattedTimeUntilSeasonalChange(Timer.Text, ref displayedTime);
