@@ -1,4 +1,3 @@
-using Lattix.Util.Collections;
 using Lattix.Util.Json;
 
 namespace PDLX.Tips;
@@ -30,15 +29,11 @@ public sealed class TipsContentEntry
     public bool IsValidEntry() =>
         IsContainer()
             ? Children.Count > 0 && Children.TrueForAll(static child => child.IsValidEntry())
-            : Enum.IsDefined(Type) && Configuration.Object.Count > 0;
+            : Enum.IsDefined(Type) && HasNonEmptyConfiguration();
 
     public bool IsValidForDisplay() => !string.IsNullOrWhiteSpace(ID) && IsValidEntry();
 
-    /// <summary>The first text element's text, depth first; null when there is none.</summary>
-    public string? FindText() =>
-        Type == TipsContentEntryType.Text
-            ? Configuration.Object.Get<string>("Text")
-            : Children.Select(static child => child.FindText()).FirstOrDefault(static text => text is not null);
+    private bool HasNonEmptyConfiguration() => Configuration.Object.Count > 0;
 }
 
 /// <summary>Configuration may name these or give their numbers.</summary>

@@ -7,6 +7,6 @@ public sealed class TipsSaveData : ReflectionSerializable
 {
     public List<string> SeenTipIds { get; private set; } = [];
 
-    /// <summary>How often he has edited a car without knowing that parts can be dragged.</summary>
+    /// <summary>How often the part list was opened before the tip about dragging was shown.</summary>
     public int EditPartsOpenCount { get; set; }
 }

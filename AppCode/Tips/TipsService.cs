@@ -1,6 +1,7 @@
 using Engine.Assets;
 using Lattix.DependencyInjection;
 using Lattix.MessageQueue;
+using Lattix.Util.Collections;
 using Lattix.Util.VKS;
 using PDLX.Crates;
 using PDLX.Crates.Slots;
@@ -37,6 +38,12 @@ public sealed class TipsService(
     private List<string> SeenTipIds => gameData.Tips.SeenTipIds;
 
     private IEnumerable<TipsContentEntry> AllTips => configuration.Tips is { } tips ? tips.PermanentTips.Concat(tips.FirstTimeTips) : [];
+
+    /// <summary>The text of the first text element, depth first; null when there is none.</summary>
+    public static string? FindTextInEntry(TipsContentEntry entry) =>
+        entry.Type == TipsContentEntryType.Text
+            ? entry.Configuration.Object.Get<string>("Text")
+            : entry.Children.Select(FindTextInEntry).FirstOrDefault(static text => text is not null);
 
     /// <summary>A first-time tip opens once per save game. A permanent one opens every time and can be browsed with the others.</summary>
     /// <param name="name">"$Name" in the tip's formulas.</param>
@@ -93,7 +100,7 @@ public sealed class TipsService(
         );
 
     /// <summary>The text alone, for screens that show it their own way; null for an unknown ID.</summary>
-    public string? GetTipText(string tipId) => AllTips.FirstOrDefault(tip => tip.ID == tipId)?.FindText();
+    public string? GetTipText(string tipId) => AllTips.FirstOrDefault(tip => tip.ID == tipId) is { } root ? FindTextInEntry(root) : null;
 
     /// <summary>Explains the crate slots when the home page starts.</summary>
     public void ProcessOnStartTips()

@@ -174,7 +174,8 @@ internal sealed class CatalogueRules(CatalogueLoader catalogue)
 
     private IEnumerable<string> CheckTips() =>
         from id in TipIds.All.Union(Tips.Select(static tip => tip.ID))
-        where Tips.FirstOrDefault(tip => tip.ID == id) is not { } tip || !tip.IsValidForDisplay() || tip.FindText() is null
+        where
+            Tips.FirstOrDefault(tip => tip.ID == id) is not { } tip || !tip.IsValidForDisplay() || TipsService.FindTextInEntry(tip) is null
         select $"Configuration: The tip '{id}' is missing, has no text or has an empty element.";
 
     private IEnumerable<T> ItemsOf<T>() => catalogue.Items.Select(static entry => entry.Item).OfType<T>();

@@ -74,10 +74,13 @@ public sealed class TipsPopupDialog : Component, IDialog, IFocusable, IInjectOnL
     {
         allEntries = entries;
         pagesViewed.Clear();
-        ShowPage(Math.Clamp(startIndex, 0, Math.Max(0, entries.Count - 1)), context);
-        NavigationRoot.IsActive = canCycle && entries.Count > 1;
+        currentIndex = Math.Clamp(startIndex, 0, Math.Max(0, entries.Count - 1));
+        ShowCurrentTip(context);
+        SetupNavigation(canCycle);
         AnalyticsTipsEvents.TipPopupShown(Current?.ID, analyticsSource);
     }
+
+    public void SetNavigationVisible(bool visible) => NavigationRoot.IsActive = visible;
 
     public void OnPreviousClicked() => Cycle(-1, "previous");
 
@@ -112,15 +115,22 @@ public sealed class TipsPopupDialog : Component, IDialog, IFocusable, IInjectOnL
 
     private void Cycle(int step, string direction)
     {
-        ShowPage((currentIndex + step + allEntries.Count) % allEntries.Count, context: null);
+        if (allEntries.Count == 0)
+            return;
+
+        currentIndex = (currentIndex + step + allEntries.Count) % allEntries.Count;
+        ShowCurrentTip(context: null);
         AnalyticsTipsEvents.TipPopupCycled(Current?.ID, direction, currentIndex);
     }
 
-    private void ShowPage(int index, EvaluatorVariables? context)
+    private void SetupNavigation(bool canCycle) => SetNavigationVisible(canCycle && allEntries.Count > 1);
+
+    private void UpdateCounterText() => CounterText.Text = $"{currentIndex + 1} / {allEntries.Count}";
+
+    private void ShowCurrentTip(EvaluatorVariables? context)
     {
-        currentIndex = index;
-        pagesViewed.Add(index);
-        CounterText.Text = $"{index + 1} / {allEntries.Count}";
+        pagesViewed.Add(currentIndex);
+        UpdateCounterText();
         foreach (var old in ContentRoot.Children.ToArray())
         {
             old.IsActive = false;

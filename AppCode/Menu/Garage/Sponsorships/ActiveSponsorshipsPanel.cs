@@ -2,7 +2,6 @@ using Engine.Injection;
 using Lattix.DependencyInjection;
 using Lattix.Util.Time;
 using PDLX.Gameplay.Sounds;
-using PDLX.Menu.Widgets;
 using PDLX.Tips;
 
 namespace PDLX.Menu.Garage.Sponsorships;

@@ -1,7 +1,4 @@
-using Engine.Injection;
 using Engine.UI.Graphics;
-using Lattix.DependencyInjection;
-using Lattix.Util.Time;
 using PDLX.Menu.Widgets;
 
 namespace PDLX.Menu.Garage.Sponsorships;
