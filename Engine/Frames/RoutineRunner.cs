@@ -29,10 +29,11 @@ public sealed class RoutineRunner
 
     public void StopAll(object host)
     {
-        foreach (var routine in routines)
+        // By index: the finally block of a routine may start another one.
+        for (int i = 0, count = routines.Count; i < count; i++)
         {
-            if (ReferenceEquals(routine.Host, host))
-                routine.Stop();
+            if (ReferenceEquals(routines[i].Host, host))
+                routines[i].Stop();
         }
     }
 

@@ -79,6 +79,31 @@ public class SceneObjectTests
     }
 
     [Fact]
+    public void A_routine_that_is_stopped_may_start_another_one_as_it_cleans_up()
+    {
+        using var test = new TestWorld();
+        var host = test.Scene.Create("host").AddComponent<Recorder>();
+        Routine? successor = null;
+        host.StartRoutine(Wait(then: () => successor = test.World.Routines.Start(null, Wait(then: () => { }))));
+
+        host.SceneObject.IsActive = false;
+
+        Assert.False(successor!.IsDone);
+
+        static IEnumerator Wait(Action then)
+        {
+            try
+            {
+                yield return new WaitSeconds(1.0);
+            }
+            finally
+            {
+                then();
+            }
+        }
+    }
+
+    [Fact]
     public void A_scene_is_built_in_the_background_and_runs_only_when_it_may()
     {
         using var test = new TestWorld();
