@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Runtime.CompilerServices;
+using System.Text.Json;
 using Engine.Web;
 using Lattix.Support;
 using Lattix.Util.Time;
@@ -84,6 +85,19 @@ public sealed class ContentCatalogLoader
         DebugLog($"Set server time from content badge response: {serverTime} ms since epoch (source: {ServerTimeSource}).");
     }
 
+    /// <summary>Null for an answer that is not JSON, such as a proxy's error page; the cached badge then serves.</summary>
+    private static BadgeInfo? ReadBadge(string answer)
+    {
+        try
+        {
+            return BadgeInfo.FromJson(answer);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
     private async Task<BadgeInfo?> FetchBadgeInfoAsync()
     {
         DebugLog($"Fetching badge info from: {configuration.BadgeInfoURL}");
@@ -96,7 +110,7 @@ public sealed class ContentCatalogLoader
         }
 
         TryUpdateServerTimeFromResponse(request, TimeManager.GetElapsedRealtime());
-        if (BadgeInfo.FromJson(request.Text) is { ReleaseId.Length: > 0 } badge)
+        if (ReadBadge(request.Text) is { ReleaseId.Length: > 0 } badge)
             return badge;
 
         DebugLog("Badge info response was invalid or missing release ID.");

@@ -70,19 +70,30 @@ public sealed class ContentDeliveryTests : IDisposable
     }
 
     [Fact]
-    public void A_badge_that_is_not_json_ends_in_the_error_scene()
+    public void A_badge_that_is_not_json_is_replaced_by_the_cached_one()
     {
+        game.Launch();
         game.Connection.Intercept = static request =>
             request.RequestUri!.AbsolutePath.EndsWith(Badge, StringComparison.Ordinal)
                 ? new HttpResponseMessage { Content = new StringContent("<html>", Encoding.UTF8) }
                 : null;
-        game.Open();
-        game.Test.ExpectError("exception while loading content catalog.");
-        game.Test.ExpectError("JsonException");
 
+        game.Restart();
+
+        Assert.Equal(CatalogLoadResult.Success, game.Resolve<CatalogLoadService>().LastResult);
+    }
+
+    [Fact]
+    public void The_error_scene_offers_to_quit()
+    {
+        game.Launch();
+        game.Resolve<AppStateMachine>().TransitionTo<ErrorSceneState>();
         WaitForText("Something went wrong");
+        game.Test.Advance(1.0);
 
-        Assert.IsType<ErrorSceneState>(game.Resolve<AppStateMachine>().CurrentState);
+        game.Player.Press("Quit");
+
+        Assert.True(game.Test.World.IsQuitRequested);
     }
 
     [Fact]
