@@ -111,11 +111,10 @@ public sealed class TestWorld : IDisposable
     public void Dispose()
     {
         World.Dispose();
+        Device.EndProcess();
         LoadHooks.Reset();
         EngineLog.Written -= Keep;
-        var surprises = LogLines
-            .Where(line => line.Kind is LogKind.Error or LogKind.Exception or LogKind.Assert && !expectedErrors.Any(line.Text.Contains))
-            .ToArray();
+        var surprises = LogLines.Where(line => line.IsError && !expectedErrors.Any(line.Text.Contains)).ToArray();
         if (surprises is [var first, ..])
             Assert.Fail(
                 $"The game logged an error: {string.Join(Environment.NewLine, surprises.Take(ErrorsShown).Select(static line => line.Text))}\n{first.StackTrace}"

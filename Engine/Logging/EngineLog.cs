@@ -14,7 +14,10 @@ public enum LogKind
 
 /// <param name="StackTrace">Where the line was written; empty for plain information.</param>
 /// <param name="Context">The object that the line is about, when its writer named one.</param>
-public sealed record LogLine(LogKind Kind, string Text, string StackTrace, object? Context);
+public sealed record LogLine(LogKind Kind, string Text, string StackTrace, object? Context)
+{
+    public bool IsError => Kind is LogKind.Error or LogKind.Exception or LogKind.Assert;
+}
 
 /// <summary>The engine's own log. Any thread may write; a failing listener never reaches the writer.</summary>
 public static class EngineLog

@@ -83,6 +83,9 @@ public class HeadlessPlatform : IPlatform, IDisposable
     /// <summary>Simulates opening a link.</summary>
     public void ActivateLink(string link) => LinkActivated?.Invoke(link);
 
+    /// <summary>Drops the listeners of a game that has ended, as the end of a process would.</summary>
+    public void EndProcess() => LinkActivated = null;
+
     public void Resize(int width, int height) =>
         Screen = Screen with { Width = width, Height = height, SafeArea = new UI.Rect(0f, 0f, width, height) };
 

@@ -6,8 +6,9 @@ namespace Tests.Play;
 /// <summary>The one that races are driven with.</summary>
 public sealed class Finger(World world)
 {
-    private Vector2 place;
     private SlingshotUIController? slingshot;
+
+    public Vector2 Place { get; private set; }
 
     public bool IsPressed { get; private set; }
 
@@ -21,10 +22,10 @@ public sealed class Finger(World world)
     private SlingshotUIController Slingshot =>
         slingshot.IsAlive() ? slingshot : slingshot = world.Scenes.Find<SlingshotUIController>(includeInactive: true)!;
 
-    public void Press(Vector2 place) => (this.place, IsPressed) = (place, true);
+    public void Press(Vector2 place) => (Place, IsPressed) = (place, true);
 
     public void Release() => IsPressed = false;
 
     /// <summary>Before each frame.</summary>
-    public void Touch() => world.Input.Touches.Add(new Touch(0, place, IsPressed));
+    public void Touch() => world.Input.Touches.Add(new Touch(0, Place, IsPressed));
 }

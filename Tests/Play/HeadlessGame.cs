@@ -54,6 +54,9 @@ public sealed class HeadlessGame : IDisposable
     private HeadlessGame(TestNetwork network)
         : this(network.Clock, network.Handler, "Device") => OwnNetwork = network;
 
+    /// <summary>Raised with the new world of every launch, before its first frame.</summary>
+    public event Action<TestWorld>? Opened;
+
     public HeadlessPlatform Device { get; }
 
     public PreferenceStore Preferences { get; } = new();
@@ -109,7 +112,8 @@ public sealed class HeadlessGame : IDisposable
         Preferences.Set(FirstLaunchBucketing.GetPreferenceKey(StartupRouteService.FirstLicenseEventBucketTestId), isDirect ? 1f : 0f);
 
     /// <summary>Opens the game and returns before its first frame.</summary>
-    public void Open(string? scene = null) =>
+    public void Open(string? scene = null)
+    {
         running = new TestWorld(
             Device,
             Preferences,
@@ -119,6 +123,8 @@ public sealed class HeadlessGame : IDisposable
                 GameLaunch.Start(world, scene);
             }
         );
+        Opened?.Invoke(running);
+    }
 
     /// <summary>Opens the game and runs it until the player sees the home page or the first race.</summary>
     /// <param name="scene">A scene to open in place of the game.</param>

@@ -57,8 +57,13 @@ public sealed class UiDriver(TestWorld test)
     /// <summary>Clicks into the field with this name, title or placeholder and replaces its text.</summary>
     public void Type(string field, string text)
     {
-        var input = Find<TextInput>(field);
-        Press(input);
+        Press(Find<TextInput>(field));
+        ReplaceText(text);
+    }
+
+    /// <summary>Types over the text of the field that has the keyboard.</summary>
+    public void ReplaceText(string text)
+    {
         PressKey(Key.LeftControl, Key.A);
         World.Input.Text.Append(text);
         Hold(1);
@@ -76,10 +81,10 @@ public sealed class UiDriver(TestWorld test)
     }
 
     /// <summary>Takes one thing by its title or name and lets go of it over another.</summary>
-    public void Drag(string what, string onto)
+    public void Drag(string what, string onto) => Drag(ReachablePlace(Find<Component>(what)), ScreenPlace(Find<Component>(onto)));
+
+    public void Drag(Vector2 from, Vector2 to)
     {
-        var from = ReachablePlace(Find<Component>(what));
-        var to = ScreenPlace(Find<Component>(onto));
         Move(from, isPressed: true);
         for (var step = 1; step <= FramesHeld; step++)
             Move(Vector2.Lerp(from, to, step / (float)FramesHeld), isPressed: true);
@@ -88,9 +93,11 @@ public sealed class UiDriver(TestWorld test)
     }
 
     /// <summary>Turns the wheel over something; above 0 is away from the hand.</summary>
-    public void Scroll(string over, float steps)
+    public void Scroll(string over, float steps) => Scroll(ReachablePlace(Find<Component>(over)), steps);
+
+    public void Scroll(Vector2 over, float steps)
     {
-        Hover(Find<Component>(over));
+        Move(over, isPressed: false);
         World.Input.Wheel = new Vector2(0f, steps);
         Hold(1);
     }

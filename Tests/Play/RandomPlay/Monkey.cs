@@ -1,0 +1,155 @@
+using Engine.Input;
+using Engine.UI.Controls;
+using PDLX.Gameplay.Race;
+using PDLX.StateMachine.Race;
+
+namespace Tests.Play.RandomPlay;
+
+/// <summary>
+/// Plays at random: presses whatever is visible, often before the last press has played out. Now and then it restarts the game, lets
+/// days pass or loses the server.
+/// </summary>
+internal sealed class Monkey(HeadlessGame game, SeededRandom random)
+{
+    /// <summary>Longer than any load, video or presentation.</summary>
+    private const double LongestWaitSeconds = 60.0;
+
+    /// <summary>Enough presses to have tried every control of a screen several times.</summary>
+    private const int LongestStay = 300;
+
+    /// <summary>The test store's button that makes a payment fail, which is rightly logged as an error.</summary>
+    private const string DeclinePayment = "Decline";
+
+    private static readonly string[] Texts =
+    [
+        "",
+        "Ada",
+        "ada@example.com",
+        "correct horse 42",
+        "<size=200><b>{0}",
+        "'; DROP TABLE players; --",
+        "../../Main",
+        "Zoë 🏁 速い",
+        new('W', 300),
+    ];
+
+    private string screen = "";
+    private int stay;
+
+    /// <summary>What it did, for the message of a failure.</summary>
+    public List<string> Actions { get; } = [];
+
+    public Outages Outages { get; } = new(game.Connection, random);
+
+    /// <exception cref="DeadEndException">The screen has no way out.</exception>
+    public void Act()
+    {
+        if (Outages.Step() is { } change)
+            Actions.Add(change);
+
+        if (game.Test.World.IsQuitRequested)
+            Restart(TimeSpan.Zero);
+        else if (IsRacing() && random.Next(4) > 0)
+            Do("drive", () => game.Drive(new HeadlessDriver { Reaction = random.Between(0.1f, 0.5f) }));
+        else
+            ActAtRandom();
+
+        game.Test.Advance(random.Next(3) == 0 ? 0.02 : 0.4);
+    }
+
+    private void ActAtRandom()
+    {
+        switch (random.Next(400))
+        {
+            case 0:
+                Restart(TimeSpan.FromHours(random.Next(24 * 20)));
+                break;
+            case < 4:
+                Do("sleep", () => game.Test.Skip(TimeSpan.FromHours(random.Next(30))));
+                break;
+            case < 40:
+                Do("Escape", () => game.Player.PressKey(Key.Escape));
+                break;
+            default:
+                UseSomething();
+                break;
+        }
+    }
+
+    private bool IsRacing() =>
+        game.Test.World.Scenes.Find<RacingGameManager>() is { PlayerHumanCar: not null }
+        && game.Test.World.Clock.TimeScale > 0
+        && game.Resolve<RaceStateMachine>().CurrentState is RacingCountdownState or RacingRaceState;
+
+    /// <summary>Only opens the game, because without a server the start may end in a dialog that wants an answer.</summary>
+    private void Restart(TimeSpan closedFor) =>
+        Do(
+            $"restart after {closedFor}",
+            () =>
+            {
+                game.Close();
+                game.OwnNetwork!.Clock.Advance(closedFor);
+                game.Open();
+                game.Test.Advance(1.0);
+            }
+        );
+
+    private void UseSomething()
+    {
+        var reachable = WaitForControls();
+        if (reachable.Length == 0)
+            return;
+
+        NoteScreen(reachable);
+        var (control, place) = Pick(reachable);
+        switch (random.Next(20))
+        {
+            case 0:
+                Do($"drag {control.Name}", () => game.Player.Drag(place, Pick(reachable).Place));
+                break;
+            case 1:
+                Do($"scroll over {control.Name}", () => game.Player.Scroll(place, random.Between(-8f, 4f)));
+                break;
+            default:
+                Do($"press {control.Name}", () => game.Player.PressAt(place));
+                if (control is TextInput)
+                    game.Player.ReplaceText(Pick(Texts));
+                break;
+        }
+    }
+
+    /// <summary>Empty when a race has begun.</summary>
+    private ReachableControl[] WaitForControls()
+    {
+        var end = game.Test.World.Clock.UnscaledTime + LongestWaitSeconds;
+        while (true)
+        {
+            var reachable = Array.FindAll(ReachableControl.FindAll(game.Test.World), static found => found.Control.Name != DeclinePayment);
+            if (reachable.Length > 0 || IsRacing() || game.Test.World.IsQuitRequested)
+                return reachable;
+            if (game.Test.World.Clock.UnscaledTime > end)
+                throw new DeadEndException("There is nothing to press", game);
+            game.Test.Advance(0.1);
+        }
+    }
+
+    private void NoteScreen(ReachableControl[] reachable)
+    {
+        var shown = string.Join(", ", reachable.Select(static found => found.Control.Name));
+        stay = shown == screen ? stay + 1 : 0;
+        screen = shown;
+        if (stay > LongestStay)
+            throw new DeadEndException($"None of these leads anywhere: {shown}", game);
+    }
+
+    private T Pick<T>(T[] choices) => choices[random.Next(choices.Length)];
+
+    private void Do(string what, Action action)
+    {
+        Actions.Add(what);
+        action();
+    }
+}
+
+internal sealed class DeadEndException(string reason, HeadlessGame game)
+    : Exception($"{reason}. On the screen: {string.Join(" | ", game.Player.ShownTexts)}");

@@ -1,0 +1,50 @@
+using System.Net;
+using Tests.Play.Network;
+
+namespace Tests.Play.RandomPlay;
+
+/// <summary>Now and then takes the server away for a few dozen actions: it is unreachable, or answers with errors or nonsense.</summary>
+internal sealed class Outages(TestConnection connection, SeededRandom random)
+{
+    private const int ActionsBetween = 300;
+    private const int LongestOutage = 60;
+
+    /// <summary>The errors with which the game reports that a request has failed.</summary>
+    private static readonly string[] Reports =
+    [
+        "VornickWebServiceClient.ReportFailure",
+        "User could not be authenticated",
+        "failed to load content catalog",
+        "Failed to download the assets",
+        "The remote configuration from",
+    ];
+
+    private int actionsLeft;
+
+    /// <summary>Whether an error only reports the running outage.</summary>
+    public bool Explain(LogLine error) => actionsLeft > 0 && Reports.Any(error.Text.Contains);
+
+    /// <returns>What has changed, or null.</returns>
+    public string? Step()
+    {
+        if (actionsLeft > 0)
+            return --actionsLeft == 0 ? Set("server is back", isOnline: true) : null;
+        if (random.Next(ActionsBetween) > 0)
+            return null;
+
+        actionsLeft = 1 + random.Next(LongestOutage);
+        return random.Next(3) switch
+        {
+            0 => Set("server stops", isOnline: false),
+            1 => Set("server fails", isOnline: true, HttpStatusCode.ServiceUnavailable),
+            _ => Set("server answers nonsense", isOnline: true, HttpStatusCode.OK),
+        };
+    }
+
+    private string Set(string change, bool isOnline, HttpStatusCode? status = null)
+    {
+        connection.IsOnline = isOnline;
+        connection.Intercept = status is { } code ? _ => new HttpResponseMessage(code) { Content = new StringContent("<html>") } : null;
+        return change;
+    }
+}
