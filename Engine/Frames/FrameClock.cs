@@ -6,9 +6,6 @@ namespace Engine.Frames;
 /// </summary>
 public sealed class FrameClock
 {
-    /// <summary>Longer frames are clamped to this, so that a stall of the process does not make the game jump.</summary>
-    public const double LongestFrameSeconds = 1.0 / 3.0;
-
     private double timeScale = 1.0;
     private bool isInFixedStep;
     private double time;
@@ -27,6 +24,9 @@ public sealed class FrameClock
     public double FixedTime { get; private set; }
 
     public double FixedDeltaTime { get; set; } = 0.02;
+
+    /// <summary>Longer frames are clamped to this, so that a stall of the process does not make the game jump.</summary>
+    public double LongestFrameSeconds { get; set; } = 1.0 / 3.0;
 
     /// <summary>Real time, unaffected by the clamp on long frames.</summary>
     public double RealTimeSinceStart { get; private set; }
