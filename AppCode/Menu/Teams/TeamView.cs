@@ -46,6 +46,9 @@ public sealed class TeamView : Component, IInjectOnLoad
 
     public required CreateOrEditTeamView EditTeamView { get; init; }
 
+    /// <summary>Opens the settings, which members below admin can only read.</summary>
+    public required Label EditTitle { get; init; }
+
     /// <summary>For testers; hidden in production.</summary>
     public required SceneObject AddPointsButton { get; init; }
 
@@ -66,8 +69,7 @@ public sealed class TeamView : Component, IInjectOnLoad
         team?.GuildChanged -= OnTeamChanged;
         team = shown;
         team.GuildChanged += OnTeamChanged;
-        ShowLevel(shown.Data);
-        ShowMembers();
+        OnTeamChanged(updateIfPending: false);
         ChatView.Initialize(shown);
         ChallengeDisplayer.Initialize(shown);
     }
@@ -79,6 +81,7 @@ public sealed class TeamView : Component, IInjectOnLoad
 
         team.GuildChanged -= OnTeamChanged;
         team = null;
+        EditTeamView.SceneObject.IsActive = false;
         ChatView.Clear();
         ChallengeDisplayer.Clear();
     }
@@ -110,6 +113,24 @@ public sealed class TeamView : Component, IInjectOnLoad
             AsyncUtil.FireAndForget(AddPointsAsync(challenge, points));
     }
 
+    public void OnTeamChanged(bool updateIfPending)
+    {
+        if (team is null)
+            return;
+
+        ShowLevel(team.Data);
+        ShowMembers(team);
+        ChatView.ChatLog.RefreshSenders();
+        EditTitle.Text = team.LocalMember is { CanAdministrate: true } ? "Edit" : "Details";
+    }
+
+    /// <summary>The highest rank first, then by name.</summary>
+    public void SortMembers()
+    {
+        foreach (var tile in tiles.OrderByDescending(static tile => tile.Member?.MemberRank).ThenBy(static tile => tile.Member?.Name))
+            tile.SceneObject.MoveToFront();
+    }
+
     protected override void Start()
     {
         AddPointsButton.IsActive = TestEnvironment.TestLevel != TestLevelType.None;
@@ -118,22 +139,15 @@ public sealed class TeamView : Component, IInjectOnLoad
 
     protected override void OnDestroyed() => team?.GuildChanged -= OnTeamChanged;
 
-    /// <summary>The highest rank first, then by name.</summary>
-    private void ShowMembers()
+    private void ShowMembers(Guild shown)
     {
-        if (team is null)
-            return;
-
-        var members = team
-            .Members.Values.OrderByDescending(static member => member.MemberRank)
-            .ThenBy(static member => member.Name)
-            .ToList();
+        var members = shown.Members.Values.ToList();
         MembersLoadingIndicator.IsActive = members.Count == 0;
-        MemberTitle.Text = members.Count == 0 ? "Members" : $"Members ({team.Data.memberCount}/{team.Data.capacity})";
+        MemberTitle.Text = members.Count == 0 ? "Members" : $"Members ({shown.Data.memberCount}/{shown.Data.capacity})";
         DI.ShowCopies(MemberEntryPrefab, tiles, members.Count);
         foreach (var (tile, member) in tiles.Zip(members))
-            tile.Initialize(member);
-        ChatView.ChatLog.RefreshSenders();
+            tile.Initialize(shown.LocalMember, member);
+        SortMembers();
     }
 
     private void ShowLevel(GuildData data)
@@ -148,14 +162,10 @@ public sealed class TeamView : Component, IInjectOnLoad
         LevelProgress.Share = (float)experience / next ?? 1f;
     }
 
-    private void OnTeamChanged(bool updateIfPending) => ShowMembers();
-
     private async Task AddPointsAsync(GuildChallenge challenge, int points)
     {
-        var added = await challenge.AddPointsAsync(
-            points,
-            TimeUtil.ToSecondsSince1970(World.Time.GetUtcNow().UtcDateTime).ToStringInvariant()
-        );
+        var submissionID = TimeUtil.ToSecondsSince1970(World.Time.GetUtcNow().UtcDateTime).ToStringInvariant();
+        var added = await challenge.AddPointsAsync(points, submissionID);
         if (added != points)
             MessageQueueManager.GameMessages.QueueAlert($"Limit reached. Added {added} points.");
         Log.D("Added point");

@@ -13,7 +13,7 @@ public sealed class TeamsPage : Component, IInjectOnLoad
 {
     private int runningActions;
 
-    public required SceneObject TeamsInitializingIndicator { get; init; }
+    public required ServiceNotice TeamsInitializingIndicator { get; init; }
 
     public required SceneObject LoadingIndicator { get; init; }
 
@@ -42,33 +42,16 @@ public sealed class TeamsPage : Component, IInjectOnLoad
         MessageQueueManager.GameMessages.QueueAlert(Markup.Escape(failure.Message));
     }
 
-    protected override void Start()
-    {
-        OnTeamChanged();
-        GuildService.GuildInstanceManager.GuildChanged += OnTeamChanged;
-        GuildService.GuildInstanceManager.CurrentGuildLoaded += OnTeamChanged;
-        GuildService.SessionMaintenanceStateChanged += OnTeamChanged;
-        GuildService.ServiceComponentsInitialized += OnTeamChanged;
-        GuildService.AuthenticationFailure += ReportFailure;
-    }
-
-    protected override void OnDestroyed()
-    {
-        GuildService.GuildInstanceManager.GuildChanged -= OnTeamChanged;
-        GuildService.GuildInstanceManager.CurrentGuildLoaded -= OnTeamChanged;
-        GuildService.SessionMaintenanceStateChanged -= OnTeamChanged;
-        GuildService.ServiceComponentsInitialized -= OnTeamChanged;
-        GuildService.AuthenticationFailure -= ReportFailure;
-    }
-
-    private void OnTeamChanged()
+    /// <summary>Chooses the view and fills it.</summary>
+    public void OnTeamChanged()
     {
         var isReady =
             GuildService is { SessionMaintenanceState: SessionMaintenanceState.NotInMaintenance, ServiceState: GuildStatus.Cohortis };
         var pending = isReady ? GuildService.GuildInstanceManager.PendingGuild : null;
         var current = isReady && pending is null ? GuildService.GuildInstanceManager.CurrentGuild : null;
 
-        TeamsInitializingIndicator.IsActive = !isReady;
+        TeamsInitializingIndicator.SceneObject.IsActive = !isReady;
+        TeamsInitializingIndicator.Show(GuildService);
         TeamListDisplay.IsActive = pending is null && current is null;
         PendingTeamDisplay.SceneObject.IsActive = pending is not null;
         CurrentTeamDisplay.SceneObject.IsActive = current is not null;
@@ -78,6 +61,27 @@ public sealed class TeamsPage : Component, IInjectOnLoad
             CurrentTeamDisplay.Clear();
         else
             CurrentTeamDisplay.Initialize(current);
+    }
+
+    public void OnTeamFailedToLoad(Exception exception) => ReportFailure(exception);
+
+    protected override void Start()
+    {
+        OnTeamChanged();
+        GuildService.GuildInstanceManager.GuildChanged += OnTeamChanged;
+        GuildService.GuildInstanceManager.CurrentGuildLoaded += OnTeamChanged;
+        GuildService.SessionMaintenanceStateChanged += OnTeamChanged;
+        GuildService.ServiceComponentsInitialized += OnTeamChanged;
+        GuildService.AuthenticationFailure += OnTeamFailedToLoad;
+    }
+
+    protected override void OnDestroyed()
+    {
+        GuildService.GuildInstanceManager.GuildChanged -= OnTeamChanged;
+        GuildService.GuildInstanceManager.CurrentGuildLoaded -= OnTeamChanged;
+        GuildService.SessionMaintenanceStateChanged -= OnTeamChanged;
+        GuildService.ServiceComponentsInitialized -= OnTeamChanged;
+        GuildService.AuthenticationFailure -= OnTeamFailedToLoad;
     }
 
     private async Task RunAsync(Func<Task> task, Action? onFinally)

@@ -30,11 +30,11 @@ internal static class TeamsTemplate
     {
         var (list, pending, team, dialogs) = (page.Fill(), page.Fill(), page.Fill(), page.Fill());
         var owner = page.AddComponent(
-            new TeamsPage { TeamsInitializingIndicator = AddInitializingNote(list), LoadingIndicator = AddBusyCover(page) }
+            new TeamsPage { TeamsInitializingIndicator = AddServiceNotice(list), LoadingIndicator = AddBusyCover(page) }
         );
         var form = TeamFormTemplate.Add(dialogs.Fill(), owner);
         TeamListTemplate.Add(list, owner, form);
-        owner.TeamsInitializingIndicator.MoveToFront();
+        owner.TeamsInitializingIndicator.SceneObject.MoveToFront();
         owner.TeamListDisplay = list;
         owner.PendingTeamDisplay = AddPendingRequest(pending, owner);
         owner.CurrentTeamDisplay = AddTeam(team, owner, form);
@@ -73,9 +73,11 @@ internal static class TeamsTemplate
                 ChatView = chat,
                 ChallengeDisplayer = challenge,
                 EditTeamView = form,
+                EditTitle = edit.Title!,
                 AddPointsButton = addPoints.SceneObject,
             }
         );
+        view.MemberEntryPrefab.Owner = view;
         addPoints.Clicked.Bind(view.AddPoints, 5);
         edit.Clicked.Bind(view.EditTeam);
         leave.Clicked.Bind(view.Leave);
@@ -99,14 +101,22 @@ internal static class TeamsTemplate
         return view;
     }
 
-    private static SceneObject AddInitializingNote(SceneObject list)
+    private static ServiceNotice AddServiceNotice(SceneObject list)
     {
-        var cover = list.Fill(0f, 80f, 0f, 80f).AddSpinner();
-        cover.AddComponent(new Image { Color = Palette.Night.WithAlpha(0.92f) });
-        cover
-            .Inside(Edge.Center, 600f, 30f, 0f, -56f)
-            .AddText("Connecting to the team service…", Lettering.Body, Palette.Steel, HorizontalAlignment.Center);
-        return cover;
+        var cover = list.Fill(0f, 80f, 0f, 80f);
+        cover.Name = "Service notice";
+        cover.IsActive = false;
+        cover.AddComponent(new Image { Color = Palette.Night.WithAlpha(0.94f) });
+        return cover.AddComponent(
+            new ServiceNotice
+            {
+                Spinner = cover.Fill().AddSpinner(),
+                MaintenanceSign = cover.Inside(Edge.Center, 44f, 44f).AddIcon("wrench", Palette.Amber).SceneObject,
+                Text = cover
+                    .Inside(Edge.Center, 700f, 30f, 0f, -56f)
+                    .AddText("", Lettering.Body, Palette.Steel, HorizontalAlignment.Center),
+            }
+        );
     }
 
     private static SceneObject AddBusyCover(SceneObject page)

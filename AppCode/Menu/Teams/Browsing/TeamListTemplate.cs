@@ -43,6 +43,7 @@ internal static class TeamListTemplate
         var empty = area.Fill().AddText("No teams to show", Lettering.Section, Palette.Steel, HorizontalAlignment.Center).SceneObject;
         empty.IsActive = false;
 
+        var (failure, retry) = AddFailureNote(area.Fill());
         var view = place.AddComponent(
             new TeamsListView
             {
@@ -53,12 +54,24 @@ internal static class TeamListTemplate
                 TeamEntryPrefab = entry,
                 MoreButton = more,
                 EmptyNote = empty,
+                FailureNote = failure,
                 LoadingIndicator = area.Fill().AddSpinner(),
             }
         );
-        find.Clicked.Bind(view.SearchForTeam);
+        find.Clicked.Bind(view.SearchForTypedKey);
+        retry.Clicked.Bind(view.Retry);
         join.Clicked.Bind(view.JoinGuild, entry);
         more.Inside(Edge.Center, 220f, 46f).AddButton("More teams").Clicked.Bind(view.PopulateGuilds);
+    }
+
+    private static (SceneObject Note, GameButton Retry) AddFailureNote(SceneObject place)
+    {
+        place.Name = "Failure note";
+        place.IsActive = false;
+        place
+            .Inside(Edge.Center, 600f, 40f, 0f, 36f)
+            .AddText("Teams cannot be reached", Lettering.Section, Palette.Steel, HorizontalAlignment.Center);
+        return (place, place.Inside(Edge.Center, 200f, 50f, 0f, -30f).AddButton("Try again", icon: "reroll"));
     }
 
     private static (TeamsListEntry Entry, GameButton Join) AddEntry(SceneObject row)

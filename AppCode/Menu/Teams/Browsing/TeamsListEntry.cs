@@ -1,5 +1,6 @@
 using Engine.UI.Graphics;
 using Lattix.Kelvra.Guilds.Api;
+using PDLX.Kit;
 
 namespace PDLX.Menu.Teams.Browsing;
 
@@ -27,6 +28,7 @@ public sealed class TeamsListEntry : Component
         TeamKey.Text = guild.guildKey;
         Tags.Text = string.Join(", ", TeamMetadata.Of(guild).Tags);
         MemberCount.Text = $"{guild.memberCount} / {guild.capacity}";
+        MemberCount.Color = guild.memberCount < guild.capacity ? Palette.Chalk : Palette.SignalRed;
         ClosedMark.IsActive = !guild.isOpen;
     }
 }

@@ -38,6 +38,9 @@ public sealed class TeamsListView : Component, IInjectOnLoad
 
     public required SceneObject EmptyNote { get; init; }
 
+    /// <summary>Stands in an empty list when the service did not answer, and offers another try.</summary>
+    public required SceneObject FailureNote { get; init; }
+
     public required SceneObject LoadingIndicator { get; init; }
 
     [InjectedProperty]
@@ -58,12 +61,35 @@ public sealed class TeamsListView : Component, IInjectOnLoad
     /// <summary>Searches for the key in the field; without one, appends the next page of teams.</summary>
     public void PopulateGuilds() => AsyncUtil.FireAndForget(PopulateAsync(++latestSearch));
 
-    public void SearchForTeam()
+    public void SearchForTeam(string guildKey)
     {
+        SearchField.Text = guildKey;
         foreach (var filter in tagFilters)
             filter.Toggle.SetSilently(false);
         ClearSearchResults();
         PopulateGuilds();
+    }
+
+    public void SearchForTypedKey() => SearchForTeam(SearchField.Text);
+
+    public void SearchForTag(bool isOn)
+    {
+        // The group also switches the previous filter off when another one is chosen.
+        if (!isOn && tagFilters.Exists(static filter => filter.Toggle.IsOn))
+            return;
+
+        SearchField.Text = "";
+        ClearSearchResults();
+        PopulateGuilds();
+    }
+
+    /// <summary>Repeats the login if that is what failed; its success fills the list.</summary>
+    public void Retry()
+    {
+        if (GuildService.LoggedInUser is null)
+            Owner.AwaitTaskWithLoadingIndicator(GuildService.TryAuthenticateAsync);
+        else
+            PopulateGuilds();
     }
 
     public void ClearSearchResults()
@@ -93,7 +119,7 @@ public sealed class TeamsListView : Component, IInjectOnLoad
     {
         GuildService.SessionMaintenanceStateChanged += PopulateGuilds;
         GuildService.AuthenticationSuccess += PopulateGuilds;
-        SearchField.Submitted.Add(_ => SearchForTeam());
+        SearchField.Submitted.Add(SearchForTeam);
 
         var tags = AppConfiguration.TeamsConfig.Tags;
         DI.ShowCopies(TagSearchPrefab, tagFilters, tags.Length);
@@ -112,35 +138,33 @@ public sealed class TeamsListView : Component, IInjectOnLoad
         GuildService.AuthenticationSuccess -= PopulateGuilds;
     }
 
-    private void SearchForTag(bool isOn)
-    {
-        // The group also switches the previous filter off when another one is chosen.
-        if (!isOn && tagFilters.Exists(static filter => filter.Toggle.IsOn))
-            return;
-
-        SearchField.Text = "";
-        ClearSearchResults();
-        PopulateGuilds();
-    }
-
     private async Task PopulateAsync(int search)
     {
         LoadingIndicator.IsActive = true;
         EmptyNote.IsActive = false;
+        FailureNote.IsActive = false;
+        var isAnswered = await TrySearchAsync(search);
+        if (!IsLatest(search))
+            return;
+
+        LoadingIndicator.IsActive = false;
+        (isAnswered ? EmptyNote : FailureNote).IsActive = entries.Count == 0;
+    }
+
+    private async Task<bool> TrySearchAsync(int search)
+    {
+        if (GuildService is not { LoggedInUser: not null, SessionMaintenanceState: SessionMaintenanceState.NotInMaintenance })
+            return false;
+
         try
         {
-            if (GuildService is { LoggedInUser: not null, SessionMaintenanceState: SessionMaintenanceState.NotInMaintenance })
-                await (string.IsNullOrWhiteSpace(SearchField.Text) ? BrowseAsync(search) : FindAsync(SearchField.Text, search));
+            await (string.IsNullOrWhiteSpace(SearchField.Text) ? BrowseAsync(search) : FindAsync(SearchField.Text, search));
+            return true;
         }
         catch (Exception failure)
         {
             Owner.ReportFailure(failure);
-        }
-
-        if (IsLatest(search))
-        {
-            LoadingIndicator.IsActive = false;
-            EmptyNote.IsActive = entries.Count == 0;
+            return false;
         }
     }
 

@@ -5,7 +5,7 @@ using Lattix.Kelvra.Leaderboards;
 namespace PDLX.Menu.Teams.Challenge;
 
 /// <summary>Loads a team's current challenge, and loads it again whenever its standing changes. A subclass draws the standing.</summary>
-public abstract class GuildChallengeInfoView : Component
+public class GuildChallengeInfoView : Component
 {
     private GuildChallenge? challenge;
 
@@ -32,37 +32,39 @@ public abstract class GuildChallengeInfoView : Component
         Clear();
         Team = guild;
         guild.GuildChanged += OnTeamChanged;
-        guild.NewGuildChallengeLoaded += Display;
-        SetDisplayState(DisplayState.Loading);
-        Display(null);
+        guild.NewGuildChallengeLoaded += OnChallengeChanged;
+        DisplayChallenge();
     }
 
     public void Clear()
     {
         Follow(null);
         Team?.GuildChanged -= OnTeamChanged;
-        Team?.NewGuildChallengeLoaded -= Display;
+        Team?.NewGuildChallengeLoaded -= OnChallengeChanged;
         Team = null;
     }
 
     /// <returns>False when there is nothing to show.</returns>
-    protected abstract bool DisplayChallengeReward(Guild guild, LeaderboardResult leaderboardResult);
+    protected virtual bool DisplayChallengeReward(Guild guild, LeaderboardResult leaderboardResult) => true;
 
     protected override void OnDestroyed() => Clear();
 
-    private void OnTeamChanged(bool updateIfPending) => Display(null);
+    private void OnTeamChanged(bool updateIfPending) => DisplayChallenge();
 
-    private void OnPointsSubmitted(GuildChallenge submitted, bool newChallengeVersion) => Display(submitted);
+    private void OnPointsSubmitted(GuildChallenge submitted, bool newChallengeVersion) => DisplayChallenge();
 
-    private void Display(GuildChallenge? changed)
+    private void OnChallengeChanged(GuildChallenge changed) => DisplayChallenge();
+
+    private void DisplayChallenge()
     {
         if (Team is { } team)
             AsyncUtil.FireAndForget(DisplayChallengeAsync(team));
     }
 
-    /// <summary>The previous standing stays while the next one loads, because team mates score all the time.</summary>
+    /// <summary>With a cached leaderboard this completes at once, so the points of team mates cause no flicker.</summary>
     private async Task DisplayChallengeAsync(Guild team)
     {
+        SetDisplayState(DisplayState.Loading);
         var isShown = false;
         try
         {
@@ -86,10 +88,10 @@ public abstract class GuildChallengeInfoView : Component
     private void Follow(GuildChallenge? next)
     {
         challenge?.PointsSubmitted -= OnPointsSubmitted;
-        challenge?.StatsUpdated -= Display;
+        challenge?.StatsUpdated -= OnChallengeChanged;
         challenge = next;
         challenge?.PointsSubmitted += OnPointsSubmitted;
-        challenge?.StatsUpdated += Display;
+        challenge?.StatsUpdated += OnChallengeChanged;
     }
 
     private void SetDisplayState(DisplayState state)

@@ -7,7 +7,7 @@ using Lattix.Saving;
 namespace PDLX.Menu.Teams.Challenge;
 
 /// <summary>The next reward of the team challenge, and how far the team is on the way to it.</summary>
-public sealed class TeamChallengeRewardView : Component, IInjectOnLoad
+public class TeamChallengeRewardView : Component, IInjectOnLoad
 {
     public required Image InProgress { get; init; }
 
@@ -39,11 +39,12 @@ public sealed class TeamChallengeRewardView : Component, IInjectOnLoad
         ProgressPoints.SceneObject.IsActive = points < maxPoints;
         ProgressPoints.Text = string.Format(CultureInfo.CurrentCulture, PointsFormat, points, maxPoints);
         RewardLevel.Text = string.Format(CultureInfo.CurrentCulture, RewardLevelFormat, level);
-        RewardTitle.Text = string.Join(
-            RewardSeparator,
-            rewardData
-                .Take(MaxRewards < 1 ? rewardData.Count : MaxRewards)
-                .Select(entry => entry.GetDisplayString(RewardDataContext, includeQuantity: true))
-        );
+        DisplayRewards(rewardData, RewardDataContext);
+    }
+
+    public virtual void DisplayRewards(RewardData rewardData, RewardDataContext context)
+    {
+        var named = rewardData.Take(MaxRewards < 1 ? rewardData.Count : MaxRewards);
+        RewardTitle.Text = string.Join(RewardSeparator, named.Select(entry => entry.GetDisplayString(context, includeQuantity: true)));
     }
 }

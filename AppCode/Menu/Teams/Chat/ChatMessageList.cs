@@ -1,4 +1,5 @@
 using Engine.Injection;
+using Engine.UI;
 using Engine.UI.Controls;
 using Engine.UI.Layout;
 using Lattix.DependencyInjection;
@@ -12,7 +13,11 @@ public sealed class ChatMessageList : Component, IInjectOnLoad
 {
     private readonly Dictionary<long, (ChatMessageRow Row, ChatMessageRow Template)> rows = [];
 
+    private IGuildChatService? chat;
+
     public required ScrollView ChatMessagesScrollView { get; init; }
+
+    public RectTransform ChatMessagesParent => ChatMessagesScrollView.Content!;
 
     /// <summary>For the messages of other players.</summary>
     public required ChatMessageRow ChatMessageRowPrefab { get; init; }
@@ -30,8 +35,24 @@ public sealed class ChatMessageList : Component, IInjectOnLoad
     [InjectedProperty]
     private IGuildService GuildService { get; set; } = null!;
 
+    /// <summary>Shows the current chat service, and whichever replaces it, until <see cref="Clear"/>.</summary>
+    public void Initialize()
+    {
+        Unsubscribe();
+        GuildService.ChatServiceCreated += ResetChat;
+        ResetChat(GuildService.GuildChatService);
+    }
+
+    public void ResetChat(IGuildChatService service)
+    {
+        chat?.MessagesReceived -= OnMessagesReceived;
+        chat = service;
+        chat.MessagesReceived += OnMessagesReceived;
+        OnMessagesReceived(realTime: false, [.. service.MessageHistory ?? []]);
+    }
+
     /// <param name="realTime">The messages are new; otherwise they replace all earlier ones.</param>
-    public void OnMessagesReceived(bool realTime, IReadOnlyList<IGuildChatMessage> messages)
+    public void OnMessagesReceived(bool realTime, IGuildChatMessage[] messages)
     {
         if (!realTime)
         {
@@ -51,9 +72,31 @@ public sealed class ChatMessageList : Component, IInjectOnLoad
             row.Initialize(row.Message!);
     }
 
-    public void Clear() => rows.Keys.ToList().ForEach(Remove);
+    public void Clear()
+    {
+        Unsubscribe();
+        rows.Keys.ToList().ForEach(Remove);
+    }
+
+    public void ScrollToEnd()
+    {
+        ChatMessagesParent.RebuildLayout();
+        ChatMessagesScrollView.NormalizedPosition = Vector2.Zero;
+    }
 
     protected override void OnEnabled() => ScrollToEnd();
+
+    protected override void OnDestroyed() => Unsubscribe();
+
+    private void Unsubscribe()
+    {
+        if (chat is null)
+            return;
+
+        GuildService.ChatServiceCreated -= ResetChat;
+        chat.MessagesReceived -= OnMessagesReceived;
+        chat = null;
+    }
 
     private void Show(IGuildChatMessage message)
     {
@@ -61,7 +104,7 @@ public sealed class ChatMessageList : Component, IInjectOnLoad
         if (rows.GetValueOrDefault(message.MessageID).Template != template)
         {
             Remove(message.MessageID);
-            rows[message.MessageID] = (DI.Instantiate(template, ChatMessagesScrollView.Content!.SceneObject)!, template);
+            rows[message.MessageID] = (DI.Instantiate(template, ChatMessagesParent.SceneObject)!, template);
         }
 
         var row = rows[message.MessageID].Row;
@@ -90,12 +133,9 @@ public sealed class ChatMessageList : Component, IInjectOnLoad
         entry.Row.SceneObject.Destroy();
     }
 
-    private void ScrollToEnd()
-    {
-        ChatMessagesScrollView.Content!.RebuildLayout();
-        ChatMessagesScrollView.NormalizedPosition = Vector2.Zero;
-    }
-
     /// <summary>The template for one type of notice.</summary>
-    public sealed record ModifyingChatMessagePrefab(string MessageType, ChatMessageRow? Prefab);
+    public sealed record ModifyingChatMessagePrefab(string MessageType, ChatMessageRow? Prefab) : ICopiedWithObject
+    {
+        public object CopyFor(Func<object?, object?> translate) => this with { Prefab = (ChatMessageRow?)translate(Prefab) };
+    }
 }

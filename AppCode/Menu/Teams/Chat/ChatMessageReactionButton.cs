@@ -1,3 +1,4 @@
+using System.Globalization;
 using Engine.UI;
 using Engine.UI.Graphics;
 using Lattix.Kelvra.Guilds.Chat;
@@ -7,17 +8,17 @@ namespace PDLX.Menu.Teams.Chat;
 /// <summary>One kind of reaction under a message: how many have given it, and whether the player has.</summary>
 public sealed class ChatMessageReactionButton : Component
 {
-    private const float UnusedAlpha = 0.35f;
-
     public required string ReactionID { get; init; }
 
-    public required Label ReactionCount { get; init; }
+    public required Label[] ReactionCounts { get; init; }
 
-    /// <summary>Shown while the player has given this reaction.</summary>
-    public required SceneObject Highlight { get; init; }
+    public string FormatString { get; init; } = "{0}";
 
-    /// <summary>Dimmed while nobody has given it.</summary>
-    public required CanvasGroup Group { get; init; }
+    /// <summary>Raised with whether the player has given this reaction.</summary>
+    public UiEvent<bool> SetReacted { get; init; } = new();
+
+    /// <summary>Raised with whether anybody has given it.</summary>
+    public UiEvent<bool> ReactionUpdated { get; init; } = new();
 
     public int MaxReactions { get; init; } = 99;
 
@@ -27,9 +28,9 @@ public sealed class ChatMessageReactionButton : Component
     {
         var count = reaction?.ReactorAuthIDs.Count ?? 0;
         IsReacted = localUserReacted;
-        Highlight.IsActive = localUserReacted;
-        ReactionCount.Text = $"{Math.Min(count, MaxReactions)}";
-        ReactionCount.SceneObject.IsActive = count > 0;
-        Group.Alpha = count > 0 ? 1f : UnusedAlpha;
+        foreach (var label in ReactionCounts)
+            label.Text = string.Format(CultureInfo.CurrentCulture, FormatString, Math.Min(count, MaxReactions));
+        SetReacted.Invoke(IsReacted);
+        ReactionUpdated.Invoke(count > 0);
     }
 }

@@ -38,7 +38,7 @@ public sealed class ChatMessageRow : Component, IInjectOnLoad
         var sender = GuildService.GuildInstanceManager.CurrentGuild?.Members.GetValueOrDefault(message.SenderID ?? "");
         MessageText.Text = message.LoadedContent.Text ?? "";
         SenderName?.Text = sender?.Name ?? message.SenderName ?? "";
-        SenderName?.Color = sender is { MemberRank: > GuildMemberRank.Member } ? TeamMemberTile.ColorOf(sender.MemberRank) : Palette.Steel;
+        SenderName?.Color = RankColors.Of(sender?.MemberRank ?? GuildMemberRank.Member);
         Timestamp?.Text = TimeZoneInfo
             .ConvertTimeFromUtc(message.SentTime, TimeUtil.CurrentTimeZone)
             .ToString("MMM dd, h:mm tt", CultureInfo.InvariantCulture);
@@ -53,9 +53,7 @@ public sealed class ChatMessageRow : Component, IInjectOnLoad
             AsyncUtil.FireAndForget(ReactAsync(Message.MessageID, button.ReactionID, !button.IsReacted));
     }
 
-    protected override void OnDestroyed() => Message?.ReactionsUpdated -= OnReactionsUpdated;
-
-    private void OnReactionsUpdated(object? sender, EventArgs e)
+    public void OnReactionsUpdated(object? sender, EventArgs e)
     {
         var player = GuildService.LoggedInUser?.AuthUserId ?? "";
         foreach (var button in SceneObject.GetComponentsInChildren<ChatMessageReactionButton>(includeInactive: true))
@@ -64,6 +62,8 @@ public sealed class ChatMessageRow : Component, IInjectOnLoad
             button.SetReactions(reaction, reaction?.ReactorAuthIDs.Contains(player) ?? false);
         }
     }
+
+    protected override void OnDestroyed() => Message?.ReactionsUpdated -= OnReactionsUpdated;
 
     private async Task ReactAsync(long messageID, string reactionID, bool add)
     {

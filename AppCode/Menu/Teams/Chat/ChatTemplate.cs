@@ -7,7 +7,9 @@ using Engine.UI.Layout;
 using Lattix.Kelvra.Guilds.Chat;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
+using PDLX.Kit.Sounds;
 using PDLX.Menu.Profile;
+using static Lattix.Kelvra.Guilds.Chat.GuildModifyingChatMessageContent;
 
 namespace PDLX.Menu.Teams.Chat;
 
@@ -15,8 +17,20 @@ namespace PDLX.Menu.Teams.Chat;
 internal static class ChatTemplate
 {
     private const int Indent = 80;
+    private const float UnusedReactionAlpha = 0.35f;
 
-    /// <summary>Each is also the name of its icon.</summary>
+    private static readonly (string Type, string Icon, Color Color)[] NoticeSigns =
+    [
+        (MessageTypeJoined, "person", Palette.GoLine),
+        (MessageTypeApproved, "check", Palette.GoLine),
+        (MessageTypeLeft, "leave", Palette.Steel),
+        (MessageTypeKicked, "cross", Palette.SignalRed),
+        (MessageTypeAutoKicked, "clock", Palette.SignalRed),
+        (MessageTypeRankChanged, "star", Palette.Amber),
+    ];
+
+    private static readonly ControlLook ChipLook = new() { Hover = new StateLook { Tint = new Color(1.6f, 1.6f, 1.6f) } };
+
     private static readonly TextStyle Plain = Lettering.Body with { IsRich = false };
     private static readonly Sprite Bubble = TeamControls.Rounded("bubble", Palette.Card, Palette.Card, 8f);
     private static readonly Sprite OwnBubble = TeamControls.Rounded("own bubble", Color.FromHex(0xFFA512), Color.FromHex(0xFFC94A), 8f);
@@ -49,7 +63,14 @@ internal static class ChatTemplate
                         ChatMessagesScrollView = scroll,
                         ChatMessageRowPrefab = AddOtherRow(rows),
                         LocalChatMessageRowPrefab = AddOwnRow(rows),
-                        SystemMessageRowPrefab = AddNoticeRow(rows),
+                        SystemMessageRowPrefab = AddNoticeRow(rows, "info", Palette.Steel),
+                        ChatMessagePrefabs =
+                        [
+                            .. NoticeSigns.Select(sign => new ChatMessageList.ModifyingChatMessagePrefab(
+                                sign.Type,
+                                AddNoticeRow(rows, sign.Icon, sign.Color)
+                            )),
+                        ],
                     }
                 ),
                 ChatMessageInput = input,
@@ -62,7 +83,7 @@ internal static class ChatTemplate
         input.Submitted.Bind(view.SendChatMessage);
         bar.Inside(Edge.TopRight, 56f, 24f, 62f).AddButton("Copy", ButtonStyle.Small).Clicked.Bind(view.Copy);
         bar.Inside(Edge.BottomRight, 56f, 24f, 66f).AddButton("Paste", ButtonStyle.Small).Clicked.Bind(view.Paste);
-        bar.Inside(Edge.Right, 54f, 50f).AddIconButton("send", ButtonStyle.Spend).Clicked.Bind(view.SendTypedMessage);
+        bar.Inside(Edge.Right, 54f, 50f).AddIconButton("send", ButtonStyle.Race).Clicked.Bind(view.SendTypedMessage);
         return view;
     }
 
@@ -106,12 +127,15 @@ internal static class ChatTemplate
     {
         var place = AddRow(rows, "Pending message", Alignment.UpperRight, new Padding(Indent, 0, 0, 0));
         place.AddComponent(new CanvasGroup { Alpha = 0.55f });
+        place.AddComponent<Mask>();
+        place.GetComponent<LayoutElement>()!.MinHeight = 0f;
         return place.AddComponent(new ChatMessageRow { MessageText = AddBubble(place, OwnBubble).Cell().AddText("", Plain, Palette.Ink) });
     }
 
-    private static ChatMessageRow AddNoticeRow(SceneObject rows)
+    private static ChatMessageRow AddNoticeRow(SceneObject rows, string icon, Color color)
     {
         var place = AddRow(rows, "Notice", Alignment.MiddleCenter, Padding.All(4));
+        place.Cell(14f, 14f).AddIcon(icon, color);
         var text = place.Cell().AddText("", Lettering.Label with { IsRich = false }, Palette.Steel, HorizontalAlignment.Center);
         return place.AddComponent(new ChatMessageRow { MessageText = text });
     }
@@ -145,23 +169,34 @@ internal static class ChatTemplate
     {
         var line = column.Cell().StackAcross(6f, alignment, new Padding(12, 12, 0, 0));
         foreach (var reaction in DefaultChatReactions.IDs)
+            AddReaction(line.Cell(height: 24f), row, reaction);
+    }
+
+    private static void AddReaction(SceneObject chip, ChatMessageRow row, string reaction)
+    {
+        chip.StackAcross(5f, Alignment.MiddleCenter, new Padding(9, 9, 0, 0)).Name = reaction;
+        var surface = AddBackground(chip, Chip);
+        var highlight = AddBackground(chip, OwnChip).SceneObject;
+        var group = chip.AddComponent<CanvasGroup>();
+        chip.Cell(15f, 15f).AddIcon(reaction, Palette.Chalk);
+        var count = chip.Cell().AddText("", Lettering.Label with { Weight = FontWeight.Bold, Wraps = false });
+        var button = chip.AddComponent(new ChatMessageReactionButton { ReactionID = reaction, ReactionCounts = [count] });
+        button.SetReacted.Bind(isOwn => highlight.IsActive = isOwn);
+        button.ReactionUpdated.Bind(isUsed =>
         {
-            var chip = line.Cell(height: 24f).StackAcross(5f, Alignment.MiddleCenter, new Padding(9, 9, 0, 0));
-            chip.Name = reaction;
-            var surface = AddBackground(chip, Chip);
-            var highlight = AddBackground(chip, OwnChip).SceneObject;
-            chip.Cell(15f, 15f).AddIcon(reaction, Palette.Chalk);
-            var button = chip.AddComponent(
-                new ChatMessageReactionButton
+            count.SceneObject.IsActive = isUsed;
+            group.Alpha = isUsed ? 1f : UnusedReactionAlpha;
+        });
+        chip.AddComponent(
+                new Button
                 {
-                    ReactionID = reaction,
-                    ReactionCount = chip.Cell().AddText("", Lettering.Label with { Weight = FontWeight.Bold, Wraps = false }),
-                    Highlight = highlight,
-                    Group = chip.AddComponent<CanvasGroup>(),
+                    TargetGraphic = surface,
+                    Look = ChipLook,
+                    IsTabStop = false,
                 }
-            );
-            chip.AddComponent(new Button { TargetGraphic = surface, IsTabStop = false }).Clicked.Bind(row.ReactionClicked, button);
-        }
+            )
+            .Clicked.Bind(row.ReactionClicked, button);
+        chip.AddComponent<ButtonClickSound>();
     }
 
     /// <summary>Takes the size of its group without adding to it.</summary>

@@ -6,6 +6,7 @@ using Lattix.DependencyInjection;
 using Lattix.Kelvra.Guilds;
 using Lattix.Kelvra.Guilds.Chat;
 using Lattix.Util.Text;
+using PDLX.Services;
 
 namespace PDLX.Menu.Teams.Chat;
 
@@ -13,6 +14,7 @@ namespace PDLX.Menu.Teams.Chat;
 public sealed class ChatView : Component, IInjectOnLoad
 {
     private const float EchoTimeoutSeconds = 15f;
+    private const float ToastSeconds = 4f;
 
     private Guild? team;
     private IGuildChatService? chat;
@@ -35,8 +37,13 @@ public sealed class ChatView : Component, IInjectOnLoad
 
     public float ScrollPendingMessageIntoViewTime { get; init; } = 0.25f;
 
+    private bool IsSending => ChatMessageSendingIndicator.SceneObject.IsActive;
+
     [InjectedProperty]
     private IGuildService GuildService { get; set; } = null!;
+
+    [InjectedProperty]
+    private ToastService Toasts { get; set; } = null!;
 
     public void Initialize(Guild shown)
     {
@@ -45,9 +52,10 @@ public sealed class ChatView : Component, IInjectOnLoad
 
         Clear();
         team = shown;
-        GuildService.ChatServiceCreated += ResetChat;
-        GuildService.SessionMaintenanceStateChanged += ShowAvailability;
-        ResetChat(GuildService.GuildChatService);
+        GuildService.ChatServiceCreated += Follow;
+        GuildService.SessionMaintenanceStateChanged += OnMaintenanceStateChanged;
+        Follow(GuildService.GuildChatService);
+        ChatLog.Initialize();
     }
 
     public void Clear()
@@ -71,7 +79,7 @@ public sealed class ChatView : Component, IInjectOnLoad
         pending.SceneObject.MoveToFront();
         pending.Initialize(new DefaultGuildChatMessage(new ChatMessageInfo(), new GuildChatMessageContent(text), ""));
         ChatMessageInput.Text = "";
-        ShowAvailability();
+        OnMaintenanceStateChanged();
         sending = StartRoutine(WaitForEcho());
         AsyncUtil.FireAndForget(SendChatMessageAsync(chat, text));
     }
@@ -95,6 +103,27 @@ public sealed class ChatView : Component, IInjectOnLoad
         ChatMessageInput.SelectionAnchor = ChatMessageInput.CaretPosition;
     }
 
+    /// <summary>Any batch ends the wait for an echo.</summary>
+    public void OnMessagesReceived(bool realTime, IGuildChatMessage[] messages)
+    {
+        var wasSending = IsSending;
+        EndSending();
+        if (wasSending)
+            ChatMessageInput.Activate();
+    }
+
+    /// <summary>Shows the indicator of the service's state, and unlocks the input if a message can be sent.</summary>
+    public void OnMaintenanceStateChanged()
+    {
+        var state = GuildService.SessionMaintenanceState;
+        var isWorking = state == SessionMaintenanceState.NotInMaintenance;
+        var isLoaded = chat?.MessageHistory is not null;
+        InMaintenanceIndicator.IsActive = state == SessionMaintenanceState.InMaintenance;
+        RestartRequiredIndicator.IsActive = state == SessionMaintenanceState.ReadyForRestart;
+        ChatLoadingIndicator.IsActive = isWorking && !isLoaded;
+        ChatMessageInput.IsInteractable = isWorking && isLoaded && !IsSending;
+    }
+
     /// <summary>The wait for an echo ends with the page, so the input must not depend on it.</summary>
     protected override void OnDisabled() => EndSending();
 
@@ -106,13 +135,13 @@ public sealed class ChatView : Component, IInjectOnLoad
         return (Math.Min(anchor, caret), Math.Abs(anchor - caret));
     }
 
-    private void ResetChat(IGuildChatService service)
+    private void Follow(IGuildChatService service)
     {
         chat?.MessagesReceived -= OnMessagesReceived;
         chat = service;
         chat.Refresh();
         chat.MessagesReceived += OnMessagesReceived;
-        OnMessagesReceived(realTime: false, [.. chat.MessageHistory ?? []]);
+        EndSending();
     }
 
     private void Unsubscribe()
@@ -120,30 +149,10 @@ public sealed class ChatView : Component, IInjectOnLoad
         if (chat is null)
             return;
 
-        GuildService.ChatServiceCreated -= ResetChat;
-        GuildService.SessionMaintenanceStateChanged -= ShowAvailability;
+        GuildService.ChatServiceCreated -= Follow;
+        GuildService.SessionMaintenanceStateChanged -= OnMaintenanceStateChanged;
         chat.MessagesReceived -= OnMessagesReceived;
         chat = null;
-    }
-
-    private void OnMessagesReceived(bool realTime, IGuildChatMessage[] messages)
-    {
-        var wasSending = ChatMessageSendingIndicator.SceneObject.IsActive;
-        EndSending();
-        ChatLog.OnMessagesReceived(realTime, messages);
-        if (wasSending)
-            ChatMessageInput.Activate();
-    }
-
-    private void ShowAvailability()
-    {
-        var state = GuildService.SessionMaintenanceState;
-        var isWorking = state == SessionMaintenanceState.NotInMaintenance;
-        var isLoaded = chat?.MessageHistory is not null;
-        InMaintenanceIndicator.IsActive = state == SessionMaintenanceState.InMaintenance;
-        RestartRequiredIndicator.IsActive = state == SessionMaintenanceState.ReadyForRestart;
-        ChatLoadingIndicator.IsActive = isWorking && !isLoaded;
-        ChatMessageInput.IsInteractable = isWorking && isLoaded && !ChatMessageSendingIndicator.SceneObject.IsActive;
     }
 
     private async Task SendChatMessageAsync(IGuildChatService service, string text)
@@ -163,21 +172,36 @@ public sealed class ChatView : Component, IInjectOnLoad
         }
     }
 
-    /// <summary>Scrolls the pending row into view, and gives the input back if the service never echoes the message.</summary>
+    /// <summary>Gives the input back if no echo comes. The message then waits in the socket's queue, and must not be typed again.</summary>
     private IEnumerator WaitForEcho()
     {
-        var scroll = ChatLog.ChatMessagesScrollView;
-        scroll.Content!.RebuildLayout();
-        var start = scroll.NormalizedPosition;
+        yield return ScrollPendingMessageIntoView();
         for (var seconds = 0f; seconds < EchoTimeoutSeconds; seconds += Clock.DeltaTime)
-        {
-            if (seconds < 2f * ScrollPendingMessageIntoViewTime)
-                scroll.NormalizedPosition = Vector2.Lerp(start, Vector2.Zero, Math.Min(seconds / ScrollPendingMessageIntoViewTime, 1f));
             yield return null;
-        }
 
         sending = null;
         EndSending();
+        Toasts.ShowToast("No connection. Your message is sent when it is back.", ToastSeconds);
+    }
+
+    /// <summary>Grows the pending row from nothing to its height, with the list at its end.</summary>
+    private IEnumerator ScrollPendingMessageIntoView()
+    {
+        const float FromContent = -1f;
+        var row = ChatMessageSendingIndicator.SceneObject;
+        var size = row.GetOrAddComponent<LayoutElement>();
+        size.PreferredHeight = FromContent;
+        ChatLog.ScrollToEnd();
+        var height = row.Rect.Rect.Height;
+        for (var seconds = 0f; seconds < ScrollPendingMessageIntoViewTime; seconds += Clock.DeltaTime)
+        {
+            size.PreferredHeight = height * seconds / ScrollPendingMessageIntoViewTime;
+            ChatLog.ScrollToEnd();
+            yield return null;
+        }
+
+        size.PreferredHeight = FromContent;
+        ChatLog.ScrollToEnd();
     }
 
     private void EndSending()
@@ -185,6 +209,6 @@ public sealed class ChatView : Component, IInjectOnLoad
         sending?.Stop();
         sending = null;
         ChatMessageSendingIndicator.SceneObject.IsActive = false;
-        ShowAvailability();
+        OnMaintenanceStateChanged();
     }
 }

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Engine.Injection;
 using Engine.Json;
+using Engine.UI;
 using Engine.UI.Controls;
 using Lattix.DependencyInjection;
 using Lattix.Kelvra.Guilds;
@@ -21,6 +22,9 @@ public sealed class CreateOrEditTeamView : Component, IInjectOnLoad
     public required TeamsPage Owner { get; init; }
 
     public required DialogFrame Frame { get; init; }
+
+    /// <summary>Holds all fields; locked for a member who may not change the settings.</summary>
+    public required CanvasGroup Fields { get; init; }
 
     public required Dropdown FirstNameDropdown { get; init; }
 
@@ -79,6 +83,25 @@ public sealed class CreateOrEditTeamView : Component, IInjectOnLoad
         TagsDropdown.Value = Config.Tags.Select((tag, index) => tags.Contains(tag) ? 1 << index : 0).Sum();
     }
 
+    /// <summary>Opens the form with all options, for a new team when there is none.</summary>
+    public void Initialize(Guild? team)
+    {
+        editingTeam = team;
+        var mayEdit = team is null or { LocalMember.CanAdministrate: true };
+        Frame.Title.Text =
+            team is null ? "New team"
+            : mayEdit ? "Edit team"
+            : "Team details";
+        Fields.IsInteractable = mayEdit;
+        Frame.Buttons.IsActive = mayEdit;
+        CreateButton.SceneObject.IsActive = team is null;
+        UpdateButton.SceneObject.IsActive = team is not null;
+        Fill(FirstNameDropdown, Config.FirstNames);
+        Fill(LastNameDropdown, Config.LastNames);
+        Fill(TagsDropdown, Config.Tags);
+        Frame.Open();
+    }
+
     public void RandomizeName()
     {
         FirstNameDropdown.SetSilently(SeededRandom.Shared.Next(FirstNameDropdown.Options.Count));
@@ -108,18 +131,6 @@ public sealed class CreateOrEditTeamView : Component, IInjectOnLoad
         dropdown.Options = [.. options.Select(static text => new DropdownOption(text))];
         dropdown.IsInteractable = isInteractable;
         dropdown.SetSilently(dropdown.Value);
-    }
-
-    private void Initialize(Guild? team)
-    {
-        editingTeam = team;
-        Frame.Title.Text = team is null ? "New team" : "Edit team";
-        CreateButton.SceneObject.IsActive = team is null;
-        UpdateButton.SceneObject.IsActive = team is not null;
-        Fill(FirstNameDropdown, Config.FirstNames);
-        Fill(LastNameDropdown, Config.LastNames);
-        Fill(TagsDropdown, Config.Tags);
-        Frame.Open();
     }
 
     private void ShowName(string name)

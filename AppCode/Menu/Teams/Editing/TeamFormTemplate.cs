@@ -1,3 +1,4 @@
+using Engine.UI;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 
@@ -7,6 +8,7 @@ namespace PDLX.Menu.Teams.Editing;
 internal static class TeamFormTemplate
 {
     private const float RowHeight = 46f;
+    private const int MaxDaysLength = 4;
     private const int MaxRulesLength = 200;
 
     public static CreateOrEditTeamView Add(SceneObject place, TeamsPage owner)
@@ -20,7 +22,7 @@ internal static class TeamFormTemplate
         tags.IsMultiSelect = true;
         var isOpen = frame.Content.AddFormRow("Open to all", 38f).Inside(Edge.Left, 78f, 34f, 4f).AddSwitch(isOn: true);
         var days = frame.Content.AddFormRow("Max. inactive days", RowHeight).Inside(Edge.Left, 110f, RowHeight).AddTextField("Days").Input;
-        days.CharacterLimit = 4;
+        days.CharacterLimit = MaxDaysLength;
         var rules = frame.Content.Cell(height: 96f).AddTextArea("Team rules").Input;
         rules.CharacterLimit = MaxRulesLength;
 
@@ -29,6 +31,7 @@ internal static class TeamFormTemplate
             {
                 Owner = owner,
                 Frame = frame,
+                Fields = frame.Content.AddComponent<CanvasGroup>(),
                 FirstNameDropdown = first,
                 LastNameDropdown = last,
                 IsOpenToggle = isOpen,

@@ -12,15 +12,9 @@ using PDLX.Teams;
 namespace PDLX.Menu.Teams.Members;
 
 /// <summary>The player's own details, where they can change their name.</summary>
-public sealed class LocalTeamMemberView : Component, IInjectOnLoad
+public sealed class LocalTeamMemberView : TeamMemberViewBase<LoggedInPlayer>, IInjectOnLoad
 {
     private const string UnknownError = "Unknown error while changing name";
-
-    private LoggedInPlayer member = null!;
-
-    public required TeamsPage Owner { get; init; }
-
-    public required MemberDetailsCard Card { get; init; }
 
     public required TextInput EditNameField { get; init; }
 
@@ -39,26 +33,26 @@ public sealed class LocalTeamMemberView : Component, IInjectOnLoad
     [InjectedProperty]
     private TeamService TeamService { get; set; } = null!;
 
-    public void Initialize(LoggedInPlayer player)
-    {
-        member = player;
-        Card.Open(player);
-    }
-
-    public void ShowCurrentName() => EditNameField.Text = member.Name;
+    public void Initialize(LoggedInPlayer member) => InitializeBase(member);
 
     public void Rename() => ChangeName(EditNameField.Text);
 
     public void ChangeName(string newName)
     {
         var name = newName.Trim();
-        if (name.Length > 0 && name != member.Name.Trim())
+        if (name.Length > 0 && name != Member.Name.Trim())
             Owner.AwaitTaskWithLoadingIndicator(() => ChangeNameAsync(name));
+    }
+
+    protected override void OnNameChanged(IPlayer player)
+    {
+        base.OnNameChanged(player);
+        EditNameField.Text = Member.Name;
     }
 
     private async Task ChangeNameAsync(string name)
     {
-        var result = await member.UpdatePlayerDataAsync(name, TeamService.UpdateAndSerializeSummaryPlayerData());
+        var result = await Member.UpdatePlayerDataAsync(name, TeamService.UpdateAndSerializeSummaryPlayerData());
         if (result == PlayerNameChangeResult.Success)
         {
             PlayerManager.PlayerName = name;
@@ -67,7 +61,7 @@ public sealed class LocalTeamMemberView : Component, IInjectOnLoad
 
         MessageQueueManager.GameMessages.QueueAlert(Explain(result));
         if (this.IsAlive())
-            ShowCurrentName();
+            EditNameField.Text = Member.Name;
     }
 
     private string Explain(PlayerNameChangeResult refusal)

@@ -2,8 +2,10 @@ using Engine.Text;
 using Engine.UI;
 using Engine.UI.Controls;
 using Engine.UI.Graphics;
+using Engine.UI.Layout;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
+using PDLX.Kit.Sounds;
 using PDLX.Menu.Profile;
 using PDLX.SaveData;
 
@@ -13,6 +15,7 @@ namespace PDLX.Menu.Teams.Members;
 internal static class MemberTemplates
 {
     private const float RowHeight = 28f;
+    private const float PortraitSize = 108f;
 
     private static readonly ControlLook TileLook = new() { Hover = new StateLook { Tint = new Color(1.35f, 1.35f, 1.35f) } };
 
@@ -40,7 +43,7 @@ internal static class MemberTemplates
             }
         );
         place.AddComponent(new Button { TargetGraphic = surface, Look = TileLook }).Clicked.Bind(tile.ShowMemberDetails);
-        place.AddComponent<Kit.Sounds.ButtonClickSound>();
+        place.AddComponent<ButtonClickSound>();
         return tile;
     }
 
@@ -57,7 +60,7 @@ internal static class MemberTemplates
                 PromoteButton = AddButton("Promote", "up"),
             }
         );
-        card.Changed.Bind(view.UpdateButtons);
+
         view.KickButton.Clicked.Bind(view.Kick);
         view.DemoteButton.Clicked.Bind(view.Demote);
         view.PromoteButton.Clicked.Bind(view.Promote);
@@ -79,7 +82,7 @@ internal static class MemberTemplates
                 EditNameField = name,
             }
         );
-        card.Changed.Bind(view.ShowCurrentName);
+
         name.Submitted.Bind(view.ChangeName);
         card.Frame.Buttons.Cell(160f, 50f).AddButton("Rename", icon: "edit").Clicked.Bind(view.Rename);
         return view;
@@ -89,14 +92,18 @@ internal static class MemberTemplates
     {
         var frame = place.AddClosableDialog("Member");
         frame.Title.IsRich = false;
-        var rank = AddValue(frame.Content, "Rank");
-        var joined = AddValue(frame.Content, "Joined");
-        var firstPlayed = AddValue(frame.Content, "First played");
-        var points = frame.Content.Cell().StackDown(12f);
+        var body = frame.Content.Cell().StackDown(12f);
+        var portrait = body.Inside(Edge.TopRight, PortraitSize, PortraitSize);
+        portrait.AddComponent(new LayoutElement { IgnoresLayout = true });
+        var rank = AddValue(body, "Rank");
+        var joined = AddValue(body, "Joined");
+        var firstPlayed = AddValue(body, "First played");
+        var points = body.Cell().StackDown(12f);
         return place.AddComponent(
             new MemberDetailsCard
             {
                 Frame = frame,
+                Portrait = portrait.AddComponent(new PlayerProfileView { Avatar = portrait.Fill().AddAvatar(null) }),
                 MemberRank = rank,
                 JoinedTime = joined,
                 FirstPlayedTime = firstPlayed,

@@ -10,6 +10,10 @@ namespace PDLX.Menu.Teams.Members;
 /// <summary>One member in the team's list; a press opens their details.</summary>
 public sealed class TeamMemberTile : Component
 {
+    private ILocalPlayer? localPlayer;
+
+    public TeamView Owner { get; set; } = null!;
+
     public required Label MemberName { get; init; }
 
     public required Label MemberRank { get; init; }
@@ -26,40 +30,51 @@ public sealed class TeamMemberTile : Component
 
     public required LocalTeamMemberView LocalPlayerDetailsView { get; init; }
 
+    /// <summary>Null on the template.</summary>
     public IPlayer? Member { get; private set; }
 
-    public static Color ColorOf(GuildMemberRank rank) =>
-        rank switch
-        {
-            GuildMemberRank.Owner => Palette.Amber,
-            GuildMemberRank.Admin => Color.FromHex(0xFF6A4D),
-            GuildMemberRank.MVP => Color.FromHex(0x8FA8FF),
-            _ => Palette.Ash,
-        };
-
-    /// <summary>Changes of rank and membership reach the tile through its team, which refills the whole list.</summary>
-    public void Initialize(IPlayer member)
+    /// <summary>A member who leaves is taken off the list by the team view, which refills its tiles on every change of the team.</summary>
+    public void Initialize(ILocalPlayer? localMember, IPlayer member)
     {
-        Member?.NameChanged -= ShowName;
+        Unsubscribe();
+        localPlayer = localMember;
         Member = member;
-        Member.NameChanged += ShowName;
-        ShowName(member);
-        MemberRank.Text = $"{member.MemberRank}";
-        MemberRank.Color = ColorOf(member.MemberRank);
-        Background.Color = ColorOf(member.MemberRank);
-        Highlight.IsActive = member.IsLocalPlayer;
-        Portrait.SetAvatar(TeamMemberData.FromSummaryPlayerData(member.SummaryPlayerData).AvatarSelection?.AvatarId);
+        Member.NameChanged += Show;
+        Member.SummaryDataChanged += Show;
+        Member.RankChanged += OnRankChanged;
+        Show(member);
     }
 
     public void ShowMemberDetails()
     {
         if (Member is LoggedInPlayer player)
             LocalPlayerDetailsView.Initialize(player);
-        else if (Member?.Guild?.LocalMember is { } localPlayer)
+        else if (Member is not null && localPlayer is not null)
             DetailsView.Initialize(localPlayer, Member);
     }
 
-    protected override void OnDestroyed() => Member?.NameChanged -= ShowName;
+    protected override void OnDestroyed() => Unsubscribe();
 
-    private void ShowName(IPlayer member) => MemberName.Text = member.IsLocalPlayer ? $"{member.Name}\n(You)" : member.Name;
+    private void Show(IPlayer member)
+    {
+        MemberName.Text = member.IsLocalPlayer ? $"{member.Name}\n(You)" : member.Name;
+        MemberRank.Text = $"{member.MemberRank}";
+        MemberRank.Color = RankColors.Of(member.MemberRank);
+        Background.Color = RankColors.Of(member.MemberRank);
+        Highlight.IsActive = member.IsLocalPlayer;
+        Portrait.SetAvatar(TeamMemberData.FromSummaryPlayerData(member.SummaryPlayerData).AvatarSelection?.AvatarId);
+    }
+
+    private void OnRankChanged(IPlayer member)
+    {
+        Show(member);
+        Owner.SortMembers();
+    }
+
+    private void Unsubscribe()
+    {
+        Member?.NameChanged -= Show;
+        Member?.SummaryDataChanged -= Show;
+        Member?.RankChanged -= OnRankChanged;
+    }
 }

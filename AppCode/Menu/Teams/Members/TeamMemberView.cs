@@ -5,14 +5,9 @@ using Lattix.Kelvra.Guilds.Players;
 namespace PDLX.Menu.Teams.Members;
 
 /// <summary>The details of another member; admins can promote, demote and kick them.</summary>
-public sealed class TeamMemberView : Component
+public sealed class TeamMemberView : TeamMemberViewBase<IPlayer>
 {
     private ILocalPlayer localPlayer = null!;
-    private IPlayer member = null!;
-
-    public required TeamsPage Owner { get; init; }
-
-    public required MemberDetailsCard Card { get; init; }
 
     public required Button KickButton { get; init; }
 
@@ -20,26 +15,43 @@ public sealed class TeamMemberView : Component
 
     public required Button PromoteButton { get; init; }
 
-    public void Initialize(ILocalPlayer viewer, IPlayer shown)
+    public void Initialize(ILocalPlayer viewer, IPlayer member)
     {
         localPlayer = viewer;
-        member = shown;
-        Card.Open(shown);
+        InitializeBase(member);
     }
 
-    public void UpdateButtons()
+    public void Kick() => Owner.AwaitTaskWithLoadingIndicator(Member.KickAsync);
+
+    public void Promote() => ChangeRank(Member.MemberRank + 1);
+
+    public void Demote() => ChangeRank(Member.MemberRank - 1);
+
+    protected override void SubscribeToAdditionalEvents()
+    {
+        Member.Kicked += OnRemovedRemotely;
+        localPlayer.RankChanged += UpdateButtons;
+    }
+
+    protected override void UnsubscribeFromAdditionalEvents()
+    {
+        Member.Kicked -= OnRemovedRemotely;
+        localPlayer.RankChanged -= UpdateButtons;
+    }
+
+    protected override void OnRankChanged(IPlayer player)
+    {
+        base.OnRankChanged(player);
+        UpdateButtons(player);
+    }
+
+    private void UpdateButtons(IPlayer changed)
     {
         Card.Frame.Buttons.IsActive = localPlayer.CanAdministrate;
-        KickButton.IsInteractable = localPlayer.CanKick(member);
-        PromoteButton.IsInteractable = localPlayer.CanChangeRank(member, up: true);
-        DemoteButton.IsInteractable = localPlayer.CanChangeRank(member, up: false);
+        KickButton.IsInteractable = localPlayer.CanKick(Member);
+        PromoteButton.IsInteractable = localPlayer.CanChangeRank(Member, up: true);
+        DemoteButton.IsInteractable = localPlayer.CanChangeRank(Member, up: false);
     }
 
-    public void Kick() => Owner.AwaitTaskWithLoadingIndicator(member.KickAsync);
-
-    public void Promote() => ChangeRank(member.MemberRank + 1);
-
-    public void Demote() => ChangeRank(member.MemberRank - 1);
-
-    private void ChangeRank(GuildMemberRank rank) => Owner.AwaitTaskWithLoadingIndicator(() => member.ChangeRankAsync(rank));
+    private void ChangeRank(GuildMemberRank rank) => Owner.AwaitTaskWithLoadingIndicator(() => Member.ChangeRankAsync(rank));
 }
