@@ -1,3 +1,4 @@
+using Engine.Platform;
 using Lattix.DesignConsole;
 using Lattix.DesignConsole.Screens.Guilds;
 using Lattix.Kelvra.Guilds;
@@ -5,7 +6,6 @@ using Lattix.Kelvra.Guilds.Api;
 using Lattix.Kelvra.Guilds.Challenges;
 using Lattix.Kelvra.Guilds.Chat;
 using Lattix.Kelvra.Leaderboards;
-using Lattix.Util.Net.WebSocket;
 using PDLX.Server.Guilds;
 using Tests.Play.DesignConsole;
 using Tests.Runtime.Util.Net;
@@ -110,20 +110,29 @@ public sealed class GuildNetworkTests : IDisposable, ILeaderboardIDProvider
         Until(() => (guild.LastChallengePoints, guild.CurrentChallengePoints) == (1, 0));
     }
 
-    [Fact]
-    public void A_dropped_socket_neither_loses_nor_repeats_a_message()
+    [Theory]
+    [InlineData("the server closes it", 0)]
+    [InlineData("the server closes it", 3)]
+    [InlineData("the network fails", 3)]
+    public void A_dropped_socket_reconnects_and_neither_loses_nor_repeats_a_message(string cause, int framesUntilSend)
     {
         Join(isOpen: true);
-        var socket = device.Get<ILumiskWebSocketClient>();
         device.Test.Await(guilds.GuildChatService.SendMessageAsync("before"));
         Until(() => Lines.Count == 1);
 
-        device.Test.Await(socket.DisconnectAsync(pausing: true, clearQueue: false, "test"));
-        device.Services.Run(static server => server.Say(Mate, "missed"));
+        var player = guilds.LoggedInUser!.AuthUserId;
+        if (cause == "the network fails")
+            device.Test.Device.Reachability = Reachability.NotReachable;
+        else
+            device.Services.Run(server => server.Disconnect(player));
+        Workers.WaitUntilIdle();
+        device.Test.AdvanceFrames(framesUntilSend);
         device.Test.Await(guilds.GuildChatService.SendMessageAsync("queued"));
-        socket.Connect();
-        Until(() => Lines.Count >= 3);
+        device.Services.Run(static server => server.Say(Mate, "missed"));
+        device.Test.Device.Reachability = Reachability.ViaLocalNetwork;
 
+        Until(() => Lines.Count >= 3);
+        device.Test.Advance(1);
         Assert.Equal(["before", "missed", "queued"], Lines);
     }
 

@@ -2,6 +2,7 @@ using Engine.Input;
 using Engine.UI.Controls;
 using Lattix.GameData;
 using Lattix.Kelvra.Guilds;
+using Lattix.Saving;
 using PDLX.Gameplay.Tuning;
 using PDLX.Menu.Teams.Browsing;
 using PDLX.Menu.Teams.Members;
@@ -18,12 +19,30 @@ public static class TeamPlay
     public static void WaitForSignIn(this HeadlessGame game) =>
         game.Test.AdvanceUntil(() => game.Resolve<IGuildService>().GuildLoader.Loaded, "the sign-in to the guild service");
 
+    public static int Cash(this HeadlessGame game) => game.Resolve<CurrencyManager>().GetCurrency(CurrencyType.Cash).Balance;
+
+    /// <summary>Lets the server tell this player's game the status of the guild service.</summary>
+    public static void AnnounceGuildStatus(this HeadlessGame game, string serviceEnabled)
+    {
+        var player = game.Resolve<IGuildService>().LoggedInUser!.AuthUserId;
+        game.Test.Await(
+            game.OwnNetwork!.Server.RunAsync(server =>
+            {
+                server.PushConfig(player, GuildWebSocketMessenger.ModuleID, new { status = new { serviceEnabled } });
+                return true;
+            })
+        );
+    }
+
     public static void OpenTeams(this HeadlessGame game)
     {
         game.WaitForSignIn();
-        ((GameplayConfigurationConstants)game.Resolve<GameplayConfigurationConstantsManager>().Constants).AccessLockedMenuPages = true;
+        game.UnlockTeams();
         game.Tap("Teams");
     }
+
+    public static void UnlockTeams(this HeadlessGame game) =>
+        ((GameplayConfigurationConstants)game.Resolve<GameplayConfigurationConstantsManager>().Constants).AccessLockedMenuPages = true;
 
     /// <summary>Presses a control, and lets the server answer and the screen come to rest.</summary>
     public static void Tap(this HeadlessGame game, string title)

@@ -1,7 +1,8 @@
+using System.Net;
+using Engine.Input;
 using Engine.UI.Controls;
 using Lattix.Kelvra.Guilds;
 using Lattix.Kelvra.Guilds.Api;
-using Lattix.Saving;
 using PDLX.Menu.Garage.Model;
 using PDLX.Menu.Teams.Chat;
 using PDLX.Menu.Teams.Editing;
@@ -32,8 +33,8 @@ public class TeamsPageTests
         Assert.All(game.ListedTeams(), static entry => Assert.Contains("Kind", entry.Tags.Text));
         var wanted = game.ListedTeams().Last(static entry => entry.Guild!.isOpen).Guild!;
 
-        game.Enter("Team key", "nobody");
-        Assert.True(game.Player.Shows("No team found with key 'nobody'"));
+        game.Enter("Team key", @"<b>\u0041");
+        Assert.True(game.Player.Shows(@"No team found with key '<b>\u0041'"));
         game.Tap("OK");
         game.JoinByKey(wanted.guildKey.ToLowerInvariant());
         Assert.True(game.Player.Shows($"{wanted.name} - {wanted.guildKey}"));
@@ -74,22 +75,20 @@ public class TeamsPageTests
         game.OpenTeams();
         game.WaitForText("1 Points");
         Assert.Empty(game.Data.TeamData.WinPointsToSubmit);
-        var cash = Cash();
+        var cash = game.Cash();
 
         game.Restart(closedFor: TimeSpan.FromDays(1));
         game.WaitFor<MainMenuState>();
         game.WaitForText("Your level 1 team scored 1 points in the previous challenge.");
         game.SettleAtHome();
-        Assert.True(Cash() > cash);
-        cash = Cash();
+        Assert.True(game.Cash() > cash);
+        cash = game.Cash();
 
         game.Restart();
         game.WaitForSignIn();
         game.SettleAtHome();
         game.Test.Advance(1.0);
-        Assert.Equal(cash, Cash());
-
-        int Cash() => game.Resolve<CurrencyManager>().GetCurrency(CurrencyType.Cash).Balance;
+        Assert.Equal(cash, game.Cash());
     }
 
     [Fact]
@@ -187,6 +186,58 @@ public class TeamsPageTests
     }
 
     [Fact]
+    public void A_selection_is_copied_and_pasted_into_the_message()
+    {
+        using var game = HeadlessGame.StartLicensed();
+        game.OpenTeams();
+        game.FoundTeam();
+        var input = game.Player.Find<TextInput>(ChatField);
+
+        game.Player.Type(ChatField, "go ");
+        game.Player.PressKey(Key.LeftControl, Key.A);
+        game.Tap("Copy");
+        game.Player.Type(ChatField, "Ready, set, ");
+        game.Tap("Paste");
+
+        Assert.Equal("Ready, set, go ", input.Text);
+    }
+
+    [Fact]
+    public void A_failed_login_can_be_tried_again_from_the_page()
+    {
+        using var game = HeadlessGame.Create(static game =>
+        {
+            game.Connection.Intercept = static request =>
+                request.RequestUri!.AbsolutePath.EndsWith("/login", StringComparison.Ordinal)
+                    ? new HttpResponseMessage(HttpStatusCode.BadGateway)
+                    : null;
+            game.LaunchLicensed(static game => game.Test.ExpectError("/login"));
+        });
+        game.Test.ExpectError("login");
+        game.UnlockTeams();
+        game.Tap("Teams");
+        game.Connection.Intercept = null;
+
+        game.Tap("Try again");
+
+        Assert.NotEmpty(game.ListedTeams());
+    }
+
+    [Fact]
+    public void A_name_chosen_in_the_game_replaces_only_a_generated_one()
+    {
+        using var game = HeadlessGame.StartLicensed();
+        game.WaitForSignIn();
+
+        foreach (var name in (string[])["Mila Torque", "Someone Else"])
+        {
+            game.Resolve<PlayerManager>().PlayerName = name;
+            game.Test.Advance(0.5);
+            Assert.Equal("Mila Torque", game.Resolve<IGuildService>().LoggedInUser!.Name);
+        }
+    }
+
+    [Fact]
     public void Two_players_see_each_other_join_write_and_score_until_one_is_kicked()
     {
         using var network = new TestNetwork();
@@ -207,6 +258,9 @@ public class TeamsPageTests
             game.OpenMember(isLocalPlayer: false);
             Assert.False(game.Player.Shows("Kick"));
             game.Back();
+            game.Tap("Details");
+            Assert.False(game.Player.Shows("Save changes"));
+            game.Back();
         });
 
         owner.Play(static game =>
@@ -222,6 +276,7 @@ public class TeamsPageTests
         {
             game.WaitForText("Welcome");
             game.Player.WaitUntil(() => game.Player.ShownTexts.Contains("MVP"), "the new rank");
+            game.OpenMember(isLocalPlayer: false);
         });
 
         owner.Play(static game =>
@@ -235,6 +290,11 @@ public class TeamsPageTests
         member.Play(static game =>
         {
             game.WaitForText("Create a team");
+            Assert.False(game.Player.Shows("Welcome"));
+
+            // The details that were open during the kick do not come back with the next team.
+            game.FoundTeam();
+            Assert.False(game.Player.Shows("First played"));
             Assert.False(game.Player.Shows("Welcome"));
         });
     }

@@ -1,5 +1,7 @@
 using System.Net;
 using Lattix.Kelvra.Guilds;
+using PDLX.Server.Guilds;
+using PDLX.StateMachine.Game;
 using PDLX.Teams;
 
 namespace Tests.Play.Teams;
@@ -37,25 +39,58 @@ public class WinPointTests
 
         game.Resolve<TeamService>().ProcessWinPoints();
         Submit(game);
-        game.Test.Await(game.Team()!.RefreshAsync(includePendingMembers: false, includeGuildChallenge: false));
-
-        Assert.Equal(3, game.Team()!.CurrentChallengePoints);
+        Assert.Equal(3, PointsOnServer(game));
     }
 
     [Fact]
-    public void Maintenance_loses_neither_points_nor_the_claim_marker()
+    public void Points_arrive_once_after_an_outage_even_if_an_answer_was_lost()
     {
-        using var game = StartInTeamWithWins(2);
-        game.Data.TeamData.LastEventVersionClaimed = 7;
+        using var game = StartInTeamWithWins(3);
+        game.Test.ExpectError("Code: 4");
 
-        game.Test.Await(game.Resolve<IGuildService>().SetMaintenanceState(SessionMaintenanceState.InMaintenance));
+        // The service has counted this one, but the game never heard of it.
+        var counted = game.Data.TeamData.WinPointsToSubmit.Keys.First();
+        game.Test.Await(
+            game.Resolve<IGuildService>().LeaderboardManager.PostScore(ChallengeScores.LeaderboardID, 1, counted, scoreMetadataJson: null)
+        );
+        game.Connection.IsOnline = false;
+        Submit(game);
+        Assert.Equal(3, game.Data.TeamData.WinPointsToSubmit.Count);
+
+        game.Connection.IsOnline = true;
+        Submit(game);
+
+        Assert.Empty(game.Data.TeamData.WinPointsToSubmit);
+        Assert.Equal(3, PointsOnServer(game));
+    }
+
+    [Fact]
+    public void Maintenance_delays_points_and_does_not_pay_a_reward_again()
+    {
+        using var game = StartInTeamWithWins(0);
+        game.Restart(closedFor: TimeSpan.FromDays(1));
+        game.WaitForSignIn();
+        AddWins(game, 4);
+        Submit(game);
+        game.Restart(closedFor: TimeSpan.FromDays(1));
+        game.WaitFor<MainMenuState>();
+        game.WaitForText("Team Challenge Complete!");
+        game.SettleAtHome();
+        var cash = game.Cash();
+
+        game.OpenTeams();
+        game.AnnounceGuildStatus("maintenance");
+        game.WaitForText("Teams are closed for maintenance.");
+        AddWins(game, 2);
+        game.Tap("Home");
         game.Test.Await(game.Resolve<TeamService>().ProcessUnclaimedTeamChallengeRewardsAsync(CancellationToken.None));
         Submit(game);
-        Assert.Equal((2, 7), (game.Data.TeamData.WinPointsToSubmit.Count, game.Data.TeamData.LastEventVersionClaimed));
+        Assert.Equal(2, game.Data.TeamData.WinPointsToSubmit.Count);
 
         game.Restart();
         game.Test.AdvanceUntil(() => game.Data.TeamData.WinPointsToSubmit.Count == 0, "the points to arrive");
-        Assert.Equal(2, game.Team()!.CurrentChallengePoints);
+        game.SettleAtHome();
+        Assert.Equal((2, cash), (PointsOnServer(game), game.Cash()));
     }
 
     [Fact]
@@ -74,9 +109,20 @@ public class WinPointTests
             game.LaunchLicensed();
             game.OpenTeams();
             game.FoundTeam();
-            for (var win = 0; win < wins; win++)
-                game.Data.TeamData.WinPointsToSubmit[$"{Guid.NewGuid()}"] = 1;
+            AddWins(game, wins);
         });
+
+    private static void AddWins(HeadlessGame game, int wins)
+    {
+        for (var win = 0; win < wins; win++)
+            game.Data.TeamData.WinPointsToSubmit[$"{Guid.NewGuid()}"] = 1;
+    }
+
+    private static int PointsOnServer(HeadlessGame game)
+    {
+        var answer = game.Test.Await(game.Resolve<IGuildService>().GuildAPIService.GetGuildWithIDAsync(game.Team()!.Data.guildID));
+        return answer.guild!.stats!.currentChallengePoints;
+    }
 
     private static void Submit(HeadlessGame game)
     {

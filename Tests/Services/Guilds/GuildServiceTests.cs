@@ -1,5 +1,8 @@
 using System.Text.Json.Nodes;
+using Lattix.Kelvra.Guilds.Api;
+using Lattix.Kelvra.Leaderboards;
 using PDLX.Server.Guilds;
+using static Lattix.Kelvra.Guilds.Api.CohortisReasonCodes;
 
 namespace Tests.Services.Guilds;
 
@@ -8,6 +11,8 @@ public sealed class GuildServiceTests : IDisposable
     private const string Leaderboard = $"leaderboard/{ChallengeScores.LeaderboardID}";
 
     private readonly TestServer server = new(new GuildService(), new LeaderboardService(), new ChatService());
+
+    private int Today => ChallengeClock.VersionAt(server.Clock.GetUtcNow().UtcDateTime);
 
     public void Dispose() => server.Dispose();
 
@@ -24,6 +29,13 @@ public sealed class GuildServiceTests : IDisposable
         Assert.All(orders, order => Assert.Equal(orders[0], order));
         var answer = await server.SendAsync(HttpMethod.Get, "guild", $"guild?guildID={guild}", members[0]);
         Assert.Equal(80, (int)answer.Body["guild"]!["stats"]!["currentChallengePoints"]!);
+        var board = await server.SendAsync(
+            HttpMethod.Get,
+            "leaderboard",
+            $"{Leaderboard}?window=Guild&guildID={guild}&version={Today}",
+            members[0]
+        );
+        Assert.Equal(members.Select(static _ => 2), board.Body["scores"]!.AsArray().Select(static row => (int)row!["score"]!));
 
         async Task<List<string>> TakePartAsync(string member, TestServer.Socket socket)
         {
@@ -62,6 +74,87 @@ public sealed class GuildServiceTests : IDisposable
         Assert.Equal(140, (await ScoreAsync("mate", "late")).ErrorCode);
     }
 
+    [Theory]
+    [InlineData("member", "guild/ID/member/other", """{"kick":"other"}""", NoPermission)]
+    [InlineData("member", "guild/ID/member/other", """{"modifyRank":{"guildRank":"MVP"}}""", NoPermission)]
+    [InlineData("member", "guild/ID/member/admin", """{"modifyRank":{"guildRank":"MVP"}}""", NoPermission)]
+    [InlineData("member", "guild/ID", """{"name":"Mine"}""", NoPermission)]
+    [InlineData("admin", "guild/ID/member/owner", """{"kick":"owner"}""", NoPermission)]
+    [InlineData("admin", "guild/ID/member/other", """{"modifyRank":{"guildRank":"Owner"}}""", NoPermission)]
+    [InlineData("admin", "guild/ID/member/other", """{"modifyRank":{"guildRank":"Admin"}}""", 0)]
+    [InlineData("admin", "guild/ID/member/stranger", """{"kick":"stranger"}""", TargetPlayerNotInGuild)]
+    [InlineData("admin", "guild/ID/applicant/stranger", """{"action":"approved"}""", NotApplicantOfGuild)]
+    [InlineData("admin", "guild/ID", """{"name":"A name that goes on and on for far longer than any may"}""", GuildNameTooLong)]
+    [InlineData("stranger", "guild/ID/member/other", """{"kick":"other"}""", NotMemberOfGuild)]
+    [InlineData("stranger", "player/guild", """{"leave":{"guildID":"ID"}}""", NotMemberOfGuild)]
+    [InlineData("stranger", "player/guild", """{"join":{"guildID":"none"}}""", GuildNotFound)]
+    [InlineData("stranger", "player/guild", """{"join":{"selectionType":"random"}}""", NoGuildSearchResultsAvailable)]
+    [InlineData("member", "player/guild", """{"join":{"guildID":"ID"}}""", PlayerAlreadyInGuild)]
+    [InlineData("unknown", "player/guild", """{"join":{"guildID":"ID"}}""", PlayerNotFound)]
+    public async Task Changes_are_checked_against_membership_and_rank(string player, string endpoint, string body, int code)
+    {
+        var guild = await FoundAsync("owner", "member", "other");
+        await server.Server.RunAsync(context =>
+        {
+            context.AddProfile("stranger", "stranger");
+            context.AddProfile("admin", "admin");
+            context.Admit(guild, "admin", GuildMemberRank.Admin);
+            return true;
+        });
+
+        var answer = await server.SendAsync(
+            HttpMethod.Put,
+            "guild",
+            endpoint.Replace("ID", guild),
+            player,
+            JsonNode.Parse(body.Replace("\"ID\"", $"\"{guild}\""))
+        );
+
+        Assert.Equal((code, code == 0), (answer.ErrorCode, answer.Body["guild"] is not null));
+    }
+
+    [Theory]
+    [InlineData("owner", "window=Top", 0, WendrelReasonCodes.InvalidWindow)]
+    [InlineData("stranger", "window=Guild", 0, WendrelReasonCodes.InvalidWindow)]
+    [InlineData("owner", "window=Guild", 1, WendrelReasonCodes.InvalidVersion)]
+    [InlineData("owner", "window=Guild&maxScores=-2", 0, WendrelReasonCodes.InvalidMaxScoresValue)]
+    public async Task Bad_leaderboard_reads_are_refused(string player, string query, int daysAhead, int code)
+    {
+        var guild = await FoundAsync("owner");
+
+        var answer = await server.SendAsync(
+            HttpMethod.Get,
+            "leaderboard",
+            $"{Leaderboard}?{query}&guildID={guild}&version={Today + daysAhead}",
+            player
+        );
+
+        Assert.Equal(code, answer.ErrorCode);
+    }
+
+    [Fact]
+    public async Task A_player_scores_no_more_than_the_daily_limit()
+    {
+        await FoundAsync("owner");
+
+        await ScoreAsync("owner", "first", "15");
+
+        Assert.Equal(ChallengeScores.MaxTotalScore, (int)(await ScoreAsync("owner", "second", "15")).Body["score"]!);
+        Assert.Equal(WendrelReasonCodes.InvalidScore, (await ScoreAsync("owner", "third", "-5")).ErrorCode);
+    }
+
+    [Fact]
+    public async Task The_next_member_succeeds_an_owner_and_the_guild_ends_with_its_last_member()
+    {
+        var guild = await FoundAsync("owner", "mate");
+        var change = new { leave = new { guildID = guild } };
+
+        await server.SendAsync(HttpMethod.Put, "guild", "player/guild", "owner", change);
+        Assert.Equal("Owner", (string?)(await server.SendAsync(HttpMethod.Get, "guild", "login", "mate")).Body["player"]!["guildRank"]);
+
+        Assert.Null((await server.SendAsync(HttpMethod.Put, "guild", "player/guild", "mate", change)).Body["guildSurfaceInfo"]);
+    }
+
     private static bool HasAction(JsonNode? envelope, string action) => (string?)envelope!["action"] == action;
 
     private static Task WriteAsync(TestServer.Socket socket, string channelID, string authUserID)
@@ -75,8 +168,8 @@ public sealed class GuildServiceTests : IDisposable
         return socket.SendAsync("sendMessage", new { moduleId = "chat", message = new { newChatMessage } });
     }
 
-    private Task<TestServer.Answer> ScoreAsync(string player, string submissionID) =>
-        server.SendAsync(HttpMethod.Post, "leaderboard", $"{Leaderboard}/score", player, new { score = "1", submissionID });
+    private Task<TestServer.Answer> ScoreAsync(string player, string submissionID, string score = "1") =>
+        server.SendAsync(HttpMethod.Post, "leaderboard", $"{Leaderboard}/score", player, new { score, submissionID });
 
     private Task<string> FoundAsync(params string[] members) =>
         server.Server.RunAsync(context =>

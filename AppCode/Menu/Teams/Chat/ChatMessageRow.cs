@@ -6,7 +6,6 @@ using Lattix.Kelvra.Guilds;
 using Lattix.Kelvra.Guilds.Api;
 using Lattix.Kelvra.Guilds.Chat;
 using Lattix.Util.Time;
-using PDLX.Kit;
 using PDLX.Menu.Profile;
 using PDLX.Menu.Teams.Members;
 using PDLX.Teams;

@@ -1,7 +1,5 @@
 using Engine.UI.Graphics;
-using Lattix.Kelvra.Guilds.Api;
 using Lattix.Kelvra.Guilds.Players;
-using PDLX.Kit;
 using PDLX.Menu.Profile;
 using PDLX.Teams;
 
