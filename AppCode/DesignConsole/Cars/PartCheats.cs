@@ -16,11 +16,7 @@ public sealed class PartCheats(GameDataManager owned, InventoryManager inventory
     /// <summary>Raises no inventory event.</summary>
     public void Add(VehiclePart part)
     {
-        // The owned mark stands for the first copy ever; on top of spent copies it would leave a negative count later.
-        if (inventory.GetTotalEarned(part.ID) == 0)
-            inventory.Inventory.SetOwned(part.ID, true);
-        else
-            inventory.Inventory.Earn(part.ID, 1);
+        inventory.Inventory.SetOwned(part.ID, true);
         RefreshGarage();
     }
 

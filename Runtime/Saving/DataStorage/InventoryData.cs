@@ -56,13 +56,14 @@ public sealed class InventoryData : ReflectionSerializable
             owned.Remove(id);
     }
 
+    /// <summary>Moves the owned mark into the earned count; the total stays the same.</summary>
     public void ConvertOwnedToEarned(string id)
     {
         if (!GetOwned(id))
             return;
 
         SetOwned(id, false);
-        SetEarned(id, 1);
+        SetEarned(id, Add(GetEarned(id), 1));
     }
 
     public void ResetInventory(string id)
