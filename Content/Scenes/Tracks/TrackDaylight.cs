@@ -31,6 +31,7 @@ public sealed class TrackDaylight : Component
 
     private readonly Material sky = new(ShaderFiles.Surface("Sky"), "sky");
     private (Vector3 Sun, float Ambient, float Wetness) shown;
+    private (float Cover, float Density)? weatherClouds;
     private bool hasCut = true;
 
     public required FastSkySunColor Sun { get; set; }
@@ -95,6 +96,21 @@ public sealed class TrackDaylight : Component
         Floodlights.Transform.EulerAngles = new Vector3(LightPresets.Dusk.KeyElevation, heading, 0f);
     }
 
+    /// <summary>A value that was tuned in the developer console stays as it is.</summary>
+    private void SetClouds(float cover, float density)
+    {
+        // A copy stands in for the sky while the cars are loading.
+        foreach (var material in (ReadOnlySpan<Material>)[sky, World.Rendering.Look.Sky ?? sky])
+        {
+            if (weatherClouds is null || material.GetFloat(CloudCover) == weatherClouds.Value.Cover)
+                material.Set(CloudCover, cover);
+            if (weatherClouds is null || material.GetFloat(CloudDensity) == weatherClouds.Value.Density)
+                material.Set(CloudDensity, density);
+        }
+
+        weatherClouds = (cover, density);
+    }
+
     private void Apply()
     {
         var look = World.Rendering.Look;
@@ -105,11 +121,7 @@ public sealed class TrackDaylight : Component
         look.Sun = light.Floodlights > LampsOutshineSun ? Floodlights : Sun.GetComponent<Light>();
         Sun.SunIntensity = Math.Max(light.KeyLight.X, Math.Max(light.KeyLight.Y, light.KeyLight.Z));
 
-        // A copy stands in for the sky while the cars are on their way.
-        foreach (var clouds in (ReadOnlySpan<Material>)[sky, look.Sky ?? sky])
-            clouds
-                .Set(CloudCover, float.Lerp(0.38f - (0.09f * light.Floodlights), 0.9f, Wetness))
-                .Set(CloudDensity, float.Lerp(1f, 0.6f, Wetness));
+        SetClouds(cover: float.Lerp(0.38f - (0.09f * light.Floodlights), 0.9f, Wetness), density: float.Lerp(1f, 0.6f, Wetness));
 
         // The presets know how bright it is in all; the sun's own rule for the light from all sides must not count twice.
         look.Apply(
