@@ -31,10 +31,13 @@ public sealed class DesignConsoleOptimizationsScreen() : CheatScreen("Game Scene
         AddToggle("World", Constants.EnableWorld, SwitchWorld);
     }
 
-    private static void UpdateActiveVehicles()
+    private void UpdateActiveVehicles()
     {
         foreach (var car in Scenes.FindAll<AbstractCarController>())
+        {
+            car.EnableBoostEffect = Constants.EnableBoostEffects;
             car.VFXController?.UpdateEffects();
+        }
     }
 
     private void AddTrackConditions()

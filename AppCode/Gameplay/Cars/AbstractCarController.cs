@@ -1,5 +1,7 @@
+using System.Collections;
 using Engine.Bodies;
 using Engine.Injection;
+using Engine.Rendering.Particles;
 using Lattix.DependencyInjection;
 using PDLX.GameData;
 using PDLX.Gameplay.Effects;
@@ -15,6 +17,9 @@ namespace PDLX.Gameplay.Cars;
 /// </summary>
 public abstract class AbstractCarController : Component, IInjectOnLoad, ITriggerListener
 {
+    /// <summary>Ten feet.</summary>
+    public const float StagingDistanceMeters = 3.048f;
+
     private const string FinishLineTag = "FinishLine";
     private const float BumperProbeMeters = 10f;
     private const float StoppedAngularDamping = 1f;
@@ -25,6 +30,7 @@ public abstract class AbstractCarController : Component, IInjectOnLoad, ITrigger
     private float stagingBeamOriginZ;
     private Vector3 localFrontAxle;
     private Vector3? lastTirePosition;
+    private Vector3 stagedPosition;
 
     /// <summary>With the time of the crossing on the clock of the fixed steps, exact within the step.</summary>
     public event Action<AbstractCarController, double>? FinishedRace;
@@ -90,6 +96,14 @@ public abstract class AbstractCarController : Component, IInjectOnLoad, ITrigger
     /// <summary>The body trembles with the idling engine.</summary>
     public bool IdleShakeActive { get; set; } = true;
 
+    /// <summary>Whether a boosting shift shows its particles. The boost itself is not affected.</summary>
+    public bool EnableBoostEffect { get; set; } = true;
+
+    public ParticleSystem? BoostEffect => AbstractVehicleComponents.BoostEffect;
+
+    /// <summary>The midpoint of the front tyres, in world space. The car turns about it, so steering on the line does not move it.</summary>
+    public Vector3 CenterFrontAxle => Transform.TransformPoint(localFrontAxle);
+
     /// <summary>Seconds from green until the car left the staging beam; negative when it left early.</summary>
     public abstract float ReactionTime { get; }
 
@@ -102,11 +116,6 @@ public abstract class AbstractCarController : Component, IInjectOnLoad, ITrigger
     [InjectedProperty]
     protected AppConfiguration AppConfiguration { get; set; } = null!;
 
-    protected GameplayConfigurationConstants Constants { get; private set; } = null!;
-
-    /// <summary>The beam is measured here: the car turns about this axle, so steering on the line does not move it.</summary>
-    private float FrontAxleZ => Transform.TransformPoint(localFrontAxle).Z;
-
     /// <summary>Comes before anything else, right after the car has been built.</summary>
     public virtual void Initialize(
         AbstractVehicleComponents components,
@@ -115,7 +124,10 @@ public abstract class AbstractCarController : Component, IInjectOnLoad, ITrigger
         GameplayConfigurationConstants constants
     )
     {
-        (AbstractVehicleComponents, VehicleSelection, GameManager, Constants) = (components, vehicleSelection, gameManager, constants);
+        AbstractVehicleComponents = components;
+        VehicleSelection = vehicleSelection;
+        GameManager = gameManager;
+        EnableBoostEffect = constants.EnableBoostEffects;
         RaceStats = new VehicleRaceStatsContext(vehicleSelection);
         EngineRpm = new EngineRpmHandler(VehicleConfig);
         VFXController = new VehicleVFXController(components.CommonVehicleComponents?.VFXComponents, constants);
@@ -136,8 +148,8 @@ public abstract class AbstractCarController : Component, IInjectOnLoad, ITrigger
         CanMove = false;
         body.LinearDamping = AppConfiguration.PostRaceFinishLinearDamping;
         body.AngularDamping = StoppedAngularDamping;
-        shake?.Stop();
-        wheelie?.Reset();
+        ResetShakeState();
+        ResetWheelieState();
     }
 
     /// <summary>Puts the car back on the line after <see cref="StopVehicle"/>.</summary>
@@ -159,12 +171,12 @@ public abstract class AbstractCarController : Component, IInjectOnLoad, ITrigger
     /// <summary>The staging beam's distance counts from here.</summary>
     public void CaptureStagingBeamDistanceOrigin()
     {
-        stagingBeamOriginZ = FrontAxleZ;
+        stagingBeamOriginZ = CenterFrontAxle.Z;
         HasStagingBeamDistanceOrigin = true;
     }
 
     /// <summary>0 while nobody has captured an origin.</summary>
-    public float StagingBeamForwardDistanceFromOrigin() => HasStagingBeamDistanceOrigin ? FrontAxleZ - stagingBeamOriginZ : 0f;
+    public float StagingBeamForwardDistanceFromOrigin() => HasStagingBeamDistanceOrigin ? CenterFrontAxle.Z - stagingBeamOriginZ : 0f;
 
     public float GetFrontBumperWorldZ() =>
         VehicleRb is { } body ? body.ClosestPointOnBounds(body.Position + (BumperProbeMeters * Vector3.UnitZ)).Z : Transform.Position.Z;
@@ -174,6 +186,32 @@ public abstract class AbstractCarController : Component, IInjectOnLoad, ITrigger
 
     public void TriggerWheelie(float maxAngle, float riseDuration, float settleDuration) =>
         wheelie?.Trigger(maxAngle, riseDuration, settleDuration);
+
+    public void ResetShakeState() => shake?.Stop();
+
+    public void ResetWheelieState() => wheelie?.Reset();
+
+    /// <summary>Puts the car ahead of its place on the line, from where <see cref="MoveToStagedPosition"/> backs it up.</summary>
+    public void PositionForStaging()
+    {
+        stagedPosition = Transform.LocalPosition;
+        Transform.LocalPosition += StagingDistanceMeters * Vector3.UnitZ;
+    }
+
+    /// <summary>A routine that moves the car at a steady speed to where it stood before <see cref="PositionForStaging"/>.</summary>
+    public IEnumerator MoveToStagedPosition(float durationSeconds)
+    {
+        var from = Transform.LocalPosition;
+        for (var elapsed = Clock.DeltaTime; elapsed < durationSeconds; elapsed += Clock.DeltaTime)
+        {
+            Transform.LocalPosition = Vector3.Lerp(from, stagedPosition, elapsed / durationSeconds);
+            yield return null;
+        }
+
+        Transform.LocalPosition = stagedPosition;
+    }
+
+    public void SetSkidmarksEmitting(bool emitting) => skidmarks.SetEmitting(emitting);
 
     public void SetFrontSkidmarksEmitting(bool emitting) => skidmarks.SetFrontEmitting(emitting);
 

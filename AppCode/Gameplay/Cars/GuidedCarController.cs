@@ -2,7 +2,7 @@ using Engine.Bodies;
 
 namespace PDLX.Gameplay.Cars;
 
-/// <summary>A car that is not driven but follows a way known beforehand. At its end the car rolls on by itself.</summary>
+/// <summary>A kinematic car that follows a path known beforehand, and is handed over to physics at its end.</summary>
 public abstract class GuidedCarController : AbstractCarController
 {
     private float reactionTime;
@@ -10,7 +10,7 @@ public abstract class GuidedCarController : AbstractCarController
 
     public override float ReactionTime => reactionTime;
 
-    /// <summary>Where the way begins.</summary>
+    /// <summary>Where the path begins.</summary>
     protected Vector3 StartPosition { get; private set; }
 
     protected Vector3 Forward { get; private set; }
@@ -18,7 +18,7 @@ public abstract class GuidedCarController : AbstractCarController
     /// <summary>Metres per second with which the car rolls on when it is let go.</summary>
     protected abstract float EndSpeed { get; }
 
-    /// <summary>From a moment of game time to the time on the way; null while there is no way.</summary>
+    /// <summary>From a moment of game time to the time on the path; null while there is no path.</summary>
     private Func<double, float>? PathClock { get; set; }
 
     public override void RecordStagingBeamCrossForSlip(float reactionTimeSeconds)
@@ -27,12 +27,24 @@ public abstract class GuidedCarController : AbstractCarController
         StartSplitClock();
     }
 
+    /// <summary>Hands the car over to physics at the speed with which its path ends.</summary>
+    public void ReleaseVehicle() => ReleaseVehicle(EndSpeed);
+
+    /// <param name="currentSpeedAlongPath">Metres per second.</param>
+    public void ReleaseVehicle(float currentSpeedAlongPath)
+    {
+        if (VehicleRb is not { IsKinematic: true } body)
+            return;
+
+        body.IsKinematic = false;
+        body.LinearVelocity = Forward * currentSpeedAlongPath;
+    }
+
     public override void StopVehicle()
     {
         base.StopVehicle();
         VFXController.SetRaceEffectsActive(false);
-        if (VehicleRb is { IsKinematic: true } body)
-            Release(body, EndSpeed);
+        ReleaseVehicle();
         BackToStart();
     }
 
@@ -76,7 +88,7 @@ public abstract class GuidedCarController : AbstractCarController
     /// <returns>The speed in metres per second.</returns>
     protected abstract float Follow(Body body, float time);
 
-    /// <summary>Begins the way anew.</summary>
+    /// <summary>Rewinds to the start of the path.</summary>
     protected virtual void BackToStart()
     {
         areEffectsOn = false;
@@ -84,7 +96,7 @@ public abstract class GuidedCarController : AbstractCarController
         EngineRpm.ResetToIdle();
     }
 
-    /// <summary>The way leads ahead from where the car stands now.</summary>
+    /// <summary>The path leads ahead from where the car stands now.</summary>
     protected void SetPath(Func<double, float> clock)
     {
         PathClock = clock;
@@ -100,7 +112,7 @@ public abstract class GuidedCarController : AbstractCarController
         BackToStart();
     }
 
-    /// <summary>The way begins where the car stands now.</summary>
+    /// <summary>The path begins where the car stands now.</summary>
     public virtual void SyncPathStartFromRigidbody() => StartPosition = VehicleRb?.Position ?? StartPosition;
 
     /// <returns>True the first time.</returns>
@@ -112,11 +124,5 @@ public abstract class GuidedCarController : AbstractCarController
         areEffectsOn = true;
         VFXController.SetRaceEffectsActive(true);
         return true;
-    }
-
-    protected void Release(Body body, float speed)
-    {
-        body.IsKinematic = false;
-        body.LinearVelocity = Forward * speed;
     }
 }

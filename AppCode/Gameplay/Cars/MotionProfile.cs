@@ -7,18 +7,18 @@ public sealed class MotionProfile
 {
     private const float Tolerance = 0.0001f;
 
-    private readonly List<Segment> segments = [];
+    private readonly List<MotionSegment> segments = [];
 
     /// <param name="distance">Metres to the end.</param>
     public MotionProfile(VehicleConfigurationData config, VehicleGameplayStats stats, float distance)
     {
         AddGears(config, stats, distance);
         if (segments.Count > 0 && TotalDistance < distance)
-            AddLast(segments[^1].Gear, segments[^1].Acceleration, distance);
+            AddLast(segments[^1].GearIndex, segments[^1].Acceleration, distance);
     }
 
     /// <summary>First gear first.</summary>
-    public IReadOnlyList<Segment> Segments => segments;
+    public IReadOnlyList<MotionSegment> Segments => segments;
 
     public float TotalTime => segments.Count > 0 ? segments[^1].TimeEnd : 0f;
 
@@ -105,7 +105,7 @@ public sealed class MotionProfile
 
     private void Add(int gear, float acceleration, float seconds) =>
         segments.Add(
-            new Segment(
+            new MotionSegment(
                 gear,
                 TotalTime,
                 TotalTime + seconds,
@@ -117,8 +117,10 @@ public sealed class MotionProfile
             )
         );
 
-    public readonly record struct Segment(
-        int Gear,
+    /// <summary>A stretch of constant acceleration.</summary>
+    /// <param name="GearIndex">First gear is 1.</param>
+    public readonly record struct MotionSegment(
+        int GearIndex,
         float TimeStart,
         float TimeEnd,
         float DistanceStart,

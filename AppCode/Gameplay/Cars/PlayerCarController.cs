@@ -19,8 +19,8 @@ namespace PDLX.Gameplay.Cars;
 /// </remarks>
 public sealed class PlayerCarController : AbstractCarController
 {
-    private const string RaceLaunchPrefix = "$onRaceLaunch";
-    private const string RaceShiftPrefix = "$onRaceShift";
+    private const string PostProcessRaceLaunchPrefix = "$onRaceLaunch";
+    private const string PostProcessRaceShiftPrefix = "$onRaceShift";
 
     private const float RpmFloor = 0.9f;
     private const float RpmAboveIdleAtLaunch = 200f;
@@ -127,7 +127,7 @@ public sealed class PlayerCarController : AbstractCarController
         if (HasFinishedRace)
             return;
 
-        Garage?.StatsUpdated -= RefreshStats;
+        Garage?.StatsUpdated -= RefreshVehicleSelectionCache;
         StripSplits.Reset();
         IsInStartQTE = false;
         reactionTime = 0f;
@@ -136,7 +136,7 @@ public sealed class PlayerCarController : AbstractCarController
         if (wheelspinEndsAt is { } end)
             fishtail.SpinUntil(end, VehicleConfig.WheelspinFishtailAmplitudeMultiplier);
 
-        RaceStats.ExecutePostProcess(RaceLaunchPrefix, launchData);
+        RaceStats.ExecutePostProcess(PostProcessRaceLaunchPrefix, launchData);
         UpdateShiftDifficulty();
         var takesOff = IsHit(launchData.RPMResult) && IsHit(launchData.AngleResult);
         VFXController.SetRaceEffectsActive(takesOff);
@@ -163,6 +163,13 @@ public sealed class PlayerCarController : AbstractCarController
             return;
 
         ShouldShift = false;
+        if (CurrentGear < 1)
+        {
+            // The car was stopped while its window was open.
+            Log.W($"ApplyShiftMechanics: Invalid gear transition. Old: {CurrentGear}, New: {CurrentGear + 1}");
+            return;
+        }
+
         var (graded, accuracy) = window.GetResult(CurrentRPM);
         var quality = qualityOverride ?? graded;
         var gear = VehicleConfig.GetGearBehavior(CurrentGear);
@@ -185,7 +192,7 @@ public sealed class PlayerCarController : AbstractCarController
         ChangeGear(gear, quality);
         shift.RPMAfter = CurrentRPM;
 
-        RaceStats.ExecutePostProcess(RaceShiftPrefix, shift);
+        RaceStats.ExecutePostProcess(PostProcessRaceShiftPrefix, shift);
         UpdateShiftDifficulty();
         if (shift.BoostMultiplier > 0f)
             StartBoost(shift.BoostMultiplier, shift.BoostDuration);
@@ -244,13 +251,13 @@ public sealed class PlayerCarController : AbstractCarController
         steering = new LaneSteering(VehicleConfig, body, AbstractVehicleComponents);
         initialZ = body.Position.Z;
         UpdateShiftDifficulty();
-        Garage?.StatsUpdated += RefreshStats;
+        Garage?.StatsUpdated += RefreshVehicleSelectionCache;
     }
 
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        Garage?.StatsUpdated -= RefreshStats;
+        Garage?.StatsUpdated -= RefreshVehicleSelectionCache;
     }
 
     protected override void Update()
@@ -291,7 +298,7 @@ public sealed class PlayerCarController : AbstractCarController
     }
 
     /// <summary>Garage stats count until the launch.</summary>
-    private void RefreshStats()
+    private void RefreshVehicleSelectionCache()
     {
         RaceStats.ResetFromSelection(VehicleSelection);
         RaceStats.SetPostProcessContext(Garage?.StatsContext);
@@ -371,7 +378,7 @@ public sealed class PlayerCarController : AbstractCarController
     private void StartBoost(float multiplier, float seconds)
     {
         (boostMultiplier, boostSecondsLeft) = (multiplier, seconds >= 0f ? seconds : 1f);
-        if (multiplier <= 1f || !Constants.EnableBoostEffects || AbstractVehicleComponents.BoostEffect is not { } effect)
+        if (multiplier <= 1f || !EnableBoostEffect || BoostEffect is not { } effect)
             return;
 
         effect.SceneObject.IsActive = true;

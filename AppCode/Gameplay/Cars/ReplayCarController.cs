@@ -23,23 +23,36 @@ public sealed class ReplayCarController : GuidedCarController
 
     public ReplayInputController? InputController { get; private set; }
 
-    protected override float EndSpeed => keys.Length == 0 ? 0f : keys[^1].Velocity;
+    protected override float EndSpeed => GetPathSpeedAtReplayTime(float.MaxValue);
 
-    /// <param name="clock">From a moment of game time to the seconds since the recorded launch.</param>
-    public void SetReplay(
-        ReplayInputController input,
-        CarPositionKey[] keys,
-        float[] shiftTimes,
-        WheelieInformation? wheelie,
-        float recordedReactionTime,
-        Func<double, float> clock
-    )
+    /// <param name="getTime">From a moment of game time to the seconds since the recorded launch.</param>
+    public void SetKeys(IEnumerable<CarPositionKey> recording, Func<double, float> getTime)
     {
-        InputController = input;
-        (this.keys, this.shiftTimes, this.wheelie) = (keys, shiftTimes, wheelie);
-        RecordedReactionTimeFromReplay = recordedReactionTime;
-        SetPath(clock);
+        keys = [.. recording];
+        SetPath(getTime);
     }
+
+    public void SetShiftTimesSinceLaunch(float[]? seconds)
+    {
+        shiftTimes = seconds ?? [];
+        BackToStart();
+    }
+
+    public void SetWheelieInformation(WheelieInformation? wheelieInformation)
+    {
+        if (wheelieInformation is null)
+            return;
+
+        wheelie = wheelieInformation;
+        isWheelieDue = true;
+    }
+
+    public void SetInputController(ReplayInputController input) => InputController = input;
+
+    public void SetRecordedReactionTimeFromReplay(float seconds) => RecordedReactionTimeFromReplay = seconds;
+
+    /// <summary>Metres per second; 0 without keys.</summary>
+    public float GetPathSpeedAtReplayTime(float timeSeconds) => keys.Length == 0 ? 0f : GetState(timeSeconds).Velocity;
 
     /// <summary>Where the recorded car was, between two keys if need be.</summary>
     /// <exception cref="ArgumentException">There are no keys.</exception>
@@ -77,7 +90,7 @@ public sealed class ReplayCarController : GuidedCarController
             return 0f;
         if (time >= keys[^1].Time)
         {
-            Release(body, EndSpeed);
+            ReleaseVehicle();
             return EndSpeed;
         }
 

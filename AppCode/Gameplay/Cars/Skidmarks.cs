@@ -24,14 +24,19 @@ internal sealed class Skidmarks
             trail.SceneObject.SetParent(holder);
     }
 
+    public void SetEmitting(bool emitting)
+    {
+        SetFrontEmitting(emitting);
+        SetBackEmitting(emitting);
+    }
+
     public void SetFrontEmitting(bool emitting) => SetEmitting(front, emitting);
 
     public void SetBackEmitting(bool emitting) => SetEmitting(back, emitting);
 
     public void PauseUntilLaunch(float z)
     {
-        SetFrontEmitting(false);
-        SetBackEmitting(false);
+        SetEmitting(false);
         pausedAtZ = z;
     }
 
@@ -40,8 +45,7 @@ internal sealed class Skidmarks
         if (z > pausedAtZ + LaunchDistance)
         {
             pausedAtZ = null;
-            SetFrontEmitting(true);
-            SetBackEmitting(true);
+            SetEmitting(true);
         }
 
         var isLifted = wheelieAngle > WheelieAngle;

@@ -17,11 +17,17 @@ public sealed class TimedCarController : GuidedCarController
     /// <summary>Seconds that the plan takes by itself.</summary>
     public float TotalTime => profile?.TotalTime ?? 0f;
 
+    /// <summary>Metres from the start of the plan to its end.</summary>
+    public float TotalDistance => profile?.TotalDistance ?? 0f;
+
     /// <summary>The plan may run faster or slower than the game, so its own speeds are not those that players see.</summary>
     protected override float EndSpeed => lastSpeed;
 
     /// <returns>0 when the plan does not say.</returns>
     public float GetProfileSecondsToReachDistance(float distanceMeters) => profile?.GetSecondsToReach(distanceMeters) ?? 0f;
+
+    /// <summary>Metres from the start and metres per second, at a time of the plan.</summary>
+    public (float Position, float Velocity) GetPositionAndVelocity(float timeSeconds) => profile?.At(timeSeconds) ?? default;
 
     /// <param name="clock">From a moment of game time to the time in the plan.</param>
     public void CalculateMotionSegments(float targetDistance, Func<double, float> clock)
@@ -34,13 +40,13 @@ public sealed class TimedCarController : GuidedCarController
     {
         if (time >= TotalTime)
         {
-            Release(body, EndSpeed);
+            ReleaseVehicle();
             return EndSpeed;
         }
 
-        ShiftUntil(time);
+        UpdateGearFromTime(time);
         EngineRpm.RampForGear(CurrentGear, Clock.DeltaTime, floorMultiplier: 1f);
-        var (position, speed) = profile!.At(time);
+        var (position, speed) = GetPositionAndVelocity(time);
         body.MoveTo(StartPosition + (Forward * position), body.Rotation);
         if (speed > LaunchedFromSpeed && TrySwitchEffectsOn())
             LiftFront();
@@ -56,9 +62,9 @@ public sealed class TimedCarController : GuidedCarController
         (lastPosition, lastSpeed) = (0f, 0f);
     }
 
-    private void ShiftUntil(float time)
+    private void UpdateGearFromTime(float time)
     {
-        var gear = profile!.Segments[profile.FindSegment(time)].Gear;
+        var gear = profile!.Segments[profile.FindSegment(time)].GearIndex;
         if (gear > CurrentGear)
             EngineRpm.ApplyShiftDrop(CurrentGear, floorMultiplier: 1f);
         SetCurrentGear(gear);

@@ -73,13 +73,13 @@ public sealed class VehicleVFXController(VehicleVFXComponents? vfxComponents, Ga
         if (vfxComponents is null)
             return;
 
-        ShowTrail(raceEffectsActive && constants.EnableExhaust);
+        SetRaceExhaustTrailActive(raceEffectsActive && constants.EnableExhaust);
         VehicleVFXComponents.SetEffectsActive(vfxComponents.HeatEffects, raceEffectsActive && constants.EnableHeatwave);
-        LetIdle(!raceEffectsActive && constants.EnableExhaust);
+        SetIdleExhaustActive(!raceEffectsActive && constants.EnableExhaust);
     }
 
     /// <summary>What is in the air stays there when the trail ends.</summary>
-    private void ShowTrail(bool isShown)
+    private void SetRaceExhaustTrailActive(bool isShown)
     {
         if (vfxComponents!.RaceExhaustTrail is not { } trail)
             return;
@@ -89,7 +89,7 @@ public sealed class VehicleVFXController(VehicleVFXComponents? vfxComponents, Ga
         trail.EmissionRate = isShown ? trailRate.Value : 0f;
     }
 
-    private void LetIdle(bool isIdling)
+    private void SetIdleExhaustActive(bool isIdling)
     {
         foreach (var exhaust in vfxComponents!.IdleExhaustEffects ?? [])
         {

@@ -51,14 +51,14 @@ public sealed class AIInputController : Component, IInjectOnLoad
             return;
 
         if (car.IsInStartQTE)
-            LaunchWhenPlanned();
+            HandleStartQTE();
         else
             launch = null;
         if (car.CanMove)
-            ShiftWhenPlanned();
+            HandleShifting();
     }
 
-    private void LaunchWhenPlanned()
+    private void HandleStartQTE()
     {
         launch ??= PlanLaunch();
         if (Clock.Time < launch.PressAt)
@@ -91,10 +91,10 @@ public sealed class AIInputController : Component, IInjectOnLoad
             : new PlannedLaunch(now + GoodLaunchMaxDelay + (delay * BadLaunchMaxDelay), QTEResult.Late, 0f);
     }
 
-    private void ShiftWhenPlanned()
+    private void HandleShifting()
     {
         if (shift?.Gear != car.CurrentGear)
-            shift = (car.CurrentGear, PlanShift());
+            shift = (car.CurrentGear, PlanShiftTargetForCurrentGear());
         if (!car.ShouldShift || car.CurrentRPM < shift.Value.Rpm)
             return;
 
@@ -102,7 +102,7 @@ public sealed class AIInputController : Component, IInjectOnLoad
         shift = null;
     }
 
-    private float PlanShift()
+    private float PlanShiftTargetForCurrentGear()
     {
         var prompt = Config.GetGearBehavior(car.CurrentGear).ShiftPromptRPM;
         var difficulty = Config.GetQTEDifficulty(car.RaceStats);

@@ -31,7 +31,11 @@ internal static class BotGarage
     }
 
     /// <param name="playerGroup">The opponent comes in a car like the player's, unless the target says otherwise.</param>
-    public static VehicleBody? ChooseBody(GameResultBotTarget? target, IReadOnlyList<VehicleBody> all, PerformanceGroup? playerGroup)
+    public static VehicleBody? SelectBotVehicleBody(
+        GameResultBotTarget? target,
+        IReadOnlyList<VehicleBody> all,
+        PerformanceGroup? playerGroup
+    )
     {
         if (
             target?.ExplicitVehicleId is { Length: > 0 } wanted

@@ -39,26 +39,26 @@ public sealed class OpponentSearch(
     private GameplayConfigurationConstants Constants => (GameplayConfigurationConstants)constantsManager.Constants;
 
     /// <param name="cancellation">Ends the search early, in silence and without an opponent.</param>
-    public async Task<Found> FindAsync(CancellationToken cancellation)
+    public async Task<Found> GetReplayAsync(CancellationToken cancellation)
     {
         if (raceSetup.OpponentModifier.Type == RaceEventOpponentModifier.OpponentType.Bot)
-            return new Found(MakeScriptedOpponent());
+            return new Found(CreateScriptedBotResult());
 
         var bot = Constants.TimedBot;
         if (bot.Forced)
         {
             Log.D($"forcing play against a timed bot: (time:{bot.TargetTime})");
-            return new Found(MakeTimedOpponent());
+            return new Found(CreateTimedBotResult());
         }
 
         if (Constants.TryToRaceAgainstAsyncReplays)
             return await MatchAsync(cancellation);
 
         Log.D($"playing against a bot: (timedBot:{bot.Enabled}, time:{bot.TargetTime})");
-        return new Found(MakeTimedOpponent());
+        return new Found(CreateTimedBotResult());
     }
 
-    private GetNextGameResult MakeScriptedOpponent()
+    private GetNextGameResult CreateScriptedBotResult()
     {
         var script = raceSetup.OpponentModifier;
         var avatar = new AvatarSelection { AvatarId = script.OpponentAvatar?.ID, BannerId = script.OpponentBanner?.ID };
@@ -82,7 +82,7 @@ public sealed class OpponentSearch(
         };
     }
 
-    private GetNextGameResult MakeTimedOpponent()
+    private GetNextGameResult CreateTimedBotResult()
     {
         var bot = Constants.TimedBot;
         var time = bot.Enabled || bot.Forced ? bot.TargetTime + SeededRandom.Shared.Between(-bot.Variance, bot.Variance) : 0f;
@@ -105,7 +105,7 @@ public sealed class OpponentSearch(
             if (cancellation.IsCancellationRequested)
                 return Nobody;
             if (!isMatched)
-                return new Found(MakeTimedOpponent());
+                return new Found(CreateTimedBotResult());
 
             Log.E("aborting race: exception fetching next game");
             return Nobody;

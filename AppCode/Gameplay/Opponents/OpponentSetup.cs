@@ -44,7 +44,7 @@ public sealed class OpponentSetup : IDisposable
         (this.instantiator, this.garage, this.replays, this.recorder) = (instantiator, garage, replays, recorder);
         (this.configuration, this.constantsManager, this.raceSetup) = (configuration, constantsManager, raceSetup);
         Search = createSearch(raceSetup, raceColor);
-        search = Search.FindAsync(cancellation.Token);
+        search = Search.GetReplayAsync(cancellation.Token);
     }
 
     public OpponentSearch Search { get; }
@@ -128,8 +128,13 @@ public sealed class OpponentSetup : IDisposable
             recorder.SetOpponentData(game?.Replay, game?.GameId);
     }
 
+    /// <summary>Describes the opponent and how it was chosen, for the developer console.</summary>
+    public string GetDebugString() => new OpponentReport(this, replays).Write();
+
     /// <summary>Gives up the search.</summary>
-    public void Dispose() => cancellation.Cancel();
+    public void Cancel() => cancellation.Cancel();
+
+    public void Dispose() => Cancel();
 
     private VehicleSelectionData ChooseVehicle()
     {
@@ -140,7 +145,7 @@ public sealed class OpponentSetup : IDisposable
         BotTarget ??= BotGarage.ChooseTarget(Game?.BotTargets, raceSetup.Track, configuration.RaceTracks);
         var playerGroup = garage.VehicleSelection.VehicleBody?.VehicleConfiguration?.PerformanceGroup;
         var body =
-            BotGarage.ChooseBody(BotTarget, catalogue.GetItems<VehicleBody>(), playerGroup)
+            BotGarage.SelectBotVehicleBody(BotTarget, catalogue.GetItems<VehicleBody>(), playerGroup)
             ?? throw new InvalidOperationException("There is no car for the opponent.");
         return BotGarage.Equip(body, catalogue.GetItems<VehiclePart>());
     }

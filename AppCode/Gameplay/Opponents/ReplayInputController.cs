@@ -65,7 +65,11 @@ public sealed class ReplayInputController : Component, IInjectOnLoad
         var (keys, reactionTime) = (ReplayHandler.GetPositionKeys(replay), ReplayHandler.GetReactionTime(replay));
         launchAfterGreen = reactionTime - ComputeLaunchToBeamTime(keys, constants.StagingBeamCrossDistance);
         warper = new TimeWarper(AppConfig.RaceTuningData, constants.TimedBot.TimeWarping, ReplayHandler.GetLaunchToFinishTime(replay));
-        car.SetReplay(this, keys, ReplayHandler.GetShiftTimesSinceLaunch(replay), GetWheelie(replay), reactionTime, GetReplayTime);
+        car.SetInputController(this);
+        car.SetKeys(keys, GetTime);
+        car.SetShiftTimesSinceLaunch(ReplayHandler.GetShiftTimesSinceLaunch(replay));
+        car.SetWheelieInformation(GetWheelie(replay));
+        car.SetRecordedReactionTimeFromReplay(reactionTime);
     }
 
     protected override void OnDestroyed()
@@ -102,7 +106,7 @@ public sealed class ReplayInputController : Component, IInjectOnLoad
     }
 
     /// <summary>Seconds since the recorded launch. A launch before green goes by the planned green, which has not come yet.</summary>
-    private float GetReplayTime(double now)
+    private float GetTime(double now)
     {
         var green = PlaybackGreenAnchorWallTime;
         var sinceLaunch = (float)(now - green - launchAfterGreen);

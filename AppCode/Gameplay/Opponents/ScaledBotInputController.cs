@@ -35,7 +35,7 @@ public sealed class ScaledBotInputController : Component, IInjectOnLoad
         car = GetComponent<TimedCarController>() ?? throw new InvalidOperationException($"'{Name}' has no car that runs to a time.");
         this.gameManager = gameManager;
         gameManager.CountdownTick += OnCountdownTick;
-        car.CalculateMotionSegments(GetTrackLength(gameComponents.FinishLine), GetPlanTime);
+        car.CalculateMotionSegments(CalculateTrackLength(gameComponents.FinishLine), GetRaceTime);
         planSecondsPerSecond = car.TotalTime / targetElapsedSeconds;
         var constants = (GameplayConfigurationConstants)ConstantsManager.Constants;
         warper = new TimeWarper(AppConfig.RaceTuningData, constants.TimedBot.TimeWarping, targetElapsedSeconds);
@@ -47,7 +47,7 @@ public sealed class ScaledBotInputController : Component, IInjectOnLoad
             gameManager.CountdownTick -= OnCountdownTick;
     }
 
-    private float GetTrackLength(Transform finishLine)
+    private float CalculateTrackLength(Transform finishLine)
     {
         var line =
             finishLine.SceneObject.GetComponent<BoxCollider>()
@@ -64,5 +64,5 @@ public sealed class ScaledBotInputController : Component, IInjectOnLoad
         car.CanMove = true;
     }
 
-    private float GetPlanTime(double now) => warper.WarpTime((float)(now - greenAt)) * planSecondsPerSecond;
+    private float GetRaceTime(double now) => warper.WarpTime((float)(now - greenAt)) * planSecondsPerSecond;
 }

@@ -277,10 +277,10 @@ public sealed class HumanInputController : Component, IInjectOnLoad
             && raceManager.CurrentRaceState >= RacingGameManager.RaceState.Racing
             && car is { CanMove: true, ShouldShift: true }
         )
-            ShiftOnTouch();
+            HandleRacingInput();
     }
 
-    private void ShiftOnTouch()
+    private void HandleRacingInput()
     {
         if (Constants.CheatOverrideShiftQTEResult is not QTEResult.None and var result)
             car.PerformShift(NominalWindow, result);

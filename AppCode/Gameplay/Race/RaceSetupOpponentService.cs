@@ -8,11 +8,7 @@ using static PDLX.RaceEvents.RaceEventOpponentModifier;
 namespace PDLX.Gameplay.Race;
 
 /// <summary>Finds out who the player races against, and builds that car.</summary>
-public sealed class RaceSetupOpponentService(
-    Func<RaceSetupData, RaceEventColor?, OpponentSetup> createSetup,
-    RaceResultsManager results,
-    AsyncReplayHandler replays
-)
+public sealed class RaceSetupOpponentService(Func<RaceSetupData, RaceEventColor?, OpponentSetup> createSetup, RaceResultsManager results)
 {
     private OpponentSetup? current;
     private OpponentType opponentType;
@@ -32,7 +28,7 @@ public sealed class RaceSetupOpponentService(
         get
         {
             if (current is not null)
-                lastDebugString = new OpponentReport(current, replays).Write();
+                lastDebugString = current.GetDebugString();
             return lastDebugString;
         }
     }

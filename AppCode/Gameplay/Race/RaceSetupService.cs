@@ -84,6 +84,9 @@ public sealed class RaceSetupService(
     /// <summary>The player doesn't want to wait any longer.</summary>
     public void ManualCancelSetup() => manualCancellation?.Cancel();
 
+    /// <summary>Moves a series on to its next race without recording a result.</summary>
+    public void IncrementSeriesIndex() => results.CurrentMultiRaceProgress?.CurrentRaceIndex += 1;
+
     private async Task<Result> BuildAsync(CancellationToken cancellation)
     {
         var raceEvent = RaceEvent ?? throw new InvalidOperationException("There is no event to race.");
@@ -140,7 +143,7 @@ public sealed class RaceSetupService(
         try
         {
             if (configuration.AsyncMultiplayerConfig is { SearchMessageDelaySeconds: > 0f and var delay })
-                AsyncUtil.FireAndForget(ShowLoadingIndicatorLaterAsync(gameUI, delay, waiting.Token));
+                AsyncUtil.FireAndForget(AutoShowLoadingIndicatorAfterDelayAsync(gameUI, delay, waiting.Token));
             return await race.InitializeVehiclesAsync(gameUI.SetDownloadingAssetsLoadingMessage, cancellation);
         }
         finally
@@ -150,7 +153,11 @@ public sealed class RaceSetupService(
         }
     }
 
-    private static async Task ShowLoadingIndicatorLaterAsync(RacingGameUI gameUI, float delaySeconds, CancellationToken cancellation)
+    private static async Task AutoShowLoadingIndicatorAfterDelayAsync(
+        RacingGameUI gameUI,
+        float delaySeconds,
+        CancellationToken cancellation
+    )
     {
         await Task.Delay(TimeSpan.FromSeconds(delaySeconds), World.Time, cancellation)
             .ConfigureAwait(ConfigureAwaitOptions.ContinueOnCapturedContext | ConfigureAwaitOptions.SuppressThrowing);

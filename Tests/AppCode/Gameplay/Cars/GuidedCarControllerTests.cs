@@ -50,6 +50,22 @@ public class GuidedCarControllerTests
     }
 
     [Fact]
+    public void A_car_placed_for_staging_backs_up_to_the_line()
+    {
+        using var test = new TestWorld();
+        var car = new TrialStrip(test.World).AddCar<TimedCarController>(CarClass, BalanceTrial.Starter);
+        var line = car.Transform.Position.Z;
+
+        car.PositionForStaging();
+        car.StartRoutine(car.MoveToStagedPosition(durationSeconds: 2f));
+
+        test.Advance(1.0);
+        Assert.Equal(line + (AbstractCarController.StagingDistanceMeters / 2f), car.Transform.Position.Z, 0.1f);
+        test.Advance(1.1);
+        Assert.Equal(line, car.Transform.Position.Z, 1e-4f);
+    }
+
+    [Fact]
     public void A_recorded_run_is_driven_again_as_it_was()
     {
         using var test = new TestWorld();
@@ -59,7 +75,8 @@ public class GuidedCarControllerTests
         var car = strip.AddCar<ReplayCarController>(CarClass, BalanceTrial.Starter);
         var (start, gears) = (test.World.Clock.Time, new List<int>());
         car.GearChanged += gears.Add;
-        car.SetReplay(new ReplayInputController(), keys, shifts, wheelie: null, recordedReactionTime: 0f, now => (float)(now - start));
+        car.SetKeys(keys, now => (float)(now - start));
+        car.SetShiftTimesSinceLaunch(shifts);
         car.CanMove = true;
 
         Assert.Equal(recorded, strip.RunToFinish(car), ExactToSeconds);

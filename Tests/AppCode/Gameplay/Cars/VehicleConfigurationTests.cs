@@ -64,7 +64,7 @@ public class VehicleConfigurationTests
         var profile = new MotionProfile(Untuned, new VehicleGameplayStats(400f, 500f, 1000f, 1000f), 304.8f);
 
         Assert.Equal(304.8f, profile.TotalDistance, 1e-2f);
-        Assert.Equal([1, 2, 3, 4, 5], profile.Segments.Select(segment => segment.Gear).Distinct());
+        Assert.Equal([1, 2, 3, 4, 5], profile.Segments.Select(segment => segment.GearIndex).Distinct());
         Assert.All(
             profile.Segments.Zip(profile.Segments.Skip(1)),
             pair =>
