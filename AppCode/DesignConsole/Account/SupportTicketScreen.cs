@@ -1,6 +1,7 @@
 using Engine.Injection;
 using Lattix.DependencyInjection;
 using Lattix.DesignConsole;
+using Lattix.DesignConsole.Controls;
 using Lattix.Support;
 using PDLX.UserData.Support;
 
@@ -14,9 +15,30 @@ public sealed class SupportTicketScreen : CheatScreen
     [InjectedProperty]
     private IInstantiator DI { get; set; } = null!;
 
+    private static SupportTicketScreenSupportManager? Existing => World.Current.Scenes.Find<SupportTicketScreenSupportManager>();
+
+    /// <summary>The manager outlives scenes and this screen, so that a request under way can finish.</summary>
+    public static AppSupportManager CreateSupportTicketScreenSupportManager(IInstantiator instantiator)
+    {
+        var holder = World.Current.Scenes.Persistent.Create(nameof(SupportTicketScreenSupportManager));
+        var support = instantiator.AddComponent<SupportTicketScreenSupportManager>(holder);
+        support.Status = holder.AddComponent<SupportTicketScreenStatusMessage>();
+        return support;
+    }
+
+    /// <summary>Pushes a screen that follows the status of the latest request.</summary>
+    public static void DisplayTicketMessage(DesignConsoleButtonControl.ButtonClickParameters click)
+    {
+        var status = Existing?.Status as SupportTicketScreenStatusMessage;
+        var screen = new DesignConsoleScreen();
+        screen.AddText(() => status?.MessageTitle ?? "");
+        screen.AddText(() => status?.MessageBody ?? "");
+        click.Displayer.PushScreen(screen);
+    }
+
     protected override void Build()
     {
-        var support = World.Current.Scenes.Find<SupportTicketScreenSupportManager>() ?? CreateSupportManager();
+        var support = Existing ?? CreateSupportTicketScreenSupportManager(DI);
         support.SetNameTextValue(SenderName);
         support.SetEmailTextValue(support.Settings.PlaceholderEmail);
 
@@ -26,28 +48,14 @@ public sealed class SupportTicketScreen : CheatScreen
         AddSpace();
         AddTextField("Email", support.EmailValue, support.SetEmailTextValue);
         AddSpace();
-        AddScreenButton("Send", () => SendSupportTicket(support));
-    }
+        AddButton("Send", SendSupportTicket);
 
-    private static DesignConsoleScreen SendSupportTicket(SupportManager support)
-    {
-        Log.D("sending support ticket from SupportTicketScreen.SendSupportTicket");
-        support.SubmitClicked();
-
-        var status = (SupportTicketScreenStatusMessage)support.Status;
-        var screen = new DesignConsoleScreen();
-        screen.AddText(() => status.MessageTitle);
-        screen.AddText(() => status.MessageBody);
-        return screen;
-    }
-
-    /// <summary>It outlives scenes and this screen, so that a request under way can finish.</summary>
-    private SupportTicketScreenSupportManager CreateSupportManager()
-    {
-        var holder = World.Current.Scenes.Persistent.Create(nameof(SupportTicketScreenSupportManager));
-        var support = DI.AddComponent<SupportTicketScreenSupportManager>(holder);
-        support.Status = holder.AddComponent<SupportTicketScreenStatusMessage>();
-        return support;
+        void SendSupportTicket(DesignConsoleButtonControl.ButtonClickParameters click)
+        {
+            Log.D("sending support ticket from SupportTicketScreen.SendSupportTicket");
+            support.SubmitClicked();
+            DisplayTicketMessage(click);
+        }
     }
 
     private sealed class SupportTicketScreenSupportManager : AppSupportManager;

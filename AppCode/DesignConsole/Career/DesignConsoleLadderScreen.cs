@@ -33,7 +33,7 @@ public sealed class DesignConsoleLadderScreen() : SaveGameCheatScreen("Ladder")
 
     private static string RankOrNone(int rank) => rank == 0 ? "(none)" : $"{rank}";
 
-    private static void RefreshAllLadderBars()
+    private static void RefreshAllLadderBarsStatic()
     {
         foreach (var bar in World.Current.Scenes.FindAll<LadderBar>(includeInactive: true))
             bar.RefreshStaticDisplay();
@@ -60,8 +60,8 @@ public sealed class DesignConsoleLadderScreen() : SaveGameCheatScreen("Ladder")
         var step = DefaultPointsStep;
         AddSection("=== POINTS ===");
         AddIntTextField("Points To Adjust", () => step, value => step = value);
-        AddButton(() => $"+{step} points", _ => SetPoints(Save.Points + step));
-        AddButton(() => $"-{step} points", _ => SetPoints(Save.Points - step));
+        AddButton(() => $"+{step} points", _ => AdjustPoints(step));
+        AddButton(() => $"-{step} points", _ => AdjustPoints(-(float)step));
         AddButton("Set points to 0", () => SetPoints(0f));
         foreach (var rank in LadderConfiguration.GetOrderedMilestoneRanks().Where(static rank => rank % SnapRankInterval == 0))
             AddButton($"Snap to rank {rank} (min points)", () => SetPoints(Ladder.Config.GetMinPointsForRank(rank)));
@@ -95,7 +95,7 @@ public sealed class DesignConsoleLadderScreen() : SaveGameCheatScreen("Ladder")
     private void PerformRollover()
     {
         Ladder.ForceMonthRollover();
-        RefreshAllLadderBars();
+        RefreshAllLadderBarsStatic();
     }
 
     private void MarkAllClaimed()
@@ -103,6 +103,8 @@ public sealed class DesignConsoleLadderScreen() : SaveGameCheatScreen("Ladder")
         Save.ClaimedRewardMilestoneRanks.Clear();
         Save.ClaimedRewardMilestoneRanks.AddRange(LadderConfiguration.GetOrderedMilestoneRanks());
     }
+
+    private void AdjustPoints(float delta) => SetPoints(Save.Points + delta);
 
     private void SetPoints(float points)
     {
@@ -121,7 +123,7 @@ public sealed class DesignConsoleLadderScreen() : SaveGameCheatScreen("Ladder")
         Save.PointsBeforePendingUi = points;
         Save.PointsAfterPendingUi = points;
         Ladder.SyncRewardBadge();
-        RefreshAllLadderBars();
+        RefreshAllLadderBarsStatic();
     }
 
     private void ApplyPointsGainWithFlyingCoins(float points)
@@ -130,10 +132,10 @@ public sealed class DesignConsoleLadderScreen() : SaveGameCheatScreen("Ladder")
         if (World.Current.Scenes.Find<LadderBar>() is { } visibleBar)
             visibleBar.TryStartPostRacePresentationIfPending();
         else
-            AsyncUtil.FireAndForget(FlyTrophiesWithoutBarAsync());
+            AsyncUtil.FireAndForget(RunFallbackLadderFlyingCoinPresentationAsync());
     }
 
-    private async Task FlyTrophiesWithoutBarAsync()
+    private async Task RunFallbackLadderFlyingCoinPresentationAsync()
     {
         if (Ladder.Config.LadderFlyingCoinType is { } trophies && Ladder.PendingPositiveTrophyVisualCount is > 0 and var count)
         {
@@ -142,6 +144,6 @@ public sealed class DesignConsoleLadderScreen() : SaveGameCheatScreen("Ladder")
         }
 
         Ladder.ClearPendingGaragePresentation();
-        RefreshAllLadderBars();
+        RefreshAllLadderBarsStatic();
     }
 }

@@ -29,7 +29,7 @@ public sealed class DesignConsoleBrowsePartsScreen() : SaveGameCheatScreen("Part
         AddAction("Max Out All Parts", MaxOutAllParts);
         AddTextField("Filter", () => filter, text => filter = text);
 
-        var owned = Owned.GetAllOwnedParts().ToDictionary(static instance => instance.Part);
+        var owned = Owned.GetAllOwnedParts().ToLookup(static instance => instance.Part);
         var parts = Configuration
             .Inventory.GetItems<VehiclePart>()
             .OrderBy(static part => part.PartType?.ID, StringComparer.InvariantCulture)
@@ -38,7 +38,7 @@ public sealed class DesignConsoleBrowsePartsScreen() : SaveGameCheatScreen("Part
         {
             AddText($"<b>=== {ofType.Key?.DisplayName} ===</b>");
             foreach (var part in ofType)
-                AddGroup(() => MatchesFilter(part), CreateControls(part, owned.GetValueOrDefault(part)));
+                AddGroup(() => MatchesFilter(part), CreateControls(part, owned[part].FirstOrDefault()));
         }
     }
 

@@ -1,5 +1,6 @@
 using Engine.Injection;
 using Lattix.DesignConsole;
+using Lattix.DesignConsole.Controls;
 using PDLX.GameData;
 using PDLX.Gameplay.Cameras;
 using PDLX.Shared;
@@ -26,7 +27,7 @@ public sealed class DesignConsoleCameraScreen() : CheatScreen("Camera")
             ["On", "Off"],
             static index => FreeCamera.SetCamera(index == 0)
         );
-        AddScreenButton("Intro Camera", CreateIntroCameraScreen);
+        AddScreenButton("Intro Camera", GetIntroCameraScreen);
         AddSpace();
         AddSelectionGrid(
             "Racing Camera Style",
@@ -48,7 +49,7 @@ public sealed class DesignConsoleCameraScreen() : CheatScreen("Camera")
         AddReplayPhase<ReplayCameraComponents.FinishCameras>("Finish Camera", 4);
     }
 
-    private static DesignConsoleScreen CreateIntroCameraScreen()
+    private static DesignConsoleScreen GetIntroCameraScreen()
     {
         var screen = new DesignConsoleScreen();
         screen.AddToggle(
@@ -74,52 +75,31 @@ public sealed class DesignConsoleCameraScreen() : CheatScreen("Camera")
 
     private void AddRaceSettings(RacingGameCameraConfiguration race)
     {
-        AddFloatTextField(
+        AddTuning(
             "Racing Volume Weight Transition Speed",
-            0f,
-            MaxTuning,
             () => race.RacingVolumeWeightTransitionSpeed,
             speed => race.RacingVolumeWeightTransitionSpeed = speed
         );
         AddSpace();
-        AddFloatTextField("Shake Decay Rate", 0f, MaxTuning, () => race.ShakeDecayRate, rate => race.ShakeDecayRate = rate);
-        AddFloatTextField(
+        AddTuning("Shake Decay Rate", () => race.ShakeDecayRate, rate => race.ShakeDecayRate = rate);
+        AddTuning(
             "Default Triggered Shake Intensity",
-            0f,
-            MaxTuning,
             () => race.DefaultTriggeredShakeIntensity,
             shake => race.DefaultTriggeredShakeIntensity = shake
         );
-        AddFloatTextField(
-            "Start Race Shake Intensity",
-            0f,
-            MaxTuning,
-            () => race.StartRaceShakeIntensity,
-            shake => race.StartRaceShakeIntensity = shake
-        );
+        AddTuning("Start Race Shake Intensity", () => race.StartRaceShakeIntensity, shake => race.StartRaceShakeIntensity = shake);
         AddFloatListField("Shift Shake Intensity Per Gear", race.ShiftShakeIntensityPerGear, KeepInRange);
-        AddFloatTextField(
-            "Pre Race Base Shake Intensity",
-            0f,
-            MaxTuning,
-            () => race.PreRaceBaseShakeIntensity,
-            shake => race.PreRaceBaseShakeIntensity = shake
-        );
-        AddFloatTextField(
-            "Race Base Shake Intensity",
-            0f,
-            MaxTuning,
-            () => race.RaceBaseShakeIntensity,
-            shake => race.RaceBaseShakeIntensity = shake
-        );
-        AddFloatTextField(
+        AddTuning("Pre Race Base Shake Intensity", () => race.PreRaceBaseShakeIntensity, shake => race.PreRaceBaseShakeIntensity = shake);
+        AddTuning("Race Base Shake Intensity", () => race.RaceBaseShakeIntensity, shake => race.RaceBaseShakeIntensity = shake);
+        AddTuning(
             "Post Race Base Shake Intensity",
-            0f,
-            MaxTuning,
             () => race.PostRaceBaseShakeIntensity,
             shake => race.PostRaceBaseShakeIntensity = shake
         );
     }
+
+    private void AddTuning(string label, DesignConsoleSliderControl.GetValue get, DesignConsoleSliderControl.OnChanged set) =>
+        AddFloatTextField(label, 0f, MaxTuning, get, set);
 
     /// <typeparam name="TCameras">Declares the phase's camera sets, in the order of its list.</typeparam>
     private void AddReplayPhase<TCameras>(string label, int phase)

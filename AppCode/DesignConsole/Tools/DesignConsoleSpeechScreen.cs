@@ -20,17 +20,16 @@ public sealed class DesignConsoleSpeechScreen() : CheatScreen("Speech")
         AddButton(Speech.GetDefaultVoice() ?? "", () => TryVoice(Speech.GetDefaultVoice() ?? ""));
 
         AddSection("Available Voices:");
-        foreach (
-            var voice in Speech.GetAvailableVoices().OrderBy(RankByLanguage).ThenBy(static voice => voice, StringComparer.InvariantCulture)
-        )
+        var voices = Speech.GetAvailableVoices().OrderBy(NotEnglishUS).ThenBy(NotEnglish);
+        foreach (var voice in voices.ThenBy(static voice => voice, StringComparer.InvariantCulture))
             AddButton(voice, () => TryVoice(voice));
     }
 
-    /// <summary>American English comes first, then other English.</summary>
-    private static int RankByLanguage(string voice) =>
-        voice.Contains("en-US", StringComparison.Ordinal) || voice.Contains("eng-USA", StringComparison.Ordinal) ? 0
-        : voice.Contains("en-", StringComparison.Ordinal) || voice.Contains("eng-", StringComparison.Ordinal) ? 1
-        : 2;
+    private static bool NotEnglishUS(string voice) =>
+        !voice.Contains("en-US", StringComparison.Ordinal) && !voice.Contains("eng-USA", StringComparison.Ordinal);
+
+    private static bool NotEnglish(string voice) =>
+        !voice.Contains("en-", StringComparison.Ordinal) && !voice.Contains("eng-", StringComparison.Ordinal);
 
     private void TryVoice(string voice)
     {

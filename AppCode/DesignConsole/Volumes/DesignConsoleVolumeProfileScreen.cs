@@ -77,6 +77,8 @@ public sealed class DesignConsoleVolumeProfileScreen() : DesignConsoleScreen("Vo
         AddSlider("Weight", 0f, 1f, () => tuned.Weight, weight => tuned.Weight = weight);
         AddScreenButton("Save / load volume profile...", () => new DesignConsoleVolumeProfileSaveScreen(tuned, profile));
         AddSpace();
+        if (World.Current.Rendering.Quality.Current is { IsPlain: true } quality)
+            AddText($"<color=yellow>The quality level '{quality.Name}' draws no bloom, depth of field or motion blur.</color>");
         new EffectSections(this, profile, InitializeUI).AddAll();
     }
 }
