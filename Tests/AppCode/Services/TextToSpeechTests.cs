@@ -1,4 +1,3 @@
-using Engine.Platform;
 using PDLX.Services;
 
 namespace Tests.AppCode.Services;
@@ -6,7 +5,7 @@ namespace Tests.AppCode.Services;
 public sealed class TextToSpeechTests : IDisposable
 {
     private readonly TestWorld test = new();
-    private readonly Voices voices = new();
+    private readonly FakeVoices voices = new("Ann", "Bob");
     private readonly TextToSpeechAndroid speech = new();
     private Action<bool>? start;
 
@@ -54,20 +53,5 @@ public sealed class TextToSpeechTests : IDisposable
 
         Assert.Null(speech.GetDefaultVoice());
         Assert.Empty(voices.Spoken);
-    }
-
-    private sealed class Voices : ISpeechEngine
-    {
-        public List<string> Spoken { get; } = [];
-
-        IReadOnlyList<string> ISpeechEngine.Voices => ["Ann", "Bob"];
-
-        public string? Voice { get; set; } = "Bob";
-
-        public void Speak(string text) => Spoken.Add($"{Voice}: {text}");
-
-        public void Stop() => Spoken.Clear();
-
-        public void Dispose() { }
     }
 }

@@ -1,7 +1,6 @@
 using PDLX.AsyncMultiplayer;
 using PDLX.Content.Data;
 using PDLX.Gameplay.Cars;
-using PDLX.Gameplay.Opponents;
 using PDLX.Gameplay.Timing;
 
 namespace Tests.AppCode.Gameplay.Cars;

@@ -3,6 +3,7 @@ using PDLX.DesignConsole.Cars;
 using PDLX.GameData;
 using PDLX.Menu.Garage.Crew;
 using PDLX.Menu.Garage.Model;
+using PDLX.Menu.Garage.Sponsorships;
 using PDLX.Menu.Garage.Stage;
 using PDLX.StateMachine.Game;
 using PDLX.StateMachine.Race;
@@ -100,6 +101,31 @@ public sealed class CarCheatTests : IDisposable
 
         Assert.Equal([members[1]], game.Resolve<CrewModel>().ActiveCrew);
         Assert.Equal(0, game.Resolve<InventoryManager>().GetTotalEarned(first));
+    }
+
+    [Fact]
+    public void A_started_restoration_counts_as_new_again()
+    {
+        var restoration = game.Resolve<CarRestorationModel>();
+        var project = restoration.GetAllParts()[0];
+        game.Resolve<InventoryManager>().AwardInGame(project.ID, 1);
+        restoration.MarkAllProjectsAsKnownStarted();
+
+        game.OpenConsole("Car Restoration", "Clear Known Started Projects");
+
+        Assert.Equal([project], restoration.GetNewlyStartedProjects());
+    }
+
+    [Fact]
+    public void Pending_sponsorship_offers_are_counted_and_dropped()
+    {
+        var sponsorships = game.Resolve<SponsorshipModel>();
+        game.Resolve<InventoryManager>().AwardInGame(Catalogue.GenericSponsorshipToken!.ID, 1);
+        sponsorships.AddPendingGenericSponsorshipOffer([.. sponsorships.GetAvailableSponsorships().Take(1)]);
+        var console = game.OpenConsole("Sponsorships/Expirables");
+        Assert.True(console.Shows("Pending sponsorship offers: 1"));
+
+        Assert.True(console.Press("Clear all pending sponsorship offers").Shows("Pending sponsorship offers: 0"));
     }
 
     [Fact]

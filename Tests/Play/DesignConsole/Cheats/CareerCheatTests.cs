@@ -1,6 +1,7 @@
 using Lattix.DesignConsole.Controls;
 using Lattix.Saving;
 using PDLX.DesignConsole;
+using PDLX.DesignConsole.Account;
 using PDLX.DesignConsole.Career;
 using PDLX.GameData;
 using PDLX.Ladder;
@@ -101,6 +102,46 @@ public sealed class CareerCheatTests : IDisposable
     }
 
     [Fact]
+    public void A_seasonal_mission_is_stepped_and_the_season_starts_anew()
+    {
+        var console = game.OpenConsole("Seasonal Missions").Type("Season Progress:", "40").Type("Season Progress:", "4.5");
+        var first = game.Data.Missions.ActiveSeasonalMissions[0];
+        var progress = first.Progress;
+
+        console.Press($"\t1. {first.Mission.Text} - {progress}/{first.Mission.RequiredProgress}");
+        Assert.Equal((progress + 1, 40), (first.Progress, game.Resolve<MissionsModel>().SeasonProgress));
+
+        console.Press("Reinitialize Season");
+        Assert.Equal("0", console.Read("Season Progress:"));
+        Assert.DoesNotContain(first, game.Data.Missions.ActiveSeasonalMissions);
+    }
+
+    [Fact]
+    public void Heat_is_won_kept_and_lost_as_in_races()
+    {
+        var console = game.OpenConsole("Heat", "Refresh Heat Expiration (Enter Race)");
+
+        console.Press("Increment Heat by 1 (Win Race)", "Increment Heat by 1 (Win Race)");
+        Assert.Equal("2", console.Read("Current Heat: "));
+        Assert.Equal(Catalogue.HeatDecayStartDelay, TimeSpan.Parse(console.Read("Heat Expiration: "), null).TotalSeconds, 1.0);
+
+        Assert.Equal("0", console.Press("Reset Heat (Lose Race)").Read("Current Heat: "));
+    }
+
+    [Fact]
+    public void Seen_news_are_forgotten_one_by_one_or_all_at_once()
+    {
+        var seen = game.Data.NewsSeenPopups.SeenPopupIds;
+        seen.Clear();
+        seen.AddRange(["rain", "fair", "rain"]);
+
+        var console = game.OpenConsole("News popup seen", "Forget \"rain\"");
+        Assert.Equal(["fair", "rain"], seen);
+
+        Assert.True(console.Press("Forget all").Shows("(none)"));
+    }
+
+    [Fact]
     public void A_claimed_milestone_makes_way_for_the_next_at_once()
     {
         var console = game.OpenConsole("Career Milestones", "Reset Career Milestones");
@@ -126,15 +167,16 @@ public sealed class CareerCheatTests : IDisposable
     public void A_screen_whose_save_has_been_replaced_offers_nothing_until_it_is_opened_again()
     {
         var oldSave = game.Saves.CurrentSaveGame;
-        var console = game.OpenConsole("Scene Picker");
+        game.Preferences.Set("Leftover", 1);
+        var console = game.OpenConsole("Scene Picker").Push(new DesignConsoleSaveGameScreen()).Press("Sign Out and Reset");
+        Assert.Equal((false, 0), (console.IsOpen, game.Preferences.GetInt("Leftover", 0)));
 
-        game.Saves.FullSaveReset();
         game.LaunchesIntoFirstRace(false);
         game.Test.AdvanceUntil(() => game.Saves.HasCurrentSaveGame && game.Saves.CurrentSaveGame != oldSave, "the new save game");
         game.WaitFor<MainMenuState>();
-        if (!console.IsOpen)
-            console.Open();
+        Assert.False(game.Resolve<LicenseManager>().IsLicenseComplete);
 
+        console.Open().Press("Back");
         Assert.True(console.Shows(SaveGameCheatScreen.ReplacedNotice));
         Assert.DoesNotContain("Main Menu", console.Buttons);
         console.Window.PopScreen();

@@ -3,7 +3,9 @@ using Lattix.GameData;
 using PDLX.AsyncMultiplayer;
 using PDLX.DesignConsole.Career;
 using PDLX.GameData;
+using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.Race;
+using PDLX.Gameplay.Timing;
 using PDLX.Gameplay.Tuning;
 using PDLX.RaceEvents;
 using PDLX.Services;
@@ -136,6 +138,71 @@ public sealed class RaceCheatTests : IDisposable
     }
 
     [Fact]
+    public void An_invalid_event_is_explained_rule_by_rule()
+    {
+        var raceEvent = game.Data.RaceEventPool.RaceEventPool[0];
+        raceEvent.UnlockLevel = 99;
+        raceEvent.OfferConditions = "2 - 2";
+        raceEvent.VehicleRequirements =
+        [
+            new RaceVehicleRequirement { Type = RaceVehicleRequirementType.MinVehicleLevel, IntValue = 1 },
+            new RaceVehicleRequirement { Type = RaceVehicleRequirementType.Tag, Value = "Hovercraft" },
+        ];
+        var console = game.OpenConsole("Race Events");
+
+        console.Press(
+            console.Buttons.First(title => title.StartsWith($"\t\t1. {raceEvent.Name}:{raceEvent.ID} (", StringComparison.Ordinal))
+        );
+
+        Assert.Equal(
+            [
+                "INVALID  -  Unlock Level: 99 (Player Level: 1)",
+                "INVALID  -  Offer Conditions: \"2 - 2\" = 0",
+                "\tVALID  -  Min Vehicle Level: 1",
+                "\tINVALID  -  Tag contains \"Hovercraft\"",
+            ],
+            console.Texts.Where(static text => text.Contains("VALID", StringComparison.Ordinal))
+        );
+    }
+
+    [Fact]
+    public void Forced_grades_reach_the_history_of_the_car_until_it_is_cleared()
+    {
+        var car = Assert.Single(game.Data.OwnedVehicles);
+        Constants.CheatOverrideLaunchQTEResult = QTEResult.Good;
+        Constants.CheatOverrideShiftQTEResult = QTEResult.Late;
+        StartRace();
+        game.Drive();
+
+        // A forced launch needs no release, so the driver's finger is still down.
+        game.Player.PressAt(Vector2.Zero);
+        var console = game.OpenConsole("Vehicle History", car.Vehicle.Name!);
+        Assert.Equal("1", console.Read("Total Races Finished"));
+        Assert.Equal(("  Good", "  Late"), (console.Read("Launch RPMs"), console.Read("Shifts")));
+
+        console.Press("Clear History", "Back", car.Vehicle.Name!);
+        Assert.Equal(("0", "—", "—"), (console.Read("Total Races Finished"), console.Read("Acquired"), console.Read("Best ET")));
+    }
+
+    [Fact]
+    public void Tuned_constants_outlive_a_restart_in_a_slot_but_a_forced_result_does_not()
+    {
+        game.OpenConsole("Save: Not Saving Changes", "Slot 1...", "Use slot", "Back", "Back")
+            .Press("Remote Assets", "Skip Load Remote Assets", "Back", "Camera", "SideCarView", "Back")
+            .Press("Racing", "Perfect", "Perfect Tie", "Timed Bot Forced", "FastStartSlowEnd")
+            .Type("Timed Bot Target Time", "7.5")
+            .Close();
+
+        game.Restart();
+
+        Assert.True(Constants is { SkipLoadRemoteAssets: true, CheatOverrideLaunchQTEResult: QTEResult.Perfect });
+        Assert.True(Constants.TimedBot is { Forced: true, TargetTime: 7.5f, TimeWarping: TimeWarping.FastStartSlowEnd });
+        Assert.Equal([-1, 1, -1, -1, -1], Constants.ForcedPostPlayReplayCameraIndexes);
+        Assert.Null(Constants.ValidLocalAsyncReplays);
+        Assert.Null(RacingGameManager.CheatOverrideRaceSecondsDifference);
+    }
+
+    [Fact]
     public void A_restored_event_takes_back_its_followers_even_in_a_circular_chain()
     {
         var pool = game.Data.RaceEventPool;
@@ -181,12 +248,15 @@ public sealed class RaceCheatTests : IDisposable
         var console = game.OpenConsole("Skybox");
         Assert.Equal((0f, rotation), (sky.GetFloat("_SunIntensity"), sun.LocalRotation));
 
+        console.Type("Cloud Density", "0.25").Type("_CloudCover (float):", "0.7");
         console.Slide("Sun Intensity", 2f).Slide("Time of day", -40f).Slide("Time of day", 90f).Type("Cloud Speed (Sideways)", "3");
         Assert.Equal(100f, sky.GetFloat("_SunIntensity"), 0.01f);
+        Assert.Equal((0.25f, 0.7f), (sky.GetFloat("_CloudDensity"), sky.GetFloat("_CloudCover")));
         Assert.Equal(89f, sun.LocalEulerAngles.X, 0.1f);
         Assert.Equal(3f, sky.GetVector("_CloudLateralSpeedMultiplier").Y);
 
-        console.Press("Back", "Game Scene Optimizations", "Terrain", "Exhaust", "Motion Blur/Lens Distortion");
+        console.Press("Back", "Game Scene Optimizations", "Terrain", "Boost", "Exhaust", "Motion Blur/Lens Distortion");
+        Assert.All(World.Scenes.FindAll<AbstractCarController>(), static car => Assert.False(car.EnableBoostEffect));
         Assert.Empty(World.Scenes.FindAll<Terrain>());
         Assert.False(World.Scenes.Find<RacingGameComponents>()!.PostProcessingVolume.IsEnabled);
     }
