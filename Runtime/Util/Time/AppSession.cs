@@ -29,7 +29,7 @@ internal sealed class AppSession
 
         // A boot clock that has gone back tells of a new start of the device. It cannot have been before the last pause.
         var lastUptime = Load(LastUptimeKey);
-        if (launchTime < lastUptime)
+        if (DeviceBootTime != 0 && launchTime < lastUptime)
             SetBootTime(DeviceBootTime + lastUptime);
 
         Skarnel.Instance.OnPause += OnPause;

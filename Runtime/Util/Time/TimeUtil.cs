@@ -21,13 +21,11 @@ public static partial class TimeUtil
 
     /// <summary>
     /// While no server has been heard this builds on the last start of the device as it was known in earlier runs, and not on
-    /// the device's clock. On a first run it lies in 1970.
+    /// the device's clock. Only a device that has never heard a server goes by its own clock.
     /// </summary>
     public static DateTime BestGuessCurrentDateTime =>
         ConvertMillisecondsSince1970ToDateTime(
-            ServerSource is { } source
-                ? TimeManager.Instance.CurrentTimeMillis(source)
-                : Session.DeviceBootTime + TimeManager.GetElapsedRealtime()
+            ServerSource is not null || BootTime == 0 ? CurrentTime : BootTime + TimeManager.GetElapsedRealtime()
         );
 
     /// <summary>When the device has started, in milliseconds since 1970; 0 when unknown.</summary>

@@ -15,14 +15,15 @@ public sealed class ConstantsTests
         using var test = new TestWorld();
         var manager = new GameplayConfigurationConstantsManager();
         GameTime.RegisterGameplayConfigurationConstantsManager(manager);
-        Assert.Equal(1970, GameTime.Now.Year);
+        var today = World.Time.GetUtcNow().UtcDateTime.Date;
+        Assert.Equal(today, GameTime.Now.Date);
 
         manager.Constants.UseLocalTime = true;
         manager.Constants.LocalTimeSecondsOffset = 86_400;
 
         Assert.True(GameTime.UsingDeviceTime);
         Assert.InRange(GameTime.Now, World.Time.GetUtcNow().UtcDateTime.AddHours(23.9), World.Time.GetUtcNow().UtcDateTime.AddHours(24.1));
-        Assert.Equal(1970, new DefaultTimeSource().BestGuessCurrentDateTime.Year);
+        Assert.Equal(today, new DefaultTimeSource().BestGuessCurrentDateTime.Date);
     }
 
     [Fact]

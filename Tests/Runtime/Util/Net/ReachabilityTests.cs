@@ -55,7 +55,7 @@ public sealed class ReachabilityTests : IDisposable
     [Fact]
     public void The_first_answer_sets_the_game_clock_of_a_new_device()
     {
-        Assert.Equal(1970, GameTime.Now.Year);
+        Assert.Equal(World.Time.GetUtcNow().UtcDateTime, GameTime.Now, TimeSpan.FromSeconds(1));
         TimeUtil.NeedAccurateTime();
         var date = new DateTimeOffset(2031, 5, 6, 7, 8, 9, TimeSpan.Zero);
         services.Connection.Intercept = _ => new HttpResponseMessage(HttpStatusCode.OK)

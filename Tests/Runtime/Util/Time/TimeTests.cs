@@ -56,7 +56,7 @@ public sealed class TimeTests
         var preferences = new PreferenceStore();
         using (var first = new TestWorld(device, preferences))
         {
-            Assert.Equal(1970, TimeUtil.BestGuessCurrentDateTime.Year);
+            Assert.Equal(World.Time.GetUtcNow().UtcDateTime, TimeUtil.BestGuessCurrentDateTime, TimeSpan.FromSeconds(1));
             var jumps = 0;
             var observer = new Counter(() => jumps++);
             NotificationCenter.DefaultCenter.AddObserver<TimeChangeNotification>(observer.Count);
@@ -91,7 +91,7 @@ public sealed class TimeTests
 
         using var test = new TestWorld(device, preferences);
 
-        Assert.Equal(1970, TimeUtil.BestGuessCurrentDateTime.Year);
+        Assert.Equal(World.Time.GetUtcNow().UtcDateTime, TimeUtil.BestGuessCurrentDateTime, TimeSpan.FromSeconds(1));
     }
 
     [Fact]
