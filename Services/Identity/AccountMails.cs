@@ -108,6 +108,7 @@ internal sealed class AccountMails(Mailbox mailbox, string host)
         );
         mailbox.Send(
             request,
+            code.Account,
             code.Email,
             subject,
             text,

@@ -13,6 +13,7 @@ public sealed class IdentityService : ILocalService
         service.Migrate(Accounts.Schema + DeviceSession.Schema + AccountMails.Schema);
         service.OnPlayerDeleted(static (context, player) => context.Db.Execute($"DELETE FROM accounts WHERE id = {player}"));
 
+        service.OnPlayerDeleted((_, player) => service.Environment.Mailbox.Erase(player));
         var mails = new AccountMails(service.Environment.Mailbox, service.Host);
         AccountMails.AddPages(service);
         Add(SignUp, static (request, call) => DeviceSession.Start(request, new Accounts(request).Create(call.Credential)).Describe());
