@@ -13,7 +13,7 @@ public sealed class LocalDataDeleterTests
         File.WriteAllText(foreign, "");
         Directory.CreateSymbolicLink(Path.Combine(own.CreateSubdirectory("saves").FullName, "link"), Path.GetDirectoryName(foreign)!);
 
-        LocalDataDeleter.EmptyDirectory(own.FullName);
+        LocalDataDeleter.DeleteDirectory(own.FullName);
 
         Assert.Empty(own.GetFileSystemInfos());
         Assert.True(File.Exists(foreign));

@@ -41,7 +41,13 @@ public sealed class DeleteAccountOverlay : StackedPanel
 
     private bool DidDelete => SuccessPage.IsActive;
 
+    public void GoToPageOne() => Show(WarningPage);
+
     public void GoToPageTwo() => Show(ConfirmationPage);
+
+    public void GoToPageThree() => Show(DeletingPage);
+
+    public void GoToPageFour(bool success) => Show(success ? SuccessPage : FailurePage);
 
     public void ConfirmationFieldUpdated(string value) =>
         DeleteAccountButton.IsInteractable = DeleteAccountConfirmationString.Equals(value, StringComparison.OrdinalIgnoreCase);
@@ -70,18 +76,20 @@ public sealed class DeleteAccountOverlay : StackedPanel
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        Show(WarningPage);
+        GoToPageOne();
         ConfirmationField.Text = "";
         DeleteAccountButton.IsInteractable = false;
     }
 
+    private static string WithoutZeroWidthEnd(string text) => text.EndsWith('\u200B') ? text[..^1] : text;
+
     private async Task DeleteAsync()
     {
-        Show(DeletingPage);
+        GoToPageThree();
         var result = DeleteAccountResult.Failed;
         try
         {
-            result = await Requests.DeleteAccountAsync(EmailField.Text, NameField.Text);
+            result = await Requests.DeleteAccountAsync(WithoutZeroWidthEnd(EmailField.Text), WithoutZeroWidthEnd(NameField.Text));
         }
         catch (Exception failure)
         {
@@ -94,7 +102,7 @@ public sealed class DeleteAccountOverlay : StackedPanel
         if (result == DeleteAccountResult.Canceled)
             base.Dismiss();
         else
-            Show(result == DeleteAccountResult.Success ? SuccessPage : FailurePage);
+            GoToPageFour(result == DeleteAccountResult.Success);
     }
 
     private void Show(SceneObject shown)

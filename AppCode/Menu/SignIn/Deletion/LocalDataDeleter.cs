@@ -40,8 +40,8 @@ public sealed class LocalDataDeleter(
         return DeleteAccountResult.Success;
     }
 
-    /// <summary>Empties the folder as far as it can. Links are removed, never followed.</summary>
-    public static void EmptyDirectory(string path)
+    /// <summary>Deletes what is in the folder, as far as it can. The folder itself stays, because the running game still holds it. Links are removed, never followed.</summary>
+    public static void DeleteDirectory(string path)
     {
         var folder = new DirectoryInfo(path);
         if (IsShared(folder))
@@ -53,8 +53,8 @@ public sealed class LocalDataDeleter(
     private static void Wipe()
     {
         World.Current.Preferences.DeleteAll();
-        EmptyDirectory(ApplicationUtils.PersistentDataPath);
-        EmptyDirectory(ApplicationUtils.TemporaryCachePath);
+        DeleteDirectory(ApplicationUtils.PersistentDataPath);
+        DeleteDirectory(ApplicationUtils.TemporaryCachePath);
     }
 
     private static bool IsShared(DirectoryInfo folder) =>
