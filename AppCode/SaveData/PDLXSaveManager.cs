@@ -10,6 +10,7 @@ using Lattix.Util.Net.Services.Authentication;
 using Lattix.Util.Notifications;
 using Lattix.Util.Text;
 using PDLX.GameData;
+using PDLX.Menu.SignIn.Email;
 
 namespace PDLX.SaveData;
 
@@ -23,6 +24,7 @@ public sealed class PDLXSaveManager : SaveManager<SaveGame, MainData, GameData>
     private readonly MessageQueueManager messages;
     private readonly IdentityProviderSetup providerSetup;
     private readonly ConflictDialog conflictDialog;
+    private readonly SignInReminder signInReminder;
     private IdentityProvider? providerToRecreate;
     private bool hasEnsuredUser;
 
@@ -34,7 +36,8 @@ public sealed class PDLXSaveManager : SaveManager<SaveGame, MainData, GameData>
         NotificationCenter notificationCenter,
         IThreadingUtil threadingUtil,
         MessageQueueManager messageQueueManager,
-        IWaitMessageHandler waitMessageHandler
+        IWaitMessageHandler waitMessageHandler,
+        EmailSignInFlow emailSignInFlow
     )
         : base(backing, notificationCenter, threadingUtil, AppVersionCode, PDLXMinAppVersion)
     {
@@ -42,6 +45,7 @@ public sealed class PDLXSaveManager : SaveManager<SaveGame, MainData, GameData>
         messages = messageQueueManager;
         providerSetup = new IdentityProviderSetup(this, [.. identityProviders], backendAuth);
         conflictDialog = new ConflictDialog(this, notificationCenter, messageQueueManager, waitMessageHandler);
+        signInReminder = new SignInReminder(this, emailSignInFlow, messageQueueManager);
     }
 
     /// <summary>Raised before the save on pause and on quit. What listeners write into the game is part of that save.</summary>
@@ -144,10 +148,7 @@ public sealed class PDLXSaveManager : SaveManager<SaveGame, MainData, GameData>
                 CurrentSaveGame.Resolve<ISignInDialogManager>().DisplaySignInDialog(SignInFlowType.Full, queue, provider);
                 break;
             case (Message.RestoreLoginError, [_, _, IdentityProvider provider]):
-                CurrentSaveGame
-                    .Resolve<SignInErrorFlow.Factory>()
-                    .Create(SignInFlowType.Full, queue, provider, null)
-                    .StartFlow(switchAccount: false);
+                signInReminder.Remind(provider);
                 break;
             default:
                 queue.QueueAlert(GetMessage(message, arguments), GetMessageTitle(message, arguments));

@@ -1,6 +1,7 @@
 using Lattix.Startup;
 using PDLX.GameData;
 using PDLX.Gameplay.Race;
+using PDLX.Menu.SignIn.Email;
 using PDLX.Shared;
 
 namespace PDLX.Startup;
@@ -13,6 +14,7 @@ public static class GameLoadHooks
         [
             new(Reset: static () => RacingGameManager.CheatOverrideRaceSecondsDifference = null),
             new(Reset: IntroSequenceSelector.ResetSelection),
+            new(Reset: EmailSignInPanel.Reset),
         ];
 
     public static LoadHook[] All =>

@@ -52,6 +52,7 @@ public abstract partial class SaveManager : AbstractSaveManager
         Recovery = new SaveRecovery(this);
         Linker = new IdentityLinker(this);
         Sessions = new LinkedSessions(this);
+        Backing.SignInRevoked += Linker.OnSignInRevoked;
     }
 
     /// <summary>The manager that has been initialised; null before that.</summary>

@@ -1,4 +1,5 @@
 using Engine.Injection;
+using Lattix.Saving.Backings;
 using Lattix.Util.Net.Services;
 using PDLX.Menu.SignIn.Deletion;
 
@@ -14,9 +15,15 @@ public sealed class AccountSettingsPanel : StackedPanel
     [InjectedProperty]
     private IAuthService AuthService { get; set; } = null!;
 
+    [InjectedProperty]
+    private SaveBacking Backing { get; set; } = null!;
+
+    /// <summary>A player whose sign-in is lost has to sign back in first: a deletion would miss the account.</summary>
     public void Show()
     {
-        if (AuthService.UserId is null)
+        if (Backing.AwaitsOwner)
+            AccountPanel.Show(SignInPanel.SignInPanelMode.AccountLost);
+        else if (AuthService.UserId is null)
             AccountPanel.Show(SignInPanel.SignInPanelMode.ReturningUser);
         else
             SceneObject.IsActive = true;

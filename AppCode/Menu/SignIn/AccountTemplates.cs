@@ -1,3 +1,4 @@
+using Engine.Text;
 using Lattix.Saving.Identities;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
@@ -43,19 +44,20 @@ internal static class AccountTemplates
     {
         var frame = page.AddPanel("Account");
         frame.Buttons.IsActive = false;
-        var player = frame.Content.Cell().AddText("", Lettering.Value with { IsRich = false }, Palette.Amber);
+        var player = AddPlayerSection(frame.Content.Cell(height: 64f));
         var explanation = frame.Content.AddParagraph("");
         SignInButton[] methods =
         [
             AddMethod(frame.Content, IdentityProviderEmailPassword.Key, "inbox", allowsSwap: true),
             AddMethod(frame.Content, IdentityProviderPlayGames.Key, "play", allowsSwap: false),
+            AddMethod(frame.Content, IdentityProviderGameCenter.Key, "play", allowsSwap: false),
         ];
         var signOut = frame.Content.Cell(height: ButtonHeight).AddButton("Sign Out", icon: "leave");
         var view = page.AddComponent(
             new SignInPanel
             {
                 Title = frame.Title,
-                PlayerLine = player,
+                PlayerSection = player,
                 Explanation = explanation,
                 MethodButtons = methods,
                 SignOutButton = signOut.SceneObject,
@@ -66,6 +68,20 @@ internal static class AccountTemplates
         signOut.Clicked.Bind(view.SignOut);
         frame.CloseButton.Clicked.Bind(view.Dismiss);
         return view;
+    }
+
+    private static PlayerSectionDisplay AddPlayerSection(SceneObject row)
+    {
+        row.AddSurface(Surfaces.Chip, leans: true);
+        row.Inside(Edge.Left, 32f, 32f, 22f).AddIcon("person");
+        return row.AddComponent(
+            new PlayerSectionDisplay
+            {
+                UsernameField = row.Fill(left: 68f, right: 140f)
+                    .AddText("", Lettering.Value with { IsRich = false, Wraps = false, AutoSize = (13f, 20f) }),
+                LevelField = row.Inside(Edge.Right, 110f, 32f, 24f).AddText("", Lettering.Value, Palette.Amber, HorizontalAlignment.Right),
+            }
+        );
     }
 
     private static SignInButton AddMethod(SceneObject column, string providerKey, string icon, bool allowsSwap)

@@ -1,6 +1,8 @@
 using Engine.Injection;
 using Engine.UI.Graphics;
 using Lattix.MessageQueue;
+using Lattix.Saving;
+using Lattix.Saving.DataStorage;
 using Lattix.Saving.Identities;
 using Lattix.Saving.SignIn;
 using Lattix.Util.Notifications;
@@ -23,7 +25,7 @@ public sealed class SignInPanel : StackedPanel
 
     public required Label Title { get; init; }
 
-    public required Label PlayerLine { get; init; }
+    public required PlayerSectionDisplay PlayerSection { get; init; }
 
     public required Label Explanation { get; init; }
 
@@ -31,7 +33,16 @@ public sealed class SignInPanel : StackedPanel
 
     public required SceneObject SignOutButton { get; init; }
 
-    public SignInPanelMode DialogMode { get; private set; }
+    public SignInPanelMode DialogMode
+    {
+        get;
+        set
+        {
+            field = value;
+            if (IsActiveAndEnabled)
+                Refresh();
+        }
+    }
 
     [InjectedProperty]
     private IEnumerable<IdentityProvider> IdentityProviders { get; set; } = null!;
@@ -43,7 +54,10 @@ public sealed class SignInPanel : StackedPanel
     private MessageQueueManager Messages { get; set; } = null!;
 
     [InjectedProperty]
-    private PlayerManager Player { get; set; } = null!;
+    private IdentityData IdentityData { get; set; } = null!;
+
+    [InjectedProperty]
+    private AbstractSaveManager Saves { get; set; } = null!;
 
     private IdentityProvider? SignedInProvider =>
         MethodButtons.Select(FindProvider).LastOrDefault(static provider => provider is { Authenticated: true });
@@ -56,26 +70,41 @@ public sealed class SignInPanel : StackedPanel
 
     public void SignIn(SignInButton button)
     {
-        if (FindProvider(button) is { } provider)
-            SignInDialogManager.DisplaySignInDialog(ChooseFlow(provider), Messages.GameMessages, provider);
+        if (FindProvider(button) is not { } provider)
+        {
+            SaveLog.Write($"Trying to log in. No identity provider found for key {button.IdentityProviderKey}");
+            return;
+        }
+
+        var flowType = ChooseFlow(provider);
+        SaveLog.Write($"Starting sign in ({nameof(flowType)}:{flowType}, provider:{provider.ProviderKey})");
+        SignInDialogManager.DisplaySignInDialog(flowType, Messages.GameMessages, provider);
     }
 
     public void SignOut()
     {
-        if (SignedInProvider is { } provider)
-            SignInDialogManager.DisplaySignInDialog(SignInFlowType.Abbreviated, Messages.GameMessages, provider);
+        if (SignedInProvider is not { } provider)
+            return;
+
+        SaveLog.Write($"Starting sign out for provider: {provider.ProviderKey}");
+        SignInDialogManager.DisplaySignInDialog(SignInFlowType.Abbreviated, Messages.GameMessages, provider);
     }
+
+    public void UpdateLoginState(Notification note) => Refresh();
 
     protected override void OnEnabled()
     {
         base.OnEnabled();
         NotificationCenter.DefaultCenter.AddObserver(UpdateLoginState, IdentityProvider.AuthenticationStateChangedNotification);
+        Saves.CurrentSingleIdentityProviderChanged += OnLinkedProviderChanged;
+        PlayerSection.SetLocalUserInfo();
         Refresh();
     }
 
     protected override void OnDisabled()
     {
         NotificationCenter.DefaultCenter.RemoveObserver(this);
+        Saves.CurrentSingleIdentityProviderChanged -= OnLinkedProviderChanged;
         base.OnDisabled();
     }
 
@@ -92,7 +121,11 @@ public sealed class SignInPanel : StackedPanel
     private IdentityProvider? FindProvider(SignInButton button) =>
         IdentityProviders.FirstOrDefault(provider => provider.ProviderKey == button.IdentityProviderKey);
 
-    private void UpdateLoginState(Notification note) => Refresh();
+    private void OnLinkedProviderChanged(object? sender, EventArgs e)
+    {
+        if (Saves.CurrentSingleIdentityProvider is not null)
+            DialogMode = SignInPanelMode.Default;
+    }
 
     private void Refresh()
     {
@@ -106,8 +139,7 @@ public sealed class SignInPanel : StackedPanel
 
         SignOutButton.IsActive = SignedInProvider is not null;
         Title.Text = DialogMode == SignInPanelMode.ReturningUser ? "Welcome back" : "Account";
-        PlayerLine.SceneObject.IsActive = !string.IsNullOrEmpty(Player.PlayerName);
-        PlayerLine.Text = $"{Player.PlayerName}  ·  Level {Player.Level}";
+        PlayerSection.SceneObject.IsActive = DialogMode != SignInPanelMode.ReturningUser;
         Explanation.Text = Explain();
     }
 
@@ -115,10 +147,18 @@ public sealed class SignInPanel : StackedPanel
         DialogMode switch
         {
             SignInPanelMode.ReturningUser => "Have you raced here before? Sign in to get your cars and your cash back.",
-            SignInPanelMode.AccountLost => "This game belongs to an account that is no longer signed in. Sign in to it again to go on.",
+            SignInPanelMode.AccountLost =>
+                $"You are no longer signed in, so your game is only saved on this device. Sign back in to back it up.\n{ListLinkedIdentities()}",
             SignInPanelMode.AnonymousAccountLost => "This game was never linked to an account. Sign in, so that it cannot get lost again.",
-            _ when SignedInProvider is { } provider =>
+            _ when Saves.CurrentSingleIdentityProvider is { Authenticated: true } provider =>
                 $"You are signed in as {provider.HumanReadableIdentity}. Use the same account on another device to continue there.",
             _ => "Sign in to keep your cars safe, and to continue with them on another device.",
         };
+
+    private string ListLinkedIdentities() =>
+        string.Concat(
+            from provider in IdentityProviders
+            where IdentityData.HasIdentity(provider.ProviderKey)
+            select $"\n{provider.LocalizedProviderName}: {IdentityData.GetIdentityName(provider.ProviderKey)}"
+        );
 }

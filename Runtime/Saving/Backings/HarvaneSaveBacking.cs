@@ -21,7 +21,8 @@ public sealed class HarvaneSaveBacking : SaveBacking
         service.OnUserIDMismatch += ReportUserIDMismatch;
         service.OnForeignDataWillBeReplaced += data => KeepCopy(data, KeptSaveReason.Foreign);
         service.OnConflict = OnConflict;
-        auth.CanDiscardAnonymousUserData = () => CanDiscardAnonymousUserData?.Invoke() ?? false;
+        auth.CanDiscardAnonymousUserData = () => AwaitsOwner || (CanDiscardAnonymousUserData?.Invoke() ?? false);
+        auth.SignInRevoked += (_, _) => ReportSignInRevoked();
     }
 
     public override bool SupportsSyncing => true;
@@ -36,21 +37,26 @@ public sealed class HarvaneSaveBacking : SaveBacking
 
     public override bool Anonymous => auth.UserId is not null && auth.UserIsAnonymous;
 
-    public override string GetData() =>
-        LoadError.IsFailure
-            ? throw new InvalidOperationException("Cannot get data when load has failed. Check LoadFailed before calling.")
-            : service.AllSerializedData;
+    public override bool AwaitsOwner => service.AwaitsOwner;
 
-    public override void PutData(string text) =>
-        service.AllSerializedData = LoadError.IsFailure
-            ? throw new InvalidOperationException("Cannot write data when loading failed. Consume failure first")
-            : text;
+    public override string GetData()
+    {
+        RequireLoaded("Trying to get data after load failure", "Cannot get data when load has failed. Check LoadFailed before calling.");
+        return service.AllSerializedData;
+    }
+
+    public override void PutData(string text)
+    {
+        RequireWritable();
+        service.AllSerializedData = text;
+    }
 
     public override bool CanSync([NotNullWhen(false)] out string? whyNot)
     {
         whyNot =
             auth.Token is null ? "No user token. Have you added any identity providers? Use an anonymous provider if necessary."
             : auth.UserId is null ? "No user. Maybe you are between authenticating identities?"
+            : AwaitsOwner ? "The save belongs to an account that is not signed in."
             : null;
         return whyNot is null;
     }
@@ -75,10 +81,20 @@ public sealed class HarvaneSaveBacking : SaveBacking
 
     public override void SetAsideDamagedData() => service.SetAsideDamagedData();
 
+    public override bool HasIdentityProvider(IdentityProvider provider) => auth.HasProvider(provider.ProviderKey);
+
     public override void RemoveIdentityProvider(IdentityProvider provider) =>
         AsyncUtil.FireAndForget(auth.RemoveIdentityProviderAsync(provider.ProviderKey));
 
-    public override Task AddIdentityProviderAsync(IdentityProvider provider) => auth.AddIdentityProviderAsync(provider);
+    public override async Task AddIdentityProviderAsync(IdentityProvider provider)
+    {
+        var standIn = AwaitsOwner ? auth.UserId : null;
+        await auth.AddIdentityProviderAsync(provider);
+
+        // The server had lost the account, and the player has created it again.
+        if (standIn is not null && standIn == auth.UserId && !auth.UserIsAnonymous)
+            service.DetachData();
+    }
 
     public override Task SwapIdentityProvidersAsync(IdentityProvider toRemove, IdentityProvider toAdd) =>
         auth.SwapIdentityProvidersAsync(toRemove, toAdd);
@@ -101,6 +117,21 @@ public sealed class HarvaneSaveBacking : SaveBacking
         saveGame.Inventory.Spent += OnItemSpent;
         saveGame.Currency.Earned += OnCurrencyEarned;
         saveGame.Currency.Spent += OnCurrencySpent;
+    }
+
+    private void RequireWritable() =>
+        RequireLoaded(
+            "Trying to overwrite data before consuming load failure",
+            "Cannot write data when loading failed. Consume failure first"
+        );
+
+    private void RequireLoaded(string logLine, string refusal)
+    {
+        if (!LoadError.IsFailure)
+            return;
+
+        SaveLog.Write(logLine);
+        throw new InvalidOperationException(refusal);
     }
 
     private void OnItemEarned(string id, int amount) => service.AddToPendingInventoryDelta(id, amount, 0);

@@ -18,6 +18,9 @@ public abstract class SaveBacking
     /// <summary>The user whose save was last found on this device while another one was signed in; empty when that never happened.</summary>
     public static string UserIDMismatchExpectedID => World.Current.Preferences.GetString(ExpectedIDPreference);
 
+    /// <summary>The server has refused the kept sign-in. Nobody is signed in until a provider is added again.</summary>
+    public event Action? SignInRevoked;
+
     public ConflictCallback? ConflictHandler { get; set; }
 
     public Func<bool>? CanDiscardAnonymousUserData { get; set; }
@@ -48,6 +51,12 @@ public abstract class SaveBacking
 
     public virtual bool Anonymous => true;
 
+    /// <summary>
+    /// The data belongs to an account that is no longer signed in. It can be loaded and saved, but is not synchronised until the
+    /// player has signed back in.
+    /// </summary>
+    public virtual bool AwaitsOwner => false;
+
     /// <summary>Null or empty when nothing is stored. Check <see cref="LoadError"/> afterwards.</summary>
     public abstract string? GetData();
 
@@ -77,6 +86,9 @@ public abstract class SaveBacking
 
     public virtual void SaveGameWillBecomeCurrent(ISaveGameBase saveGame) { }
 
+    /// <summary>Whether the saving user has an identity of this provider.</summary>
+    public virtual bool HasIdentityProvider(IdentityProvider provider) => false;
+
     public virtual void RemoveIdentityProvider(IdentityProvider provider) { }
 
     public virtual Task AddIdentityProviderAsync(IdentityProvider provider) => Task.CompletedTask;
@@ -93,4 +105,6 @@ public abstract class SaveBacking
         UserIDMismatchDataFromInvalidUser = invalidUsersData;
         World.Current.Preferences.Set(ExpectedIDPreference, expectedUserID);
     }
+
+    protected void ReportSignInRevoked() => SignInRevoked?.Invoke();
 }

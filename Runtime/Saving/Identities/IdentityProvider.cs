@@ -130,6 +130,9 @@ public abstract class IdentityProvider
     /// <summary>Called after a failed synchronisation.</summary>
     public virtual void ValidateToken() { }
 
+    /// <summary>The authentication service has revoked the sign-in. A provider that cannot repeat it without the player logs out.</summary>
+    public virtual void HandleSignInRevoked() { }
+
     public virtual Task<string?> RefreshTokenAsync() => Task.FromResult(Token);
 
     /// <summary>Asks the player to prove the sign-in again.</summary>

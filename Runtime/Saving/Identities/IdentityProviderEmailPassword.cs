@@ -97,6 +97,8 @@ public sealed class IdentityProviderEmailPassword(IEmailSignInFlow emailSignInFl
 
     public override void ReportError(Exception exception, int code) => emailSignInFlow.ReportError(exception, code);
 
+    public override void HandleSignInRevoked() => Logout(null);
+
     public override void HandleSignInComplete() => emailSignInFlow.HandleComplete();
 
     public override bool CanHandleSignInError() => emailSignInFlow.CanHandleError();

@@ -99,7 +99,16 @@ internal sealed class IdentityLinker(SaveManager manager)
         signInBackoff.Reset();
     }
 
-    private bool RegisterOnce(IdentityProvider provider)
+    /// <summary>An anonymous user keeps the online services working until the player has signed back in.</summary>
+    public void OnSignInRevoked()
+    {
+        manager.SetCurrentSingleIdentityProvider(null);
+        foreach (var provider in Providers)
+            provider.HandleSignInRevoked();
+        manager.ThreadingUtil.RunLater(RetrySignIn);
+    }
+
+    public bool RegisterOnce(IdentityProvider provider)
     {
         if (!providers.TryAdd(provider.ProviderKey, provider))
         {
@@ -188,6 +197,10 @@ internal sealed class IdentityLinker(SaveManager manager)
             await adding.Task;
         }
 
+        // The sign-in may have been revoked during the wait.
+        if (!provider.Authenticated)
+            return SyncResult.Error;
+
         var oldUserId = Backing.SavingId;
         var wasAnonymous = oldUserId is not null && Backing.Anonymous;
         var own = adding = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -197,7 +210,10 @@ internal sealed class IdentityLinker(SaveManager manager)
         }
         catch (Exception failure)
         {
-            if (!provider.IsAnonymous && provider != manager.CurrentSingleIdentityProvider)
+            // A session that was restored while the server cannot be reached is still linked.
+            if (Backing.HasIdentityProvider(provider) && manager.CurrentSingleIdentityProvider is null)
+                manager.SetCurrentSingleIdentityProvider(provider);
+            else if (!provider.IsAnonymous && provider != manager.CurrentSingleIdentityProvider)
                 provider.Logout(null);
             SaveLog.Write($"Error trying to add provider {provider}. {failure}");
             SaveManager.MarkExceptionAsLogged(failure);
@@ -250,6 +266,12 @@ internal sealed class IdentityLinker(SaveManager manager)
     {
         if (!Backing.SupportsSyncing)
             return SyncResult.Success;
+
+        if (Backing.AwaitsOwner)
+        {
+            manager.Sessions.PromptForMissingSignIn();
+            return SyncResult.Success;
+        }
 
         if (!Backing.CanSync(out _))
         {

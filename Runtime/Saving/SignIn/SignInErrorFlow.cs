@@ -15,8 +15,10 @@ public sealed class SignInErrorFlow(
     /// <param name="switchAccount">Declining signs out and starts a new game.</param>
     public void StartFlow(bool switchAccount) => AsyncUtil.FireAndForget(AskAsync(switchAccount));
 
-    private async Task AskAsync(bool switchAccount)
+    /// <summary>The same; the task ends with the player's answer.</summary>
+    public async Task AskAsync(bool switchAccount)
     {
+        SaveLog.Write("Starting SigninErrorFlow");
         var answer = await queue.QueueMessageAsync(
             strings.Get(SignBackInMessage),
             strings.Get(SignBackInTitle),

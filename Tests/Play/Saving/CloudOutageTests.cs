@@ -44,7 +44,7 @@ public sealed class CloudOutageTests : IDisposable
         game.Connection.IsOnline = true;
         game.WaitUntilSynchronized();
 
-        Assert.Equal(game.Saves.Backing.GetData(), ReadCloudSave());
+        Assert.Equal(game.Saves.Backing.GetData(), game.ReadCloudSave());
     }
 
     [Fact]
@@ -67,7 +67,7 @@ public sealed class CloudOutageTests : IDisposable
         game.WaitUntilSynchronized();
 
         Assert.Equal(cash, game.Cash);
-        Assert.Equal(game.Saves.Backing.GetData(), ReadCloudSave());
+        Assert.Equal(game.Saves.Backing.GetData(), game.ReadCloudSave());
         Assert.Empty(game.KeptSaves(Lattix.Saving.Backings.KeptSaveReason.Conflict));
     }
 
@@ -86,7 +86,7 @@ public sealed class CloudOutageTests : IDisposable
         Assert.Equal((2, 0), game.Saves.Backing.PendingInventoryDelta!["Cash"]);
 
         game.Synchronize();
-        Assert.Equal(game.Saves.Backing.GetData(), ReadCloudSave());
+        Assert.Equal(game.Saves.Backing.GetData(), game.ReadCloudSave());
     }
 
     [Theory]
@@ -94,18 +94,18 @@ public sealed class CloudOutageTests : IDisposable
     [InlineData("lost", false)]
     public void An_older_cloud_does_not_replace_the_device(string database, bool hasBackup)
     {
-        RunSql($"CREATE TABLE old_documents AS SELECT * FROM documents WHERE {hasBackup}");
-        RunSql($"CREATE TABLE old_versions AS SELECT * FROM document_versions WHERE {hasBackup}");
+        game.RunSql($"CREATE TABLE old_documents AS SELECT * FROM documents WHERE {hasBackup}");
+        game.RunSql($"CREATE TABLE old_versions AS SELECT * FROM document_versions WHERE {hasBackup}");
         game.Earn(40);
         game.Synchronize();
         var (cash, running) = (game.Cash, game.Saves.CurrentSaveGame);
-        RunSql($"DELETE FROM documents; INSERT INTO documents SELECT * FROM old_documents");
-        RunSql($"DELETE FROM document_versions; INSERT INTO document_versions SELECT * FROM old_versions");
+        game.RunSql($"DELETE FROM documents; INSERT INTO documents SELECT * FROM old_documents");
+        game.RunSql($"DELETE FROM document_versions; INSERT INTO document_versions SELECT * FROM old_versions");
 
         Assert.Equal(SyncResult.Success, game.Synchronize());
 
         Assert.True(cash == game.Cash && running == game.Saves.CurrentSaveGame, database);
-        Assert.Equal(game.Saves.Backing.GetData(), ReadCloudSave());
+        Assert.Equal(game.Saves.Backing.GetData(), game.ReadCloudSave());
     }
 
     private void SurvivesWhile(Func<HttpResponseMessage> answer)
@@ -119,7 +119,7 @@ public sealed class CloudOutageTests : IDisposable
         game.Earn(2);
         game.Connection.Intercept = null;
         game.WaitUntilSynchronized();
-        game.Saves.LoadMainRecord(ReadCloudSave(), out var uploaded);
+        game.Saves.LoadMainRecord(game.ReadCloudSave(), out var uploaded);
         Assert.Same(running, game.Saves.CurrentSaveGame);
         Assert.False(uploaded!.GameData.Inventory.DiffersFrom(game.Data.Inventory));
         Assert.Null(game.Alert);
@@ -128,10 +128,4 @@ public sealed class CloudOutageTests : IDisposable
     private void Intercept(Func<HttpRequestMessage, HttpResponseMessage> answer) =>
         game.Connection.Intercept = request =>
             request.RequestUri!.Host.StartsWith("savedata", StringComparison.Ordinal) ? answer(request) : null;
-
-    private void RunSql(FormattableString statement) =>
-        game.Test.Await(game.OwnNetwork!.Server.RunAsync(context => context.Db.Execute(statement)));
-
-    private string? ReadCloudSave() =>
-        game.Test.Await(game.OwnNetwork!.Server.RunAsync(static context => context.Db.Find<string>($"SELECT data FROM documents")));
 }

@@ -84,7 +84,7 @@ public sealed class DeviceSaveTests : IDisposable
     public void With_nothing_left_the_player_is_told_and_starts_anew()
     {
         CloseAndDamageBothCopies();
-        File.Delete(FindSignInFile());
+        File.Delete(game.SignInFile);
 
         game.OpenSave("FormatException");
 
@@ -116,34 +116,13 @@ public sealed class DeviceSaveTests : IDisposable
         game.Earn(40);
         var (cash, user) = (game.Cash, game.Saves.Backing.SavingId);
         game.Close();
-        File.Delete(FindSignInFile());
+        File.Delete(game.SignInFile);
 
         game.Launch();
         game.Upload();
 
         Assert.Equal(cash, game.Cash);
         Assert.NotEqual(user, game.Saves.Backing.SavingId);
-    }
-
-    [Fact]
-    public void The_save_of_an_account_that_is_signed_out_is_kept_and_comes_back_with_the_sign_in()
-    {
-        game.CreateAccount("ada@example.org");
-        game.Earn(40);
-        var cash = game.Cash;
-        game.Close();
-        File.Delete(FindSignInFile());
-
-        game.OpenSave();
-
-        Assert.Equal("Sign In to Continue", game.WaitForAlert().Title);
-        Assert.NotEqual(cash, game.Cash);
-        Assert.Single(game.KeptSaves(KeptSaveReason.Foreign));
-        game.Saves.EnsureUserExists();
-        game.Upload();
-        game.SignIn("ada@example.org");
-        game.Test.AdvanceUntil(() => game.Data.License.CompletedEventCount > 0, "the account's game");
-        Assert.Equal(cash, game.Cash);
     }
 
     [Fact]
@@ -182,7 +161,4 @@ public sealed class DeviceSaveTests : IDisposable
         File.WriteAllText(game.SaveFile, "{");
         File.WriteAllText($"{game.SaveFile}.previous", "[");
     }
-
-    private string FindSignInFile() =>
-        Directory.GetFiles(game.Device.PersistentDataPath, "SignIn.json", SearchOption.AllDirectories).Single();
 }

@@ -29,6 +29,8 @@ internal static class SavingDriver
 
         public string SaveFile => Path.Combine(game.Device.PersistentDataPath, "test", "SaveGame", "Main.txt");
 
+        public string SignInFile => Path.Combine(game.Device.PersistentDataPath, "test", "SignIn.json");
+
         /// <summary>The system dialog that is showing, or is next.</summary>
         public DialogMessage? Alert => game.Resolve<MessageQueueManager>().SystemMessages.GetMessageAt(0)?.Message as DialogMessage;
 
@@ -48,6 +50,17 @@ internal static class SavingDriver
 
         public void WaitUntilSynchronized() =>
             game.Test.AdvanceUntil(() => game.Saves.Backing is { SavingId: not null, HasUnsynchronizedData: false }, "the upload");
+
+        public void RunSql(FormattableString statement) =>
+            game.Test.Await(game.OwnNetwork!.Server.RunAsync(context => context.Db.Execute(statement)));
+
+        /// <summary>The only save that the game's own server holds.</summary>
+        public string? ReadCloudSave() =>
+            game.Test.Await(
+                game.OwnNetwork!.Server.RunAsync(static context =>
+                    context.Db.Query<string>($"SELECT data FROM documents").SingleOrDefault()
+                )
+            );
 
         /// <summary>Opens the game up to the point where its save is loaded.</summary>
         public void OpenSave(params string[] expectedErrors)

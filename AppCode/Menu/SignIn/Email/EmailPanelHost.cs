@@ -1,5 +1,8 @@
 using Engine.Injection;
 using Lattix.DependencyInjection;
+using Lattix.Saving.Backings;
+using Lattix.Saving.DataStorage;
+using Lattix.Saving.Identities;
 using static Lattix.Saving.Identities.IdentityProviderEmailPassword;
 
 namespace PDLX.Menu.SignIn.Email;
@@ -12,6 +15,12 @@ public sealed class EmailPanelHost : Component, IInjectOnLoad
     [InjectedProperty]
     private EmailSignInFlow Flow { get; set; } = null!;
 
+    [InjectedProperty]
+    private IdentityData IdentityData { get; set; } = null!;
+
+    [InjectedProperty]
+    private SaveBacking Backing { get; set; } = null!;
+
     protected override void Start() => Flow.PanelFactory = PreparePanel;
 
     protected override void OnDestroyed()
@@ -23,12 +32,13 @@ public sealed class EmailPanelHost : Component, IInjectOnLoad
     /// <summary>An open panel keeps what the player has typed.</summary>
     private EmailSignInPanel PreparePanel(string? email, string? password, AccessAccountMethod method)
     {
-        if (!Panel.SceneObject.IsActive)
-        {
-            Panel.SetMode(method);
-            Panel.InitializeFields(email, password);
-        }
+        if (Panel.SceneObject.IsActive)
+            return Panel;
 
+        var lostAddress = Backing.AwaitsOwner ? IdentityData.GetID(IdentityProviderEmailPassword.Key) : null;
+        Panel.IsSigningBackIn = lostAddress is not null;
+        Panel.SetMode(Panel.IsSigningBackIn ? AccessAccountMethod.SignInAsExistingUser : method);
+        Panel.InitializeFields(lostAddress ?? email, password);
         return Panel;
     }
 }

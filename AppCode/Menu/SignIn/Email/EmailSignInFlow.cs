@@ -12,8 +12,20 @@ public sealed class EmailSignInFlow(MessageQueueManager messages, IWaitMessageHa
     private EmailSignInPanel? panel;
     private (string Message, int Code) lastError;
 
+    /// <summary>A screen has installed its <see cref="PanelFactory"/>.</summary>
+    public event Action? PanelOffered;
+
     /// <summary>Gives a panel with the address and the password filled in. Null outside the main menu.</summary>
-    public Func<string?, string?, AccessAccountMethod, EmailSignInPanel>? PanelFactory { get; set; }
+    public Func<string?, string?, AccessAccountMethod, EmailSignInPanel>? PanelFactory
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value is not null)
+                PanelOffered?.Invoke();
+        }
+    }
 
     public async Task<(string? Email, string? Password, AccessAccountMethod Method)> GetSignInInfoAsync(
         IdentityProviderEmailPassword provider,
@@ -30,12 +42,12 @@ public sealed class EmailSignInFlow(MessageQueueManager messages, IWaitMessageHa
         var entered = await panel.ShowAsync();
         RemoveWaitDialog();
         lastError = default;
-        if (entered is not var (email, password, method))
+        if (entered is null)
             return default;
 
-        var title = method == AccessAccountMethod.AddToCurrentUser ? "Signing Up" : "Signing In";
+        var title = entered.AccessAccountMethod == AccessAccountMethod.AddToCurrentUser ? "Signing Up" : "Signing In";
         waitDialog = messages.SystemMessages.QueueMessage(waitHandler.CreateWaitMessage("Please wait...", title, cancelable: false));
-        return (email, password, method);
+        return (entered.EmailAddress, entered.Password, entered.AccessAccountMethod);
     }
 
     public void ReportError(Exception exception, int code) => lastError = (exception.Message, code);
@@ -70,7 +82,7 @@ public sealed class EmailSignInFlow(MessageQueueManager messages, IWaitMessageHa
     {
         RemoveWaitDialog();
         if (panel.IsAlive())
-            panel.Dismiss();
+            panel.HandleComplete();
         panel = null;
     }
 

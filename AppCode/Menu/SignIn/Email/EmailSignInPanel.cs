@@ -18,9 +18,11 @@ public sealed class EmailSignInPanel : StackedPanel
     /// <summary>Above the game's messages, below the system's.</summary>
     public const int MessagePriority = 1;
 
-    private TaskCompletionSource<(string Email, string Password, AccessAccountMethod Method)?>? request;
+    private TaskCompletionSource<EmailPasswordEventArgs?>? request;
     private AccessAccountMethod method;
-    private int attemptCount;
+
+    /// <summary>How often credentials were submitted since the game started.</summary>
+    public static int TotalAttemptCount { get; private set; }
 
     public required Label Title { get; init; }
 
@@ -38,6 +40,14 @@ public sealed class EmailSignInPanel : StackedPanel
 
     public required GameButton ForgotPasswordButton { get; init; }
 
+    public required GameButton GotoCreateAccountButton { get; init; }
+
+    /// <summary>
+    /// The game is linked to an address whose sign-in is lost. Only that address is accepted, and its account can be created again
+    /// in case the server has lost it. Set before the mode.
+    /// </summary>
+    public bool IsSigningBackIn { get; set; }
+
     [InjectedProperty]
     private IAuthService AuthService { get; set; } = null!;
 
@@ -54,17 +64,18 @@ public sealed class EmailSignInPanel : StackedPanel
     public void SetMode(AccessAccountMethod accessAccountMethod)
     {
         method = accessAccountMethod;
-        SaveLog.Write($"Asking for e-mail credentials to {method}");
-        (Title.Text, ConfirmButton.Title!.Text) = method switch
+        (Title.Text, ConfirmButton.Title!.Text, var intent) = method switch
         {
-            AccessAccountMethod.AddToCurrentUser => ("Create Account", "Create"),
-            AccessAccountMethod.SignInAsExistingUser => ("Sign In", "Sign In"),
-            _ => ("Re-Enter Password", "Confirm"),
+            AccessAccountMethod.AddToCurrentUser => ("Create Account", "Create", "add email address to current user's account"),
+            AccessAccountMethod.SignInAsExistingUser => ("Sign In", "Sign In", "sign in as existing user"),
+            _ => ("Re-Enter Password", "Confirm", "reauthenticate"),
         };
-        EmailAddress.Input.IsInteractable = method != AccessAccountMethod.Reauthenticate;
+        SaveLog.Write($"Attempting to {intent}");
+        EmailAddress.Input.IsInteractable = method != AccessAccountMethod.Reauthenticate && !IsSigningBackIn;
         ConfirmPassword.SceneObject.IsActive = CreatesAccount;
         GotoSignInButton.SceneObject.IsActive = CreatesAccount;
         ForgotPasswordButton.SceneObject.IsActive = !CreatesAccount;
+        GotoCreateAccountButton.SceneObject.IsActive = IsSigningBackIn && !CreatesAccount;
         Password.SetMasked(true);
         ConfirmPassword.SetMasked(true);
     }
@@ -77,7 +88,7 @@ public sealed class EmailSignInPanel : StackedPanel
     }
 
     /// <returns>Null when the player cancels, or when a newer request replaces this one.</returns>
-    public Task<(string Email, string Password, AccessAccountMethod Method)?> ShowAsync()
+    public Task<EmailPasswordEventArgs?> ShowAsync()
     {
         request?.TrySetResult(null);
         request = new(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -93,8 +104,18 @@ public sealed class EmailSignInPanel : StackedPanel
         if (mistake is not null)
             return;
 
-        SaveLog.Write($"Submitting e-mail credentials to {method}; Attempt {attemptCount++}");
-        request?.TrySetResult((EmailAddress.Text, Password.Field.Text, method));
+        SaveLog.Write($"{(CreatesAccount ? "Adding email to account" : "Signing in to existing account")}; Attempt {TotalAttemptCount++}");
+        request?.TrySetResult(new EmailPasswordEventArgs(EmailAddress.Text, Password.Field.Text, method));
+    }
+
+    /// <summary>Closes the form; a request that still waits ends as cancelled.</summary>
+    public void HandleComplete() => Dismiss();
+
+    public void GotoCreateAccount()
+    {
+        SaveLog.Write("Switching from Sign In to Create Account");
+        ShowMistake(null);
+        SetMode(AccessAccountMethod.AddToCurrentUser);
     }
 
     public void GotoSignIn() => AsyncUtil.FireAndForget(GotoSignInAsync());
@@ -111,6 +132,8 @@ public sealed class EmailSignInPanel : StackedPanel
                 EmailAddress.Input.Select
             );
     }
+
+    internal static void Reset() => TotalAttemptCount = 0;
 
     protected override void OnDisabled()
     {
@@ -153,8 +176,13 @@ public sealed class EmailSignInPanel : StackedPanel
                 "Cancel"
             );
             if (answer.Result != DialogResult.Yes || !this.IsAlive())
+            {
+                SaveLog.Write("Not switching from Create Account to Sign In because user canceled.");
                 return;
+            }
         }
+
+        SaveLog.Write("Switching from Create Account to Sign In");
 
         SetMode(AccessAccountMethod.SignInAsExistingUser);
     }
@@ -174,5 +202,15 @@ public sealed class EmailSignInPanel : StackedPanel
         {
             messages.QueueAlert(failure.Message);
         }
+    }
+
+    /// <summary>One submission of the form. A class and not a record, whose text form would show the password.</summary>
+    public sealed class EmailPasswordEventArgs(string emailAddress, string password, AccessAccountMethod accessAccountMethod) : EventArgs
+    {
+        public string EmailAddress => emailAddress;
+
+        public string Password => password;
+
+        public AccessAccountMethod AccessAccountMethod => accessAccountMethod;
     }
 }

@@ -21,12 +21,14 @@ internal static class EmailSignInTemplate
                 Password = AddPassword(frame.Content.Cell(height: FieldHeight), "Password"),
                 ConfirmPassword = AddPassword(frame.Content.Cell(height: FieldHeight), "Repeat password"),
                 ErrorMessage = frame.Content.Cell(height: 22f).AddText("", Lettering.Body, Color.FromHex(0xFF6B7F)),
+                GotoCreateAccountButton = frame.Content.Cell(height: 44f).AddButton("Create this account again"),
                 GotoSignInButton = frame.AddPanelButton("I have an account"),
                 ForgotPasswordButton = frame.AddPanelButton("Forgot password?"),
                 ConfirmButton = frame.AddPanelButton("Create", ButtonStyle.Confirm),
             }
         );
         view.GotoSignInButton.Clicked.Bind(view.GotoSignIn);
+        view.GotoCreateAccountButton.Clicked.Bind(view.GotoCreateAccount);
         view.ForgotPasswordButton.Clicked.Bind(view.ForgotPassword);
         view.ConfirmButton.Clicked.Bind(view.Submit);
         view.Password.Field.Input.Submitted.Bind(_ => view.Submit());

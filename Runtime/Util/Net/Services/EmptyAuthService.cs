@@ -29,6 +29,12 @@ public class EmptyAuthService : IAuthService
         remove { }
     }
 
+    public event EventHandler? SignInRevoked
+    {
+        add { }
+        remove { }
+    }
+
     public virtual string? Token => null;
 
     public virtual string? UserId => null;
@@ -40,6 +46,8 @@ public class EmptyAuthService : IAuthService
     public bool AuthenticationHasCompleted => true;
 
     public Func<bool> CanDiscardAnonymousUserData { get; set; } = static () => true;
+
+    public bool HasProvider(string providerId) => false;
 
     public Task AddIdentityProviderAsync(IdentityProvider provider) => FailAsUnsupported();
 

@@ -18,6 +18,9 @@ public interface IAuthService
 
     event EventHandler? IdentityProvidersChanged;
 
+    /// <summary>The service has refused the kept sign-in. Nobody is signed in until a provider is added again.</summary>
+    event EventHandler? SignInRevoked;
+
     /// <summary>The current user's ID token; null until one was fetched.</summary>
     string? Token { get; }
 
@@ -34,6 +37,9 @@ public interface IAuthService
 
     /// <summary>Asked before an anonymous user is dropped in favour of another account.</summary>
     Func<bool> CanDiscardAnonymousUserData { get; set; }
+
+    /// <summary>Whether an identity of that provider is linked to the current user.</summary>
+    bool HasProvider(string providerId);
 
     /// <summary>Signs in with the provider, or links it to the current user.</summary>
     /// <exception cref="IdentityInUseException">It belongs to another account, and the current user may not be dropped.</exception>

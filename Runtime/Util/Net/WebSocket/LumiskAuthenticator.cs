@@ -11,6 +11,10 @@ internal sealed class LumiskAuthenticator(IWebSocket socket, IAuthService authSe
     private CancellationTokenSource? attempt;
     private bool needsToAuthenticate = true;
     private bool isTokenRefused;
+    private string? sentUserId;
+
+    /// <summary>The server takes one token a connection, so another user needs a new one.</summary>
+    public bool HasUserChanged => !needsToAuthenticate && authService.UserId is { } userId && userId != sentUserId;
 
     /// <summary>Starts an attempt if one is needed and there is a user.</summary>
     public void TryAuthenticate()
@@ -70,6 +74,7 @@ internal sealed class LumiskAuthenticator(IWebSocket socket, IAuthService authSe
 
         cancellation.ThrowIfCancellationRequested();
         SocketLog.Write("Authenticating with Lumisk");
+        sentUserId = authService.UserId;
         var isSent = await socket.AuthenticateAsync(authService.Token, handshake.CreateUserData());
         if (!isSent)
             SocketLog.Write("Did not send authentication message, retrying later");

@@ -85,10 +85,12 @@ public sealed class LumiskWebSocketClient(
     public void UpdateWebSocket()
     {
         socket.UpdateWebSocket();
-        if (socket.IsConnected)
-            authenticator.TryAuthenticate();
-        else
+        if (!socket.IsConnected)
             authenticator.Reset();
+        else if (authenticator.HasUserChanged)
+            AsyncUtil.FireAndForget(ReconnectAsync(clearQueue: true, "user changed"));
+        else
+            authenticator.TryAuthenticate();
     }
 
     public void RegisterMessenger(IWebSocketMessenger messenger) =>

@@ -203,11 +203,15 @@ public sealed class AuthServiceTests : IDisposable
 
         Assert.Equal(AuthErrorCodes.UserTokenExpired, CodeOf(() => device.Test.Await(Auth.RefreshTokenAsync())));
         Assert.Null(Hosted.CurrentUser);
+        Assert.Null(Auth.UserId);
         Assert.Equal(
             AuthErrorCodes.WrongPassword,
             CodeOf(() => device.Test.Await(Hosted.SignInWithEmailAndPasswordAsync(Address, Password)))
         );
         Assert.Equal(user, device.Test.Await(Hosted.SignInWithEmailAndPasswordAsync(Address, "holeshot")).UserId);
+
+        device.Test.Await(Hosted.CurrentUser!.DeleteAsync());
+        Assert.Empty(Directory.GetFiles(Path.Combine(device.Services.Folder, "Mail")));
 
         string Choose(string page, string password)
         {

@@ -32,6 +32,8 @@ public sealed class BackendAuthImpl : IBackendAuth
 
     public event EventHandler? IdTokenChanged;
 
+    public event EventHandler? SignInRevoked;
+
     public IBackendUser? CurrentUser => currentUser;
 
     public string? LanguageCode { get; set; }
@@ -73,11 +75,19 @@ public sealed class BackendAuthImpl : IBackendAuth
         IdTokenChanged?.Invoke(this, EventArgs.Empty);
     }
 
-    /// <summary>The user was deleted, or the service no longer accepts their sign-in.</summary>
-    internal void OnSessionEnded(BackendUserImpl user)
+    internal void OnUserDeleted(BackendUserImpl user)
     {
         if (user == currentUser)
             SetCurrentUser(null);
+    }
+
+    internal void OnSignInRevoked(BackendUserImpl user)
+    {
+        if (user != currentUser)
+            return;
+
+        SetCurrentUser(null);
+        SignInRevoked?.Invoke(this, EventArgs.Empty);
     }
 
     private async Task<IBackendUser> StartSessionAsync(string logLine, string endpoint, BackendCredential? credential)

@@ -75,6 +75,20 @@ public sealed partial class BackendAuthService
         }
     }
 
+    /// <returns>False when the user's sign-in turns out to be revoked, and a new anonymous user can take its place.</returns>
+    private async Task<bool> TryLinkIdentityAsync(IdentityProvider provider, IBackendUser current)
+    {
+        try
+        {
+            await LinkIdentityAsync(provider, current);
+            return true;
+        }
+        catch (BackendAuthException) when (provider.IsAnonymous && user is null)
+        {
+            return false;
+        }
+    }
+
     private async Task<IBackendUser> LinkIdentityAsync(IdentityProvider provider, IBackendUser current)
     {
         var linked = await AttachAsync(provider, current, refresh: false);

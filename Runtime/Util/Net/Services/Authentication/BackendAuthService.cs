@@ -4,16 +4,28 @@ using Lattix.Saving.Identities;
 namespace Lattix.Util.Net.Services.Authentication;
 
 /// <inheritdoc cref="IAuthService"/>
-public sealed partial class BackendAuthService(IBackendAuth auth, IBackendCredentialFactory credentialFactory) : IAuthService
+public sealed partial class BackendAuthService : IAuthService
 {
-    private IBackendUser? user = auth.CurrentUser;
+    private readonly IBackendAuth auth;
+    private readonly IBackendCredentialFactory credentialFactory;
+    private IBackendUser? user;
     private EventHandler? tokenChanged;
+
+    public BackendAuthService(IBackendAuth auth, IBackendCredentialFactory credentialFactory)
+    {
+        this.auth = auth;
+        this.credentialFactory = credentialFactory;
+        user = auth.CurrentUser;
+        auth.SignInRevoked += OnSignInRevoked;
+    }
 
     public event EventHandler? AuthenticationSucceeded;
 
     public event EventHandler? AuthenticationFailed;
 
     public event EventHandler? IdentityProvidersChanged;
+
+    public event EventHandler? SignInRevoked;
 
     public event EventHandler? TokenChanged
     {
@@ -56,10 +68,8 @@ public sealed partial class BackendAuthService(IBackendAuth auth, IBackendCreden
         try
         {
             user ??= await GetCurrentUserAsync();
-            if (user is null)
+            if (user is null || !await TryLinkIdentityAsync(provider, user))
                 await SignInAsNewUser(provider);
-            else
-                await LinkIdentityAsync(provider, user);
 
             await UpdateUserNameAsync(provider);
             IdentityProvidersChanged?.Invoke(this, EventArgs.Empty);
@@ -168,6 +178,14 @@ public sealed partial class BackendAuthService(IBackendAuth auth, IBackendCreden
     {
         AuthenticationHasCompleted = true;
         (Token is null ? AuthenticationFailed : AuthenticationSucceeded)?.Invoke(this, EventArgs.Empty);
+    }
+
+    private void OnSignInRevoked(object? sender, EventArgs e)
+    {
+        DebugLog("The sign-in was revoked");
+        ForgetUser();
+        AuthenticationHasCompleted = false;
+        SignInRevoked?.Invoke(this, EventArgs.Empty);
     }
 
     private void ForgetUser()

@@ -72,7 +72,7 @@ internal sealed class BackendUserImpl(BackendAuthImpl auth, IdentityClient clien
     public async Task DeleteAsync()
     {
         await PostAsync<object>(Delete, new Call { RefreshToken = RefreshToken });
-        auth.OnSessionEnded(this);
+        auth.OnUserDeleted(this);
     }
 
     /// <summary>Asks the service to forget this device's sign-in. The device has forgotten it already, so a failure changes nothing.</summary>
@@ -109,7 +109,7 @@ internal sealed class BackendUserImpl(BackendAuthImpl auth, IdentityClient clien
         }
         catch (BackendAuthException failure) when (failure.ErrorCode == AuthErrorCodes.UserTokenExpired)
         {
-            auth.OnSessionEnded(this);
+            auth.OnSignInRevoked(this);
             throw;
         }
     }

@@ -11,6 +11,9 @@ public interface IBackendAuth
 
     event EventHandler? IdTokenChanged;
 
+    /// <summary>The service no longer accepts the current user's sign-in, for example after a password reset. Nobody is signed in now.</summary>
+    event EventHandler? SignInRevoked;
+
     /// <summary>Null while nobody is signed in. The user of an earlier launch is there from the start.</summary>
     IBackendUser? CurrentUser { get; }
 

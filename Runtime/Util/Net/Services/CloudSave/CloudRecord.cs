@@ -1,4 +1,6 @@
 using Engine.Json;
+using Lattix.Saving.DataStorage;
+using Lattix.Saving.Serialization;
 using Lattix.Util.Encodings;
 
 namespace Lattix.Util.Net.Services.CloudSave;
@@ -34,6 +36,21 @@ internal sealed record CloudRecord
 
     /// <summary>A record that has never been synchronised belongs to whoever is signed in.</summary>
     public bool BelongsTo(string? userId) => string.IsNullOrEmpty(UserId) || UserId == userId;
+
+    /// <summary>Whether the saved game names an account that its player can sign in to.</summary>
+    public bool IsLinkedToAccount()
+    {
+        try
+        {
+            return ReflectionDeserializer.DeserializeFromJSON<IdentityData>(RecordTexts.Parse(Data ?? "").IdentityBytes ?? "")
+                is { HasAny: true };
+        }
+        catch (Exception failure) when (failure is FormatException or InvalidDataException)
+        {
+            // The save manager reports the damage when it loads the data.
+            return false;
+        }
+    }
 
     public CloudRecord WithData(string? data) => this with { Data = data ?? "", Synchronized = false };
 

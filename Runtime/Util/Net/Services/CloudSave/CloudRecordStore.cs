@@ -4,7 +4,7 @@ using Lattix.Saving.Serialization;
 
 namespace Lattix.Util.Net.Services.CloudSave;
 
-/// <summary>Holds the cloud record in memory and keeps it in the local storage. It never shows or overwrites another user's record.</summary>
+/// <summary>Holds the cloud record in memory and keeps it in the local storage. It never shows or overwrites a record while another account is signed in.</summary>
 internal sealed class CloudRecordStore(
     ISyncServiceLocalStorage storage,
     IAuthService auth,
@@ -28,6 +28,11 @@ internal sealed class CloudRecordStore(
 
     /// <summary>Changes whenever the record is dropped, so that an answer to an earlier request can be recognised as stale.</summary>
     public int Generation { get; private set; }
+
+    /// <inheritdoc cref="Saving.Backings.SaveBacking.AwaitsOwner"/>
+    public bool AwaitsOwner => !IsAccountSignedIn && !Record.BelongsTo(auth.UserId) && Record.IsLinkedToAccount();
+
+    private bool IsAccountSignedIn => auth.UserId is not null && !auth.UserIsAnonymous;
 
     private string SignedInUser => auth.UserId ?? "";
 
@@ -76,29 +81,18 @@ internal sealed class CloudRecordStore(
         Generation++;
     }
 
-    private static bool IsLinkedToAccount(CloudRecord record)
-    {
-        try
-        {
-            return ReflectionDeserializer.DeserializeFromJSON<IdentityData>(RecordTexts.Parse(record.Data ?? "").IdentityBytes ?? "")
-                is { HasAny: true };
-        }
-        catch (Exception failure) when (failure is FormatException or InvalidDataException)
-        {
-            // The save manager reports the damage when it loads the data.
-            return false;
-        }
-    }
-
     private CloudRecord Load()
     {
         var record = storage.Exists(StorageKey) ? ReadStored() : new CloudRecord();
         if (record.BelongsTo(auth.UserId))
             return record;
 
-        // Nobody can sign in to an anonymous user again, so its save would otherwise be lost with the sign-in.
-        if ((auth.UserId is null || auth.UserIsAnonymous) && !IsLinkedToAccount(record))
+        if (!IsAccountSignedIn)
         {
+            if (record.IsLinkedToAccount())
+                return record;
+
+            // Nobody can sign in to an anonymous user again, so its save would otherwise be lost with the sign-in.
             SaveLog.Write($"Adopting the save of the anonymous user {record.UserId}");
             return record.Detached();
         }

@@ -66,6 +66,9 @@ public sealed class HarvaneSaveDataAPIService : IInventoryDeltaReport
 
     public bool HasUnsynchronizedData => !store.Record.Synchronized;
 
+    /// <inheritdoc cref="Saving.Backings.SaveBacking.AwaitsOwner"/>
+    public bool AwaitsOwner => store.AwaitsOwner;
+
     public IReadOnlyDictionary<string, (int Earned, int Spent)> PendingInventoryDelta =>
         (store.Record.PendingInventoryDelta ?? []).ToDictionary(
             static entry => entry.Key,
@@ -150,6 +153,9 @@ public sealed class HarvaneSaveDataAPIService : IInventoryDeltaReport
     public void BeginTransaction() => store.BeginBatch();
 
     public void CommitTransaction() => store.CommitBatch();
+
+    /// <summary>Releases the local copy from its user. The next synchronisation uploads it as a new save of the signed-in one.</summary>
+    public void DetachData() => store.Write(store.Record.Detached());
 
     /// <summary>Deletes the local copy. The server's stays.</summary>
     public void WipeData() => store.Wipe();

@@ -1,0 +1,51 @@
+using Lattix.MessageQueue;
+using Lattix.Saving.Identities;
+using Lattix.Saving.SignIn;
+using PDLX.Menu.SignIn.Email;
+
+namespace PDLX.SaveData;
+
+/// <summary>Asks the player to sign back in: one question at a time, and only where the menu can show the form that follows it.</summary>
+internal sealed class SignInReminder
+{
+    private readonly PDLXSaveManager saveManager;
+    private readonly EmailSignInFlow emailFlow;
+    private readonly MessageQueueManager messages;
+    private IdentityProvider? signedOut;
+    private bool isAsking;
+
+    public SignInReminder(PDLXSaveManager saveManager, EmailSignInFlow emailFlow, MessageQueueManager messages)
+    {
+        this.saveManager = saveManager;
+        this.emailFlow = emailFlow;
+        this.messages = messages;
+        emailFlow.PanelOffered += AskIfPossible;
+    }
+
+    public void Remind(IdentityProvider provider)
+    {
+        if (isAsking)
+            return;
+
+        signedOut = provider;
+        AskIfPossible();
+    }
+
+    private void AskIfPossible()
+    {
+        if (signedOut is not { } provider || emailFlow.PanelFactory is null)
+            return;
+
+        signedOut = null;
+        if (!provider.Authenticated && saveManager.HasCurrentSaveGame)
+            AsyncUtil.FireAndForget(AskAsync(provider));
+    }
+
+    private async Task AskAsync(IdentityProvider provider)
+    {
+        var flows = saveManager.CurrentSaveGame.Resolve<SignInErrorFlow.Factory>();
+        isAsking = true;
+        await flows.Create(SignInFlowType.Full, messages.SystemMessages, provider, null).AskAsync(switchAccount: false);
+        isAsking = false;
+    }
+}

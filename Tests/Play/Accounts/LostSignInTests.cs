@@ -1,0 +1,127 @@
+using Lattix.Saving.Backings;
+using Tests.Play.Saving;
+
+namespace Tests.Play.Accounts;
+
+/// <summary>The server no longer accepts the sign-in of a player who has progress that it has not seen.</summary>
+public sealed class LostSignInTests : IDisposable
+{
+    private const string Email = "ada@example.org";
+    private const string Question = "Sign back in to continue syncing";
+
+    private readonly HeadlessGame game = SavingDriver.StartSynchronized();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void A_sign_in_that_is_revoked_during_play_is_renewed_and_the_progress_uploaded()
+    {
+        var account = CreateAccount();
+        var running = game.Saves.CurrentSaveGame;
+
+        game.RunSql($"DELETE FROM sessions");
+        game.Test.Skip(TimeSpan.FromHours(2));
+        game.Earn(40);
+        game.Synchronize();
+        SignBackIn();
+
+        Assert.Same(running, game.Saves.CurrentSaveGame);
+        AssertUploadedFor(account);
+        game.Test.AdvanceUntil(
+            () => game.OwnNetwork!.Server.RunAsync(context => context.IsConnected(account)).GetAwaiter().GetResult(),
+            "the account's socket"
+        );
+    }
+
+    [Theory]
+    [InlineData("revoked", false)]
+    [InlineData("lost with its file", true)]
+    public void The_game_goes_on_over_several_launches_until_the_player_signs_back_in(string signIn, bool losesFile)
+    {
+        var account = CreateAccount();
+        game.Earn(40);
+        var cash = game.Cash;
+        if (!losesFile)
+            game.RunSql($"DELETE FROM sessions");
+        game.Close();
+        if (losesFile)
+            File.WriteAllText(game.SignInFile, "{");
+
+        game.Launch();
+        game.WaitForText(Question);
+        game.Click("Continue without backup", "OK");
+        game.Earn(2);
+        game.Restart();
+        SignBackIn();
+
+        Assert.True(cash + 2 == game.Cash, signIn);
+        AssertUploadedFor(account);
+    }
+
+    [Fact]
+    public void After_the_loss_of_the_database_the_account_is_created_again_around_the_same_game()
+    {
+        CreateAccount();
+        game.Earn(40);
+        var cash = game.Cash;
+        LoseDatabase();
+        game.Restart();
+        game.WaitForText(Question);
+        game.Click("Continue without backup", "OK");
+        game.SettleAtHome();
+
+        game.OpenAccountSettings();
+        game.Click("Sign in with Email");
+        game.Fill("Password", AccountDriver.Password);
+        game.Click("Sign In");
+        game.WaitForText("There is no account");
+        game.Click("OK", "Create this account again");
+        game.Fill("Repeat password", AccountDriver.Password);
+        game.Click("Create");
+        game.WaitForText($"You are signed in as {Email}");
+
+        Assert.Equal(cash, game.Cash);
+        AssertUploadedFor(game.Saves.Backing.SavingId!);
+    }
+
+    [Fact]
+    public void An_anonymous_player_notices_nothing_of_the_loss_of_the_database()
+    {
+        var (user, running) = (game.Saves.Backing.SavingId, game.Saves.CurrentSaveGame);
+
+        LoseDatabase();
+        game.Earn(40);
+        game.Synchronize();
+        game.WaitUntilSynchronized();
+
+        Assert.NotEqual(user, game.Saves.Backing.SavingId);
+        Assert.Same(running, game.Saves.CurrentSaveGame);
+        Assert.Null(game.Alert);
+        AssertUploadedFor(game.Saves.Backing.SavingId!);
+    }
+
+    private string CreateAccount()
+    {
+        game.CreateAccount(Email);
+        return game.Saves.Backing.SavingId!;
+    }
+
+    private void LoseDatabase() => game.RunSql($"DELETE FROM accounts; DELETE FROM documents; UPDATE token_key SET key = randomblob(32)");
+
+    private void SignBackIn()
+    {
+        game.WaitForText(Question);
+        game.Click("Sign back in");
+        game.Fill("Password", AccountDriver.Password);
+        game.Click("Sign In");
+        game.Test.AdvanceUntil(() => game.Saves.CurrentSingleIdentityProvider is not null, "the sign-in");
+    }
+
+    private void AssertUploadedFor(string account)
+    {
+        game.WaitUntilSynchronized();
+        Assert.Equal(account, game.Saves.Backing.SavingId);
+        Assert.Equal(game.Saves.Backing.GetData(), game.ReadCloudSave());
+        Assert.All(Enum.GetValues<KeptSaveReason>(), reason => Assert.Empty(game.KeptSaves(reason)));
+    }
+}
