@@ -278,26 +278,38 @@ public sealed class JsonWriter(string? indent = null) : IDisposable
     private void AppendQuoted(ReadOnlySpan<char> text)
     {
         Append('"');
-        while (text.IndexOfAnyExcept(Plain) is var special and >= 0)
+        var plain = text.IndexOfAnyExcept(Plain);
+        if (plain < 0)
         {
-            Append(text[..special]);
-            if (text[special] is > (char)127 and <= (char)255)
-                Append(text.Slice(special, 1));
-            else
-                AppendEscaped(text[special]);
-            text = text[(special + 1)..];
+            Append(text);
+        }
+        else
+        {
+            Append(text[..plain]);
+            AppendMixed(text[plain..]);
         }
 
-        Append(text);
         Append('"');
+    }
+
+    /// <summary>Goes character by character: in JSON that is nested in a string, the runs between escapes are too short for a search.</summary>
+    private void AppendMixed(ReadOnlySpan<char> text)
+    {
+        foreach (var character in text)
+        {
+            if (character is '"' or '\\')
+                Append('\\');
+            if (character is >= ' ' and <= (char)255)
+                Append(character);
+            else
+                AppendEscaped(character);
+        }
     }
 
     private void AppendEscaped(char character)
     {
         var mark = character switch
         {
-            '"' => '"',
-            '\\' => '\\',
             '\b' => 'b',
             '\t' => 't',
             '\n' => 'n',
