@@ -4,34 +4,30 @@ using Engine.Json;
 namespace Lattix.Util.Net.Requests;
 
 /// <summary>Hands the exchange to the platform's plugin, and gives it up when the plugin overruns the time-out by a second.</summary>
-public sealed class AndroidWebRequest(string requestUri, IWebRequestPlugin plugin) : LattixWebRequest(requestUri)
+public sealed class AndroidWebRequest(string requestUri, IWebRequestPlugin plugin) : PluginWebRequest(requestUri)
 {
     private static readonly TimeSpan Grace = TimeSpan.FromSeconds(1);
 
-    /// <exception cref="WebException">There was no response.</exception>
-    public override async Task<LattixWebResponse> GetResponseAsync(CancellationToken cancellationToken)
+    private bool isOverdue;
+
+    protected override async Task<string?> SendRequestAsync(string jsonData, CancellationToken cancellationToken)
     {
-        cancellationToken.ThrowIfCancellationRequested();
-        var request = PluginJson.WriteRequest(this);
         using var guard = new CancellationTokenSource(
             Timeout > TimeSpan.Zero ? Timeout + Grace : System.Threading.Timeout.InfiniteTimeSpan,
             World.Time
         );
         using var limit = CancellationTokenSource.CreateLinkedTokenSource(cancellationToken, guard.Token);
-
-        string? answer;
         try
         {
-            answer = await plugin.SendAsync(request, limit.Token).WaitAsync(limit.Token).ConfigureAwait(false);
+            var answer = await plugin.SendAsync(jsonData, limit.Token).WaitAsync(limit.Token).ConfigureAwait(false);
+            isOverdue = guard.IsCancellationRequested;
+            return answer;
         }
         catch (OperationCanceledException) when (!cancellationToken.IsCancellationRequested)
         {
             throw new WebException("Native connection failed to disconnect", WebExceptionStatus.Timeout);
         }
-
-        var response = JsonText.TryParseMap(answer) ?? throw new WebException($"Unable to parse JSON response from plugin: {answer}");
-        return PluginErrors.GetExceptionIfError(response, guard.IsCancellationRequested) is { } failure
-            ? throw failure
-            : PluginJson.ReadResponse(response, request);
     }
+
+    protected override WebException? GetExceptionIfError(JsonMap responseData) => PluginErrors.GetExceptionIfError(responseData, isOverdue);
 }

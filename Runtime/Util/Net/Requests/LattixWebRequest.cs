@@ -37,6 +37,9 @@ public abstract class LattixWebRequest(string requestUri) : IDisposable
     /// <summary>Null when no body was written.</summary>
     public byte[]? RequestData => body?.ToArray();
 
+    /// <summary>0 when no body was written.</summary>
+    protected int BodyLength => body is not null && body.TryGetBuffer(out var written) ? written.Count : 0;
+
     /// <summary>The body. Its bytes stay readable after it has been closed.</summary>
     public Stream GetRequestStream() => body ??= new MemoryStream();
 

@@ -23,7 +23,13 @@ public sealed class ManagedWebRequest(string requestUri) : LattixWebRequest(requ
             var headers = answer
                 .Headers.Concat(answer.Content.Headers)
                 .SelectMany(static header => header.Value.Select(value => (header.Key, value)));
-            return new LattixWebResponse(answer.StatusCode, headers.ToHeaders(), body, Error: "", ToCurl(includeBody: false));
+            return new ManagedWebResponse
+            {
+                StatusCode = answer.StatusCode,
+                Headers = headers.ToHeaders(),
+                Body = body,
+                FullRequest = ToCurl(includeBody: false),
+            };
         }
         catch (OperationCanceledException failure) when (timer.IsCancellationRequested || !cancellationToken.IsCancellationRequested)
         {

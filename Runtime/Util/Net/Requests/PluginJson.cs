@@ -59,14 +59,14 @@ internal static class PluginJson
             ["headers"] = WriteHeaders(response.Headers),
         };
 
-    public static LattixWebResponse ReadResponse(JsonMap json, string fullRequest) =>
-        new(
-            (HttpStatusCode)json.Get("statusCode", (int)HttpStatusCode.BadRequest),
-            ReadHeaders(json),
-            Convert.FromBase64String(json.GetStringValue("body") ?? ""),
-            json.GetStringValue(ErrorKey) ?? "",
-            fullRequest
-        );
+    public static PluginWebResponse ReadResponse(JsonMap json, string fullRequest) =>
+        new(json.GetStringValue(ErrorKey) ?? "")
+        {
+            StatusCode = (HttpStatusCode)json.Get("statusCode", (int)HttpStatusCode.BadRequest),
+            Headers = ReadHeaders(json),
+            Body = Convert.FromBase64String(json.GetStringValue("body") ?? ""),
+            FullRequest = fullRequest,
+        };
 
     private static List<object?> WriteHeaders(NameValueCollection headers) =>
         [.. headers.ToPairs().Select(static header => new JsonMap { ["key"] = header.Name, ["value"] = header.Value })];
