@@ -12,7 +12,7 @@ namespace PDLX.SaveData;
 
 /// <summary>Saves shortly after the events that change the game, once for a whole burst of them. The start and end of a race are also uploaded.</summary>
 public sealed class GameEventSaveTrigger(
-    AbstractSaveManager saveManager,
+    PDLXSaveManager saveManager,
     IThreadingUtil threadingUtil,
     VehiclePartManagementController parts,
     MissionsController missions,
@@ -82,12 +82,12 @@ public sealed class GameEventSaveTrigger(
         pendingSaveReceipt ??= threadingUtil.RunLater(DoSave, SaveDelaySeconds);
     }
 
-    private void DoSave()
+    public void DoSave()
     {
         var synchronize = syncRequested;
         pendingSaveReceipt = null;
         syncRequested = false;
-        AsyncUtil.FireAndForget(saveManager.SaveDataAsync(synchronize, force: false));
+        AsyncUtil.FireAndForget(saveManager.SaveInBackgroundAsync(synchronize));
     }
 
     private void Save() => ScheduleSave(sync: false);

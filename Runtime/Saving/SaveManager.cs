@@ -120,13 +120,13 @@ public abstract partial class SaveManager : AbstractSaveManager
         LoadAtStart();
     }
 
-    public override SaveResult SaveData() => Save(force: false);
+    public override SaveResult SaveData() => Save(force: false, Backing.PutData);
 
-    public override async Task<SaveSyncResult> SaveDataAsync(bool synchronize, bool force)
-    {
-        var saved = Save(force);
-        return saved == SaveResult.Success && synchronize ? (SaveSyncResult)await SynchronizeAsync(true) : (SaveSyncResult)saved;
-    }
+    public override Task<SaveSyncResult> SaveDataAsync(bool synchronize, bool force) => SaveAsync(synchronize, force, Backing.PutData);
+
+    /// <summary>For saves during play: the game is captured at once, and the frame does not wait for the disk.</summary>
+    public Task<SaveSyncResult> SaveInBackgroundAsync(bool synchronize) =>
+        SaveAsync(synchronize, force: false, Backing.PutDataInBackground);
 
     /// <summary>Saves and uploads before the player leaves the game, for a store page for example.</summary>
     public void SaveOnLeave()
@@ -215,7 +215,8 @@ public abstract partial class SaveManager : AbstractSaveManager
         NotificationCenter.PostNotification(DataDidReloadNotification, this, userInfo);
     }
 
-    private protected abstract SaveResult Save(bool force);
+    /// <param name="putData">Hands the record text to the backing.</param>
+    private protected abstract SaveResult Save(bool force, Action<string> putData);
 
     /// <summary>Whether an anonymous player's game may be dropped when they sign in to an existing account.</summary>
     protected virtual bool CanDiscardAnonymousUserData() => true;
@@ -228,6 +229,12 @@ public abstract partial class SaveManager : AbstractSaveManager
 
     /// <summary>The game has been replaced; observers are told next.</summary>
     protected virtual void DataDidReload() { }
+
+    private async Task<SaveSyncResult> SaveAsync(bool synchronize, bool force, Action<string> putData)
+    {
+        var saved = Save(force, putData);
+        return saved == SaveResult.Success && synchronize ? (SaveSyncResult)await SynchronizeAsync(true) : (SaveSyncResult)saved;
+    }
 
     private void ResetGame(bool logout) =>
         Reload(

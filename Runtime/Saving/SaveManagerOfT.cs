@@ -147,7 +147,7 @@ public abstract class SaveManager<TSaveGame, TMainData, TGameData> : SaveManager
         SaveConflictScenario scenario
     ) => conflictResolver.Resolve(localRecord, remoteRecord, conflictKey, scenario);
 
-    private protected override SaveResult Save(bool force)
+    private protected override SaveResult Save(bool force, Action<string> putData)
     {
         if (PreCheckSaveData() is not SaveResult.Success and var refusal)
             return refusal;
@@ -163,7 +163,7 @@ public abstract class SaveManager<TSaveGame, TMainData, TGameData> : SaveManager
         var text = SaveRecord(record);
         try
         {
-            Backing.PutData(text);
+            putData(text);
         }
         catch (Exception failure)
         {

@@ -51,6 +51,12 @@ public sealed class HarvaneSaveBacking : SaveBacking
         service.AllSerializedData = text;
     }
 
+    public override void PutDataInBackground(string text)
+    {
+        RequireWritable();
+        AsyncUtil.FireAndForget(service.SetAllSerializedDataAsync(text));
+    }
+
     public override bool CanSync([NotNullWhen(false)] out string? whyNot)
     {
         whyNot =

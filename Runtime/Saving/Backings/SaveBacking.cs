@@ -62,6 +62,9 @@ public abstract class SaveBacking
 
     public abstract void PutData(string text);
 
+    /// <summary>The same, but the text may reach the disk a moment later. A failure to write it is only logged.</summary>
+    public virtual void PutDataInBackground(string text) => PutData(text);
+
     public abstract bool CanSync([NotNullWhen(false)] out string? whyNot);
 
     /// <returns>The outcome, for the log.</returns>

@@ -14,6 +14,7 @@ internal sealed class CloudRecordStore(
 {
     private const string StorageKey = "Main";
 
+    private readonly CloudRecordWriter writer = new(storage, StorageKey);
     private CloudRecord? liveRecord;
     private string? writeLockedForUser;
     private bool isBatching;
@@ -39,15 +40,17 @@ internal sealed class CloudRecordStore(
     /// <summary>When it fails, the record stays as it was, in memory and in the storage.</summary>
     public void Write(CloudRecord record)
     {
-        if (writeLockedForUser == SignedInUser)
-            throw new InvalidOperationException($"Not writing: locked for user {writeLockedForUser}");
-
-        SaveLog.Write("Writing record");
-        if (isBatching)
-            hasBatchedWrite = true;
-        else
-            storage.Write(StorageKey, ReflectionSerializer.SerializeToJSON(record, allDataOptional: true));
+        if (BeginWrite())
+            writer.Write(record);
         liveRecord = record;
+    }
+
+    /// <summary>Changes the record in memory at once, and stores it without holding up the frame.</summary>
+    public Task WriteAsync(CloudRecord record)
+    {
+        var isDue = BeginWrite();
+        liveRecord = record;
+        return isDue ? writer.WriteAsync(record) : Task.CompletedTask;
     }
 
     public void BeginBatch() => isBatching = true;
@@ -62,13 +65,13 @@ internal sealed class CloudRecordStore(
 
     public void Wipe()
     {
-        storage.Delete(StorageKey);
+        writer.Delete();
         Forget();
     }
 
     public void SetAside()
     {
-        storage.SetAside(StorageKey);
+        writer.SetAside();
         Forget();
     }
 
@@ -81,9 +84,26 @@ internal sealed class CloudRecordStore(
         Generation++;
     }
 
+    /// <returns>False when the write waits for the end of a batch.</returns>
+    private bool BeginWrite()
+    {
+        if (writeLockedForUser == SignedInUser)
+            throw new InvalidOperationException($"Not writing: locked for user {writeLockedForUser}");
+
+        SaveLog.Write("Writing record");
+        hasBatchedWrite |= isBatching;
+        return !isBatching;
+    }
+
     private CloudRecord Load()
     {
-        var record = storage.Exists(StorageKey) ? ReadStored() : new CloudRecord();
+        if (!storage.Exists(StorageKey))
+        {
+            SaveLog.Write("No local 'Main'. Using empty record");
+            return new CloudRecord();
+        }
+
+        var record = ReadStored();
         if (record.BelongsTo(auth.UserId))
             return record;
 

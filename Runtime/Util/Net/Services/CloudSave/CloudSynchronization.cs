@@ -56,7 +56,7 @@ internal sealed class CloudSynchronization(
         try
         {
             EnsureSameSave();
-            var answer = await Send();
+            var answer = await SendAsync();
             EnsureSameSave();
             return answer;
         }
@@ -78,7 +78,7 @@ internal sealed class CloudSynchronization(
             throw new SynchronizeException("The save was wiped or the user changed during the synchronisation.");
     }
 
-    private Task<SaveDataAnswer> Send()
+    private Task<SaveDataAnswer> SendAsync()
     {
         isAskingForOutcome = false;
         if (!Record.BelongsTo(userId))
@@ -87,11 +87,16 @@ internal sealed class CloudSynchronization(
             return Logged("GET data", endpoints.FetchAsync(Record.VersionId));
 
         isAskingForOutcome = Record.Synchronizing;
-        if (isAskingForOutcome)
-            return Logged("GET saveResult", endpoints.GetUploadOutcomeAsync(Record));
+        return isAskingForOutcome ? Logged("GET saveResult", endpoints.GetUploadOutcomeAsync(Record)) : Logged("POST data", UploadAsync());
+    }
 
-        store.Write(Record.WithUploadStarted());
-        return Logged("POST data", endpoints.UploadAsync(Record));
+    private async Task<SaveDataAnswer> UploadAsync()
+    {
+        var posted = Record.WithUploadStarted();
+        var body = Task.Run(() => SaveDataEndpoints.CreateUploadBody(posted));
+        await Task.WhenAll(store.WriteAsync(posted), body);
+        EnsureSameSave();
+        return await endpoints.UploadAsync(posted, await body);
     }
 
     private Task<SaveDataAnswer> Logged(string request, Task<SaveDataAnswer> exchange)
@@ -127,7 +132,11 @@ internal sealed class CloudSynchronization(
     {
         var saved = Record.WithUploadAccepted(Require(answer.Version, "version"), userId);
         var takesData = answer.Data is not null && saved.Synchronized;
-        store.Write(takesData ? saved with { Data = answer.Data } : saved);
+        // If the game ends before the background write, the next launch asks the server for the outcome.
+        if (takesData)
+            store.Write(saved with { Data = answer.Data });
+        else
+            AsyncUtil.FireAndForget(store.WriteAsync(saved));
         UploadLogs.Discard();
         return isAskingForOutcome && !saved.Synchronized
             ? RetryAfterOutcome()

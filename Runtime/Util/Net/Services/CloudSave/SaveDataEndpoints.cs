@@ -30,14 +30,19 @@ internal sealed class SaveDataEndpoints(IVornickWebServiceClient client, IAuthSe
             client.GetRaw<HarvaneSyncResponse>(SaveResultEndpoint, auth.Token, request => AddUploadParameters(request, record), Timeout)
         );
 
-    public Task<SaveDataAnswer> UploadAsync(CloudRecord record)
+    /// <summary>Parses the whole save and reads the logs, so it belongs on a worker thread.</summary>
+    public static string CreateUploadBody(CloudRecord record)
     {
         var body = new JsonMap { ["data"] = JsonText.TryParseMap(record.Data) ?? [] };
         if (record.PostedDeltaToJson() is { } delta)
             body["inventoryDelta"] = delta;
         if (UploadLogs.Read() is { } logs)
             body["logs"] = logs;
+        return body.ToString();
+    }
 
+    public Task<SaveDataAnswer> UploadAsync(CloudRecord record, string body)
+    {
         return ReadAsync(client.PostRaw<HarvaneSyncResponse>(DataEndpoint, auth.Token, SetUp, Timeout));
 
         void SetUp(VornickPostRequest request)
@@ -45,7 +50,7 @@ internal sealed class SaveDataEndpoints(IVornickWebServiceClient client, IAuthSe
             AddUploadParameters(request, record);
             if (!string.IsNullOrEmpty(record.VersionId))
                 request.AddParameter("performVersionCheck", "true");
-            request.Body = body.ToString();
+            request.Body = body;
         }
     }
 

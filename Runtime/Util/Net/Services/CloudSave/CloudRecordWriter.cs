@@ -1,0 +1,41 @@
+using Lattix.Saving.Serialization;
+
+namespace Lattix.Util.Net.Services.CloudSave;
+
+/// <summary>Stores the cloud record at once or on a worker thread. A write that a later change has overtaken is dropped.</summary>
+internal sealed class CloudRecordWriter(ISyncServiceLocalStorage storage, string storageKey)
+{
+    private readonly Lock gate = new();
+    private long lastRequested;
+    private long lastDone;
+
+    public void Write(CloudRecord record) => Write(record, ++lastRequested);
+
+    public Task WriteAsync(CloudRecord record)
+    {
+        var number = ++lastRequested;
+        return Task.Run(() => Write(record, number));
+    }
+
+    public void Delete() => Change(++lastRequested, () => storage.Delete(storageKey));
+
+    public void SetAside() => Change(++lastRequested, () => storage.SetAside(storageKey));
+
+    private void Write(CloudRecord record, long number)
+    {
+        var text = ReflectionSerializer.SerializeToJSON(record, allDataOptional: true);
+        Change(number, () => storage.Write(storageKey, text));
+    }
+
+    private void Change(long number, Action change)
+    {
+        lock (gate)
+        {
+            if (number < lastDone)
+                return;
+
+            change();
+            lastDone = number;
+        }
+    }
+}
