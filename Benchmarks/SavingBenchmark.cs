@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Text.Json;
 using Lattix.Saving.Serialization;
+using Lattix.Util.Threading;
 using PDLX.GameData;
 using PDLX.SaveData;
 
@@ -9,7 +10,10 @@ namespace Benchmarks;
 /// <summary>Saves and uploads a long-played game, and compares the serialiser with System.Text.Json.</summary>
 public sealed class SavingBenchmark : IBenchmark
 {
-    private const int Rounds = 41;
+    private const int SavesInASeries = 15;
+    private const int Series = 5;
+
+    private static readonly TimeSpan FramePause = TimeSpan.FromMilliseconds(2);
 
     public string Purpose => "time to save a late game; serialiser: time of System.Text.Json / ours";
 
@@ -29,20 +33,40 @@ public sealed class SavingBenchmark : IBenchmark
         saves.EnsureUserExists();
         game.RunUntil(() => saves.Backing.CanSync(out _));
 
-        var writes = new List<double>();
-        var frames = new List<double>();
-        for (var round = 0; round < Rounds; round++)
+        var writes = Enumerable.Range(0, Series).Select(_ => Repeat(() => TimeWrite(saves))).ToArray();
+        var frames = Enumerable.Range(0, Series).Select(_ => Repeat(() => TimeLongestFrame(game, saves))).ToArray();
+
+        // The best series is the one that the machine's other work has disturbed least.
+        figures["save-characters"] = saves.Backing.GetData()!.Length;
+        figures["write-ms"] = writes.Min(static series => series.Order().ElementAt(SavesInASeries / 2));
+        figures["longest-frame-ms"] = frames.Min(static series => series.Max());
+    }
+
+    private static double[] Repeat(Func<double> measure) => [.. Enumerable.Range(0, SavesInASeries).Select(_ => measure())];
+
+    /// <summary>A save that waits until the disk has it.</summary>
+    private static double TimeWrite(PDLXSaveManager saves)
+    {
+        saves.CurrentSaveGame.GameData.TotalCratesOpened++;
+        var start = Stopwatch.GetTimestamp();
+        saves.SaveData();
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+
+    /// <summary>The longest frame of the main thread, from a save as the game makes it during play to the end of its upload.</summary>
+    private static double TimeLongestFrame(MeasuredGame game, PDLXSaveManager saves)
+    {
+        saves.CurrentSaveGame.GameData.TotalCratesOpened++;
+        Task? saving = null;
+        ThreadingUtil.Instance.RunLater(() => saving = saves.SaveInBackgroundAsync(synchronize: true));
+        var longest = 0.0;
+        for (; saving is not { IsCompleted: true }; Thread.Sleep(FramePause))
         {
-            saves.CurrentSaveGame.GameData.TotalCratesOpened++;
-            var start = Stopwatch.GetTimestamp();
-            var saving = saves.SaveDataAsync(synchronize: true, force: false);
-            writes.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-            frames.Add(game.RunUntil(() => saving.IsCompleted));
+            game.RunFrame();
+            longest = Math.Max(longest, game.GameMilliseconds);
         }
 
-        figures["save-characters"] = saves.Backing.GetData()!.Length;
-        figures["write-ms"] = writes.Order().ElementAt(Rounds / 2);
-        figures["upload-frame-ms"] = frames.Order().ElementAt(Rounds / 2);
+        return longest;
     }
 
     /// <summary>Every part and car, and a purchase for each day.</summary>
@@ -65,10 +89,15 @@ public sealed class SavingBenchmark : IBenchmark
         var theirText = JsonSerializer.Serialize(garage);
 
         figures["characters"] = text.Length;
-        figures["serialise-us"] = Timing.Measure(() => ReflectionSerializer.SerializeToJSON(garage));
-        figures["read-us"] = Timing.Measure(() => ReflectionDeserializer.DeserializeFromJSON<Garage>(text));
-        figures["read-ratio"] = Timing.Measure(() => JsonSerializer.Deserialize<Garage>(theirText)) / figures["read-us"];
-        figures["serialise-ratio"] = Timing.Measure(() => JsonSerializer.Serialize(garage)) / figures["serialise-us"];
+        var reading = Timing.Compare(
+            () => ReflectionDeserializer.DeserializeFromJSON<Garage>(text),
+            () => JsonSerializer.Deserialize<Garage>(theirText)
+        );
+        var writing = Timing.Compare(() => ReflectionSerializer.SerializeToJSON(garage), () => JsonSerializer.Serialize(garage));
+        figures["read-us"] = reading.First;
+        figures["read-ratio"] = reading.Second / reading.First;
+        figures["serialise-us"] = writing.First;
+        figures["serialise-ratio"] = writing.Second / writing.First;
     }
 
     public sealed class Garage : ReflectionSerializable
