@@ -215,8 +215,9 @@ public sealed class TextInput : Selectable, IPotentialDragHandler, IDragHandler,
                 Deactivate();
                 return;
             case Key.Enter when !IsMultiLine:
-                Submitted.Invoke(text);
+                // The edit ends first, so that a handler can give the keyboard to a field, this one included.
                 Deactivate();
+                Submitted.Invoke(text);
                 return;
             case Key.V when withControl:
                 Type(World.Platform.Clipboard);

@@ -1,3 +1,5 @@
+using Engine.Input;
+using Engine.UI.Controls;
 using Lattix.Util.Net.Services;
 using Tests.Play.Saving;
 
@@ -29,6 +31,25 @@ public sealed class SignInFormTests
         game.Click("Cancel");
         Assert.True(game.Player.Shows("Create Account"));
         Assert.True(game.Resolve<IAuthService>().UserIsAnonymous);
+    }
+
+    [Fact]
+    public void Enter_leads_through_the_empty_fields_and_back_to_a_mistake()
+    {
+        using var game = SavingDriver.StartSynchronized();
+        game.OpenEmailForm();
+        game.Player.Find<TextInput>("Email address").Select();
+
+        foreach (var field in (string[])["Email address", "Password", "Repeat password"])
+        {
+            Assert.True(game.Player.Find<TextInput>(field).HasKeyboard, field);
+            game.Player.Find<TextInput>(field).Text = "a@example.org" + (field == "Password" ? "!" : "");
+            game.Player.PressKey(Key.Enter);
+            game.Test.AdvanceFrames(1);
+        }
+
+        Assert.True(game.Player.Shows("The entered passwords do not match."));
+        Assert.True(game.Player.Find<TextInput>("Repeat password").HasKeyboard);
     }
 
     [Fact]

@@ -59,6 +59,8 @@ public sealed class EmailSignInPanel : StackedPanel
 
     private MessageQueue Messages => field ??= MessageQueueManager.CreateMessageQueue(MessagePriority);
 
+    private TextField[] Fields => [EmailAddress, Password.Field, ConfirmPassword.Field];
+
     private bool CreatesAccount => method == AccessAccountMethod.AddToCurrentUser;
 
     public void SetMode(AccessAccountMethod accessAccountMethod)
@@ -95,6 +97,15 @@ public sealed class EmailSignInPanel : StackedPanel
         SceneObject.IsActive = true;
         ShowMistake(null);
         return request.Task;
+    }
+
+    /// <summary>Enter moves on to the next field that is empty, and submits when there is none.</summary>
+    public void Proceed()
+    {
+        if (Array.Find(Fields, static input => input is { Text: "", SceneObject.IsActiveInHierarchy: true }) is { } empty)
+            empty.Input.Select();
+        else
+            Submit();
     }
 
     public void Submit()
@@ -159,7 +170,7 @@ public sealed class EmailSignInPanel : StackedPanel
     private void ShowMistake((TextField Field, string Message)? mistake)
     {
         ErrorMessage.Text = mistake?.Message ?? "";
-        foreach (var field in (TextField[])[EmailAddress, Password.Field, ConfirmPassword.Field])
+        foreach (var field in Fields)
             field.IsWrong = field == mistake?.Field;
         mistake?.Field.Input.Select();
     }

@@ -31,8 +31,9 @@ internal static class EmailSignInTemplate
         view.GotoCreateAccountButton.Clicked.Bind(view.GotoCreateAccount);
         view.ForgotPasswordButton.Clicked.Bind(view.ForgotPassword);
         view.ConfirmButton.Clicked.Bind(view.Submit);
-        view.Password.Field.Input.Submitted.Bind(_ => view.Submit());
-        view.ConfirmPassword.Field.Input.Submitted.Bind(_ => view.Submit());
+        view.EmailAddress.Input.Submitted.Bind(_ => view.Proceed());
+        view.Password.Field.Input.Submitted.Bind(_ => view.Proceed());
+        view.ConfirmPassword.Field.Input.Submitted.Bind(_ => view.Proceed());
         frame.CloseButton.Clicked.Bind(view.Dismiss);
         return view;
     }
