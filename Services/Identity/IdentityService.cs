@@ -11,16 +11,14 @@ public sealed class IdentityService : ILocalService
     public void Configure(ServiceBuilder service)
     {
         service.Migrate(Accounts.Schema + DeviceSession.Schema + AccountMails.Schema);
+        service.Migrate(CustomTokens.Schema);
         service.OnPlayerDeleted(static (context, player) => context.Db.Execute($"DELETE FROM accounts WHERE id = {player}"));
 
         service.OnPlayerDeleted((_, player) => service.Environment.Mailbox.Erase(player));
         var mails = new AccountMails(service.Environment.Mailbox, service.Host);
         AccountMails.AddPages(service);
         Add(SignUp, static (request, call) => DeviceSession.Start(request, new Accounts(request).Create(call.Credential)).Describe());
-        Add(
-            SignIn,
-            static (request, call) => DeviceSession.Start(request, FindOrCreate(new Accounts(request), Require(call.Credential))).Describe()
-        );
+        Add(SignIn, static (request, call) => DeviceSession.Start(request, FindAccount(request, Require(call.Credential))).Describe());
         Add(Providers, static (request, call) => ListProviders(new Accounts(request), call.Email));
         Add(SendPasswordReset, (request, call) => mails.SendPasswordReset(request, Accounts.NormalizeEmail(call.Email)));
 
@@ -58,6 +56,11 @@ public sealed class IdentityService : ILocalService
 
     private static BackendCredential Require(BackendCredential? credential) =>
         credential ?? throw RefusalException.Invalid("The credential is missing.");
+
+    private static string FindAccount(ServiceContext context, BackendCredential credential) =>
+        credential.Provider == BackendProviderIds.Custom
+            ? CustomTokens.Spend(context, credential.Secret)
+            : FindOrCreate(new Accounts(context), credential);
 
     /// <summary>A game service's player gets an account at the first sign-in; an e-mail account has to be created.</summary>
     private static string FindOrCreate(Accounts accounts, BackendCredential credential) =>

@@ -3,6 +3,7 @@ using Lattix.Saving.Identities;
 using Lattix.Util.Net.Services;
 using Lattix.Util.Net.Services.Authentication;
 using PDLX.Server.Hosting;
+using PDLX.Server.Identity;
 using static Lattix.Saving.Identities.IdentityProviderEmailPassword;
 
 namespace Tests.Runtime.Util.Net;
@@ -219,6 +220,17 @@ public sealed class AuthServiceTests : IDisposable
             using var answer = device.Test.Await(device.Test.World.Http.PostAsync(page, form));
             return device.Test.Await(answer.Content.ReadAsStringAsync());
         }
+    }
+
+    [Fact]
+    public void A_custom_token_opens_its_account_once()
+    {
+        var user = device.SignIn();
+        var token = device.Services.Run(context => CustomTokens.Issue(context, user));
+        Auth.WipeData();
+
+        Assert.Equal(user, device.Test.Await(Hosted.SignInWithCustomTokenAsync(token)).UserId);
+        Assert.Equal(AuthErrorCodes.InvalidCredential, CodeOf(() => device.Test.Await(Hosted.SignInWithCustomTokenAsync(token))));
     }
 
     private static int CodeOf(Action failing) => Assert.ThrowsAny<BackendAuthException>(failing).ErrorCode;

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Lattix.GameData;
 using static Lattix.Util.Net.Services.Authentication.IdentityProtocol;
 
 namespace Lattix.Util.Net.Services.Authentication;
@@ -38,12 +39,29 @@ public sealed class BackendAuthImpl : IBackendAuth
 
     public string? LanguageCode { get; set; }
 
+    public string? App => BuildInfo.ApplicationName;
+
     public void UseAppLanguage() => LanguageCode = CultureInfo.CurrentUICulture.TwoLetterISOLanguageName;
 
     public Task<IBackendUser> SignInAnonymouslyAsync() => StartSessionAsync("Signing in anonymously", SignUp, credential: null);
 
     public Task<IBackendUser> SignInWithCredentialAsync(ICredential credential) =>
         StartSessionAsync("Signing in with ICredential", SignIn, (BackendCredential)credential);
+
+    public async Task<BackendSignInResult> SignInAndRetrieveDataWithCredentialAsync(ICredential credential) =>
+        new(
+            await StartSessionAsync("Signing in and retrieving data with ICredential", SignIn, (BackendCredential)credential),
+            credential.Provider
+        );
+
+    public async Task<BackendSignInResult> SignInWithProviderAsync(IFederatedAuthProvider provider)
+    {
+        Log.D("Signing in with federated auth provider");
+        return await SignInAndRetrieveDataWithCredentialAsync(await provider.GetCredentialAsync());
+    }
+
+    public Task<IBackendUser> SignInWithCustomTokenAsync(string token) =>
+        SignInWithCredentialAsync(new BackendCredential { Provider = BackendProviderIds.Custom, Secret = token });
 
     public Task<IBackendUser> SignInWithEmailAndPasswordAsync(string? email, string? password) =>
         StartSessionAsync("Signing in with email and password", SignIn, BackendCredential.ForEmail(email, password));

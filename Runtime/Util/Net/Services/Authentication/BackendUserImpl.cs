@@ -25,6 +25,10 @@ internal sealed class BackendUserImpl(BackendAuthImpl auth, IdentityClient clien
 
     public bool IsEmailVerified => SignIn.Account.IsEmailVerified;
 
+    public string? PhoneNumber => null;
+
+    public string? PhotoUrl => null;
+
     public bool IsAnonymous => SignIn.Account.Providers.Count == 0;
 
     public BackendUserMetadata Metadata => SignIn.Account.Metadata;
@@ -53,11 +57,35 @@ internal sealed class BackendUserImpl(BackendAuthImpl auth, IdentityClient clien
         }
     }
 
+    public async Task<BackendSignInResult> LinkWithProviderAsync(IFederatedAuthProvider provider)
+    {
+        Log.D("Linking With Provider");
+        var credential = await provider.GetCredentialAsync();
+        return new BackendSignInResult(await LinkWithCredentialAsync(credential), credential.Provider);
+    }
+
+    public Task<IBackendUser> UpdatePhoneNumberCredentialAsync(ICredential credential) => LinkWithCredentialAsync(credential);
+
     public Task<IBackendUser> UnlinkAsync(string providerId) =>
         UpdateAsync(Unlink, new Call { RefreshToken = RefreshToken, ProviderId = providerId });
 
     public Task ReauthenticateAsync(ICredential credential) =>
         UpdateAsync(Reauthenticate, new Call { RefreshToken = RefreshToken, Credential = (BackendCredential)credential });
+
+    public async Task<BackendSignInResult> ReauthenticateAndRetrieveDataAsync(ICredential credential)
+    {
+        Log.D("Reauthenticating with ICredential");
+        await ReauthenticateAsync(credential);
+        return new BackendSignInResult(this, credential.Provider);
+    }
+
+    public async Task<BackendSignInResult> ReauthenticateWithProviderAsync(IFederatedAuthProvider provider)
+    {
+        Log.D("Reauthenticating With Provider");
+        return await ReauthenticateAndRetrieveDataAsync(await provider.GetCredentialAsync());
+    }
+
+    public Task UpdateEmailAsync(string email) => Task.CompletedTask;
 
     public Task UpdateUserProfileAsync(BackendUserProfile profile) =>
         UpdateAsync(UpdateProfile, new Call { RefreshToken = RefreshToken, DisplayName = profile.DisplayName });

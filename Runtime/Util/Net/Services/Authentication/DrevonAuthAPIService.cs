@@ -17,7 +17,7 @@ public class DrevonAuthAPIService(IVornickWebServiceClientFactory clientFactory)
 
     public virtual async Task DeleteUserAsync(string? email, string? name)
     {
-        var (_, error) = await client.Delete<DefaultErrorResponse>(UserEndpoint, SetUp, treatErrorCodeAsNormalResponse: true);
+        var (_, error) = await client.Delete<DeleteUserResponse>(UserEndpoint, SetUp, treatErrorCodeAsNormalResponse: true);
         if (!string.IsNullOrEmpty(error.Error) || error.ErrorCode != 0)
             throw new DrevonAuthAPIException(error);
 
@@ -40,5 +40,10 @@ public class DrevonAuthAPIService(IVornickWebServiceClientFactory clientFactory)
     private sealed class GetUserKeyResponse : DefaultErrorResponse
     {
         public string? userKey { get; init; }
+    }
+
+    private sealed class DeleteUserResponse : DefaultErrorResponse
+    {
+        public bool success { get; init; }
     }
 }

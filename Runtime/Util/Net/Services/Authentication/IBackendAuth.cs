@@ -20,12 +20,22 @@ public interface IBackendAuth
     /// <summary>The language that the service is asked to write its mails in; null for its default.</summary>
     string? LanguageCode { get; set; }
 
+    /// <summary>The name under which the service knows this application.</summary>
+    string? App { get; }
+
     void UseAppLanguage();
 
     /// <summary>Creates a new anonymous user.</summary>
     Task<IBackendUser> SignInAnonymouslyAsync();
 
     Task<IBackendUser> SignInWithCredentialAsync(ICredential credential);
+
+    Task<BackendSignInResult> SignInAndRetrieveDataWithCredentialAsync(ICredential credential);
+
+    Task<BackendSignInResult> SignInWithProviderAsync(IFederatedAuthProvider provider);
+
+    /// <param name="token">Issued by the server for one sign-in to one account.</param>
+    Task<IBackendUser> SignInWithCustomTokenAsync(string token);
 
     Task<IBackendUser> SignInWithEmailAndPasswordAsync(string? email, string? password);
 

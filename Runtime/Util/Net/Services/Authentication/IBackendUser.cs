@@ -14,6 +14,12 @@ public interface IBackendUser
 
     bool IsEmailVerified { get; }
 
+    /// <summary>Null, because the service on this machine can send no text messages.</summary>
+    string? PhoneNumber { get; }
+
+    /// <summary>Null, because the service on this machine keeps no pictures.</summary>
+    string? PhotoUrl { get; }
+
     bool IsAnonymous { get; }
 
     BackendUserMetadata Metadata { get; }
@@ -26,10 +32,22 @@ public interface IBackendUser
 
     Task<IBackendUser> LinkWithCredentialAsync(ICredential credential);
 
+    Task<BackendSignInResult> LinkWithProviderAsync(IFederatedAuthProvider provider);
+
+    /// <summary>The service on this machine refuses it as an invalid credential.</summary>
+    Task<IBackendUser> UpdatePhoneNumberCredentialAsync(ICredential credential);
+
     Task<IBackendUser> UnlinkAsync(string providerId);
 
     /// <summary>Proves the identity again, so that the sign-in counts as recent.</summary>
     Task ReauthenticateAsync(ICredential credential);
+
+    Task<BackendSignInResult> ReauthenticateAndRetrieveDataAsync(ICredential credential);
+
+    Task<BackendSignInResult> ReauthenticateWithProviderAsync(IFederatedAuthProvider provider);
+
+    /// <summary>Changes nothing: saves are linked to the address.</summary>
+    Task UpdateEmailAsync(string email);
 
     Task UpdateUserProfileAsync(BackendUserProfile profile);
 
