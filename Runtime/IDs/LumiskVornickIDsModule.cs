@@ -11,7 +11,7 @@ public sealed class LumiskVornickIDsModule(IVornickIDsDataSource ids, Lazy<ILumi
 
     public void Initialize()
     {
-        backendAuth.Value.StateChanged += (_, _) => ids[VornickIDType.UserKey] = "";
+        backendAuth.Value.StateChanged += OnBackendAuthStateChanged;
 
         var idsMessenger = new VornickIDsWebSocketMessenger();
         idsMessenger.IdsReceived += OnIdsReceived;
@@ -21,6 +21,8 @@ public sealed class LumiskVornickIDsModule(IVornickIDsDataSource ids, Lazy<ILumi
         authMessenger.UserKeyReceived += key => ids[VornickIDType.UserKey] = key;
         lumisk.Value.RegisterMessenger(authMessenger);
     }
+
+    private void OnBackendAuthStateChanged(object? sender, EventArgs e) => ids[VornickIDType.UserKey] = "";
 
     private void OnIdsReceived(string? deviceID, string? globalID)
     {

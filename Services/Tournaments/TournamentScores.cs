@@ -25,7 +25,7 @@ internal sealed class TournamentScores(ServiceContext context, Tournament tourna
         );
 
     /// <summary>Tells everybody on the leaderboard when it has changed.</summary>
-    public SubmitTournamentScoreResponse Submit(string player, Submission submission)
+    public Placing Submit(string player, Submission submission)
     {
         var (score, metadata) = (submission.Score, submission.ScoreMetadata);
         if (score is < 0 or > int.MaxValue || !double.IsInteger(score))
@@ -46,12 +46,7 @@ internal sealed class TournamentScores(ServiceContext context, Tournament tourna
         var index = entries.FindIndex(entry => entry.AuthUserID == player);
         if (changes > 0)
             Announce(entries[index], entries);
-        return new SubmitTournamentScoreResponse
-        {
-            place = index + 1,
-            size = entries.Count,
-            timestamp = context.Now,
-        };
+        return new Placing(index + 1, entries.Count, context.Now);
     }
 
     private void Announce(Entry improved, List<Entry> audience)
@@ -61,6 +56,8 @@ internal sealed class TournamentScores(ServiceContext context, Tournament tourna
         foreach (var entry in audience)
             context.Push(entry.AuthUserID, TolvikTournamentAPIService.ServiceID, message);
     }
+
+    public sealed record Placing(int Place, int Size, DateTime Timestamp);
 
     public sealed record Entry(string AuthUserID, long Score, JsonElement? ScoreMetadata);
 

@@ -81,13 +81,13 @@ public sealed class TournamentService : ILocalService
             Timestamp = request.Now,
         };
 
-    private static SubmitTournamentScoreResponse SubmitScore(ServiceRequest request)
+    private static TournamentScores.Placing SubmitScore(ServiceRequest request)
     {
         var tournament = Tournament.RequireRunning(request.Query(IDParameter), request.Now);
         return new TournamentScores(request, tournament).Submit(request.Player, request.Body<TournamentScores.Submission>());
     }
 
-    private static SubmitTournamentScoreResponse FinishRun(ServiceRequest request)
+    private static TournamentScores.Placing FinishRun(ServiceRequest request)
     {
         var tournament = Tournament.RequireRunning(request.Route(IDSegment), request.Now);
         var submission = request.Body<TournamentScores.Submission>();

@@ -5,13 +5,14 @@ namespace Lattix.Util.Net.WebSocket;
 /// <summary>The connection to the real-time service. It knows the envelopes, but nothing of the modules.</summary>
 public interface IWebSocket
 {
+    /// <typeparam name="TContent">A map; a configuration may be missing.</typeparam>
+    delegate void MessageReceivedAction<in TContent>(string moduleID, TContent content);
+
     event Action? Connected;
 
-    /// <summary>With the module id.</summary>
-    event Action<string, JsonMap>? MessageReceived;
+    event MessageReceivedAction<JsonMap>? MessageReceived;
 
-    /// <summary>With the module id.</summary>
-    event Action<string, JsonMap?>? ConfigReceived;
+    event MessageReceivedAction<JsonMap?>? ConfigReceived;
 
     /// <summary>With the server's reason.</summary>
     event Action<string>? ReconnectPrompted;

@@ -16,9 +16,9 @@ public sealed partial class LumiskWebSocket
     /// <summary>The name under which the time manager knows the server time that came over the socket.</summary>
     public const string TimestampSource = "LumiskWebSocket";
 
-    public event Action<string, JsonMap>? MessageReceived;
+    public event IWebSocket.MessageReceivedAction<JsonMap>? MessageReceived;
 
-    public event Action<string, JsonMap?>? ConfigReceived;
+    public event IWebSocket.MessageReceivedAction<JsonMap?>? ConfigReceived;
 
     public event Action<string>? ReconnectPrompted;
 

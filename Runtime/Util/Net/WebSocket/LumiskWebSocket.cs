@@ -23,6 +23,8 @@ public sealed partial class LumiskWebSocket(LumiskHandshake handshake) : IWebSoc
 
     public event Action? Connected;
 
+    public Uri URL => handshake.URL;
+
     public bool IsConnected => connection?.State == WebSocketState.Open && IsInternetReachable;
 
     public bool IsConnecting => connection?.State == WebSocketState.Connecting;
@@ -45,7 +47,7 @@ public sealed partial class LumiskWebSocket(LumiskHandshake handshake) : IWebSoc
         connection.Closed += static code => SocketLog.Write($"Connection closed. Code: {code}");
         connection.FrameReceived += ReceiveContent;
         SocketLog.Write("WebSocket connect attempt.");
-        AsyncUtil.FireAndForget(connection.ConnectAsync(handshake.URL, headers));
+        AsyncUtil.FireAndForget(connection.ConnectAsync(URL, headers));
     }
 
     public void UpdateWebSocket()
@@ -116,7 +118,7 @@ public sealed partial class LumiskWebSocket(LumiskHandshake handshake) : IWebSoc
 
     private void OnOpened()
     {
-        SocketLog.Write("Connection open.");
+        SocketLog.Write($"Connection open. Websocket state: {connection?.State}.");
         Connected?.Invoke();
     }
 

@@ -7,9 +7,9 @@ public sealed class TestWebSocket : IWebSocket
 {
     public event Action? Connected;
 
-    public event Action<string, JsonMap>? MessageReceived;
+    public event IWebSocket.MessageReceivedAction<JsonMap>? MessageReceived;
 
-    public event Action<string, JsonMap?>? ConfigReceived;
+    public event IWebSocket.MessageReceivedAction<JsonMap?>? ConfigReceived;
 
     public event Action<string>? ReconnectPrompted;
 

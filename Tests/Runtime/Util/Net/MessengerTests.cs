@@ -136,7 +136,7 @@ public sealed class MessengerTests : IDisposable
         test.ExpectError("LeaderboardUpdateEntry");
         test.ExpectError("no JSON object");
         var heard = new List<string>();
-        var messenger = new TournamentWebSocketMessenger<TournamentInfo>();
+        var messenger = new TournamentWebSocketMessenger<TournamentInfo, long>();
         messenger.TournamentUpdateReceived += (update, fields) =>
             heard.Add($"{(int)update.status} {update.config!.canPlay} {string.Join(',', fields)}");
         messenger.TournamentRegistrationMessageReceived += registration => heard.Add(registration.guildID!);

@@ -33,16 +33,16 @@ public sealed class TournamentTests : IDisposable
     {
         var run = Test.Await(api.StartTournamentRunAsync(ID, guildID: null));
         Assert.Throws<TournamentRunInvalidTokenException>(() => Test.Await(api.PauseTournamentRunAsync(ID, "other", "1", "", null)));
-        Test.Await(api.PauseTournamentRunAsync(ID, run.runToken, """{"laps":[1,2]}""", "lap \"2\"", null));
+        Test.Await(api.PauseTournamentRunAsync(ID, run.RunToken, """{"laps":[1,2]}""", "lap \"2\"", null));
 
         var refusal = Assert.Throws<TournamentRunInvalidStateException>(() => Test.Await(api.StartTournamentRunAsync(ID, null)));
-        Assert.Equal((run.runID, TournamentRunServerState.Paused), (refusal.RunID, refusal.CurrentState));
+        Assert.Equal((run.RunID, TournamentRunServerState.Paused), (refusal.RunID, refusal.CurrentState));
         Assert.Equal("lap \"2\"", Test.Await(api.GetTournamentInfoAsync<TournamentInfo>(ID)).inProgressPreview);
-        Assert.Equal([1, 2], Test.Await(api.ResumeTournamentRunAsync<Progress>(ID, null)).runData!.laps);
+        Assert.Equal([1, 2], Test.Await(api.ResumeTournamentRunAsync<Progress>(ID, null)).RunData!.laps);
 
-        Assert.Throws<TournamentScoreInvalidException>(() => Test.Await(api.FinishTournamentRunAsync(ID, run.runID, -1, null, null)));
-        Assert.Equal(1, Test.Await(api.FinishTournamentRunAsync(ID, run.runID, 70, null, null)).place);
-        Assert.Throws<TournamentRunInvalidStateException>(() => Test.Await(api.CancelTournamentRunAsync(ID, run.runID, null)));
+        Assert.Throws<TournamentScoreInvalidException>(() => Test.Await(api.FinishTournamentRunAsync(ID, run.RunID, -1, null, null)));
+        Assert.Equal(1, Test.Await(api.FinishTournamentRunAsync(ID, run.RunID, 70, null, null)).Place);
+        Assert.Throws<TournamentRunInvalidStateException>(() => Test.Await(api.CancelTournamentRunAsync(ID, run.RunID, null)));
     }
 
     [Fact]
@@ -52,7 +52,7 @@ public sealed class TournamentTests : IDisposable
         device.Auth.WipeData();
         var user = device.SignIn();
         var heard = new List<long>();
-        var messenger = new TournamentWebSocketMessenger<TournamentInfo>();
+        var messenger = new TournamentWebSocketMessenger<TournamentInfo, long>();
         messenger.TournamentsConfigReceived += all => heard.Add(all.Length);
         messenger.ScoresSubmittedMessageReceived += entries => heard.Add(entries[ID].scores![user].score);
         device.Connect().RegisterMessenger(messenger);
@@ -62,7 +62,7 @@ public sealed class TournamentTests : IDisposable
         var result = Test.Await(api.SubmitTournamentScoreAsync(ID, 40, null, null));
         var scores = Test.Await(api.GetTournamentLeaderboardAsync<int>(ID)).scores!;
 
-        Assert.Equal((2, 2), (result.place, result.size));
+        Assert.Equal((2, 2), (result.Place, result.LeaderboardSize));
         Assert.Equal([90, 50], scores.Select(static entry => entry.score));
         Assert.Equal((user, "red"), (scores[1].authUserID, scores[1].scoreMetadata!["car"]));
         Assert.Equal([2, 50], heard);

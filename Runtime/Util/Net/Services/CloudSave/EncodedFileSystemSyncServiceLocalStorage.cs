@@ -20,7 +20,18 @@ public sealed class EncodedFileSystemSyncServiceLocalStorage(SaveFolder folder, 
         var plain = Encoding.UTF8.GetBytes(text);
         var enciphered = EncryptionUtil.EncryptData(GZipUtil.Compress(plain), settings.PassPhrase, PaddingMode.PKCS7)!;
         DebugLog(name, $"Writing {enciphered.Length} compressed bytes from {plain.Length} original bytes.");
+        try
+        {
+            EncryptionUtil.DecryptData(enciphered, settings.PassPhrase, PaddingMode.PKCS7);
+        }
+        catch (CryptographicException)
+        {
+            DebugLog(name, "Invalid encrypted data.");
+            throw;
+        }
+
         WriteBytes(name, enciphered);
+        DebugLog(name, $"Writing complete. Exists: {Exists(name)}; Size: {enciphered.Length}");
     }
 
     public override string Read(string name)

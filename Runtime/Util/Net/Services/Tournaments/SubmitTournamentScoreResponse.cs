@@ -1,12 +1,29 @@
 namespace Lattix.Util.Net.Services.Tournaments;
 
-/// <summary>Where a score has put the player, under the service's names.</summary>
+/// <summary>Where a score has put the player. The fields bear the service's names.</summary>
+[SuppressMessage("Style", "IDE0044", Justification = "The deserialiser skips read-only fields.")]
 public sealed class SubmitTournamentScoreResponse
 {
-    public int place { get; init; }
+    private int place;
+    private int size;
+    private DateTime timestamp = DateTime.UnixEpoch;
+
+    public int Place
+    {
+        get => place;
+        init => place = value;
+    }
 
     /// <summary>The number of players on the leaderboard.</summary>
-    public int size { get; init; }
+    public int LeaderboardSize
+    {
+        get => size;
+        init => size = value;
+    }
 
-    public DateTime timestamp { get; init; } = DateTime.UnixEpoch;
+    public DateTime Timestamp
+    {
+        get => timestamp;
+        init => timestamp = value;
+    }
 }

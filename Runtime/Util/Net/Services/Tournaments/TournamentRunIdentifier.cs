@@ -1,16 +1,39 @@
+using Engine.Json;
+using Lattix.Util.Collections;
+
 namespace Lattix.Util.Net.Services.Tournaments;
 
-/// <summary>A player's run, under the service's names.</summary>
-public class TournamentRunIdentifier
+/// <summary>A player's run. The fields bear the service's names.</summary>
+[SuppressMessage("Style", "IDE0044", Justification = "The deserialiser skips read-only fields.")]
+public class TournamentRunIdentifier(string runToken, string runID)
 {
-    /// <summary>Entitles to pause the run; every resume makes a new one.</summary>
-    public string runToken { get; init; } = "";
+    private string runToken = runToken;
+    private string runID = runID;
 
-    public string runID { get; init; } = "";
+    public TournamentRunIdentifier()
+        : this("", "") { }
+
+    public TournamentRunIdentifier(string json)
+        : this(JsonText.TryParseMap(json)) { }
+
+    private TournamentRunIdentifier(JsonMap? json)
+        : this(json.GetStringValue(nameof(runToken)) ?? "", json.GetStringValue(nameof(runID)) ?? "") { }
+
+    /// <summary>Entitles to pause the run; every resume makes a new one.</summary>
+    public string RunToken => runToken;
+
+    public string RunID => runID;
 }
 
-public sealed class ResumeTournamentResponseData<TData> : TournamentRunIdentifier
+[SuppressMessage("Style", "IDE0044", Justification = "The deserialiser skips read-only fields.")]
+public sealed class ResumeTournamentResponseData<TData>(string runID, string runToken, TData? runData)
+    : TournamentRunIdentifier(runToken, runID)
 {
+    private TData? runData = runData;
+
+    public ResumeTournamentResponseData()
+        : this("", "", default) { }
+
     /// <summary>What the run was paused with.</summary>
-    public TData? runData { get; init; }
+    public TData? RunData => runData;
 }

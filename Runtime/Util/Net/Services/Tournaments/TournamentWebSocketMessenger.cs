@@ -7,10 +7,22 @@ using Lattix.Util.Net.WebSocket;
 namespace Lattix.Util.Net.Services.Tournaments;
 
 /// <summary>Turns the tournament module's traffic into events. The dates of the tournaments that arrive here stay texts.</summary>
-public sealed class TournamentWebSocketMessenger<TTournamentInfo> : IWebSocketMessenger
+public sealed class TournamentWebSocketMessenger<TTournamentInfo, TScore> : IWebSocketMessenger
     where TTournamentInfo : TournamentInfo
 {
+    public const string TournamentsKey = "tournaments";
+    public const string TournamentUpdateKey = "tournamentUpdate";
+    public const string TournamentRegistrationKey = "tournamentRegistration";
+    public const string ScoresSubmittedKey = "scoresSubmitted";
+
     public event Action<TTournamentInfo[]>? TournamentsConfigReceived;
+
+    /// <summary>Never raised: the service's configuration carries no leaderboard.</summary>
+    public event Action<TournamentLeaderboard<TScore>>? LeaderboardsConfigReceived
+    {
+        add { }
+        remove { }
+    }
 
     /// <summary>With the names of the fields that the update carries.</summary>
     public event Action<TournamentUpdateMessage<TTournamentInfo>, IReadOnlySet<string>>? TournamentUpdateReceived;
@@ -25,7 +37,7 @@ public sealed class TournamentWebSocketMessenger<TTournamentInfo> : IWebSocketMe
     public void ConfigReceived(JsonMap? config)
     {
         if (
-            config?.GetList("tournaments") is [_, ..]
+            config?.GetList(TournamentsKey) is [_, ..]
             && Decode<GetTournamentsResponse<TTournamentInfo>>(config, config) is { tournaments: { } all }
         )
         {
@@ -37,7 +49,7 @@ public sealed class TournamentWebSocketMessenger<TTournamentInfo> : IWebSocketMe
     public void MessageReceived(JsonMap message)
     {
         if (
-            FindPart(message, "tournamentUpdate") is { } changes
+            FindPart(message, TournamentUpdateKey) is { } changes
             && Decode<TournamentUpdateMessage<TTournamentInfo>>(changes, message) is { } update
         )
         {
@@ -46,7 +58,7 @@ public sealed class TournamentWebSocketMessenger<TTournamentInfo> : IWebSocketMe
         }
 
         if (
-            FindPart(message, "tournamentRegistration") is { } part
+            FindPart(message, TournamentRegistrationKey) is { } part
             && Decode<TournamentRegistrationMessage>(part, message) is { } registration
         )
         {
@@ -85,7 +97,7 @@ public sealed class TournamentWebSocketMessenger<TTournamentInfo> : IWebSocketMe
     private void ReceiveScores(JsonMap message)
     {
         var entries = new Dictionary<string, LeaderboardUpdateEntry>();
-        foreach (var (tournamentID, part) in FindPart(message, "scoresSubmitted") ?? [])
+        foreach (var (tournamentID, part) in FindPart(message, ScoresSubmittedKey) ?? [])
         {
             if (Decode<LeaderboardUpdateEntry>(part, message) is { } entry)
                 entries[tournamentID] = entry;

@@ -18,6 +18,8 @@ public sealed class LattixConfigurationUpdateManagerSource(LattixConfiguration c
 
     public bool ShownUpdatePromptThisSession { get; set; }
 
+    public static int GetAndroidAPI() => ApplicationUtils.AndroidAPILevel;
+
     public string? GetUpdateVersion() =>
         configuration.UpdateManager switch
         {
@@ -44,7 +46,7 @@ public sealed class LattixConfigurationUpdateManagerSource(LattixConfiguration c
 
     private static bool IsBelowMinimumOSVersion(UpdateManagerVersionInfo info)
     {
-        var level = ApplicationUtils.AndroidAPILevel;
+        var level = GetAndroidAPI();
         Log.D($"minimum OS version: {info.MinAndroidAPI}, currentVersion: {level}");
         return level > 0 && level < info.MinAndroidAPI;
     }
