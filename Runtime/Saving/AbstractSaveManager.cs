@@ -81,7 +81,7 @@ public abstract class AbstractSaveManager
 
     public abstract bool HasCurrentSaveGame { get; }
 
-    public abstract SaveBacking Backing { get; }
+    public abstract SaveBacking Backing { get; set; }
 
     /// <summary>Whether saving may go ahead now.</summary>
     public virtual SaveResult PreCheckSaveData() => SaveResult.Success;
@@ -126,6 +126,9 @@ public abstract class AbstractSaveManager
 
     public abstract Task UnlinkAccountAsync(IdentityProvider identityProvider);
 
+    /// <summary>Signs in again with the registered providers, after the login data was wiped for a sign-in that did not happen.</summary>
+    public virtual void RestoreUser() { }
+
     /// <summary>Signs out, deletes the save on this device and starts a new game.</summary>
     public abstract void SignOutAndResetGame();
 
@@ -162,7 +165,7 @@ public abstract class AbstractSaveManager
 
     internal static void Reset() => AbstractInstance = null;
 
-    private static async Task ReportAsync<T>(Task<T> operation, T resultOfFailure, Action<T>? listener)
+    private protected static async Task ReportAsync<T>(Task<T> operation, T resultOfFailure, Action<T>? listener)
     {
         var result = resultOfFailure;
         try

@@ -45,20 +45,29 @@ public abstract partial class SaveManager : AbstractSaveManager
             backing = new LocalFileSaveBacking(new SaveFolder(new TestEnvironmentInstance()));
         }
 
-        Backing = backing;
-        Backing.ConflictHandler = HandleConflict;
-        Backing.CanDiscardAnonymousUserData = CanDiscardAnonymousUserData;
         Synchronizer = new SaveSynchronizer(this);
         Recovery = new SaveRecovery(this);
         Linker = new IdentityLinker(this);
         Sessions = new LinkedSessions(this);
-        Backing.SignInRevoked += Linker.OnSignInRevoked;
+        Backing = backing;
     }
 
     /// <summary>The manager that has been initialised; null before that.</summary>
     public static SaveManager? Instance => AbstractInstance as SaveManager;
 
-    public sealed override SaveBacking Backing { get; }
+    /// <summary>Setting it loads nothing; the next save goes to the new backing.</summary>
+    public sealed override SaveBacking Backing
+    {
+        get;
+        set
+        {
+            field?.SignInRevoked -= Linker.OnSignInRevoked;
+            field = value;
+            value.ConflictHandler = HandleConflict;
+            value.CanDiscardAnonymousUserData = CanDiscardAnonymousUserData;
+            value.SignInRevoked += Linker.OnSignInRevoked;
+        }
+    }
 
     /// <summary>A version code: 1.2.3 is 10203.</summary>
     public int CurrentAppVersion { get; }
@@ -106,6 +115,18 @@ public abstract partial class SaveManager : AbstractSaveManager
         [CallerLineNumber] int line = 0
     ) => SaveLog.Write(message, caller, file, line);
 
+    /// <summary>For tests: drops the current game of the initialised manager, or installs this one when there is none.</summary>
+    public static void ResetInstanceForTest(SaveManager mockedInstance)
+    {
+        if (Instance is { } existing)
+            existing.ClearCurrentGame();
+        else
+            AbstractInstance = mockedInstance;
+    }
+
+    /// <summary>For tests: takes over what the backing holds, as after a synchronisation.</summary>
+    public static void LoadDataForTest() => Instance?.LoadAfterSync(new SyncSnapshot(null, null, MergeData: true));
+
     /// <summary>Loads the save, or makes a new game, and makes it current. Called once.</summary>
     public virtual void Initialize()
     {
@@ -142,6 +163,10 @@ public abstract partial class SaveManager : AbstractSaveManager
     public Task<SyncResult> SynchronizeAsync(bool syncAgainEvenIfAlreadySyncing) =>
         Synchronizer.RequestAsync(syncAgainEvenIfAlreadySyncing);
 
+    /// <inheritdoc cref="SynchronizeAsync"/>
+    public void Synchronize(bool syncAgainEvenIfAlreadySyncing, Action<SyncResult>? resultListener) =>
+        AsyncUtil.FireAndForget(ReportAsync(SynchronizeAsync(syncAgainEvenIfAlreadySyncing), SyncResult.Error, resultListener));
+
     public override Task<SyncResult> WaitForSyncToComplete(bool synchronize) =>
         Synchronizer.Running ?? (synchronize ? SynchronizeAsync(false) : Task.FromResult(SyncResult.Success));
 
@@ -162,6 +187,35 @@ public abstract partial class SaveManager : AbstractSaveManager
     /// <summary>Registers the provider, and links it or restores its session when its state allows.</summary>
     public void AddIdentityProvider(IdentityProvider provider) => Linker.Add(provider);
 
+    /// <returns>False when a provider with its key is registered already.</returns>
+    public bool RegisterIdentityProviderOnce(IdentityProvider provider) => Linker.RegisterOnce(provider);
+
+    /// <summary>Links a provider that is signed in, and lets go of one that is not. Failures are logged.</summary>
+    public void AddOrRemoveProvider(IdentityProvider provider) => Linker.StartAddOrRemove(provider);
+
+    /// <summary>Links a provider that is signed in, and lets go of one that is not.</summary>
+    public Task<SyncResult> AddOrRemoveProviderAsync(IdentityProvider provider) => Linker.AddOrRemoveAsync(provider);
+
+    /// <summary>Links the provider without asking whose game this is.</summary>
+    public Task<SyncResult> AddIdentityProviderAsync(IdentityProvider provider) => Linker.AddAsync(provider);
+
+    /// <summary>Detaches the provider's identity from the cloud user. The provider stays registered.</summary>
+    public void RemoveIdentityProvider(IdentityProvider provider)
+    {
+        Backing.RemoveIdentityProvider(provider);
+        if (provider == CurrentSingleIdentityProvider)
+            SetCurrentSingleIdentityProvider(null);
+    }
+
+    /// <summary>Restores the sessions of the accounts that the current game is linked to.</summary>
+    public void ReconcileIdentityProvidersWithLinkedSaveData() => Sessions.RestoreLinkedSessions();
+
+    /// <inheritdoc cref="LinkedSessions.PruneUnusedLinkedIdentities"/>
+    public bool PruneUnusedLinkedIdentities() => Sessions.PruneUnusedLinkedIdentities();
+
+    /// <summary>Prompts the player when the current game is linked to an account that is not signed in.</summary>
+    public void DisplaySignInRequiredForLinkedIdentityIfNeeded() => Sessions.PromptForMissingSignIn();
+
     /// <summary>The first registered provider of that type.</summary>
     public T? GetIdentityProvider<T>()
         where T : IdentityProvider => IdentityProviders.OfType<T>().FirstOrDefault();
@@ -174,6 +228,8 @@ public abstract partial class SaveManager : AbstractSaveManager
 
     /// <summary>Whether the game is linked to an account that the player is not signed in to.</summary>
     public bool CheckForSignInError() => Sessions.HasSignInError();
+
+    public override void RestoreUser() => Linker.RetrySignIn();
 
     public override void SignOutAndResetGame() => ThreadingUtil.RunOnEngineMainThread(() => ResetGame(logout: true), immediate: true);
 
@@ -222,7 +278,7 @@ public abstract partial class SaveManager : AbstractSaveManager
     protected virtual bool CanDiscardAnonymousUserData() => true;
 
     /// <summary>Signs a new anonymous user in after a reset.</summary>
-    protected virtual void AutomaticallyRecreateUserOnReset(IdentityProvider provider) => Linker.StartAddOrRemove(provider);
+    protected virtual void AutomaticallyRecreateUserOnReset(IdentityProvider provider) => AddOrRemoveProvider(provider);
 
     /// <summary>The last chance to write into the game before the save on pause or quit.</summary>
     protected virtual void WillSaveForPause() { }

@@ -46,6 +46,15 @@ public abstract class MainDataBase<TGameData>
 
     public RecordTexts SerializeAll() => new(MetaBytes, IdentityBytes, GameBytes, TransactionBytes);
 
+    /// <summary>Hands each dataset's name and text to the action, which may replace the text.</summary>
+    public void ForEachDataset(DatasetAction action)
+    {
+        metadata.Visit("Meta", action);
+        identity.Visit("Identity", action);
+        game.Visit("Game", action);
+        transactions.Visit("Transaction", action);
+    }
+
     /// <summary>Parses the datasets that are still only text.</summary>
     public void DeserializeAll(bool allowInconsistentData)
     {
@@ -82,9 +91,11 @@ public abstract class MainDataBase<TGameData>
 
     public bool DataIdenticalExceptMetadata(MainDataBase<TGameData>? other) =>
         other is not null
-        && IdentityBytes == other.IdentityBytes
-        && GameBytes == other.GameBytes
-        && TransactionBytes == other.TransactionBytes;
+        && CompareBytes(IdentityBytes, other.IdentityBytes)
+        && CompareBytes(GameBytes, other.GameBytes)
+        && CompareBytes(TransactionBytes, other.TransactionBytes);
+
+    protected static bool CompareBytes(string? a, string? b) => string.Equals(a, b, StringComparison.Ordinal);
 }
 
 /// <summary>Lets the framework build the game's main record type from stored texts.</summary>

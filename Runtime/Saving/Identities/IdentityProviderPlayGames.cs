@@ -13,8 +13,22 @@ public sealed class IdentityProviderPlayGames() : GameServicesIdentityProvider("
 
     public override string? Token => token;
 
+    /// <param name="forceRefresh">The game service on this machine answers alike either way, because its codes do not expire.</param>
+    /// <param name="callback">Gets the new code, or null after the provider has been logged out for the lack of one.</param>
+    public void RefreshToken(bool forceRefresh, Action<string?>? callback)
+    {
+        AsyncUtil.FireAndForget(RefreshAsync());
+
+        async Task RefreshAsync()
+        {
+            var refreshed = await RefreshTokenAsync();
+            callback?.Invoke(refreshed);
+        }
+    }
+
     public override async Task<string?> RefreshTokenAsync()
     {
+        SaveLog.Write("Refreshing server side access token");
         if (!await FetchTokenAsync("refresh"))
             LogOutDueToError();
         return token;

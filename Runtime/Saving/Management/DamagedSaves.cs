@@ -78,9 +78,11 @@ internal sealed class DamagedSaves(SaveManager manager)
         }
     }
 
-    private void OnSyncEnded()
+    private void OnSyncEnded(EventArgs outcome)
     {
         manager.Synchronizer.Ended -= OnSyncEnded;
+        if (untoldLoss.IsFailure && outcome is SyncFailedEventArgs failure)
+            SaveLog.Write($"The cloud save could not be fetched in place of the damaged one: {failure.ErrorMessage}");
         if (untoldLoss.IsFailure)
             Tell(untoldLoss);
         untoldLoss = default;

@@ -55,17 +55,17 @@ internal sealed class IdentityLinker(SaveManager manager)
         }
         catch (Exception failure)
         {
-            SaveLog.Write(
-                SaveManager.WasExceptionAlreadyLogged(failure)
-                    ? "Error linking account. See previous log for details."
-                    : $"Error linking account: {failure}"
-            );
-            result = failure switch
+            (result, var reason) = failure switch
             {
-                IdentityInUseException => SyncResult.IdentityInUse,
-                ReauthenticationRequiredException => SyncResult.LoginRequired,
-                _ => SyncResult.Error,
+                IdentityInUseException => (SyncResult.IdentityInUse, "Identity in use"),
+                ReauthenticationRequiredException => (SyncResult.LoginRequired, "Reauthentication required"),
+                _ when SaveManager.WasExceptionAlreadyLogged(failure) => (
+                    SyncResult.Error,
+                    "Error linking account. See previous log for details."
+                ),
+                _ => (SyncResult.Error, $"Error linking account: {failure}"),
             };
+            SaveLog.Write(reason);
         }
 
         var isLeftSignedIn =
@@ -86,7 +86,7 @@ internal sealed class IdentityLinker(SaveManager manager)
         }
 
         await AddOrRemoveAsync(provider);
-        Backing.RemoveIdentityProvider(provider);
+        manager.RemoveIdentityProvider(provider);
         SavedIdentities.RemoveIdentity(provider.ProviderKey);
     }
 
@@ -156,13 +156,13 @@ internal sealed class IdentityLinker(SaveManager manager)
         }
     }
 
-    private void RetrySignIn()
+    public void RetrySignIn()
     {
         foreach (var provider in Providers.ToArray())
             Start(provider);
     }
 
-    private async Task<SyncResult> AddOrRemoveAsync(IdentityProvider provider)
+    public async Task<SyncResult> AddOrRemoveAsync(IdentityProvider provider)
     {
         handledStates[provider] = provider.AuthenticationState;
         if (!provider.Authenticated)
@@ -189,11 +189,11 @@ internal sealed class IdentityLinker(SaveManager manager)
             ? manager.CurrentSingleIdentityProvider
             : null;
 
-    private async Task<SyncResult> AddAsync(IdentityProvider provider)
+    public async Task<SyncResult> AddAsync(IdentityProvider provider)
     {
-        while (adding is not null)
+        for (var attempt = 1; adding is not null; attempt++)
         {
-            SaveLog.Write("Awaiting previous add identity task.");
+            SaveLog.Write($"Awaiting previous add identity task. Attempt {attempt}");
             await adding.Task;
         }
 

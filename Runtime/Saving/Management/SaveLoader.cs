@@ -247,10 +247,10 @@ internal sealed class SaveLoader<TSaveGame, TMainData, TGameData>(SaveManager<TS
 
     private void FinishLoading()
     {
-        manager.Sessions.RestoreLinkedSessions();
+        manager.ReconcileIdentityProvidersWithLinkedSaveData();
         manager.DidLoadGame();
-        manager.Sessions.PruneUnusedLinkedIdentities();
-        manager.Sessions.PromptForMissingSignIn();
+        manager.PruneUnusedLinkedIdentities();
+        manager.DisplaySignInRequiredForLinkedIdentityIfNeeded();
     }
 
     /// <param name="Game">Null exactly when there is an error.</param>

@@ -26,8 +26,8 @@ internal sealed class SaveSynchronizer(SaveManager manager)
     private object? readinessRetry;
     private string? lastSavedText;
 
-    /// <summary>A synchronisation has run or has been given up.</summary>
-    public event Action? Ended;
+    /// <summary>A synchronisation has run or has been given up, with <see cref="SyncSucceededEventArgs"/> or <see cref="SyncFailedEventArgs"/>.</summary>
+    public event Action<EventArgs>? Ended;
 
     public Task<SyncResult>? Running => running?.Task;
 
@@ -97,7 +97,7 @@ internal sealed class SaveSynchronizer(SaveManager manager)
         {
             SaveLog.Write($"Giving up attempt to synchronize. Timed out. Can't sync because {whyNot}");
             EndRequest(SyncResult.Error);
-            Ended?.Invoke();
+            Ended?.Invoke(new SyncFailedEventArgs(whyNot));
         }
         else
         {
@@ -118,7 +118,7 @@ internal sealed class SaveSynchronizer(SaveManager manager)
         {
             SaveLog.Write($"Exception before starting sync: {failure}");
             Log.Ex(failure);
-            EndRun(SyncResult.Error, loadData: false);
+            EndRun(SyncResult.Error, loadData: false, new SynchronizeFailureEventArgs(failure));
             return;
         }
 
@@ -130,7 +130,7 @@ internal sealed class SaveSynchronizer(SaveManager manager)
         catch (Exception failure)
         {
             SaveLog.Write($"Exception while synchronizing: {failure}");
-            SyncFailed(failure.Message);
+            SyncFailed(new SynchronizeFailureEventArgs(failure));
             return;
         }
 
@@ -142,7 +142,7 @@ internal sealed class SaveSynchronizer(SaveManager manager)
         SaveLog.Write("SyncSucceeded");
         backoff.Reset();
         manager.LastSync = World.Time.GetLocalNow().DateTime;
-        EndRun(SyncResult.Success, loadData: true);
+        EndRun(SyncResult.Success, loadData: true, new SyncSucceededEventArgs());
         if (requested is null || IsRunning)
             return;
 
@@ -150,16 +150,16 @@ internal sealed class SaveSynchronizer(SaveManager manager)
         Begin();
     }
 
-    private void SyncFailed(string reason)
+    private void SyncFailed(SyncFailedEventArgs failure)
     {
         var conflict = manager.Conflict;
-        Log.W($"SyncFailed ({reason}); conflicted: {conflict.AwaitsPlayer}; resolution:{conflict.Answer}");
+        Log.W($"SyncFailed ({failure.ErrorMessage}); conflicted: {conflict.AwaitsPlayer}; resolution:{conflict.Answer}");
 
         // A conflict may have been settled before the upload failed. The running game must follow, or its next save would undo that.
         var hasNewData = !Backing.LoadError.IsFailure && Backing.GetData() != lastSavedText;
         var result = conflict is { AwaitsPlayer: true, Answer: null } && !hasNewData ? SyncResult.Conflict : SyncResult.Failed;
         EndRequest(result);
-        EndRun(result, hasNewData);
+        EndRun(result, hasNewData, failure);
         if (result == SyncResult.Conflict)
             return;
 
@@ -169,7 +169,7 @@ internal sealed class SaveSynchronizer(SaveManager manager)
             backoff.Schedule(() => AsyncUtil.FireAndForget(RequestAsync(false)));
     }
 
-    private void EndRun(SyncResult result, bool loadData)
+    private void EndRun(SyncResult result, bool loadData, EventArgs outcome)
     {
         var ended = running!;
         var snapshot = new SyncSnapshot(lastSavedText, ExpectedChanges, MergeData: !IsSwappingAccounts);
@@ -190,7 +190,7 @@ internal sealed class SaveSynchronizer(SaveManager manager)
         }
 
         ended.SetResult(result);
-        Ended?.Invoke();
+        Ended?.Invoke(outcome);
     }
 
     private void EndRequest(SyncResult result)

@@ -37,7 +37,12 @@ internal sealed class SignInDialogs(MessageQueue.MessageQueue queue, IWaitMessag
 
     public void ShowSaveFailure(SaveResult result) =>
         Alert(
-            result == SaveResult.ValidationError ? SaveErrorValidation : SaveErrorPersistence,
+            result switch
+            {
+                SaveResult.PersistenceException => SaveErrorPersistence,
+                SaveResult.ValidationError => SaveErrorValidation,
+                _ => SaveErrorUnknown,
+            },
             IdentityProviderErrorMethods.SupportEmailAddress
         );
 

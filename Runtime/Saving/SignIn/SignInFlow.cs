@@ -19,6 +19,7 @@ public sealed class SignInFlow
     private readonly IdentityProvider provider;
     private readonly Action? onCompleteFlow;
     private readonly SignInDialogs dialogs;
+    private bool hasWipedLogin;
 
     private SignInFlow(
         Factory services,
@@ -60,6 +61,27 @@ public sealed class SignInFlow
     }
 
     public void StartFlowAfterUserChoosesToSignIn() => AsyncUtil.FireAndForget(StartByProviderStateAsync());
+
+    public void DoFlow(bool choseToSignIn)
+    {
+        if (choseToSignIn)
+            StartFlowAfterUserChoosesToSignIn();
+        else if (flowType == SignInFlowType.OnStartNoSignIn)
+            CompleteFlow();
+    }
+
+    /// <summary>Whether a failed sign-in leads back to the question that started the flow.</summary>
+    public bool ShouldRestartFlow() => flowType == SignInFlowType.Full;
+
+    /// <summary>Whether the provider's own screen shows this failure and lets the player try again.</summary>
+    public bool CanHandleEmailError(SyncResult result) =>
+        result is SyncResult.Failed or SyncResult.Error && provider.CanHandleSignInError();
+
+    public void CompleteFlow()
+    {
+        provider.HandleSignInComplete();
+        onCompleteFlow?.Invoke();
+    }
 
     private async Task StartByProviderStateAsync()
     {
@@ -175,6 +197,8 @@ public sealed class SignInFlow
         Trace($"Authentication did not complete successfully. {error}", isError: error is null);
         if (beforeSwap is not null)
             provider.CancelSwapAccount(beforeSwap);
+        if (hasWipedLogin)
+            Saves.RestoreUser();
         dialogs.HideWait(immediately: error == IdentityProviderError.UserCanceled);
         if (error != IdentityProviderError.UserCanceled)
             await dialogs.ShowErrorAsync(error);
@@ -197,8 +221,7 @@ public sealed class SignInFlow
     private async Task HandleSyncResultAsync(SyncResult result)
     {
         Trace($"Link Account Result: {result}");
-        var hasFailed = result is SyncResult.Failed or SyncResult.Error;
-        if (hasFailed && provider.CanHandleSignInError())
+        if (CanHandleEmailError(result))
         {
             provider.HandleSignInError();
             await AttemptAsync(forceLogin: true);
@@ -218,7 +241,7 @@ public sealed class SignInFlow
 
         if (flowType != SignInFlowType.Abbreviated)
             onCompleteFlow?.Invoke();
-        if (hasFailed)
+        if (result is SyncResult.Failed or SyncResult.Error)
             dialogs.ShowError(flowType == SignInFlowType.SwapAccount ? SignInText.SwapAccountError : SignInText.SyncErrorAfterSignIn);
         else if (result == SyncResult.LoginRequired && flowType != SignInFlowType.SwapAccount)
             ShowSignInRequired();
@@ -236,6 +259,7 @@ public sealed class SignInFlow
     {
         Trace("Identity in use. Leaving the current account and restarting the flow.");
         Saves.Backing.WipeLoginData();
+        hasWipedLogin = true;
         if (Saves.CurrentSingleIdentityProvider is not { } current)
         {
             StartFlowAfterUserChoosesToSignIn();
@@ -253,14 +277,8 @@ public sealed class SignInFlow
 
     private void AskAgainIfSessionIsLost()
     {
-        if (flowType == SignInFlowType.Full)
+        if (ShouldRestartFlow())
             services.DialogManager.DisplaySignInDialog(flowType, queue, provider, onCompleteFlow);
-    }
-
-    private void CompleteFlow()
-    {
-        provider.HandleSignInComplete();
-        onCompleteFlow?.Invoke();
     }
 
     private void ReportUnexpectedState(SignInText text)

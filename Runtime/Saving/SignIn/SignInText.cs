@@ -26,6 +26,10 @@ internal sealed record SignInText(string Key, string English)
         "signin_save_error_validation",
         "Your data has become invalid and cannot be saved. Please submit a support request and then close the game to avoid further data loss."
     );
+    public static readonly SignInText SaveErrorUnknown = new(
+        "signin_save_error_unknown",
+        "Unknown error. Please submit a support request."
+    );
     public static readonly SignInText WaitSaving = new("signin_wait_saving", "Please wait while your game is saved...");
     public static readonly SignInText WaitPleaseSignIn = new("signin_wait_please_sign_in", "Please sign in");
     public static readonly SignInText WaitDefault = new("signin_wait_default", "Please wait...");

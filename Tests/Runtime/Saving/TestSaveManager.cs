@@ -14,7 +14,7 @@ public sealed class TestSaveManager : AbstractSaveManager
 
     public override bool HasCurrentSaveGame => Current is not null;
 
-    public override SaveBacking Backing { get; } = new EphemeralSaveBacking();
+    public override SaveBacking Backing { get; set; } = new EphemeralSaveBacking();
 
     public SaveSyncResult Result { get; set; }
 
