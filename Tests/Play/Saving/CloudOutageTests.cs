@@ -72,6 +72,24 @@ public sealed class CloudOutageTests : IDisposable
     }
 
     [Fact]
+    public void An_upload_that_the_server_discards_brings_the_cloud_save_back_and_keeps_a_copy()
+    {
+        var (cash, cloud) = (game.Cash, game.ReadCloudSave());
+        game.Earn(40);
+        Intercept(_ => new HttpResponseMessage
+        {
+            Content = new StringContent($$"""{"status":"data_discarded","versionID":"9","data":{{cloud}}}"""),
+        });
+
+        Assert.Equal(SyncResult.Success, game.Synchronize());
+
+        game.Connection.Intercept = null;
+        Assert.Equal(cash, game.Cash);
+        Assert.Single(game.KeptSaves(Lattix.Saving.Backings.KeptSaveReason.Conflict));
+        game.SettleAtHome();
+    }
+
+    [Fact]
     public void A_save_during_an_upload_is_uploaded_next()
     {
         var cash = game.Saves.CurrentSaveGame.Currency.GetCurrency(CurrencyType.Cash);

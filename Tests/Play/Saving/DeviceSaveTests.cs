@@ -143,6 +143,33 @@ public sealed class DeviceSaveTests : IDisposable
     }
 
     [Fact]
+    public void A_background_save_never_overwrites_a_later_one()
+    {
+        for (var crates = 0; crates < 20; crates++)
+        {
+            game.Data.TotalCratesOpened++;
+            game.Saves.SaveInBackgroundAsync(synchronize: false);
+        }
+
+        game.Data.TotalCratesOpened++;
+        game.Saves.SaveData();
+        Workers.WaitUntilIdle();
+
+        Assert.Equal(game.Saves.Backing.GetData(), JsonText.TryParseMap(File.ReadAllText(game.SaveFile))!["Data"]);
+    }
+
+    [Fact]
+    public void Recovery_data_of_another_account_is_refused()
+    {
+        game.CreateAccount("ada@example.org");
+        var recovered = game.Saves.SaveCurrentDataToString()!.Replace("ada@", "bo@");
+
+        var refusal = game.Saves.LoadRecoveryData(recovered, forSupport: false);
+
+        Assert.Equal((ErrorCode.InvalidUser, "bo@example.org"), (refusal.Code, refusal.UserInfo![Error.RequiredUserKey]));
+    }
+
+    [Fact]
     public void Recovery_data_from_support_replaces_the_game_and_the_old_one_is_kept()
     {
         var (cash, recovered) = (game.Cash, game.Saves.SaveCurrentDataToString()!);

@@ -92,6 +92,7 @@ internal static class SavingDriver
             form.Submit();
             Assert.Null(game.Test.Await(login));
             Assert.Equal(SyncResult.Success, game.Test.Await(game.Saves.LinkAccountAsync(provider)));
+            game.Test.Await(game.Saves.WaitForSyncToComplete(synchronize: false));
             provider.HandleSignInComplete();
         }
     }
