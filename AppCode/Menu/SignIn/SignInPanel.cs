@@ -6,7 +6,6 @@ using Lattix.Saving.DataStorage;
 using Lattix.Saving.Identities;
 using Lattix.Saving.SignIn;
 using Lattix.Util.Notifications;
-using PDLX.SaveData;
 
 namespace PDLX.Menu.SignIn;
 

@@ -1,4 +1,3 @@
-using Engine.Input;
 using Lattix.Saving.Identities;
 using Lattix.Util.Net.Services;
 using Tests.Play.Saving;

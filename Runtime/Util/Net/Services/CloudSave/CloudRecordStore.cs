@@ -1,5 +1,4 @@
 using Lattix.Saving;
-using Lattix.Saving.DataStorage;
 using Lattix.Saving.Serialization;
 
 namespace Lattix.Util.Net.Services.CloudSave;
