@@ -21,12 +21,12 @@ internal sealed record SoundRecipe(string Name, Func<Wave[]> Make, double Decibe
         var peak = channels.Max(static channel => channel.HighestPeak);
         var gain = (float)Math.Min(FullLoudness * Math.Pow(10.0, Decibels / 20.0) / loudness, HighestPeak / peak);
 
-        var samples = new float[channels[0].Samples.Length * channels.Length];
+        var samples = new short[channels[0].Samples.Length * channels.Length];
         for (var channel = 0; channel < channels.Length; channel++)
         {
             var from = channels[channel].Samples;
             for (var i = 0; i < from.Length; i++)
-                samples[(i * channels.Length) + channel] = from[i] * gain;
+                samples[(i * channels.Length) + channel] = AudioClip.Quantize(from[i] * gain);
         }
 
         return new AudioClip(Name, samples, channels.Length);

@@ -88,12 +88,14 @@ internal sealed class Voice
         return (gain * cos, gain * sin);
     }
 
+    private static float Blend(short from, short to, float share) => (from + ((to - from) * share)) / AudioClip.FullScale;
+
     private void MixMono(Span<float> stereo, Steps steps)
     {
         var samples = clip.Samples;
         for (var i = 0; i + 1 < stereo.Length && TryPlace(out var here, out var next, out var share); i += 2)
         {
-            var sample = samples[here] + ((samples[next] - samples[here]) * share);
+            var sample = Blend(samples[here], samples[next], share);
             stereo[i] += sample * left;
             stereo[i + 1] += sample * right;
             Step(steps);
@@ -106,8 +108,8 @@ internal sealed class Voice
         for (var i = 0; i + 1 < stereo.Length && TryPlace(out var here, out var next, out var share); i += 2)
         {
             (here, next) = (here * 2, next * 2);
-            stereo[i] += (samples[here] + ((samples[next] - samples[here]) * share)) * left;
-            stereo[i + 1] += (samples[here + 1] + ((samples[next + 1] - samples[here + 1]) * share)) * right;
+            stereo[i] += Blend(samples[here], samples[next], share) * left;
+            stereo[i + 1] += Blend(samples[here + 1], samples[next + 1], share) * right;
             Step(steps);
         }
     }

@@ -32,7 +32,7 @@ public class SoundLibraryTests
         for (var channel = 0; channel < clip.Channels; channel++)
         {
             var (peak, loudness, offset, usualStep) = Measure(clip, channel);
-            var (first, last) = (clip.Data[channel], clip.Data[^(clip.Channels - channel)]);
+            var (first, last) = (clip.Data[channel] / AudioClip.FullScale, clip.Data[^(clip.Channels - channel)] / AudioClip.FullScale);
             var isLoop = Loops.Any(clip.Name.StartsWith);
 
             if (!(peak < 0.95))
@@ -53,7 +53,7 @@ public class SoundLibraryTests
         var (peak, squares, sum, steps, before) = (0.0, 0.0, 0.0, 0.0, 0.0);
         for (var i = channel; i < clip.Data.Length; i += clip.Channels)
         {
-            double sample = clip.Data[i];
+            double sample = clip.Data[i] / AudioClip.FullScale;
             peak = Math.Max(peak, Math.Abs(sample));
             squares += sample * sample;
             sum += sample;

@@ -16,6 +16,8 @@ internal sealed class Outages(TestConnection connection, SeededRandom random)
         "User could not be authenticated",
         "failed to load content catalog",
         "Failed to download the assets",
+        "failed to submit game",
+        "failed to get",
         "The remote configuration from",
     ];
 
