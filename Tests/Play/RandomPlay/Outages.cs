@@ -17,7 +17,8 @@ internal sealed class Outages(TestConnection connection, SeededRandom random)
         "failed to load content catalog",
         "Failed to download the assets",
         "failed to submit game",
-        "failed to get",
+        "failed to get next game",
+        "failed to get game",
         "The remote configuration from",
     ];
 
