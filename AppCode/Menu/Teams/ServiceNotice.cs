@@ -1,27 +1,47 @@
+using Engine.Injection;
 using Engine.UI.Graphics;
+using Lattix.DependencyInjection;
 using Lattix.Kelvra.Guilds;
+using Lattix.Util.Net.Services;
+using PDLX.Kit.Icons;
 
 namespace PDLX.Menu.Teams;
 
 /// <summary>Covers the team list while the guild service does not work, and says why.</summary>
-public sealed class ServiceNotice : Component
+public sealed class ServiceNotice : Component, IInjectOnLoad
 {
     public required SceneObject Spinner { get; init; }
 
-    public required SceneObject MaintenanceSign { get; init; }
+    /// <summary>Takes the spinner's place when waiting does not help.</summary>
+    public required Image Sign { get; init; }
 
     public required Label Text { get; init; }
 
-    public void Show(IGuildService service)
+    [InjectedProperty]
+    private IGuildService GuildService { get; set; } = null!;
+
+    [InjectedProperty]
+    private IAuthService AuthService { get; set; } = null!;
+
+    public void Refresh()
     {
-        var isConnecting =
-            service is { SessionMaintenanceState: SessionMaintenanceState.NotInMaintenance, ServiceState: not GuildStatus.Maintenance };
-        Spinner.IsActive = isConnecting;
-        MaintenanceSign.IsActive = !isConnecting;
-        Text.Text =
-            isConnecting ? "Connecting to the team service…"
-            : service.SessionMaintenanceState == SessionMaintenanceState.InMaintenance
-                ? "Teams are closed for maintenance. Your wins are kept and count later."
-            : "The maintenance is over. Restart the game to get back to teams.";
+        var (sign, text) = GuildService switch
+        {
+            { SessionMaintenanceState: SessionMaintenanceState.InMaintenance } => (
+                "wrench",
+                "Teams are closed for maintenance. Your wins count later."
+            ),
+            { SessionMaintenanceState: SessionMaintenanceState.ReadyForRestart } or { ServiceState: GuildStatus.Maintenance } => (
+                "check",
+                "The maintenance is over. Restart the game to get back to teams."
+            ),
+            _ when AuthService.UserId is null => ("lock", "Win a race to unlock teams."),
+            _ => (null, "Connecting to the team service…"),
+        };
+        Text.Text = text;
+        Spinner.IsActive = sign is null;
+        Sign.SceneObject.IsActive = sign is not null;
+        if (sign is not null)
+            Sign.Sprite = GameIcons.Find(sign);
     }
 }

@@ -51,7 +51,7 @@ public sealed class TeamsPage : Component, IInjectOnLoad
         var current = isReady && pending is null ? GuildService.GuildInstanceManager.CurrentGuild : null;
 
         TeamsInitializingIndicator.SceneObject.IsActive = !isReady;
-        TeamsInitializingIndicator.Show(GuildService);
+        TeamsInitializingIndicator.Refresh();
         TeamListDisplay.IsActive = pending is null && current is null;
         PendingTeamDisplay.SceneObject.IsActive = pending is not null;
         CurrentTeamDisplay.SceneObject.IsActive = current is not null;

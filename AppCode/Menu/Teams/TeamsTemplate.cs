@@ -18,6 +18,8 @@ internal static class TeamsTemplate
 {
     public const string Address = "Menu/Teams";
 
+    private const float BottomBarHeight = 72f;
+
     public static SceneObject Build() => ScreenEntry.Alone(Add);
 
     public static void Sample(ScreenStage stage)
@@ -28,6 +30,8 @@ internal static class TeamsTemplate
 
     public static void Add(SceneObject page)
     {
+        // Texts stand directly on the backdrop here, so the scene is dimmed more than behind other pages.
+        page.Fill(bottom: BottomBarHeight).AddComponent(new Image { Color = Palette.Night.WithAlpha(0.6f), IsHitTarget = false });
         var (list, pending, team, dialogs) = (page.Fill(), page.Fill(), page.Fill(), page.Fill());
         var owner = page.AddComponent(
             new TeamsPage { TeamsInitializingIndicator = AddServiceNotice(list), LoadingIndicator = AddBusyCover(page) }
@@ -35,6 +39,7 @@ internal static class TeamsTemplate
         var form = TeamFormTemplate.Add(dialogs.Fill(), owner);
         TeamListTemplate.Add(list, owner, form);
         owner.TeamsInitializingIndicator.SceneObject.MoveToFront();
+        AddPageTitle(list);
         owner.TeamListDisplay = list;
         owner.PendingTeamDisplay = AddPendingRequest(pending, owner);
         owner.CurrentTeamDisplay = AddTeam(team, owner, form);
@@ -88,7 +93,7 @@ internal static class TeamsTemplate
     {
         place.Name = "Pending request";
         place.IsActive = false;
-        place.At(Edge.TopLeft, .025f, .033f, .469f, .061f).SlideIn().AddTitle("Teams");
+        AddPageTitle(place);
         var panel = place.Inside(Edge.Center, 600f, 300f, 0f, 20f).FollowIn(0);
         panel.AddSurface(Surfaces.Panel(Palette.Amber), leans: false);
         panel.Inside(Edge.Top, 40f, 40f, 0f, 32f).AddIcon("clock", Palette.Amber);
@@ -101,9 +106,11 @@ internal static class TeamsTemplate
         return view;
     }
 
+    private static void AddPageTitle(SceneObject place) => place.At(Edge.TopLeft, .025f, .033f, .469f, .061f).SlideIn().AddTitle("Teams");
+
     private static ServiceNotice AddServiceNotice(SceneObject list)
     {
-        var cover = list.Fill(0f, 80f, 0f, 80f);
+        var cover = list.Fill(bottom: BottomBarHeight);
         cover.Name = "Service notice";
         cover.IsActive = false;
         cover.AddComponent(new Image { Color = Palette.Night.WithAlpha(0.94f) });
@@ -111,7 +118,7 @@ internal static class TeamsTemplate
             new ServiceNotice
             {
                 Spinner = cover.Fill().AddSpinner(),
-                MaintenanceSign = cover.Inside(Edge.Center, 44f, 44f).AddIcon("wrench", Palette.Amber).SceneObject,
+                Sign = cover.Inside(Edge.Center, 44f, 44f).AddIcon("wrench", Palette.Amber),
                 Text = cover
                     .Inside(Edge.Center, 700f, 30f, 0f, -56f)
                     .AddText("", Lettering.Body, Palette.Steel, HorizontalAlignment.Center),

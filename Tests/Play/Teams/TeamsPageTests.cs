@@ -224,6 +224,18 @@ public class TeamsPageTests
     }
 
     [Fact]
+    public void A_player_without_an_account_is_told_how_to_unlock_teams()
+    {
+        using var game = HeadlessGame.Start();
+        game.SettleAtHome();
+        game.UnlockTeams();
+
+        game.Tap("Teams");
+
+        Assert.True(game.Player.Shows("Win a race to unlock teams."));
+    }
+
+    [Fact]
     public void A_name_chosen_in_the_game_replaces_only_a_generated_one()
     {
         using var game = HeadlessGame.StartLicensed();

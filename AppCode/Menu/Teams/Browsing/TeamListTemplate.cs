@@ -15,7 +15,6 @@ internal static class TeamListTemplate
     public static void Add(SceneObject place, TeamsPage owner, CreateOrEditTeamView form)
     {
         place.Name = "Team list";
-        place.At(Edge.TopLeft, .025f, .033f, .469f, .061f).SlideIn().AddTitle("Teams");
 
         var search = place.At(Edge.TopLeft, .025f, .128f, .234f, .069f).FollowIn(0);
         var key = search.Fill(right: 96f).AddTextField("Team key").Input;

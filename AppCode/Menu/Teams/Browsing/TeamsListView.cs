@@ -119,6 +119,7 @@ public sealed class TeamsListView : Component, IInjectOnLoad
     {
         GuildService.SessionMaintenanceStateChanged += PopulateGuilds;
         GuildService.AuthenticationSuccess += PopulateGuilds;
+        GuildService.AuthenticationFailure += OnLoginFailed;
         SearchField.Submitted.Add(SearchForTeam);
 
         var tags = AppConfiguration.TeamsConfig.Tags;
@@ -136,7 +137,10 @@ public sealed class TeamsListView : Component, IInjectOnLoad
     {
         GuildService.SessionMaintenanceStateChanged -= PopulateGuilds;
         GuildService.AuthenticationSuccess -= PopulateGuilds;
+        GuildService.AuthenticationFailure -= OnLoginFailed;
     }
+
+    private void OnLoginFailed(Exception failure) => FailureNote.IsActive = entries.Count == 0 && !EmptyNote.IsActive;
 
     private async Task PopulateAsync(int search)
     {
@@ -148,7 +152,8 @@ public sealed class TeamsListView : Component, IInjectOnLoad
             return;
 
         LoadingIndicator.IsActive = false;
-        (isAnswered ? EmptyNote : FailureNote).IsActive = entries.Count == 0;
+        if (GuildService.ServiceState == GuildStatus.Cohortis)
+            (isAnswered ? EmptyNote : FailureNote).IsActive = entries.Count == 0;
     }
 
     private async Task<bool> TrySearchAsync(int search)

@@ -17,7 +17,6 @@ namespace PDLX.Menu.Teams.Chat;
 internal static class ChatTemplate
 {
     private const int Indent = 80;
-    private const float UnusedReactionAlpha = 0.35f;
 
     private static readonly (string Type, string Icon, Color Color)[] NoticeSigns =
     [
@@ -29,12 +28,13 @@ internal static class ChatTemplate
         (MessageTypeRankChanged, "star", Palette.Amber),
     ];
 
+    private static readonly Color UnusedReaction = Color.FromHex(0x6B6472);
     private static readonly ControlLook ChipLook = new() { Hover = new StateLook { Tint = new Color(1.6f, 1.6f, 1.6f) } };
 
     private static readonly TextStyle Plain = Lettering.Body with { IsRich = false };
     private static readonly Sprite Bubble = TeamControls.Rounded("bubble", Palette.Card, Palette.Card, 8f);
     private static readonly Sprite OwnBubble = TeamControls.Rounded("own bubble", Color.FromHex(0xFFA512), Color.FromHex(0xFFC94A), 8f);
-    private static readonly Sprite Chip = TeamControls.Rounded("reaction", Palette.Row, Palette.Row, 10f, Color.FromHex(0x6B6472));
+    private static readonly Sprite Chip = TeamControls.Rounded("reaction", Palette.Row, Palette.Row, 10f, Palette.Seam);
     private static readonly Sprite OwnChip = TeamControls.Rounded(
         "own reaction",
         Color.FromHex(0x4A3410),
@@ -177,15 +177,14 @@ internal static class ChatTemplate
         chip.StackAcross(5f, Alignment.MiddleCenter, new Padding(9, 9, 0, 0)).Name = reaction;
         var surface = AddBackground(chip, Chip);
         var highlight = AddBackground(chip, OwnChip).SceneObject;
-        var group = chip.AddComponent<CanvasGroup>();
-        chip.Cell(15f, 15f).AddIcon(reaction, Palette.Chalk);
+        var icon = chip.Cell(15f, 15f).AddIcon(reaction, Palette.Chalk);
         var count = chip.Cell().AddText("", Lettering.Label with { Weight = FontWeight.Bold, Wraps = false });
         var button = chip.AddComponent(new ChatMessageReactionButton { ReactionID = reaction, ReactionCounts = [count] });
         button.SetReacted.Bind(isOwn => highlight.IsActive = isOwn);
         button.ReactionUpdated.Bind(isUsed =>
         {
             count.SceneObject.IsActive = isUsed;
-            group.Alpha = isUsed ? 1f : UnusedReactionAlpha;
+            icon.Color = isUsed ? Palette.Chalk : UnusedReaction;
         });
         chip.AddComponent(
                 new Button

@@ -17,6 +17,8 @@ public sealed class CreateOrEditTeamView : Component, IInjectOnLoad
 {
     public const int DefaultMaxInactiveDays = 45;
 
+    private const float LockedAlpha = 0.7f;
+
     private Guild? editingTeam;
 
     public required TeamsPage Owner { get; init; }
@@ -93,6 +95,7 @@ public sealed class CreateOrEditTeamView : Component, IInjectOnLoad
             : mayEdit ? "Edit team"
             : "Team details";
         Fields.IsInteractable = mayEdit;
+        Fields.Alpha = mayEdit ? 1f : LockedAlpha;
         Frame.Buttons.IsActive = mayEdit;
         CreateButton.SceneObject.IsActive = team is null;
         UpdateButton.SceneObject.IsActive = team is not null;
