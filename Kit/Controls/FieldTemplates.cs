@@ -183,6 +183,7 @@ public static class FieldTemplates
                 Look = Look,
             }
         );
+        place.AddComponent<ButtonClickSound>();
         dropdown.AddOptions(options);
         return dropdown;
     }

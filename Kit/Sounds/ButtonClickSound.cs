@@ -1,11 +1,12 @@
+using Engine.UI;
 using Engine.UI.Controls;
 
 namespace PDLX.Kit.Sounds;
 
-/// <summary>Plays a sound when the button or toggle on its object is used.</summary>
+/// <summary>Plays a sound when the button, dropdown or toggle on its object is used.</summary>
 public sealed class ButtonClickSound : Component
 {
-    private Button? button;
+    private UiEvent? clicked;
     private Toggle? toggle;
 
     public enum ButtonSoundType
@@ -24,19 +25,19 @@ public sealed class ButtonClickSound : Component
 
     protected override void OnCreated()
     {
-        button = GetComponent<Button>();
-        toggle = button is null ? GetComponent<Toggle>() : null;
+        clicked = GetComponent<Button>()?.Clicked ?? GetComponent<Dropdown>()?.Clicked;
+        toggle = clicked is null ? GetComponent<Toggle>() : null;
     }
 
     protected override void OnEnabled()
     {
-        button?.Clicked.Add(PlayClick);
+        clicked?.Add(PlayClick);
         toggle?.Changed.Add(OnToggled);
     }
 
     protected override void OnDisabled()
     {
-        button?.Clicked.Remove(PlayClick);
+        clicked?.Remove(PlayClick);
         toggle?.Changed.Remove(OnToggled);
     }
 

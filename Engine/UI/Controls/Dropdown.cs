@@ -18,6 +18,9 @@ public sealed class Dropdown : Selectable, IPointerClickHandler, ISubmitHandler
     [Serialized]
     public UiEvent<int> Changed { get; } = new();
 
+    /// <summary>Raised when a press opens the list.</summary>
+    public UiEvent Clicked { get; } = new();
+
     public List<DropdownOption> Options { get; set; } = [];
 
     /// <summary>Several options may be chosen; the value holds one bit for each.</summary>
@@ -96,9 +99,16 @@ public sealed class Dropdown : Selectable, IPointerClickHandler, ISubmitHandler
         (blocker, list) = (null, null);
     }
 
-    public void OnPointerClick(PointerEvent pointer) => Open();
+    public void OnPointerClick(PointerEvent pointer) => OnSubmit();
 
-    public void OnSubmit() => Open();
+    public void OnSubmit()
+    {
+        if (IsOpen || !CanInteract)
+            return;
+
+        Open();
+        Clicked.Invoke();
+    }
 
     protected internal override void OnEnabled()
     {
