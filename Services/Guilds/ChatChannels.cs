@@ -18,12 +18,13 @@ public static class ChatChannels
     private const int KeptMessages = 100;
 
     /// <summary>Posts a line in the chat of the player's guild, under the name of their profile.</summary>
-    public static void Say(this ServiceContext context, string player, string text)
+    /// <returns>The id of the message.</returns>
+    public static long Say(this ServiceContext context, string player, string text)
     {
         var sender = context.GetProfile(player);
         var guild = sender.Guild ?? throw RefusalException.Forbidden("Only members of a team can chat.");
         context.MarkSeen(player);
-        Post(context, guild, DefaultGuildChatMessageFactory.MessageTypeText, sender, text);
+        return Post(context, guild, DefaultGuildChatMessageFactory.MessageTypeText, sender, text);
     }
 
     /// <param name="predicate">Follows the member's name.</param>
@@ -65,7 +66,7 @@ public static class ChatChannels
         Broadcast(context, guild, () => new { chatMessagesUpdated = new[] { update } });
     }
 
-    private static void Post(ServiceContext context, string guild, string type, Profile player, string text)
+    private static long Post(ServiceContext context, string guild, string type, Profile player, string text)
     {
         var id = context.Db.Find<long>(
             $"INSERT INTO chat_messages VALUES (NULL, {guild}, {context.Now}, {player.ID}, {type}, {player.Name}, {text}) RETURNING id"
@@ -74,6 +75,7 @@ public static class ChatChannels
             $"DELETE FROM chat_messages WHERE id IN (SELECT id FROM chat_messages WHERE guild = {guild} ORDER BY id DESC LIMIT -1 OFFSET {KeptMessages})"
         );
         Broadcast(context, guild, () => DescribeMessages(context, guild, id));
+        return id;
     }
 
     private static void Broadcast(ServiceContext context, string guild, Func<object> describe)

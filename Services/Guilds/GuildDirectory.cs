@@ -14,8 +14,8 @@ public static class GuildDirectory
             max_inactive_days INTEGER NOT NULL, experience INTEGER NOT NULL);
         """;
 
-    /// <summary>Without the characters that are easily mistaken for each other.</summary>
-    private const string KeyAlphabet = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
+    /// <summary>Without look-alike characters, and without vowels, which could spell words.</summary>
+    private const string KeyAlphabet = "BCDFGHJKLMNPQRSTVWXZ23456789";
     private const int KeyLength = 6;
 
     private static readonly object ModifiedMessage = new { guildModified = true };

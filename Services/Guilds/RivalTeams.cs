@@ -2,6 +2,7 @@ using System.Text.Json;
 using System.Text.Json.Nodes;
 using Engine.Maths;
 using Lattix.Kelvra.Guilds.Api;
+using Lattix.Kelvra.Guilds.Chat;
 using PDLX.Server.Multiplayer;
 
 namespace PDLX.Server.Guilds;
@@ -12,6 +13,8 @@ public sealed class RivalTeams : ILocalService
     private const int MostWinsADay = 28;
     private const int LinesADay = 30;
     private const int MostLinesAtOnce = 4;
+    private const int MostReactions = 3;
+    private const int MostDaysPerRank = 10;
 
     private static readonly TimeSpan Day = TimeSpan.FromDays(1);
 
@@ -62,7 +65,10 @@ public sealed class RivalTeams : ILocalService
                     (GuildMemberRank)Math.Max(0, (int)GuildMemberRank.Owner - place)
                 );
 
-            // The founding members are not announced.
+            // The team is older than the database: its members are not announced, and joined one after the other.
+            context.Db.Execute(
+                $"UPDATE guild_players SET joined = joined - (rank + 1) * {random.Next(1, MostDaysPerRank)} * {TimeSpan.MillisecondsPerDay} WHERE guild = {team}"
+            );
             context.Db.Execute($"DELETE FROM chat_messages WHERE guild = {team}");
         }
     }
@@ -85,7 +91,7 @@ public sealed class RivalTeams : ILocalService
         {
             AvatarSelection = JsonNode.Parse(rival.Avatar),
             PlayerLevel = rival.Level,
-            FirstPlayedTime = context.Now - random.Next(10, 300) * Day,
+            FirstPlayedTime = context.Now - random.Next(40, 300) * Day,
         };
         context.AddProfile(rival.Id, rival.Name, JsonSerializer.Serialize(summary));
         context.Db.Execute($"INSERT INTO rival_members VALUES ({rival.Id})");
@@ -116,12 +122,16 @@ public sealed class RivalTeams : ILocalService
             var firstLine = random.Next(RivalTeamTexts.Lines.Length);
             var lines = Math.Min(Occurrences(LinesADay), MostLinesAtOnce);
             for (var line = firstLine; line < firstLine + lines; line++)
-                context.Say(Pick(rivals, random), RivalTeamTexts.Lines[line % RivalTeamTexts.Lines.Length]);
+            {
+                var message = context.Say(Pick(rivals, random), RivalTeamTexts.Lines[line % RivalTeamTexts.Lines.Length]);
+                for (var reactions = random.Next(MostReactions + 1); reactions > 0; reactions--)
+                    context.React(team.Key, message, Pick(rivals, random), Pick(DefaultChatReactions.IDs, random), add: true);
+            }
         }
 
         // Rounds at random, so that rare things happen at their average rate.
         int Occurrences(double perDay) => (int)(perDay * (interval / Day) + random.NextDouble());
     }
 
-    private static string Pick(string[] choices, Random random) => choices[random.Next(choices.Length)];
+    private static string Pick(IReadOnlyList<string> choices, Random random) => choices[random.Next(choices.Count)];
 }
