@@ -12,6 +12,9 @@ internal static class PageMotion
     private const float CurtainSeconds = 0.4f;
     private const float ScrimAlpha = 0.68f;
 
+    /// <summary>For the teams page, where small texts stand directly on the backdrop.</summary>
+    private const float DarkScrimAlpha = 0.87f;
+
     private static readonly MainMenuPages[] All = Enum.GetValues<MainMenuPages>();
 
     /// <summary>Fades a page in while a curtain hides the 3D world, so that the cut between strip and workshop is not seen.</summary>
@@ -51,7 +54,12 @@ internal static class PageMotion
 
     private static AnimationState Dim(MainMenuPages page)
     {
-        var alpha = page is MainMenuPages.Home or MainMenuPages.Garage ? 0f : ScrimAlpha;
+        var alpha = page switch
+        {
+            MainMenuPages.Home or MainMenuPages.Garage => 0f,
+            MainMenuPages.Teams => DarkScrimAlpha,
+            _ => ScrimAlpha,
+        };
         return new AnimationState(
             $"{page}",
             new AnimationClip($"{page}", 0f) { Tracks = [AnimationTrack.Hold(Scrim, AnimatedProperty.Alpha, alpha)] }

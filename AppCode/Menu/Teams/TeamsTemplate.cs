@@ -18,7 +18,8 @@ internal static class TeamsTemplate
 {
     public const string Address = "Menu/Teams";
 
-    private const float BottomBarHeight = 72f;
+    /// <summary>Up to the top of its chosen tab.</summary>
+    private const float BottomBarHeight = 80f;
 
     public static SceneObject Build() => ScreenEntry.Alone(Add);
 
@@ -30,8 +31,6 @@ internal static class TeamsTemplate
 
     public static void Add(SceneObject page)
     {
-        // Texts stand directly on the backdrop here, so the scene is dimmed more than behind other pages.
-        page.Fill(bottom: BottomBarHeight).AddComponent(new Image { Color = Palette.Night.WithAlpha(0.6f), IsHitTarget = false });
         var (list, pending, team, dialogs) = (page.Fill(), page.Fill(), page.Fill(), page.Fill());
         var owner = page.AddComponent(
             new TeamsPage { TeamsInitializingIndicator = AddServiceNotice(list), LoadingIndicator = AddBusyCover(page) }
@@ -100,7 +99,9 @@ internal static class TeamsTemplate
         panel
             .Strip(120f, 30f, 32f, 32f)
             .AddText("Your request to join is waiting for approval.", Lettering.Body, Palette.Steel, HorizontalAlignment.Center);
-        var name = panel.Strip(158f, 50f, 32f, 32f).AddPlainLine(Lettering.Title, null, HorizontalAlignment.Center);
+        var name = panel
+            .Strip(158f, 50f, 32f, 32f)
+            .AddPlainLine(Lettering.Title with { AutoSize = (18f, Lettering.Title.Size) }, null, HorizontalAlignment.Center);
         var view = place.AddComponent(new PendingTeamView { Owner = owner, TeamName = name });
         panel.Inside(Edge.Bottom, 280f, 56f, 0f, 36f).AddButton("Withdraw request").Clicked.Bind(view.Leave);
         return view;

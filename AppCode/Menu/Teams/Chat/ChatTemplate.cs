@@ -17,6 +17,7 @@ namespace PDLX.Menu.Teams.Chat;
 internal static class ChatTemplate
 {
     private const int Indent = 80;
+    private const float TimestampWidth = 116f;
 
     private static readonly (string Type, string Icon, Color Color)[] NoticeSigns =
     [
@@ -99,7 +100,7 @@ internal static class ChatTemplate
             {
                 Portrait = place.AddComponent(new PlayerProfileView { Avatar = avatar }),
                 SenderName = head.Cell().AddPlainLine(Lettering.Label with { Weight = FontWeight.Bold }),
-                Timestamp = head.Cell().AddPlainLine(Lettering.Note, Palette.Steel),
+                Timestamp = head.Cell(TimestampWidth).AddPlainLine(Lettering.Note, Palette.Steel),
                 MessageText = bubble.Cell().AddText("", Plain),
             }
         );
