@@ -5,7 +5,7 @@ using PDLX.Menu.Garage.Model;
 
 namespace PDLX.Teams;
 
-/// <summary>Counts up the save game for the summary that other players see.</summary>
+/// <summary>Computes the summary that other players see from the save game.</summary>
 public sealed class MemberSummaryWriter(SaveData.GameData gameData, AppConfiguration configuration, LadderService ladder)
 {
     private const float QuickReactionSeconds = 0.049f;

@@ -2,18 +2,18 @@ using Lattix.Saving;
 
 namespace PDLX.Teams;
 
-/// <summary>What each member gets once a challenge has ended: something for every step that the team has reached, and something that grows with its score.</summary>
+/// <summary>The rewards of a finished challenge: one for each threshold reached, plus amounts that scale with the score.</summary>
 public sealed class TeamChallengeRewards
 {
     public TeamChallengeRewardSlot[] RewardSlots { get; set; } = [];
 
     public ScalingRewardConfig[] ScalingRewards { get; set; } = [];
 
-    /// <summary>What a step pays at a level; null for nothing.</summary>
+    /// <summary>The slot's reward at a team level; null if it has none.</summary>
     public static RewardData? GetRewardForTeamLevel(TeamChallengeRewardSlot slot, int teamLevel) =>
         slot.Rewards.Where(reward => reward.MinTeamLevel <= teamLevel).MaxBy(static reward => reward.MinTeamLevel)?.Reward;
 
-    /// <param name="maxScore">What the team would have if every member had done everything.</param>
+    /// <param name="maxScore">The team's capacity times the most that one member can score.</param>
     public CalculatedRewards CalculateRewards(TeamsConfiguration.TeamLevelData teamLevel, int totalScore, int maxScore)
     {
         var thresholds =
@@ -40,7 +40,7 @@ public sealed class TeamChallengeRewards
         return all;
     }
 
-    /// <param name="share">Of the highest possible score; no finite number when there is none.</param>
+    /// <param name="share">The score divided by the maximum; not finite when the maximum is 0.</param>
     private RewardData Scale(int teamLevel, float share)
     {
         var scaled = new RewardData();
@@ -69,7 +69,7 @@ public sealed class TeamChallengeRewards
 
     public sealed class RewardAtTeamLevel
     {
-        /// <summary>It holds from this level until another one does.</summary>
+        /// <summary>The reward applies from this level up to the next entry's.</summary>
         public int MinTeamLevel { get; set; }
 
         public RewardData Reward { get; set; } = [];
@@ -77,17 +77,17 @@ public sealed class TeamChallengeRewards
 
     public sealed class ScalingRewardConfig
     {
-        /// <summary>For the highest score.</summary>
+        /// <summary>The amounts at the maximum score, before the level bonus.</summary>
         public RewardData BaseReward { get; set; } = [];
 
         /// <summary>How much more each level of the team brings, as a share.</summary>
         public float TeamLevelMultiplier { get; set; }
     }
 
-    /// <param name="Threshold">The score that brings it.</param>
+    /// <param name="Threshold">The score that earns the reward.</param>
     public sealed record RewardThreshold(RewardData Reward, int Threshold);
 
     /// <param name="Rewards">The lowest step first.</param>
-    /// <param name="StaticRewards">What grows with the score; null when nothing does.</param>
+    /// <param name="StaticRewards">The scaled rewards; null when none are configured.</param>
     public sealed record CalculatedRewards(IReadOnlyList<RewardThreshold> Rewards, RewardData? StaticRewards);
 }

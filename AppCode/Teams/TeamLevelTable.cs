@@ -3,7 +3,7 @@ namespace PDLX.Teams;
 /// <summary>The levels that teams reach, the lowest first. The guild service compiles this file too.</summary>
 internal static class TeamLevelTable
 {
-    /// <summary>The experience of a row is what it takes from the level before.</summary>
+    /// <summary>A row's experience counts from the previous level.</summary>
     public static readonly (int Experience, int PlayerCap, string Rewards)[] Rows =
     [
         (0, 10, ""),

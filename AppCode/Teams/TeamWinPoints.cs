@@ -8,7 +8,7 @@ namespace PDLX.Teams;
 /// <summary>Keeps a point for every race win in the save game until the team challenge has accepted it.</summary>
 public sealed class TeamWinPoints(SaveData.GameData gameData, IRaceResultsManager raceResults, IGuildService guilds)
 {
-    /// <summary>A run stops before its next point once this has moved on.</summary>
+    /// <summary>The number of the latest run; an older run stops before its next point.</summary>
     private int currentRun;
 
     private Dictionary<string, int> Pending => gameData.TeamData.WinPointsToSubmit;

@@ -3,7 +3,7 @@ using PDLX.GameData;
 
 namespace PDLX.Teams;
 
-/// <summary>How teams grow, how they may be called, and what they play for.</summary>
+/// <summary>The levels, name words, tags and challenge rewards of teams.</summary>
 public sealed class TeamsConfiguration : DataAsset
 {
     public TeamsConfiguration() => NumberLevels();
@@ -21,23 +21,21 @@ public sealed class TeamsConfiguration : DataAsset
 
     public TeamChallengeRewards TeamChallengeRewards { get; set; } = new();
 
-    // A name has one word of each.
-
+    /// <summary>A team's name is one of these words and one of <see cref="LastNames"/>.</summary>
     public string[] FirstNames { get; set; } = TeamNameWords.First;
 
     public string[] LastNames { get; set; } = TeamNameWords.Last;
 
-    /// <summary>By which players find a team that suits them.</summary>
+    /// <summary>A team chooses from these, and the team list filters by them.</summary>
     public string[] Tags { get; set; } =
     ["Kind", "Spiteful", "All-Organic", "Superficial", "Underwhelming", "Please-Sir-Could-I-Have-Another"];
 
-    // What every player has from the start.
-
+    /// <summary>Granted to every player, as are <see cref="DefaultOwnedBanners"/>.</summary>
     public AvatarInventoryItem[] DefaultOwnedAvatars { get; set; } = [];
 
     public BannerInventoryItem[] DefaultOwnedBanners { get; set; } = [];
 
-    /// <summary>The highest level that a team has reached; the first one in any case.</summary>
+    /// <summary>The highest level that a team has reached; at least the first.</summary>
     public TeamLevelData GetLevelForExperience(int cumulativeExperience)
     {
         var place = Array.BinarySearch(TeamLevels, new TeamLevelData { CumulativeExperience = cumulativeExperience });
@@ -46,7 +44,7 @@ public sealed class TeamsConfiguration : DataAsset
 
     protected override void OnLoaded() => NumberLevels();
 
-    /// <summary>Files only say how far it is from each level to the next.</summary>
+    /// <summary>Fills in the level numbers and cumulative experience, which the data leaves out.</summary>
     private void NumberLevels()
     {
         for (var i = 0; i < TeamLevels.Length; i++)
@@ -65,13 +63,13 @@ public sealed class TeamsConfiguration : DataAsset
     {
         public int Level { get; set; }
 
-        /// <summary>What it takes from the level before.</summary>
+        /// <summary>The experience from the previous level to this one.</summary>
         public int Experience { get; set; }
 
-        /// <summary>What players read about it.</summary>
+        /// <summary>Describes what the level brings.</summary>
         public string DisplayedRewardsAtLevel { get; set; } = "";
 
-        /// <summary>What it takes from the beginning.</summary>
+        /// <summary>The total experience at which the level is reached.</summary>
         public int CumulativeExperience { get; set; }
 
         /// <summary>How many members a team may have.</summary>
