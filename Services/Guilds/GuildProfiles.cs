@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using Lattix.Kelvra.Guilds.Api;
 
 namespace PDLX.Server.Guilds;

@@ -1,8 +1,10 @@
 using System.Net;
 using Engine.Input;
+using Engine.Platform;
 using Engine.UI.Controls;
 using Lattix.Kelvra.Guilds;
 using Lattix.Kelvra.Guilds.Api;
+using PDLX.GameData;
 using PDLX.Menu.Garage.Model;
 using PDLX.Menu.Teams.Chat;
 using PDLX.Menu.Teams.Editing;
@@ -26,6 +28,16 @@ public class TeamsPageTests
         game.Test.Advance(1.0);
         game.Tap("More teams");
         Assert.Equal(30, game.ListedTeams().DistinctBy(static entry => entry.Guild!.guildID).Count());
+
+        var config = game.Resolve<AppConfiguration>().TeamsConfig;
+        Assert.All(
+            game.ListedTeams(),
+            entry =>
+            {
+                Assert.Equal(config.GetLevelForExperience(entry.Guild!.stats!.guildExperience).PlayerCap, entry.Guild.capacity);
+                Assert.Subset(config.Tags.ToHashSet(), entry.Tags.Text.Split(", ").ToHashSet());
+            }
+        );
 
         game.Tap("Spiteful");
         game.Tap("Kind");
@@ -186,6 +198,25 @@ public class TeamsPageTests
     }
 
     [Fact]
+    public void A_message_typed_without_a_connection_appears_once_when_it_is_back()
+    {
+        using var game = HeadlessGame.StartLicensed();
+        game.OpenTeams();
+        game.FoundTeam();
+        game.Device.Reachability = Reachability.NotReachable;
+
+        game.Enter(ChatField, "Anyone there?");
+        Assert.True(game.Player.Find<ChatMessageRow>("Anyone there?").SceneObject.Rect.Rect.Height > 30f);
+        game.Test.AdvanceUntil(() => game.Player.Shows("No connection."), "the toast");
+        Assert.True(game.Player.Find<TextInput>(ChatField).CanInteract);
+        game.Device.Reachability = Reachability.ViaLocalNetwork;
+
+        game.Test.AdvanceUntil(() => game.Player.Shows("Anyone there?"), "the echo");
+        game.Test.Advance(1.0);
+        Assert.Single(game.Player.ShownTexts, "Anyone there?");
+    }
+
+    [Fact]
     public void A_selection_is_copied_and_pasted_into_the_message()
     {
         using var game = HeadlessGame.StartLicensed();
@@ -270,6 +301,10 @@ public class TeamsPageTests
             game.OpenMember(isLocalPlayer: false);
             Assert.False(game.Player.Shows("Kick"));
             game.Back();
+            var refusal = Assert.Throws<CohortisGuildAPIException>(() =>
+                game.Test.Await(game.Team()!.Owner!.ChangeRankAsync(GuildMemberRank.Member))
+            );
+            Assert.Equal(CohortisReasonCodes.NoPermission, refusal.Code);
             game.Tap("Details");
             Assert.False(game.Player.Shows("Save changes"));
             game.Back();

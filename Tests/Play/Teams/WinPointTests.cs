@@ -65,6 +65,24 @@ public class WinPointTests
     }
 
     [Fact]
+    public void Points_arrive_without_a_restart_when_the_guild_service_was_down_at_launch()
+    {
+        using var game = StartInTeamWithWins(2);
+        game.Connection.Intercept = static request =>
+            request.Headers.Upgrade.Count > 0
+                ? throw new HttpRequestException(HttpRequestError.ConnectionError, "The socket is down.")
+                : null;
+        game.Restart();
+        game.Test.Advance(1.0);
+        Assert.Equal((null, 2), (game.Team(), game.Data.TeamData.WinPointsToSubmit.Count));
+
+        game.Connection.Intercept = null;
+
+        game.Test.AdvanceUntil(() => game.Data.TeamData.WinPointsToSubmit.Count == 0, "the points to arrive");
+        Assert.Equal(2, PointsOnServer(game));
+    }
+
+    [Fact]
     public void Maintenance_delays_points_and_does_not_pay_a_reward_again()
     {
         using var game = StartInTeamWithWins(0);
