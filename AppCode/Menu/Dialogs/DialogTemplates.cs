@@ -1,5 +1,6 @@
 using Engine.UI.Animation;
 using Engine.UI.Controls;
+using Engine.UI.Layout;
 using Lattix.MessageQueue;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
@@ -83,8 +84,12 @@ public static class DialogTemplates
     }
 
     /// <summary>Two fill the row, three share it.</summary>
-    internal static Button AddButtonTemplate(DialogFrame frame, ButtonStyle style) =>
-        AsTemplate(frame.Buttons.Cell(ButtonWidth, ButtonHeight).AddButton("", style));
+    internal static Button AddButtonTemplate(DialogFrame frame, ButtonStyle style)
+    {
+        var place = frame.Buttons.Cell(ButtonWidth, ButtonHeight);
+        place.GetComponent<LayoutElement>()!.MinWidth = 0f;
+        return AsTemplate(place.AddButton("", style));
+    }
 
     internal static Button AsTemplate(GameButton button)
     {
