@@ -23,6 +23,7 @@ internal static class BottomBarTemplate
 
         // The controller chooses between the click and the error tone for the shop.
         shop.GetComponent<ButtonClickSound>()!.Destroy();
+        shop.AddBadge(static at => at.ClaimableFreeItem);
         garage.AddBadge(static at => at.GarageNews);
         garage.AddComponent<VehiclePartFlyingCoinTarget>();
         garage.AddComponent(new InventoryFlyingCoinTarget { Category = InventoryFlyingCoinTarget.InventoryFlyingCoinCategory.CrewMember });
@@ -40,6 +41,7 @@ internal static class BottomBarTemplate
                 bar.RestoreHighlight();
                 clicked();
             });
+            tab.Toggle.PressedAgain.Add(clicked);
             return tab.SceneObject;
         }
     }

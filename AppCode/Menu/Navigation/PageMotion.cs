@@ -10,7 +10,7 @@ internal static class PageMotion
 
     private const float FadeInSeconds = 0.15f;
     private const float CurtainSeconds = 0.4f;
-    private const float ScrimAlpha = 0.68f;
+    private const float ScrimAlpha = 0.86f;
 
     /// <summary>For the teams page, where small texts stand directly on the backdrop.</summary>
     private const float DarkScrimAlpha = 0.87f;

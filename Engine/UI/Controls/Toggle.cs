@@ -15,6 +15,10 @@ public sealed class Toggle : Selectable, IPointerClickHandler, ISubmitHandler
     [Serialized]
     public UiEvent<bool> Changed { get; } = new();
 
+    /// <summary>Raised by a press that changes nothing, because the group needs this toggle to stay on.</summary>
+    [Serialized]
+    public UiEvent PressedAgain { get; } = new();
+
     public ToggleGroup? Group
     {
         get => group;
@@ -58,7 +62,12 @@ public sealed class Toggle : Selectable, IPointerClickHandler, ISubmitHandler
 
     private void Switch()
     {
-        if (CanInteract && (!isOn || group is not { AllowsNone: false }))
+        if (!CanInteract)
+            return;
+
+        if (isOn && group is { AllowsNone: false })
+            PressedAgain.Invoke();
+        else
             IsOn = !isOn;
     }
 
