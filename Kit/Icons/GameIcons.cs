@@ -25,11 +25,14 @@ public static class GameIcons
     /// <summary>The icon's own colour; null when it takes that of its surroundings.</summary>
     public static Color? ColorOf(string name) => Colors.GetValueOrDefault(name);
 
+    /// <summary>The icon painted in its own colour, for use as a picture.</summary>
+    public static IconSprite InColor(string name) => new(name, IconTable.Entries.First(entry => entry.Name == name).Shapes, ColorOf(name));
+
     /// <summary>Puts every icon in its own colour under the address "Icons/" and its name.</summary>
     public static void Register(ContentSystem content)
     {
         foreach (var entry in IconTable.Entries)
-            content.Register<Sprite>($"Icons/{entry.Name}", () => new IconSprite(entry.Name, entry.Shapes, ColorOf(entry.Name)));
+            content.Register<Sprite>($"Icons/{entry.Name}", () => InColor(entry.Name));
     }
 
     /// <summary>Registers the icons with a text library, by name and by character.</summary>

@@ -225,6 +225,24 @@ public sealed class HeadlessGame : IDisposable
         Launch();
     }
 
+    /// <summary>Launches the game on the files as they are now: nothing that closing would save or send survives.</summary>
+    public void KillAndRelaunch()
+    {
+        Workers.WaitUntilIdle();
+        var files = ListFiles().ToDictionary(static path => path, File.ReadAllBytes);
+        Connection.IsOnline = false;
+        Test.ExpectError("offline");
+        Close();
+        Connection.IsOnline = true;
+
+        Array.ForEach(ListFiles(), File.Delete);
+        foreach (var (path, bytes) in files)
+            File.WriteAllBytes(path, bytes);
+        Launch();
+
+        string[] ListFiles() => Directory.GetFiles(Device.PersistentDataPath, "*", SearchOption.AllDirectories);
+    }
+
     public void Dispose()
     {
         using (OwnNetwork)

@@ -1,6 +1,7 @@
 using Lattix.GameData;
 using Lattix.MessageQueue;
 using Lattix.Purchases;
+using Lattix.Saving;
 using Lattix.Util.VKS;
 using PDLX.Gameplay.Sounds;
 using PDLX.Rewards;
@@ -15,7 +16,8 @@ public sealed class ShopCheckout(
     LostIAPConsumer lostPurchases,
     MessageQueueManager messages,
     IWaitMessageHandler waitMessages,
-    GeneralAudioManager audio
+    GeneralAudioManager audio,
+    ISaveGameSource saves
 )
 {
     private const string Location = "shop";
@@ -96,6 +98,9 @@ public sealed class ShopCheckout(
         {
             entry.PurchasesToday++;
             item.Offer?.Purchased(entry, contexts.Create());
+
+            // The goods are saved already. Without the count, a limited offer could be bought again after a crash.
+            saves.SaveData();
         }
 
         GiveRewards(bought, source.OrNone());

@@ -1,5 +1,7 @@
+using Lattix.Purchases;
 using Lattix.Util.Time;
 using PDLX.GameData;
+using PDLX.Gameplay.Sounds;
 using PDLX.Ladder;
 using PDLX.Menu.Navigation;
 using PDLX.Missions.Dealing;
@@ -16,7 +18,9 @@ public sealed class ShopPageModel(
     ITimeSource time,
     ScheduledAction.Builder scheduler,
     MainMenuNavigationController navigation,
-    LicenseManager license
+    LicenseManager license,
+    IIAPService platformStore,
+    GeneralAudioManager audio
 )
 {
     /// <summary>The variable that tells a store item's formulas how often it was bought since the roll.</summary>
@@ -55,6 +59,7 @@ public sealed class ShopPageModel(
         license.LicenseEventCompleted += freeCrate.Refresh;
         freeCrate.BecameAvailable += RefreshDisplay;
         checkout.Delivered += OnDelivered;
+        platformStore.ProductListReceived += OnPricesReceived;
         ScheduleMidnightRefresh();
         freeCrate.Refresh();
     }
@@ -65,6 +70,7 @@ public sealed class ShopPageModel(
         license.LicenseEventCompleted -= freeCrate.Refresh;
         freeCrate.BecameAvailable -= RefreshDisplay;
         checkout.Delivered -= OnDelivered;
+        platformStore.ProductListReceived -= OnPricesReceived;
         midnightRefresh?.Cancel();
         freeCrate.Stop();
     }
@@ -100,6 +106,10 @@ public sealed class ShopPageModel(
         RefreshShop?.Invoke();
     }
 
+    public void PlayErrorSound() => audio.PlayErrorTone();
+
+    public void PlayPurchaseSound() => audio.PlaySpendButtonClick();
+
     private List<ShopItem> Roll()
     {
         var rolled = stock.Roll(MissionClock.ToUtc(TodayLocal));
@@ -131,6 +141,8 @@ public sealed class ShopPageModel(
         sectionIndex = (sectionIndex + 1) % headers.Count;
         ScrollToSection?.Invoke(headers[sectionIndex]);
     }
+
+    private void OnPricesReceived(object? sender, IAPServiceProductListReceivedEventArgs products) => RefreshShop?.Invoke();
 
     private void OnDelivered()
     {

@@ -2,6 +2,7 @@ using Engine.Assets;
 using Engine.Drawing;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
+using PDLX.Kit.Icons;
 using PDLX.Kit.Pictures;
 
 namespace PDLX.Content.Art.Pictures;
@@ -142,6 +143,12 @@ internal static class CataloguePictures
         ("Money/Coins3", static name => new MoneySprite(name, isGold: true, 3)),
         ("Money/Coins5", static name => new MoneySprite(name, isGold: true, 5)),
         ("Money/Coins7", static name => new MoneySprite(name, isGold: true, 7)),
+        ("Piles/Bronze", static name => new PileSprite(name, CrateSprite.Bronze, CrateSprite.Bronze, CrateSprite.Bronze)),
+        ("Piles/Silver", static name => new PileSprite(name, CrateSprite.Silver, CrateSprite.Silver, CrateSprite.Silver)),
+        ("Piles/Gold", static name => new PileSprite(name, CrateSprite.Gold, CrateSprite.Gold, CrateSprite.Gold)),
+        ("Piles/Wrenches", static name => new PileSprite(name, CrateSprite.Tin, GameIcons.InColor("wrench"), GameIcons.InColor("wrench"))),
+        ("Piles/Hamper", static name => new PileSprite(name, CrateSprite.Tin, GameIcons.InColor("dice"), GameIcons.InColor("wrench"))),
+        ("Piles/Clearance", static name => new PileSprite(name, CrateSprite.Gold, GameIcons.InColor("cash"), GameIcons.InColor("zap"))),
         ("Events/Common", static _ => new TagSprite("Common", Palette.Rarities[0])),
         ("Events/Rare", static _ => new TagSprite("Rare", Palette.Rarities[1])),
         ("Events/Epic", static _ => new TagSprite("Epic", Palette.Rarities[2])),

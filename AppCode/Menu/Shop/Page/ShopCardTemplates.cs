@@ -1,34 +1,59 @@
+using System.Collections;
+using System.Globalization;
+using Engine.Assets;
 using Engine.Drawing;
+using Engine.Injection;
+using Engine.Json;
 using Engine.Text;
+using Engine.UI;
 using Engine.UI.Controls;
 using Engine.UI.Graphics;
+using Engine.UI.Layout;
+using Lattix.Ads;
+using Lattix.DependencyInjection;
+using Lattix.GameData;
+using Lattix.Kelvra.Guilds;
+using Lattix.Kelvra.Guilds.Api;
+using Lattix.Kelvra.Guilds.Players;
+using Lattix.MessageQueue;
+using Lattix.Saving;
+using Lattix.Util.Content;
+using Lattix.Util.Time;
 using Lattix.Util.UI;
+using PDLX.Analytics;
+using PDLX.GameData;
+using PDLX.Gameplay.Sounds;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
+using PDLX.Kit.Icons;
+using PDLX.Kit.Motion;
 using PDLX.Kit.Painting;
 using PDLX.Kit.Sounds;
+using PDLX.Menu.Balances;
+using PDLX.Menu.ContentElements;
 using PDLX.Menu.Garage.Parts;
+using PDLX.Menu.Widgets;
+using PDLX.SaveData;
+using PDLX.Screens;
+using PDLX.Teams;
 
 namespace PDLX.Menu.Shop.Page;
 
-/// <summary>One template for each display type of the shop.</summary>
+/// <summary>One template for each display type of the shop. Cards are one, two or four columns wide.</summary>
 internal static class ShopCardTemplates
 {
+    public const int Columns = 4;
     public const float Gap = 12f;
 
-    private const float Width = 234f;
-    private const float Height = 228f;
-    private const float RowWidth = (4f * Width) + (3f * Gap);
+    private const float Width = 236f;
+    private const float Height = 212f;
+    private const float PriceHeight = 42f;
 
-    private static readonly Sprite BundleSurface = new SurfaceSprite(
-        "bundle",
-        new Surface
-        {
-            Fill = new Gradient(Color.FromHex(0x7A1E08), Color.FromHex(0xF07C18)),
-            RunsAcross = true,
-            EdgeLight = 0.4f,
-        }
-    );
+    /// <summary>How far the corners of a leaning card reach beyond its place.</summary>
+    private const float Overhang = Lettering.Lean * Height / 2f;
+
+    private static readonly Sprite BundleSurface = Banner("bundle", 0x7A1E08, 0xF98A1C, Palette.Amber.WithAlpha(0.16f));
+    private static readonly Sprite FreeCrateSurface = Banner("free crate", 0x17583A, 0x14201B, glow: null);
 
     public static ControlLook Look { get; } = new() { Hover = new StateLook { Tint = new Color(1.15f, 1.15f, 1.15f) } };
 
@@ -38,157 +63,180 @@ internal static class ShopCardTemplates
         var shelf = page.Fill();
         shelf.Name = "Templates";
         shelf.IsActive = false;
-        AddHeader(AddPlace(shelf, ShopDisplayKeys.SectionHeader, RowWidth, 48f));
-        AddSingle(AddPlace(shelf, ShopDisplayKeys.SingleItem), Palette.Seam);
-        AddSingle(AddPlace(shelf, ShopDisplayKeys.TripleItem), Palette.Amber);
-        AddBundle(AddPlace(shelf, ShopDisplayKeys.BundleItem, RowWidth));
-        AddFreeCrate(AddPlace(shelf, ShopDisplayKeys.FreeCrate));
-        AddPartCard(AddPlace(shelf, ShopDisplayKeys.CardItem));
+
+        AddHeader(AddPlace(ShopDisplayKeys.SectionHeader, WidthOf(Columns) + (2f * Overhang), 44f));
+        AddSingle(AddPlace(ShopDisplayKeys.SingleItem));
+        AddTriple(AddPlace(ShopDisplayKeys.TripleItem));
+        AddBundle(AddPlace(ShopDisplayKeys.BundleItem, WidthOf(2)));
+        AddFreeCrate(AddPlace(ShopDisplayKeys.FreeCrate, WidthOf(Columns), 170f));
+        AddPartCard(AddPlace(ShopDisplayKeys.CardItem));
         return shelf;
+
+        SceneObject AddPlace(string type, float width = Width, float height = Height)
+        {
+            var place = shelf.Inside(Edge.Top, width, height);
+            place.Name = type;
+            return place;
+        }
     }
 
-    private static SceneObject AddPlace(SceneObject shelf, string type, float width = Width, float height = Height)
-    {
-        var place = shelf.Inside(Edge.Top, width, height);
-        place.Name = type;
-        return place;
-    }
+    private static float WidthOf(int columns) => (columns * (Width + Gap)) - Gap;
+
+    private static SurfaceSprite Banner(string name, uint left, uint right, Color? glow) =>
+        new(
+            name,
+            new Surface
+            {
+                Fill = new Gradient(Color.FromHex(left), Color.FromHex(right)),
+                RunsAcross = true,
+                EdgeLight = 0.3f,
+                Glow = glow,
+            }
+        );
 
     private static void AddHeader(SceneObject place)
     {
+        var timer = place.Fill(top: 12f).StackAcross(8f, Alignment.MiddleRight);
+        timer.Cell(17f, 17f).AddIcon("clock", Palette.Amber);
         var view = place.AddComponent(
             new ShopSectionHeaderView
             {
-                Title = place.Fill(top: 10f).AddText("", Lettering.Section),
-                Timer = place.Fill(top: 10f).AddText("", Lettering.Body, Palette.Chalk, HorizontalAlignment.Right),
+                Title = place.Fill(right: 240f, top: 12f).AddText("", Lettering.Section with { Wraps = false }),
+                TimerArea = timer,
+                Timer = timer.Cell().AddText("", Lettering.Body with { Wraps = false }),
             }
         );
         place.AddComponent(new Image { Color = Color.Clear });
         place.AddComponent(new Button { IsTabStop = false }).Clicked.Bind(view.Click);
     }
 
-    private static void AddSingle(SceneObject place, Color accent)
-    {
-        var face = AddFace(place);
-        var (buy, soldOut) = AddPrice(PricePlace(place), ButtonStyle.Default);
-        Finish(
-            place,
-            Surfaces.Card(accent),
-            new ShopSingleItemView
-            {
-                Background = face.Background,
-                Picture = face.Picture,
-                Title = face.Title,
-                Value = face.Value,
-                BottomText = face.BottomText,
-                Bonus = face.Bonus,
-                Banner = face.Banner,
-                BuyButton = buy,
-                SoldOutArea = soldOut.SceneObject.Parent!,
-            }
-        );
-    }
+    private static void AddSingle(SceneObject place) =>
+        Finish(place, Surfaces.Card(Palette.Seam), new ShopSingleItemView { Face = AddNarrowFace(place), Price = AddFoot(place) });
 
-    private static void AddFreeCrate(SceneObject place)
-    {
-        var face = AddFace(place);
-        var (buy, soldOut) = AddPrice(PricePlace(place), ButtonStyle.Confirm);
-        Finish(
-            place,
-            Surfaces.Card(Palette.GoLine),
-            new ShopFreeCrateItemView
-            {
-                Background = face.Background,
-                Picture = face.Picture,
-                Title = face.Title,
-                Value = face.Value,
-                BottomText = face.BottomText,
-                Bonus = face.Bonus,
-                Banner = face.Banner,
-                BuyButton = buy,
-                SoldOutArea = soldOut.SceneObject.Parent!,
-                CountdownText = soldOut,
-            }
-        );
-    }
+    private static void AddTriple(SceneObject place) =>
+        Finish(place, Surfaces.Card(Palette.Amber), new ShopTripleItemView { Face = AddNarrowFace(place), Price = AddFoot(place) });
 
-    private static void AddBundle(SceneObject place)
-    {
-        var background = AddBackground(place);
-        var (buy, soldOut) = AddPrice(place.Inside(Edge.BottomLeft, 220f, 48f, 26f, 18f), ButtonStyle.Default);
+    private static void AddBundle(SceneObject place) =>
         Finish(
             place,
             BundleSurface,
-            new ShopSingleItemView
+            new ShopBundleItemView
             {
-                Background = background,
-                Picture = Named("Image", place.Inside(Edge.Right, 380f, 196f, 60f).AddPicture(null)),
-                Title = AddLine("Title", place.Inside(Edge.TopLeft, 480f, 48f, 54f, 20f), Lettering.Title, HorizontalAlignment.Left),
-                Value = AddLine("Value", place.Inside(Edge.TopLeft, 480f, 32f, 48f, 74f), Lettering.Value, HorizontalAlignment.Left),
-                BottomText = AddLine(
-                    "BottomText",
-                    place.Inside(Edge.TopLeft, 480f, 28f, 42f, 110f),
-                    Lettering.Body,
-                    HorizontalAlignment.Left
-                ),
-                Bonus = AddTag("Bonus", place.Inside(Edge.TopRight, 130f, 30f, 4f, 12f), Palette.Amber),
-                Banner = AddTag("Banner", place.Inside(Edge.BottomLeft, 170f, 34f, 268f, 25f), Palette.Chalk),
-                BuyButton = buy,
-                SoldOutArea = soldOut.SceneObject.Parent!,
+                Face = AddWideFace(place, Edge.Right, new Vector2(200f, 140f), texts: new Vector2(34f, 200f)),
+                Price = AddPrice(place.Inside(Edge.BottomLeft, 200f, 46f, 8f, 14f), ButtonStyle.Default),
             }
         );
-    }
 
-    private static void AddPartCard(SceneObject place)
+    private static void AddFreeCrate(SceneObject place)
     {
-        var part = place.Inside(Edge.Top, 170f, 158f, 5f, 8f).AddPartButton();
-        var (buy, soldOut) = AddPrice(PricePlace(place), ButtonStyle.Default);
+        var face = AddWideFace(place, Edge.Left, new Vector2(200f, 126f), texts: new Vector2(236f, 290f));
+        var countdown = place.Inside(Edge.Right, 240f, 30f, 28f, 46f).StackAcross(8f, Alignment.MiddleCenter);
+        countdown.Cell(19f, 19f).AddIcon("clock", Palette.Amber);
         Finish(
             place,
-            Surfaces.Card(Palette.Seam),
-            new ShopCardItemView
+            FreeCrateSurface,
+            new ShopFreeCrateItemView
             {
-                Card = part,
-                BuyButton = buy,
-                SoldOutArea = soldOut.SceneObject.Parent!,
+                Face = face,
+                Price = AddPrice(place.Inside(Edge.Right, 240f, 54f, 36f), ButtonStyle.Confirm),
+                CountdownArea = countdown,
+                CountdownText = countdown.Cell().AddText("", Lettering.Value with { Wraps = false }),
             }
         );
     }
 
-    private static Face AddFace(SceneObject place) =>
-        new(
-            AddBackground(place),
-            Named("Image", place.Inside(Edge.Top, 130f, 84f, 8f, 24f).AddPicture(null)),
-            AddLine("Title", place.Inside(Edge.Top, 200f, 20f, -2f, 108f), Lettering.Body),
-            AddLine("Value", place.Inside(Edge.Top, 200f, 28f, -5f, 128f), Lettering.Value with { Size = 24f }),
-            AddLine("BottomText", place.Inside(Edge.Top, 200f, 16f, -9f, 155f), Lettering.Note),
-            AddTag("Bonus", place.Inside(Edge.TopLeft, 72f, 24f, 14f, 8f), Palette.Amber),
-            AddTag("Banner", place.Inside(Edge.TopRight, 104f, 22f, -12f, 8f), Palette.Chalk)
+    /// <summary>The garage's card of a part, with its rows moved up to make room for the price.</summary>
+    private static void AddPartCard(SceneObject place)
+    {
+        const float Lift = PriceHeight + 12f;
+        var part = place.Fill().AddPartButton();
+        foreach (var row in (RectTransform[])[part.Card.Upgrade.Rect, part.Card.Title.Rect])
+            row.AnchoredPosition += new Vector2(Lettering.Lean * Lift, Lift);
+        part.Card.Picture.Rect.Place(new Vector2(0.5f, 1f), new Vector2(14f, -12f), new Vector2(116f, 90f));
+        part.Card.QuantityTag.Rect.AnchoredPosition += new Vector2(-Width + 74f, -24f);
+        part.Card.Level.SceneObject.IsActive = false;
+
+        MakePressable(place, part.Card.Card.Surface, new ShopCardItemView { Card = part, Price = AddFoot(place) });
+    }
+
+    private static ShopCardFace AddNarrowFace(SceneObject place)
+    {
+        var background = AddBackground(place);
+        var column = place.Fill(left: 14f, bottom: PriceHeight + 21f, right: 14f, top: 18f).StackDown(1f);
+        return place.AddComponent(
+            new ShopCardFace
+            {
+                Background = background,
+                Picture = Named("Image", column.Cell(height: 0f).AddPicture(null)),
+                Value = AddLine("Value", column.Cell(height: 32f), Lettering.Value with { Size = 26f }, Palette.Chalk),
+                Title = AddLine("Title", column.Cell(height: 22f), Lettering.Body, Palette.Steel),
+                BottomText = AddLine("BottomText", column.Cell(height: 16f), Lettering.Note, Palette.Steel),
+                Bonus = AddBonus(place.Inside(Edge.TopLeft, 66f, 26f, 12f, 10f)),
+                Banner = Named("Banner", place.Inside(Edge.TopRight, 84f, 24f, -16f, 10f).AddTag("", Palette.Chalk)),
+            }
         );
+    }
+
+    /// <param name="texts">The room that the texts leave at the left and at the right.</param>
+    private static ShopCardFace AddWideFace(SceneObject place, Edge pictureEdge, Vector2 pictureSize, Vector2 texts)
+    {
+        var background = AddBackground(place);
+        var picture = place.Inside(pictureEdge, pictureSize.X, pictureSize.Y, 14f).AddPicture(null);
+        var column = place.Inside(Edge.TopLeft, place.Rect.Size.X - texts.X - texts.Y, 126f, texts.X, 18f).StackDown(4f);
+        return place.AddComponent(
+            new ShopCardFace
+            {
+                Background = background,
+                Picture = Named("Image", picture),
+                Title = AddLine("Title", column.Cell(height: 44f), Lettering.Title, Palette.Chalk, HorizontalAlignment.Left),
+                Value = AddLine("Value", column.Cell(height: 32f), Lettering.Value, Palette.Chalk, HorizontalAlignment.Left),
+                BottomText = Named("BottomText", column.Cell(height: 42f).AddText("", Lettering.Body with { AutoSize = (11f, 16f) })),
+                Bonus = AddBonus(place.Inside(Edge.TopRight, 80f, 26f, -12f, 10f)),
+                Banner = Named("Banner", place.Inside(Edge.BottomRight, 124f, 30f, 30f, 14f).AddTag("", Palette.Chalk)),
+            }
+        );
+    }
 
     private static Image AddBackground(SceneObject place) =>
         Named("Background", place.Fill().AddComponent(new Image { LeanDegrees = BasicTemplates.LeanDegrees, IsHitTarget = false }));
 
-    private static SceneObject PricePlace(SceneObject card) => card.Inside(Edge.Bottom, Width - 24f, 42f, -14f, 12f);
+    private static Label AddBonus(SceneObject place)
+    {
+        var tag = place.AddTag("", Palette.Badge);
+        tag.Color = Color.White;
+        return Named("Bonus", tag);
+    }
 
-    private static (GameButton Buy, Label SoldOut) AddPrice(SceneObject place, ButtonStyle style)
+    private static ShopPriceView AddFoot(SceneObject card) =>
+        AddPrice(card.Inside(Edge.Bottom, Width - 24f, PriceHeight, -13f, 13f), ButtonStyle.Default);
+
+    private static ShopPriceView AddPrice(SceneObject place, ButtonStyle style)
     {
         var soldOut = place.Fill();
         soldOut.AddSurface(Surfaces.NightPlate, leans: true).IsHitTarget = false;
-        return (
-            place.Fill().AddButton("Buy", style).Sounding(ButtonClickSound.ButtonSoundType.Silent),
-            soldOut.Fill().AddText("Sold Out", Lettering.Display(17f), Palette.Steel, HorizontalAlignment.Center)
-        );
+        soldOut.Fill().AddText("Sold Out", Lettering.Display(17f), Palette.Steel, HorizontalAlignment.Center);
+
+        // The page plays the sound, which depends on whether the offer can be bought.
+        var button = place.Fill().AddButton("Buy", style, icon: "cash").Sounding(ButtonClickSound.ButtonSoundType.Silent);
+        var price = new ShopPriceView
+        {
+            BuyButton = button,
+            CurrencyIcon = button.Icon!,
+            SoldOutArea = soldOut,
+        };
+
+        // The button would paint its icon in the colour of its text.
+        button.Icon = null;
+        return place.AddComponent(price);
     }
 
     private static Label AddLine(
         string name,
         SceneObject place,
         TextStyle style,
+        Color color,
         HorizontalAlignment alignment = HorizontalAlignment.Center
-    ) => Named(name, place.AddText("", style with { Wraps = false, AutoSize = (10f, style.Size) }, null, alignment));
-
-    private static Label AddTag(string name, SceneObject place, Color color) => Named(name, place.AddTag("", color));
+    ) => Named(name, place.AddText("", style with { Wraps = false, AutoSize = (10f, style.Size) }, color, alignment));
 
     /// <summary>An offer's UI configuration finds the element by this name.</summary>
     private static T Named<T>(string name, T element)
@@ -199,20 +247,18 @@ internal static class ShopCardTemplates
         return element;
     }
 
-    private static void Finish(SceneObject place, Sprite surface, ShopOfferView view)
-    {
-        place.AddComponent(view).BuyButton.Clicked.Bind(view.Click);
-        place
-            .AddComponent(
-                new Button
-                {
-                    TargetGraphic = place.AddSurface(surface, leans: true),
-                    Look = Look,
-                    IsTabStop = false,
-                }
-            )
-            .Clicked.Bind(view.Click);
-    }
+    private static void Finish(SceneObject place, Sprite surface, ShopOfferView view) =>
+        MakePressable(place, place.AddSurface(surface, leans: true), view);
 
-    private sealed record Face(Image Background, Image Picture, Label Title, Label Value, Label BottomText, Label Bonus, Label Banner);
+    private static void MakePressable(SceneObject place, Image surface, ShopOfferView view)
+    {
+        place.AddComponent(view).Price.BuyButton.Clicked.Bind(view.Click);
+        var card = new Button
+        {
+            TargetGraphic = surface,
+            Look = Look,
+            IsTabStop = false,
+        };
+        place.AddComponent(card).Clicked.Bind(view.Click);
+    }
 }

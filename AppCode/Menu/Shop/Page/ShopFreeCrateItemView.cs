@@ -14,6 +14,8 @@ public sealed class ShopFreeCrateItemView : ShopSingleItemView
     private readonly Countdown countdown = new(CountdownUnitsToDisplay);
     private DateTime? nextAvailable;
 
+    public required SceneObject CountdownArea { get; init; }
+
     public required Label CountdownText { get; init; }
 
     [InjectedProperty]
@@ -24,6 +26,7 @@ public sealed class ShopFreeCrateItemView : ShopSingleItemView
         base.Initialize(item, cost);
         if (item is { IsAvailable: false, Metadata: ShopFreeCrateOffer.Metadata { NextAvailableTime: { Ticks: > 0 } next } })
             nextAvailable = next.ToUniversalTime();
+        CountdownArea.IsActive = nextAvailable is not null;
     }
 
     protected override void Update()
@@ -34,6 +37,7 @@ public sealed class ShopFreeCrateItemView : ShopSingleItemView
         if (remaining <= TimeSpan.Zero)
         {
             nextAvailable = null;
+            CountdownArea.IsActive = false;
             CountdownText.Text = "";
         }
         else if (countdown.TryUpdate(remaining, out var text))

@@ -6,8 +6,6 @@ namespace PDLX.Menu.Shop.Page;
 /// <summary>Arranges its children in centred rows, and takes their height. A wide child gets a row of its own.</summary>
 public sealed class ShopLayoutifier : UiComponent
 {
-    private const float FullRowWidthTolerance = 0.5f;
-
     private static readonly Vector2 TopCenter = new(0.5f, 1f);
 
     public int Columns { get; init; } = 3;
@@ -15,6 +13,9 @@ public sealed class ShopLayoutifier : UiComponent
     public Vector2 Spacing { get; init; } = new(8f);
 
     public Padding Padding { get; init; }
+
+    /// <summary>A child with this share of the available width counts as wide.</summary>
+    public float FullRowWidthTolerance { get; init; } = 0.5f;
 
     public void Refresh()
     {

@@ -1,49 +1,109 @@
+using System.Collections;
+using System.Globalization;
+using Engine.Assets;
+using Engine.Drawing;
 using Engine.Injection;
+using Engine.Json;
+using Engine.Text;
 using Engine.UI;
+using Engine.UI.Controls;
+using Engine.UI.Graphics;
+using Engine.UI.Layout;
+using Lattix.Ads;
 using Lattix.DependencyInjection;
+using Lattix.GameData;
+using Lattix.Kelvra.Guilds;
+using Lattix.Kelvra.Guilds.Api;
+using Lattix.Kelvra.Guilds.Players;
+using Lattix.MessageQueue;
+using Lattix.Saving;
+using Lattix.Util.Content;
+using Lattix.Util.Time;
+using Lattix.Util.UI;
+using PDLX.Analytics;
+using PDLX.GameData;
+using PDLX.Gameplay.Sounds;
+using PDLX.Kit;
+using PDLX.Kit.Controls;
+using PDLX.Kit.Icons;
+using PDLX.Kit.Motion;
+using PDLX.Kit.Painting;
+using PDLX.Kit.Sounds;
+using PDLX.Menu.Balances;
+using PDLX.Menu.ContentElements;
+using PDLX.Menu.Garage.Parts;
 using PDLX.Menu.Widgets;
+using PDLX.SaveData;
+using PDLX.Screens;
+using PDLX.Teams;
 
 namespace PDLX.Menu.Shop.Page;
 
-/// <summary>The strip beside the shop, with a tab for each section. The selection follows the scroll position.</summary>
+/// <summary>The strip beside the shop, with a tab for each section. Its indicator follows the scroll position.</summary>
 public sealed class ShopNavigation : Component, IInjectOnLoad
 {
     private const float ScrollSpeed = 2f;
     private const float SelectedThreshold = 100f;
-    private const float UnselectedScale = 0.9f;
+    private const float UnselectedScale = 0.94f;
+    private const float TabStep = 62f;
 
     private readonly List<ShopSectionTab> tabs = [];
-    private int sectionCount;
+    private IReadOnlyList<ShopSectionHeaderView> targets = [];
+    private IReadOnlyDictionary<string, ShopSectionHeaderView>? targetsByHeaderId;
 
+    /// <summary>Stands at the place of the first tab.</summary>
     public required ShopSectionTab TabTemplate { get; init; }
+
+    /// <summary>The amber plate behind the selected tab.</summary>
+    public required RectTransform Indicator { get; init; }
 
     public required ShopScroller Scroller { get; init; }
 
     [InjectedProperty]
     private IInstantiator DI { get; set; } = null!;
 
-    public void SetRuntimeScrollTargets(IReadOnlyList<(ShopSectionHeaderConfigItem Header, RectTransform Target)> sections)
+    /// <summary>Shows one tab for each header.</summary>
+    public void SetRuntimeScrollTargets(IReadOnlyList<ShopSectionHeaderView> headers)
     {
-        sectionCount = sections.Count;
-        DI.ShowCopies(TabTemplate, tabs, sectionCount);
-        for (var i = 0; i < sectionCount; i++)
-            tabs[i].Initialize(sections[i].Header, sections[i].Target);
+        targets = headers;
+        DI.ShowCopies(TabTemplate, tabs, headers.Count);
+        foreach (var (index, header) in headers.Index())
+        {
+            tabs[index].Title.Text = header.Title.Text;
+            tabs[index].Rect.AnchoredPosition = PositionOf(index);
+        }
+
         RefreshSelection();
     }
 
-    public void ScrollToHeaderById(string id) => ButtonClick(tabs.Take(sectionCount).FirstOrDefault(tab => tab.HeaderId == id));
+    public void SetHeaderIdToScrollTarget(IReadOnlyDictionary<string, ShopSectionHeaderView> map) => targetsByHeaderId = map;
 
-    public void ButtonClick(ShopSectionTab? tab) => Scroller.ScrollToTarget(tab?.Target, ScrollSpeed);
+    /// <returns>False when the page shows no such header.</returns>
+    public bool ScrollToHeaderById(string id)
+    {
+        if (targetsByHeaderId?.GetValueOrDefault(id).OrNone() is not { } header)
+            return false;
+
+        Scroller.ScrollToTarget(header.Rect, ScrollSpeed);
+        return true;
+    }
+
+    public void ButtonClick(ShopSectionTab tab) =>
+        Scroller.ScrollToTarget(targets.ElementAtOrDefault(tabs.IndexOf(tab))?.Rect, ScrollSpeed);
 
     public void OnScrolled(Vector2 position) => RefreshSelection();
 
     public void RefreshSelection()
     {
-        if (sectionCount == 0)
+        Indicator.SceneObject.IsActive = targets.Count > 0;
+        if (targets.Count == 0)
             return;
 
-        var blend = SectionBlend.Find([.. tabs.Take(sectionCount).Select(tab => Scroller.HeightAboveView(tab.Target!))], SelectedThreshold);
-        for (var i = 0; i < sectionCount; i++)
+        var blend = SectionBlend.Find([.. targets.Select(header => Scroller.HeightAboveView(header.Rect))], SelectedThreshold);
+        Indicator.AnchoredPosition = Vector2.Lerp(PositionOf(blend.From), PositionOf(blend.To), blend.Share);
+        for (var i = 0; i < targets.Count; i++)
             tabs[i].Show(blend.WeightOf(i), float.Lerp(UnselectedScale, 1f, blend.WeightOf(i)));
     }
+
+    private Vector2 PositionOf(int tab) => TabTemplate.Rect.AnchoredPosition - new Vector2(0f, tab * TabStep);
 }

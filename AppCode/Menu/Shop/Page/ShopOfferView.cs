@@ -1,23 +1,52 @@
+using System.Collections;
+using System.Globalization;
+using Engine.Assets;
+using Engine.Drawing;
+using Engine.Injection;
+using Engine.Json;
+using Engine.Text;
+using Engine.UI;
+using Engine.UI.Controls;
+using Engine.UI.Graphics;
+using Engine.UI.Layout;
+using Lattix.Ads;
 using Lattix.DependencyInjection;
+using Lattix.GameData;
+using Lattix.Kelvra.Guilds;
+using Lattix.Kelvra.Guilds.Api;
+using Lattix.Kelvra.Guilds.Players;
+using Lattix.MessageQueue;
+using Lattix.Saving;
+using Lattix.Util.Content;
+using Lattix.Util.Time;
+using Lattix.Util.UI;
+using PDLX.Analytics;
+using PDLX.GameData;
+using PDLX.Gameplay.Sounds;
+using PDLX.Kit;
 using PDLX.Kit.Controls;
+using PDLX.Kit.Icons;
+using PDLX.Kit.Motion;
+using PDLX.Kit.Painting;
+using PDLX.Kit.Sounds;
+using PDLX.Menu.Balances;
+using PDLX.Menu.ContentElements;
+using PDLX.Menu.Garage.Parts;
+using PDLX.Menu.Widgets;
+using PDLX.SaveData;
+using PDLX.Screens;
+using PDLX.Teams;
 
 namespace PDLX.Menu.Shop.Page;
 
-/// <summary>A card that shows its price while it can be bought, and is marked as sold out otherwise.</summary>
+/// <summary>The card of an offer. A press anywhere on it counts as one on its price.</summary>
 public abstract class ShopOfferView : Component, IShopItemView, IInjectOnLoad
 {
     public event Action? Clicked;
 
-    public required GameButton BuyButton { get; init; }
+    public required ShopPriceView Price { get; init; }
 
-    public required SceneObject SoldOutArea { get; init; }
-
-    public virtual void Initialize(ShopItem item, string? cost)
-    {
-        BuyButton.Title!.Text = cost ?? "";
-        BuyButton.SceneObject.IsActive = item.IsAvailable;
-        SoldOutArea.IsActive = !item.IsAvailable;
-    }
+    public virtual void Initialize(ShopItem item, string? cost) => Price.Show(item, cost);
 
     public void Click() => Clicked?.Invoke();
 }

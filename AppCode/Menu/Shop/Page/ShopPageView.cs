@@ -1,7 +1,41 @@
+using System.Collections;
+using System.Globalization;
+using Engine.Assets;
+using Engine.Drawing;
 using Engine.Injection;
+using Engine.Json;
+using Engine.Text;
 using Engine.UI;
+using Engine.UI.Controls;
+using Engine.UI.Graphics;
+using Engine.UI.Layout;
+using Lattix.Ads;
 using Lattix.DependencyInjection;
+using Lattix.GameData;
+using Lattix.Kelvra.Guilds;
+using Lattix.Kelvra.Guilds.Api;
+using Lattix.Kelvra.Guilds.Players;
+using Lattix.MessageQueue;
+using Lattix.Saving;
+using Lattix.Util.Content;
+using Lattix.Util.Time;
+using Lattix.Util.UI;
 using PDLX.Analytics;
+using PDLX.GameData;
+using PDLX.Gameplay.Sounds;
+using PDLX.Kit;
+using PDLX.Kit.Controls;
+using PDLX.Kit.Icons;
+using PDLX.Kit.Motion;
+using PDLX.Kit.Painting;
+using PDLX.Kit.Sounds;
+using PDLX.Menu.Balances;
+using PDLX.Menu.ContentElements;
+using PDLX.Menu.Garage.Parts;
+using PDLX.Menu.Widgets;
+using PDLX.SaveData;
+using PDLX.Screens;
+using PDLX.Teams;
 
 namespace PDLX.Menu.Shop.Page;
 
@@ -12,7 +46,9 @@ public sealed class ShopPageView : Component, IInjectOnLoad, IInjectionCallback
 
     /// <summary>Kept until the page is active and built, because the request comes with the click that opens it.</summary>
     private string? requestedHeaderId;
+
     private bool isOutdated = true;
+    private float arrangedViewHeight;
 
     public required ShopNavigation Navigation { get; init; }
 
@@ -20,6 +56,8 @@ public sealed class ShopPageView : Component, IInjectOnLoad, IInjectionCallback
 
     /// <summary>Holds the templates, each named after its display type.</summary>
     public required SceneObject Templates { get; init; }
+
+    public required SceneObject EmptyNotice { get; init; }
 
     [InjectedProperty]
     private ShopPageModel Model { get; set; } = null!;
@@ -30,11 +68,56 @@ public sealed class ShopPageView : Component, IInjectOnLoad, IInjectionCallback
     [InjectedProperty]
     private IInstantiator DI { get; set; } = null!;
 
+    [InjectedProperty]
+    private GeneralAudioManager Audio { get; set; } = null!;
+
+    private float ViewHeight => Navigation.Scroller.View.Rect.Size.Y;
+
     public void PostInject(Action<object> inject)
     {
         Unsubscribe();
         Model.RefreshShop += OnRefreshShop;
         Model.ScrollToSection += OnScrollToSection;
+    }
+
+    public string? FormatCost(ShopItem item) => Prompt.FormatCost(item);
+
+    public void OnClickedItem(IShopItemView view, ShopItem item, string? cost) => Prompt.OnClickedItem(view.SceneObject, item, cost);
+
+    public void OnScrollToSection(string headerId) => RequestApplyScrollToSectionHeader(headerId);
+
+    /// <summary>Replaces an earlier request that is still waiting.</summary>
+    public void RequestApplyScrollToSectionHeader(string? headerId)
+    {
+        if (!string.IsNullOrEmpty(headerId))
+            requestedHeaderId = headerId;
+    }
+
+    public void PlayErrorSound() => Audio.PlayErrorTone();
+
+    public void PlayButtonSound() => Audio.PlayNormalButtonClick();
+
+    public void RefreshDisplay()
+    {
+        isOutdated = false;
+        Navigation.Scroller.StopScrolling();
+        RemoveViews();
+
+        OrderedDictionary<string, ShopSectionHeaderView> headers = [];
+        foreach (var item in Model.GetShopItems().Where(static item => !item.IsHidden))
+        {
+            if (AddView(item) is not ShopSectionHeaderView view || item.Header is not { } header)
+                continue;
+
+            headers.TryAdd(header.ID, view);
+            if (header.HasTimer)
+                view.SetEndTime(Model.NextRefreshTime);
+        }
+
+        EmptyNotice.IsActive = views.Count == 0;
+        Arrange();
+        Navigation.SetRuntimeScrollTargets([.. headers.Values]);
+        Navigation.SetHeaderIdToScrollTarget(headers);
     }
 
     protected override void Start()
@@ -48,6 +131,8 @@ public sealed class ShopPageView : Component, IInjectOnLoad, IInjectionCallback
     {
         if (isOutdated)
             RefreshDisplay();
+        else if (arrangedViewHeight != ViewHeight)
+            Arrange();
         else if (requestedHeaderId is { } id)
         {
             requestedHeaderId = null;
@@ -71,32 +156,24 @@ public sealed class ShopPageView : Component, IInjectOnLoad, IInjectionCallback
         isOutdated = true;
     }
 
-    private void OnScrollToSection(string headerId) => requestedHeaderId = headerId;
-
-    private void RefreshDisplay()
+    /// <summary>Leaves room below the last section, so that its tab can bring it to the top.</summary>
+    private void Arrange()
     {
-        isOutdated = false;
-        Navigation.Scroller.StopScrolling();
-        foreach (var old in views)
+        arrangedViewHeight = ViewHeight;
+        Layout.Refresh();
+        if (views.OfType<ShopSectionHeaderView>().LastOrDefault() is { } last)
+            Layout.Rect.SetSize(Layout.Rect.Size with { Y = Math.Max(Layout.Rect.Size.Y, ViewHeight - last.Rect.AnchoredPosition.Y) });
+    }
+
+    private void RemoveViews()
+    {
+        foreach (var view in views)
         {
-            old.SceneObject.IsActive = false;
-            old.SceneObject.Destroy();
+            view.SceneObject.IsActive = false;
+            view.SceneObject.Destroy();
         }
 
         views.Clear();
-        List<(ShopSectionHeaderConfigItem, RectTransform)> sections = [];
-        foreach (var item in Model.GetShopItems().Where(static item => !item.IsHidden))
-        {
-            if (AddView(item) is not ShopSectionHeaderView view || item.Header is not { } header)
-                continue;
-
-            sections.Add((header, view.Rect));
-            if (header.HasTimer)
-                view.SetEndTime(Model.NextRefreshTime);
-        }
-
-        Layout.Refresh();
-        Navigation.SetRuntimeScrollTargets(sections);
     }
 
     /// <returns>Null for a display type without a template.</returns>
@@ -109,9 +186,9 @@ public sealed class ShopPageView : Component, IInjectOnLoad, IInjectionCallback
         var copy = DI.Instantiate(original, Layout.SceneObject)!;
         copy.Name = item.Header?.ID ?? item.StoreItem?.ID ?? original.Name;
         var view = copy.GetComponent<IShopItemView>()!;
-        var cost = Prompt.FormatCost(item);
+        var cost = FormatCost(item);
         view.Initialize(item, cost);
-        view.Clicked += () => Prompt.OnClickedItem(copy, item, cost);
+        view.Clicked += () => OnClickedItem(view, item, cost);
         views.Add(view);
         return view;
     }

@@ -17,14 +17,25 @@ public sealed class ShopSectionHeaderView : UiComponent, IShopItemView, IInjectO
 
     public required Label Title { get; init; }
 
+    /// <summary>The timer and its icon.</summary>
+    public required SceneObject TimerArea { get; init; }
+
     public required Label Timer { get; init; }
 
     [InjectedProperty]
     private ITimeSource Time { get; set; } = null!;
 
-    public void Initialize(ShopItem item, string? cost) => Title.Text = item.Header?.Title ?? "";
+    public void Initialize(ShopItem item, string? cost)
+    {
+        Title.Text = item.Header?.Title ?? "";
+        TimerArea.IsActive = false;
+    }
 
-    public void SetEndTime(DateTime time) => endTime = time.ToUniversalTime();
+    public void SetEndTime(DateTime time)
+    {
+        endTime = time.ToUniversalTime();
+        TimerArea.IsActive = true;
+    }
 
     public void Click() => Clicked?.Invoke();
 

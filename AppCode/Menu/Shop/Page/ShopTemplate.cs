@@ -1,14 +1,41 @@
+using System.Collections;
+using System.Globalization;
+using Engine.Assets;
 using Engine.Drawing;
+using Engine.Injection;
+using Engine.Json;
 using Engine.Text;
 using Engine.UI;
 using Engine.UI.Controls;
 using Engine.UI.Graphics;
 using Engine.UI.Layout;
+using Lattix.Ads;
+using Lattix.DependencyInjection;
+using Lattix.GameData;
+using Lattix.Kelvra.Guilds;
+using Lattix.Kelvra.Guilds.Api;
+using Lattix.Kelvra.Guilds.Players;
+using Lattix.MessageQueue;
+using Lattix.Saving;
+using Lattix.Util.Content;
+using Lattix.Util.Time;
+using Lattix.Util.UI;
+using PDLX.Analytics;
+using PDLX.GameData;
+using PDLX.Gameplay.Sounds;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
+using PDLX.Kit.Icons;
 using PDLX.Kit.Motion;
+using PDLX.Kit.Painting;
 using PDLX.Kit.Sounds;
+using PDLX.Menu.Balances;
+using PDLX.Menu.ContentElements;
+using PDLX.Menu.Garage.Parts;
+using PDLX.Menu.Widgets;
+using PDLX.SaveData;
 using PDLX.Screens;
+using PDLX.Teams;
 
 namespace PDLX.Menu.Shop.Page;
 
@@ -17,66 +44,82 @@ internal static class ShopTemplate
 {
     public const string Address = "Shop";
 
-    private const float ListWidth = 1016f;
-
-    /// <summary>Room below the last section, so that its tab can bring it to the top.</summary>
-    private const int BottomRoom = 270;
+    private const float ListWidth = 1018f;
 
     public static SceneObject Build() => ScreenEntry.Alone(Add);
 
     public static void Add(SceneObject page)
     {
         page.At(Edge.TopLeft, .025f, .033f, .469f, .061f).SlideIn().AddTitle("Shop");
-        var place = page.Fill(bottom: 76f, top: 84f);
-        place.Rect.AnchorMin = new Vector2(0.5f, 0f);
-        place.Rect.AnchorMax = new Vector2(0.5f, 1f);
-        place.Rect.SizeDelta = place.Rect.SizeDelta with { X = ListWidth };
-        place.Rect.AnchoredPosition = place.Rect.AnchoredPosition with { X = 98f };
-        var list = place.AddScrollView();
+
+        var body = AddBody(page);
+        var list = body.Fill(left: Placement.Window.X - ListWidth - 32f, right: 32f).AddScrollView();
         var cards = list.Content!.SceneObject;
         cards.GetComponent<VerticalGroup>()!.IsEnabled = false;
         cards.GetComponent<SizeFitter>()!.IsEnabled = false;
 
-        var navigation = page.AddComponent(
-            new ShopNavigation
-            {
-                Scroller = place.AddComponent(new ShopScroller { View = list }),
-                TabTemplate = AddTab(page.At(Edge.TopLeft, .029f, .133f, .122f, .75f).StackDown(10f).Cell(height: 52f)),
-            }
-        );
-        navigation.TabTemplate.GetComponent<Button>()!.Clicked.Bind(navigation.ButtonClick, navigation.TabTemplate);
-        list.Changed.Bind(navigation.OnScrolled);
         page.AddComponent(
             new ShopPageView
             {
-                Navigation = navigation,
+                Navigation = AddNavigation(body, list),
                 Layout = cards.AddComponent(
                     new ShopLayoutifier
                     {
-                        Columns = 4,
+                        Columns = ShopCardTemplates.Columns,
                         Spacing = new Vector2(ShopCardTemplates.Gap),
-                        Padding = new Padding(0, 0, 0, BottomRoom),
+                        Padding = new Padding(0, 0, 0, 24),
+                        FullRowWidthTolerance = 0.75f,
                     }
                 ),
                 Templates = ShopCardTemplates.Add(page),
+                EmptyNotice = body.Fill()
+                    .AddText("Nothing is for sale right now.", Lettering.Section, Palette.Steel, HorizontalAlignment.Center)
+                    .SceneObject,
             }
         );
     }
 
+    /// <summary>Between the HUD and the bottom bar. It keeps its width and stays centred in a wider window.</summary>
+    private static SceneObject AddBody(SceneObject page)
+    {
+        var body = page.Fill(bottom: 80f, top: 78f);
+        body.Rect.AnchorMin = new Vector2(0.5f, 0f);
+        body.Rect.AnchorMax = new Vector2(0.5f, 1f);
+        body.Rect.SizeDelta = body.Rect.SizeDelta with { X = Placement.Window.X };
+        return body.FollowIn(0);
+    }
+
+    private static ShopNavigation AddNavigation(SceneObject body, ScrollView list)
+    {
+        var indicator = FirstTabPlace().AddSurface(Surfaces.ChosenTab, leans: true);
+        indicator.IsHitTarget = false;
+        var navigation = body.AddComponent(
+            new ShopNavigation
+            {
+                Scroller = list.SceneObject.AddComponent(new ShopScroller { View = list }),
+                Indicator = indicator.Rect,
+                TabTemplate = AddTab(FirstTabPlace()),
+            }
+        );
+        navigation.TabTemplate.GetComponent<Button>()!.Clicked.Bind(navigation.ButtonClick, navigation.TabTemplate);
+        list.Changed.Bind(navigation.OnScrolled);
+        return navigation;
+
+        SceneObject FirstTabPlace() => body.Inside(Edge.TopLeft, 156f, 52f, 37f, 18f);
+    }
+
     private static ShopSectionTab AddTab(SceneObject place)
     {
-        var resting = AddFace(place, Surfaces.Tab, Palette.Steel);
-        var chosen = AddFace(place.Fill(), Surfaces.ChosenTab, Palette.Ink).SceneObject.AddComponent<CanvasGroup>();
+        var style = Lettering.Display(19f) with { Wraps = false, AutoSize = (11f, 19f) };
+        var tab = new ShopSectionTab
+        {
+            Surface = place.AddSurface(Surfaces.Tab, leans: true),
+            Title = place.Fill(left: 10f, right: 10f).AddText("", style, Palette.Steel, HorizontalAlignment.Center),
+        };
         place.Name = "Section tab";
         place.IsActive = false;
         place.AddComponent<ButtonClickSound>();
-        place.AddComponent(new Button { TargetGraphic = resting, Look = ShopCardTemplates.Look });
-        return place.AddComponent(new ShopSectionTab { ChosenFace = chosen });
-
-        static Image AddFace(SceneObject face, Sprite surface, Color color)
-        {
-            face.Fill().AddText("", Lettering.Display(19f), color, HorizontalAlignment.Center);
-            return face.AddSurface(surface, leans: true);
-        }
+        place.AddComponent(new Button { TargetGraphic = tab.Surface, Look = ShopCardTemplates.Look });
+        return place.AddComponent(tab);
     }
 }

@@ -1,0 +1,130 @@
+using System.Net;
+using Engine.Input;
+using Engine.Json;
+using Lattix.Badges;
+using Lattix.GameData;
+using Lattix.MessageQueue;
+using Lattix.Purchases;
+using Lattix.Saving;
+using PDLX.GameData;
+using PDLX.Kit.Controls;
+using PDLX.Menu.Dialogs;
+using PDLX.Menu.Shop;
+using PDLX.Menu.Shop.Page;
+using Tests.Play.Engagement;
+
+namespace Tests.Play.Shopping;
+
+/// <summary>Purchases for money, from the shop's card through the platform's store to the save game.</summary>
+public sealed class MoneyPurchaseTests : IDisposable
+{
+    private const string PendingQuestion = "There is a pending purchase.";
+
+    private readonly HeadlessGame game = HeadlessGame.StartLicensed();
+    private readonly int startingGold;
+
+    public MoneyPurchaseTests() => startingGold = Gold;
+
+    private int Gold => game.Resolve<CurrencyManager>().GetCurrency(CurrencyType.Gold).Balance;
+
+    private ShopItem Offer => game.FindOffer(static item => item.StoreItem?.Product is not null);
+
+    private int GoldPerPurchase => Offer.StoreItem!.GetContents().GetCurrency(CurrencyType.Gold)!.Amount;
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData("Buy", 1)]
+    [InlineData("Cancel", 0)]
+    [InlineData("Decline", 0)]
+    public void Two_quick_clicks_open_the_store_once_and_only_a_payment_brings_gold(string answer, int purchases)
+    {
+        if (answer == "Decline")
+            game.Test.ExpectError("Error during IAP");
+        var card = game.ScrollTo(Offer);
+        card.Click();
+        card.Click();
+        game.Player.WaitUntil(() => game.Player.Shows("no real money is taken"), "the store");
+        game.AnswerWith(answer);
+        game.Test.Advance(3);
+
+        Assert.Equal(answer == "Decline", game.Player.Shows("Error"));
+        Assert.Equal((purchases, startingGold + (purchases * GoldPerPurchase)), (CountPayments(), Gold));
+        Assert.Single(game.ReadAnalytics().Events("In_App_Purchase_Started"));
+        Assert.Equal(purchases, game.ReadAnalytics().Events("Verified_In_App_Purchase").Count);
+    }
+
+    [Fact]
+    public void A_purchase_that_is_killed_in_any_frame_is_delivered_exactly_once()
+    {
+        var restored = 0;
+        for (var (frames, hasEnded) = (0, false); !hasEnded; frames++)
+        {
+            Pay();
+            game.Test.AdvanceFrames(frames);
+            hasEnded = CountPayments(onlyUnconfirmed: true) == 0;
+
+            game.KillAndRelaunch();
+            restored += VisitShopAndAcceptPendingPurchase() ? 1 : 0;
+
+            Assert.True(
+                startingGold + (CountPayments() * GoldPerPurchase) == Gold,
+                $"Killed after {frames} frames, {Gold} Gold are there."
+            );
+        }
+
+        Assert.NotEqual(0, restored);
+    }
+
+    [Fact]
+    public void A_deferred_payment_is_offered_at_the_next_visit()
+    {
+        game.Test.ExpectError("Error during IAP");
+        var store = game.Resolve<PlatformStore>();
+        store.Delivery = StoreDelivery.Deferred;
+        store.DeliveryDelay = TimeSpan.FromSeconds(2);
+        game.Player.Press(game.ScrollTo(Offer).Price.BuyButton);
+        game.AnswerWith("Buy");
+        game.AnswerWith("OK");
+        game.Test.Advance(3);
+        Assert.Equal(startingGold, Gold);
+
+        game.Restart();
+
+        Assert.True(VisitShopAndAcceptPendingPurchase());
+        Assert.Equal((startingGold + GoldPerPurchase, 0), (Gold, CountPayments(onlyUnconfirmed: true)));
+    }
+
+    /// <summary>Stops when the store has the payment and the game has not heard of it yet.</summary>
+    private void Pay()
+    {
+        var paidBefore = CountPayments();
+        game.Player.Press(game.ScrollTo(Offer).Price.BuyButton);
+        game.WaitForDialogButton("Buy").Clicked.Invoke();
+        game.Player.WaitUntil(() => CountPayments() > paidBefore, "the payment");
+    }
+
+    private bool VisitShopAndAcceptPendingPurchase()
+    {
+        game.SettleAtHome();
+        game.Player.Press("Shop");
+        game.Test.Advance(1);
+        if (!game.Player.Shows(PendingQuestion))
+            return false;
+
+        game.AnswerWith("Yes");
+        game.Test.Advance(1);
+        return true;
+    }
+
+    /// <summary>Lets requests under way arrive, and asks the server without running a frame of the game.</summary>
+    private int CountPayments(bool onlyUnconfirmed = false)
+    {
+        Workers.WaitUntilIdle();
+        return game.OwnNetwork!.Server.RunAsync(context =>
+                context.Db.Find<int>($"SELECT count(*) FROM payments WHERE NOT ({onlyUnconfirmed} AND is_confirmed)")
+            )
+            .GetAwaiter()
+            .GetResult();
+    }
+}
