@@ -2,9 +2,11 @@ using Engine.Input;
 using Lattix.Badges;
 using Lattix.Saving;
 using PDLX.GameData;
+using PDLX.Menu.Home;
 using PDLX.Menu.Hud;
 using PDLX.Menu.News;
 using PDLX.Menu.News.Inbox;
+using Tests.Play.Engagement;
 
 namespace Tests.Play;
 
@@ -13,7 +15,7 @@ public sealed class NewsTests : IDisposable
 {
     private readonly HeadlessGame game = HeadlessGame.StartLicensed();
 
-    private int Cash => game.Resolve<CurrencyManager>().GetCurrency(CurrencyType.Cash).Balance;
+    private int Gold => game.Resolve<CurrencyManager>().GetCurrency(CurrencyType.Gold).Balance;
 
     private int Unread => game.Resolve<IBadgeService>().GetCount(game.Resolve<AppConfiguration>().BadgeLocations.UnreadInboxMessages);
 
@@ -22,24 +24,30 @@ public sealed class NewsTests : IDisposable
     [Fact]
     public void A_popup_shows_once_pays_once_and_stays_in_the_inbox()
     {
-        var gift = game.Resolve<AppConfiguration>().NewsPopups.Single(static news => news.Id == "welcome");
-        var (paid, unread) = (Cash + gift.DismissReward!.GetCurrency(CurrencyType.Cash)!.Amount, Unread);
-        gift.TriggersPopup = true;
-        var shown = game.Resolve<NewsPopupHandler>().ShowUnseenAsync();
-        game.Test.Advance(1);
-        game.Player.Press("Thanks");
-        game.Test.AdvanceUntil(() => shown.IsCompleted, "the reward");
-        Assert.Equal((paid, unread - 1), (Cash, Unread));
-        Assert.True(game.Resolve<NewsPopupHandler>().ShowUnseenAsync().IsCompleted);
+        var news = game.Resolve<AppConfiguration>().NewsPopups.Single(static news => news is { TriggersPopup: true });
+        var (paid, unread) = (Gold + news.DismissReward!.GetCurrency(CurrencyType.Gold)!.Amount, Unread);
+        game.Data.Player.Level = 8;
+
+        game.Restart();
+        game.Player.WaitUntil(() => game.Player.Shows("Will do"), "the popup");
+        game.Test.Advance(0.5);
+        game.Player.Press("Will do");
+        game.SettleAtHome();
+        Assert.Equal((paid, unread), (Gold, Unread));
 
         game.Restart();
         game.SettleAtHome();
-        Read("welcome");
-        Assert.True(game.Player.Shows("Welcome to Ember Flats"));
+        Assert.Single(game.ReadAnalytics().Events("News_Popup_Shown"));
+        Read(news.Id);
+        Assert.True(game.Player.Shows("Will do"));
         game.Player.PressKey(Key.Escape);
         game.Test.Advance(1);
         Assert.True(game.Player.Shows("Tap to Read Again!"));
-        Assert.Equal(paid, Cash);
+        Assert.Equal(paid, Gold);
+        Assert.Equal(
+            ["Yes", "Escape"],
+            game.ReadAnalytics().Events("News_Popup_Dismissed").Select(static closed => closed["dismissReason"])
+        );
     }
 
     [Fact]

@@ -21,7 +21,7 @@ internal static class ContentElementTemplates
     private static readonly Sprite Blank = new PaintedSprite("blank", new Vector2(PictureHeight), static _ => { });
 
     /// <summary>Adds the templates as a hidden child.</summary>
-    public static ContentElementPrefabs AddContentElements(this SceneObject owner)
+    public static NewsPopupDialogPrefabs AddContentElements(this SceneObject owner)
     {
         var shelf = owner.Fill();
         shelf.Name = "Elements";
@@ -38,14 +38,14 @@ internal static class ContentElementTemplates
         Finish("ScrollView", list.SceneObject, new NewsPopupEntryView { ContentAnchor = list.Content!.SceneObject });
 
         var video = shelf.Cell(height: TallHeight);
-        video.AddComponent(new RawImage { IsHitTarget = false });
+        video.AddComponent(new NewsPopupVideoComponent { Screen = video.AddComponent(new RawImage { IsHitTarget = false }) });
         video.AddComponent(new VideoPlayer { IsLooping = true, Time = VideoTime.UnscaledGameTime });
         Finish("Video", video);
 
         AddButton(shelf, "Button", ButtonStyle.Default);
         AddButton(shelf, "CancelButton", ButtonStyle.Outline).Sounding(ButtonSoundType.Cancel);
         AddButton(shelf, "ActionButton", ButtonStyle.Confirm);
-        return shelf.AddComponent<ContentElementPrefabs>();
+        return shelf.AddComponent<NewsPopupDialogPrefabs>();
     }
 
     private static GameButton AddButton(SceneObject shelf, string name, ButtonStyle style)

@@ -20,18 +20,24 @@ public sealed class NewsContentEntry
     public bool IsButtonStyle =>
         EntryType is NewsContentEntryType.Button or NewsContentEntryType.CancelButton or NewsContentEntryType.ActionButton;
 
+    public bool IsContainer =>
+        EntryType
+            is NewsContentEntryType.Layout
+                or NewsContentEntryType.HorizontalLayout
+                or NewsContentEntryType.ScrollView
+                or NewsContentEntryType.Box;
+
+    /// <summary>Whether there is at least one entry, and none that is null or invalid. Remote configuration can leave anything null.</summary>
+    public static bool AreValid(List<NewsContentEntry>? entries) =>
+        entries is { Count: > 0 } && entries.TrueForAll(static entry => entry?.IsValid() == true);
+
     /// <summary>False when there would be nothing to see or a button without effect, here or further inside.</summary>
     public bool IsValid() =>
-        EntryType switch
-        {
-            NewsContentEntryType.Layout
-            or NewsContentEntryType.HorizontalLayout
-            or NewsContentEntryType.ScrollView
-            or NewsContentEntryType.Box => Children.Count > 0 && Children.TrueForAll(static child => child.IsValid()),
-            NewsContentEntryType.Text or NewsContentEntryType.Title or NewsContentEntryType.Image or NewsContentEntryType.Video =>
-                Configuration.Count > 0,
-            _ => IsButtonStyle && Configuration.Count > 0 && (Action.Length > 0 || DismissDialogOnClick),
-        };
+        IsContainer
+            ? AreValid(Children)
+            : Enum.IsDefined(EntryType)
+                && Configuration is { Count: > 0 }
+                && (!IsButtonStyle || DismissDialogOnClick || !string.IsNullOrEmpty(Action));
 }
 
 /// <summary>The kinds of elements. Hosted configuration may name them or give the numbers.</summary>

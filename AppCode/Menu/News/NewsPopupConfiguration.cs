@@ -46,8 +46,7 @@ public sealed class NewsPopupConfiguration
     public RewardData? DismissReward { get; set; }
 
     /// <summary>Whether it is complete. News with a mistake anywhere are not shown at all.</summary>
-    public bool IsValidForDisplay() =>
-        !string.IsNullOrWhiteSpace(Id) && TryGetWindow(out _, out _) && Pages.Count > 0 && Pages.TrueForAll(static page => page.IsValid());
+    public bool IsValidForDisplay() => !string.IsNullOrWhiteSpace(Id) && TryGetWindow(out _, out _) && NewsContentEntry.AreValid(Pages);
 
     public bool IsCurrentTimeInWindow(ITimeSource timeSource)
     {

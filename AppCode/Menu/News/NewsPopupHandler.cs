@@ -22,7 +22,7 @@ public sealed class NewsPopupHandler(
 
     private List<string> SeenIds => gameData.NewsSeenPopups.SeenPopupIds;
 
-    public bool IsSeen(NewsPopupConfiguration popup) => popup.Id.Length == 0 || SeenIds.Contains(popup.Id);
+    public bool IsSeen(NewsPopupConfiguration popup) => string.IsNullOrEmpty(popup.Id) || SeenIds.Contains(popup.Id);
 
     /// <summary>Whether the news are complete and meant for this player at this time.</summary>
     public bool IsCurrent(NewsPopupConfiguration popup) =>
@@ -57,13 +57,21 @@ public sealed class NewsPopupHandler(
 
         if (!IsSeen(popup))
         {
-            // The reward is applied before the first await, so no save can hold the mark without it.
-            SeenIds.Add(popup.Id);
-            await rewards.GrantConfigRewardPrepareAndDispenseAsync(popup.DismissReward, rewardSourceLabel);
+            await MarkSeenAndGrantAsync(popup, rewardSourceLabel);
             if (processRewardsAfterGranting)
                 await rewards.ProcessAllRewardsAsync();
         }
 
         NewsPopupClosed?.Invoke(popup.Id);
+    }
+
+    /// <summary>The reward is applied before the task's first await, so no save holds the mark without the reward.</summary>
+    private Task MarkSeenAndGrantAsync(NewsPopupConfiguration popup, string rewardSourceLabel)
+    {
+        SeenIds.Add(popup.Id);
+        var granting = rewards.GrantConfigRewardPrepareAndDispenseAsync(popup.DismissReward, rewardSourceLabel);
+        if (granting.IsFaulted)
+            SeenIds.Remove(popup.Id);
+        return granting;
     }
 }

@@ -8,7 +8,7 @@ namespace PDLX.Tips.Dialog;
 /// <param name="dismiss">Every button of the page calls it.</param>
 internal sealed class TipsEntryHierarchyBuilder(
     IInstantiator instantiator,
-    ContentElementPrefabs prefabs,
+    NewsPopupDialogPrefabs prefabs,
     EvaluatorVariables? context,
     Action dismiss
 )

@@ -24,7 +24,7 @@ public sealed class TipsPopupDialog : Component, IDialog, IFocusable, IInjectOnL
 
     public required SceneObject ContentRoot { get; init; }
 
-    public required ContentElementPrefabs EntryPrefabs { get; init; }
+    public required NewsPopupDialogPrefabs EntryPrefabs { get; init; }
 
     /// <summary>Holds the previous and next buttons and the counter.</summary>
     public required SceneObject NavigationRoot { get; init; }

@@ -3,6 +3,7 @@ using Engine.UI.Graphics;
 using Engine.UI.Layout;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
+using PDLX.Kit.Motion;
 using PDLX.Menu.ContentElements;
 using PDLX.Screens;
 
@@ -20,7 +21,8 @@ internal static class NewsDialogTemplates
     {
         var page = CreatePage();
         var frame = page.AddDialog("News");
-        return AddView(page, frame, frame.Content, frame.Buttons.Cell(0f, ButtonHeight));
+        frame.Buttons.GetComponent<LayoutGroup>()!.ChildAlignment = Alignment.MiddleCenter;
+        return AddView(page, frame, frame.Content, frame.Buttons, safeZonePaddingScale: 0f);
     }
 
     public static SceneObject BuildFullScreen()
@@ -28,8 +30,16 @@ internal static class NewsDialogTemplates
         var page = CreatePage();
         var frame = page.AddPage("News");
         frame.Background.GetComponent<Image>()!.Color = Palette.Night;
-        var content = frame.Content.At(Edge.Center, .2f, .14f, .6f, .7f).AddScrollView().Content!.SceneObject;
-        return AddView(page, frame, content, frame.Content.At(Edge.Bottom, .3f, .875f, .4f, .075f));
+        frame
+            .Background.SceneObject.At(Edge.Center, .05f, -.1f, .9f, 1.2f)
+            .AddPicture(Shapes.Light, Palette.Amber.WithAlpha(0.16f))
+            .PreservesAspect = false;
+
+        var panel = frame.Content.At(Edge.Center, .11f, .128f, .78f, .72f).FollowIn(0);
+        panel.AddSurface(Surfaces.Panel(Palette.Amber), leans: false);
+        var content = panel.Fill(32f, 16f, 32f, 32f).AddScrollView().Content!.SceneObject;
+        var navigation = frame.Content.At(Edge.Bottom, .3f, .885f, .4f, .075f).StackAcross(alignment: Alignment.MiddleCenter);
+        return AddView(page, frame, content, navigation, safeZonePaddingScale: 1f);
     }
 
     public static void Sample(ScreenStage stage) =>
@@ -49,14 +59,20 @@ internal static class NewsDialogTemplates
         return page;
     }
 
-    private static SceneObject AddView(SceneObject page, PageFrame frame, SceneObject content, SceneObject navigation)
+    private static SceneObject AddView(
+        SceneObject page,
+        PageFrame frame,
+        SceneObject content,
+        SceneObject navigation,
+        float safeZonePaddingScale
+    )
     {
-        navigation.StackAcross(alignment: Alignment.MiddleCenter);
         var view = page.AddComponent(
             new NewsPopupDialog
             {
                 Frame = frame,
                 ContentRoot = content,
+                SafeZonePaddingScale = safeZonePaddingScale,
                 EntryPrefabs = page.AddContentElements(),
                 PageNavigationRoot = navigation,
                 PagePreviousButton = navigation.Cell(ButtonHeight, ButtonHeight).AddIconButton("back").Button,

@@ -9,7 +9,7 @@ namespace PDLX.Menu.News.Dialog;
 /// <summary>Builds the scene objects for the content tree of a page of news.</summary>
 internal sealed class NewsEntryHierarchyBuilder(
     IInstantiator instantiator,
-    ContentElementPrefabs prefabs,
+    NewsPopupDialogPrefabs prefabs,
     AdvertisingEvents advertising,
     Action dismiss
 )
@@ -27,19 +27,13 @@ internal sealed class NewsEntryHierarchyBuilder(
             label.IsRich = false;
         element.Configure(entry.Configuration);
         element.Button?.Clicked.Add(() => OnClicked(entry, element.Button));
-        if (
-            entry.EntryType
-            is NewsContentEntryType.Layout
-                or NewsContentEntryType.HorizontalLayout
-                or NewsContentEntryType.ScrollView
-                or NewsContentEntryType.Box
-        )
+        if (entry.IsContainer)
             entry.Children.ForEach(child => BuildTree(child, element.ResolveChildParent()));
     }
 
     private void OnClicked(NewsContentEntry entry, Button button)
     {
-        if (entry.Action.Length > 0)
+        if (!string.IsNullOrEmpty(entry.Action))
             advertising.ActivateAdvertisingAction(button.SceneObject, entry.Action);
         if (entry.DismissDialogOnClick)
             dismiss();

@@ -1,6 +1,7 @@
 using Engine.Injection;
 using Engine.UI.Controls;
 using Engine.UI.Graphics;
+using Engine.UI.Layout;
 using Lattix.Ads;
 using Lattix.DependencyInjection;
 using Lattix.MessageQueue;
@@ -14,7 +15,8 @@ namespace PDLX.Menu.News.Dialog;
 /// <summary>Shows the pages of one piece of news.</summary>
 public sealed class NewsPopupDialog : Component, IDialog, IFocusable, IInjectOnLoad
 {
-    private readonly List<SceneObject> pageSlots = [];
+    private List<SceneObject> pageSlots = [];
+    private SafeAreaPadding? safeArea;
     private string? popupId;
     private int pageIndex;
 
@@ -22,7 +24,10 @@ public sealed class NewsPopupDialog : Component, IDialog, IFocusable, IInjectOnL
 
     public required SceneObject ContentRoot { get; init; }
 
-    public required ContentElementPrefabs EntryPrefabs { get; init; }
+    /// <summary>How strongly the content keeps clear of the screen's cut-outs; 0 or less ignores them.</summary>
+    public float SafeZonePaddingScale { get; init; }
+
+    public required NewsPopupDialogPrefabs EntryPrefabs { get; init; }
 
     public required SceneObject PageNavigationRoot { get; init; }
 
@@ -52,17 +57,17 @@ public sealed class NewsPopupDialog : Component, IDialog, IFocusable, IInjectOnL
 
     public void Initialize(string id, IReadOnlyList<NewsContentEntry> pages)
     {
-        var builder = new NewsEntryHierarchyBuilder(DI, EntryPrefabs, Advertising, DismissFromNewsButton);
-        foreach (var page in pages)
-        {
-            var slot = ContentRoot.Cell().StackDown(0f);
-            slot.Name = $"Page{pageSlots.Count}";
-            builder.BuildTree(page, slot);
-            pageSlots.Add(slot);
-        }
+        foreach (var old in ContentRoot.Children.ToArray())
+            old.Destroy();
 
-        PageNavigationRoot.IsActive = pages.Count > 1;
+        var builder = new NewsEntryHierarchyBuilder(DI, EntryPrefabs, Advertising, DismissFromNewsButton);
+        pageSlots = NewsPopupPagedLayout.Build(ContentRoot, pages, builder);
+        PageNavigationRoot.IsActive = pageSlots.Count > 0;
+        pageIndex = 0;
         TurnPage(0);
+        if (SafeZonePaddingScale > 0f && ContentRoot.GetComponent<LayoutGroup>() is { } group)
+            safeArea ??= new SafeAreaPadding(group, SafeZonePaddingScale);
+
         popupId = id;
         AnalyticsMainMenuEvents.NewsPopupShown(id);
     }
@@ -92,6 +97,8 @@ public sealed class NewsPopupDialog : Component, IDialog, IFocusable, IInjectOnL
         FocusManager.PushFocus(this);
         Frame.Open();
     }
+
+    protected override void Update() => safeArea?.Apply();
 
     protected override void OnDestroyed()
     {

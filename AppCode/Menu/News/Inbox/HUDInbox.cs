@@ -18,6 +18,7 @@ public sealed class HUDInbox : Component, IInjectOnLoad, IConfigOverrideHandler
     private const int MaxEntries = 20;
 
     private readonly List<HUDInboxEntryView> rows = [];
+    private bool isOpening;
 
     public required HUDInboxEntryView EntryPrefab { get; init; }
 
@@ -49,6 +50,16 @@ public sealed class HUDInbox : Component, IInjectOnLoad, IConfigOverrideHandler
     [InjectedProperty]
     private RewardDataContext RewardContext { get; set; } = null!;
 
+    /// <summary>Fills the list, and keeps it up to date from now on.</summary>
+    public void Initialize()
+    {
+        ConfigManager.SubscribeToRemoteConfigUpdates(this, applyLastFetch: true);
+        Notifications.AddObserver<TimeChangeNotification>(OnTimeChanged);
+        Player.LevelIncreased += OnLevelIncreased;
+        News.NewsPopupClosed += OnNewsClosed;
+        Refresh();
+    }
+
     public void HandleConfigOverrideCompleted(JsonMap otherConfig) => Refresh();
 
     public void Refresh()
@@ -70,18 +81,13 @@ public sealed class HUDInbox : Component, IInjectOnLoad, IConfigOverrideHandler
         foreach (var (content, row) in contents.Zip(rows))
         {
             row.Initialize(content);
+            row.Clicked -= OnRowClicked;
+            row.Clicked += OnRowClicked;
             Badges.SetChildVisible(unread, content.Id, !content.IsRead);
         }
     }
 
-    protected override void Start()
-    {
-        ConfigManager.SubscribeToRemoteConfigUpdates(this, applyLastFetch: true);
-        Notifications.AddObserver<TimeChangeNotification>(OnTimeChanged);
-        Player.LevelIncreased += OnLevelIncreased;
-        News.NewsPopupClosed += OnNewsClosed;
-        Refresh();
-    }
+    protected override void Start() => Initialize();
 
     protected override void OnDestroyed()
     {
@@ -89,6 +95,26 @@ public sealed class HUDInbox : Component, IInjectOnLoad, IConfigOverrideHandler
         Notifications.RemoveObserver(this);
         Player.LevelIncreased -= OnLevelIncreased;
         News.NewsPopupClosed -= OnNewsClosed;
+    }
+
+    /// <summary>Opens one piece of news at a time. Closing it refreshes the rows.</summary>
+    private void OnRowClicked(HUDInboxEntryView row)
+    {
+        if (!isOpening && row.Content is { } content)
+            AsyncUtil.FireAndForget(OpenAsync(content));
+    }
+
+    private async Task OpenAsync(IHUDInboxEntryContent content)
+    {
+        isOpening = true;
+        try
+        {
+            await content.HandleClickAsync();
+        }
+        finally
+        {
+            isOpening = false;
+        }
     }
 
     private void OnTimeChanged(TimeChangeNotification notification) => Refresh();

@@ -9,6 +9,8 @@ namespace PDLX.Menu.News.Inbox;
 /// <summary>One row of the inbox.</summary>
 public sealed class HUDInboxEntryView : Component, IInjectOnLoad
 {
+    public event Action<HUDInboxEntryView>? Clicked;
+
     public required ListRow Row { get; init; }
 
     public required Label Title { get; init; }
@@ -38,8 +40,7 @@ public sealed class HUDInboxEntryView : Component, IInjectOnLoad
         Row.IsClaimable = !content.IsRead;
     }
 
-    /// <summary>The inbox refreshes its rows when the news have been closed.</summary>
-    public void EntryClicked() => AsyncUtil.FireAndForget(Content!.HandleClickAsync());
+    public void EntryClicked() => Clicked?.Invoke(this);
 
     public string FormatDateAgo(DateTime date) =>
         Time.Now.ToUniversalTime() - date is { Ticks: >= 0 } age && date != default
