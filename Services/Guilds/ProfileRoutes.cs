@@ -13,6 +13,9 @@ internal static class ProfileRoutes
 
     private static readonly TimeSpan RenameCooldown = TimeSpan.FromDays(7);
 
+    /// <summary>Names that would pass for the staff in a chat.</summary>
+    private static readonly string[] ReservedNames = ["Admin", "Moderator", "Support", "Marshal", "Ember Flats"];
+
     public static object LogIn(ServiceRequest request)
     {
         request.Db.Execute($"UPDATE guild_players SET logins = logins + 1 WHERE id = {request.Player}");
@@ -70,7 +73,7 @@ internal static class ProfileRoutes
             return PlayerNameChangeResult.Success;
         if (name.Length > MaxNameLength)
             return PlayerNameChangeResult.NameTooLong;
-        if (name.Any(char.IsControl))
+        if (name.Any(char.IsControl) || !name.Any(char.IsLetterOrDigit) || ReservedNames.Contains(name, StringComparer.OrdinalIgnoreCase))
             return PlayerNameChangeResult.NameNotAllowed;
         if (old?.NextRename > request.Now)
             return PlayerNameChangeResult.Cooldown;

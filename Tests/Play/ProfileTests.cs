@@ -1,7 +1,11 @@
+using System.Net;
 using Engine.Input;
+using Lattix.Kelvra.Guilds;
 using PDLX.Menu.Home;
 using PDLX.Menu.Profile;
 using PDLX.SaveData;
+using PDLX.Teams;
+using Tests.Play.Shopping;
 
 namespace Tests.Play;
 
@@ -16,17 +20,70 @@ public sealed class ProfileTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_picked_avatar_is_stored_only_when_it_is_confirmed(bool confirms)
+    public void Picked_cosmetics_outlast_a_change_of_tab_and_are_stored_only_when_confirmed(bool confirms)
     {
         OpenEdit();
-        var other = game.Test.World.Scenes.FindAll<CosmeticSelectionButton>().First(static button => !button.Toggle.IsOn);
-        game.Player.Press(other);
-        if (confirms)
-            game.Player.Press("Confirm");
-        else
-            game.Player.PressKey(Key.Escape);
+        var avatar = game.Test.World.Scenes.FindAll<AvatarSelectionButton>().First(static button => !button.Toggle.IsOn);
+        game.Player.Press(avatar);
+        game.Player.Press("Banner");
+        game.Test.Advance(0.2);
+        var banner = game.Test.World.Scenes.FindAll<BannerSelectionButton>().First(static button => !button.Toggle.IsOn);
+        game.Player.Press(banner);
+        game.Player.Press("Avatar");
+
+        game.Player.Press(confirms ? "Confirm" : "Cancel");
         game.Test.Advance(1);
-        Assert.Equal(confirms, Player.AvatarSelection.AvatarId == other.Item!.ID);
+
+        var sent = TeamMemberData.FromSummaryPlayerData(game.Resolve<IGuildService>().LoggedInUser!.SummaryPlayerData).AvatarSelection;
+        Assert.All(
+            [Player.AvatarSelection, sent],
+            stored => Assert.Equal((confirms, confirms), (stored.AvatarId == avatar.Item!.ID, stored.BannerId == banner.Item!.ID))
+        );
+    }
+
+    [Fact]
+    public void A_new_name_is_trimmed_and_kept_and_locks_the_field_for_a_week()
+    {
+        OpenEdit();
+        Rename("  <b>Mila</b> ");
+        game.Restart();
+        game.SettleAtHome();
+        Assert.Equal("<b>Mila</b>", Player.PlayerName);
+        Assert.True(game.Player.Shows("<b>Mila</b>"));
+
+        OpenEdit();
+        var field = game.Test.World.Scenes.Find<PlayerEditor>()!.NewNameField;
+        Assert.True(game.Player.Shows("Wait 6d 23h to change name") && !field.IsInteractable);
+
+        game.Test.Skip(TimeSpan.FromDays(7));
+        game.Test.Advance(0.2);
+        Assert.True(game.Player.Shows(PlayerEditor.DefaultHint) && field.IsInteractable);
+    }
+
+    [Theory]
+    [InlineData("admin", true, "Please enter a different name")]
+    [InlineData("   ", true, "Please enter a different name")]
+    [InlineData("Mila", false, "Your profile could not be updated")]
+    public void A_refused_name_says_why_and_the_old_one_returns(string name, bool isOnline, string reason)
+    {
+        OpenEdit();
+        var old = Player.PlayerName;
+        game.Connection.IsOnline = isOnline;
+
+        Rename(name);
+
+        game.Player.WaitUntil(() => game.Player.Shows(reason), "the reason");
+        Assert.Equal((old, old), (Player.PlayerName, game.Test.World.Scenes.Find<PlayerEditor>()!.NewNameField.Text));
+        game.Connection.IsOnline = true;
+    }
+
+    private void Rename(string name)
+    {
+        game.Player.Type("Name", name);
+        game.Player.Press("Confirm");
+        if (name.Trim().Length > 0)
+            game.AnswerWith("Yes");
+        game.Test.Advance(1);
     }
 
     private void OpenEdit()

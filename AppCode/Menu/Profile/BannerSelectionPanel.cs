@@ -1,15 +1,52 @@
+using System.Collections;
+using System.Globalization;
+using Engine.Assets;
+using Engine.Drawing;
+using Engine.Injection;
+using Engine.Json;
+using Engine.Text;
+using Engine.UI;
+using Engine.UI.Controls;
+using Engine.UI.Graphics;
+using Engine.UI.Layout;
+using Lattix.Ads;
+using Lattix.DependencyInjection;
+using Lattix.GameData;
+using Lattix.Kelvra.Guilds;
+using Lattix.Kelvra.Guilds.Api;
+using Lattix.Kelvra.Guilds.Players;
+using Lattix.MessageQueue;
+using Lattix.Saving;
+using Lattix.Util.Content;
+using Lattix.Util.Time;
+using Lattix.Util.UI;
+using PDLX.Analytics;
 using PDLX.GameData;
+using PDLX.Gameplay.Sounds;
+using PDLX.Kit;
+using PDLX.Kit.Controls;
+using PDLX.Kit.Icons;
+using PDLX.Kit.Motion;
+using PDLX.Kit.Painting;
+using PDLX.Kit.Sounds;
+using PDLX.Menu.Balances;
+using PDLX.Menu.ContentElements;
+using PDLX.Menu.Garage.Parts;
+using PDLX.Menu.Widgets;
+using PDLX.SaveData;
+using PDLX.Screens;
+using PDLX.Teams;
 
 namespace PDLX.Menu.Profile;
 
 /// <summary>Chooses the banner of the player's card.</summary>
-public sealed class BannerSelectionPanel : CosmeticSelectionPanel
+public sealed class BannerSelectionPanel : TypedCosmeticSelectionPanel<BannerInventoryItem, BannerSelectionButton>
 {
-    protected override string SelectedId => Player.AvatarSelection.BannerId ?? PlayerProfileView.DefaultBannerId;
+    protected override string? SelectedId => Player.AvatarSelection.BannerId;
 
-    protected override bool Lists(CosmeticInventoryItem item) => item is BannerInventoryItem;
+    protected override string DefaultId => PlayerProfileView.DefaultBannerId;
 
     protected override void ApplySelection(string itemId) => Player.SetBanner(itemId);
 
-    protected override void PreviewSelection(string itemId) => Preview.SetBanner(itemId);
+    protected override void PreviewSelection(PlayerProfileView view, string itemId) => view.SetBanner(itemId);
 }

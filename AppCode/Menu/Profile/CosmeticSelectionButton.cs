@@ -1,22 +1,62 @@
+using System.Collections;
+using System.Globalization;
+using Engine.Assets;
+using Engine.Drawing;
+using Engine.Injection;
+using Engine.Json;
+using Engine.Text;
+using Engine.UI;
 using Engine.UI.Controls;
 using Engine.UI.Graphics;
+using Engine.UI.Layout;
+using Lattix.Ads;
+using Lattix.DependencyInjection;
+using Lattix.GameData;
+using Lattix.Kelvra.Guilds;
+using Lattix.Kelvra.Guilds.Api;
+using Lattix.Kelvra.Guilds.Players;
+using Lattix.MessageQueue;
+using Lattix.Saving;
+using Lattix.Util.Content;
+using Lattix.Util.Time;
+using Lattix.Util.UI;
+using PDLX.Analytics;
 using PDLX.GameData;
+using PDLX.Gameplay.Sounds;
+using PDLX.Kit;
+using PDLX.Kit.Controls;
+using PDLX.Kit.Icons;
+using PDLX.Kit.Motion;
+using PDLX.Kit.Painting;
+using PDLX.Kit.Sounds;
+using PDLX.Menu.Balances;
+using PDLX.Menu.ContentElements;
+using PDLX.Menu.Garage.Parts;
+using PDLX.Menu.Widgets;
+using PDLX.SaveData;
+using PDLX.Screens;
+using PDLX.Teams;
 
 namespace PDLX.Menu.Profile;
 
-/// <summary>One avatar or banner to choose.</summary>
-public sealed class CosmeticSelectionButton : Component
+/// <summary>One cosmetic to choose.</summary>
+public abstract class CosmeticSelectionButton<TItem> : Component
+    where TItem : CosmeticInventoryItem
 {
     public required Toggle Toggle { get; init; }
 
     public required Image Image { get; init; }
 
     [NotSerialized]
-    public CosmeticInventoryItem? Item { get; private set; }
+    public TItem? Item { get; private set; }
 
-    public void Initialize(CosmeticInventoryItem item)
+    public void Initialize(TItem item)
     {
         Item = item;
         item.LoadInto(Image, ImageUtil.ItemFadeSeconds);
     }
 }
+
+public sealed class AvatarSelectionButton : CosmeticSelectionButton<AvatarInventoryItem>;
+
+public sealed class BannerSelectionButton : CosmeticSelectionButton<BannerInventoryItem>;

@@ -1,29 +1,73 @@
+using System.Collections;
+using System.Globalization;
+using Engine.Assets;
+using Engine.Drawing;
 using Engine.Injection;
+using Engine.Json;
+using Engine.Text;
+using Engine.UI;
+using Engine.UI.Controls;
+using Engine.UI.Graphics;
+using Engine.UI.Layout;
+using Lattix.Ads;
 using Lattix.DependencyInjection;
+using Lattix.GameData;
+using Lattix.Kelvra.Guilds;
+using Lattix.Kelvra.Guilds.Api;
+using Lattix.Kelvra.Guilds.Players;
+using Lattix.MessageQueue;
+using Lattix.Saving;
+using Lattix.Util.Content;
+using Lattix.Util.Time;
+using Lattix.Util.UI;
+using PDLX.Analytics;
+using PDLX.GameData;
+using PDLX.Gameplay.Sounds;
+using PDLX.Kit;
+using PDLX.Kit.Controls;
+using PDLX.Kit.Icons;
+using PDLX.Kit.Motion;
+using PDLX.Kit.Painting;
+using PDLX.Kit.Sounds;
+using PDLX.Menu.Balances;
+using PDLX.Menu.ContentElements;
+using PDLX.Menu.Garage.Parts;
+using PDLX.Menu.Widgets;
 using PDLX.SaveData;
+using PDLX.Screens;
+using PDLX.Teams;
 
 namespace PDLX.Menu.Profile;
 
-/// <summary>Keeps a card up to date with the local player.</summary>
-public sealed class LocalPlayerProfileDisplayer : Component, IInjectOnLoad
+/// <summary>
+/// Keeps a card up to date with the local player. The name is the one that the team service knows. Level and cosmetics come from the
+/// save game, because the service's copy of them lags behind after playing offline.
+/// </summary>
+public sealed class LocalPlayerProfileDisplayer : PlayerProfileDisplayer, IInjectOnLoad
 {
-    public required PlayerProfileView ProfileView { get; set; }
-
     [InjectedProperty]
     private PlayerManager Player { get; set; } = null!;
+
+    [InjectedProperty]
+    private TeamService Teams { get; set; } = null!;
+
+    [InjectedProperty]
+    private IGuildService Guilds { get; set; } = null!;
 
     /// <summary>Shows what is stored, in place of any preview.</summary>
     public void Refresh()
     {
-        ProfileView.SetPlayerName(Player.PlayerName);
+        ProfileView.Populate(Teams.LocalTeamMemberData, Player.PlayerName);
         ProfileView.SetLevel(Player.Level);
-        ProfileView.SetAvatar(Player.AvatarSelection.AvatarId);
-        ProfileView.SetBanner(Player.AvatarSelection.BannerId);
+        Initialize(Guilds.LoggedInUser);
     }
+
+    protected override void Show(IPlayer player) => ProfileView.SetPlayerName(player.Name);
 
     protected override void OnEnabled()
     {
         Refresh();
+        Guilds.AuthenticationSuccess += Refresh;
         Player.PlayerNameChanged += ProfileView.SetPlayerName;
         Player.LevelChanged += OnLevelChanged;
         Player.AvatarChanged += ProfileView.SetAvatar;
@@ -32,6 +76,8 @@ public sealed class LocalPlayerProfileDisplayer : Component, IInjectOnLoad
 
     protected override void OnDisabled()
     {
+        Initialize(null);
+        Guilds.AuthenticationSuccess -= Refresh;
         Player.PlayerNameChanged -= ProfileView.SetPlayerName;
         Player.LevelChanged -= OnLevelChanged;
         Player.AvatarChanged -= ProfileView.SetAvatar;

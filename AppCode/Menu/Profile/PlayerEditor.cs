@@ -24,6 +24,14 @@ public sealed class PlayerEditor : Component, IInjectOnLoad
     private static readonly TimeSpan EffectivelyInfiniteCooldown = TimeSpan.FromDays(1000);
 
     private Countdown countdown = new(units: 2);
+    private bool hasFailedToConnect;
+
+    public enum ProfileEditState
+    {
+        Loading = 0,
+        Editable = 1,
+        Error = 2,
+    }
 
     public required TextInput NewNameField { get; init; }
 
@@ -38,6 +46,11 @@ public sealed class PlayerEditor : Component, IInjectOnLoad
     public required SceneObject Error { get; init; }
 
     public bool IsReadyToEdit => !IsInMaintenance && Guilds.ServiceState == GuildStatus.Cohortis && Guilds.LoggedInUser is not null;
+
+    public ProfileEditState State =>
+        IsReadyToEdit ? ProfileEditState.Editable
+        : hasFailedToConnect ? ProfileEditState.Error
+        : ProfileEditState.Loading;
 
     private bool IsInMaintenance => Guilds.SessionMaintenanceState != SessionMaintenanceState.NotInMaintenance;
 
@@ -88,6 +101,8 @@ public sealed class PlayerEditor : Component, IInjectOnLoad
         var name = NewNameField.Text.Trim();
         if (Guilds.LoggedInUser is not { } user)
             return Refuse(FailureText);
+        if (name.Length == 0)
+            return Refuse(Explain(PlayerNameChangeResult.NameNotAllowed));
         if (name != user.Name.Trim() && Cooldown > TimeSpan.Zero && !await AskAsync())
             return Refuse(reason: null);
 
@@ -116,20 +131,27 @@ public sealed class PlayerEditor : Component, IInjectOnLoad
     protected override void OnEnabled()
     {
         Guilds.AuthenticationSuccess += Populate;
-        Error.IsActive = false;
+        Guilds.SessionMaintenanceStateChanged += Connect;
         Populate();
-        if (!IsReadyToEdit)
-            AsyncUtil.FireAndForget(ConnectAsync());
+        Connect();
     }
 
-    protected override void OnDisabled() => Guilds.AuthenticationSuccess -= Populate;
+    protected override void OnDisabled()
+    {
+        Guilds.AuthenticationSuccess -= Populate;
+        Guilds.SessionMaintenanceStateChanged -= Connect;
+    }
 
     protected override void Update()
     {
-        EditableArea.IsActive = IsReadyToEdit;
-        Error.IsActive &= !IsReadyToEdit;
-        LoadingArea.IsActive = !IsReadyToEdit && !Error.IsActive;
+        LoadingArea.IsActive = State == ProfileEditState.Loading;
+        EditableArea.IsActive = State == ProfileEditState.Editable;
+        Error.IsActive = State == ProfileEditState.Error;
+        ShowCooldown();
+    }
 
+    private void ShowCooldown()
+    {
         NewNameField.IsInteractable = RemainingWait <= TimeSpan.Zero;
         if (NewNameField.IsInteractable)
             TapOrCooldownDuration.Text = DefaultHint;
@@ -139,11 +161,17 @@ public sealed class PlayerEditor : Component, IInjectOnLoad
             TapOrCooldownDuration.Text = $"Wait {text} to change name";
     }
 
+    private void Connect()
+    {
+        hasFailedToConnect = false;
+        if (!IsReadyToEdit)
+            AsyncUtil.FireAndForget(ConnectAsync());
+    }
+
     private async Task ConnectAsync()
     {
         await Guilds.TryAuthenticateAsync();
-        if (this.IsAlive())
-            Error.IsActive = !IsReadyToEdit && !IsInMaintenance;
+        hasFailedToConnect = !IsReadyToEdit && !IsInMaintenance;
     }
 
     private async Task<bool> AskAsync()

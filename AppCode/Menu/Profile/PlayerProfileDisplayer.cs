@@ -4,7 +4,7 @@ using PDLX.Teams;
 namespace PDLX.Menu.Profile;
 
 /// <summary>Keeps a card up to date with a player of the team service.</summary>
-public sealed class PlayerProfileDisplayer : Component
+public class PlayerProfileDisplayer : Component
 {
     private IPlayer? followed;
 
@@ -26,5 +26,6 @@ public sealed class PlayerProfileDisplayer : Component
 
     protected override void OnDestroyed() => Initialize(null);
 
-    private void Show(IPlayer player) => ProfileView.Populate(TeamMemberData.FromSummaryPlayerData(player.SummaryPlayerData), player.Name);
+    protected virtual void Show(IPlayer player) =>
+        ProfileView.Populate(TeamMemberData.FromSummaryPlayerData(player.SummaryPlayerData), player.Name);
 }

@@ -1,6 +1,8 @@
 using Engine.Injection;
+using Engine.UI.Controls;
 using Lattix.DependencyInjection;
 using Lattix.Kelvra.Guilds.Players;
+using Lattix.MessageQueue;
 using Lattix.Util.Net.Services;
 using PDLX.GameData;
 using PDLX.Kit.Controls;
@@ -12,13 +14,20 @@ namespace PDLX.Menu.Profile;
 /// <summary>Shows a player's card and figures, and lets the local player edit the card.</summary>
 public sealed class ProfilePanel : Component, IFocusable, IInjectOnLoad
 {
+    private bool isConfirming;
+
     public required PageFrame Frame { get; init; }
+
+    public required ProfileStyle Style { get; init; }
 
     public required LocalPlayerProfileDisplayer LocalPlayerProfileDisplayer { get; init; }
 
     public required PlayerProfileDisplayer RemotePlayerProfileDisplayer { get; init; }
 
     public required ProfileStatsView Stats { get; init; }
+
+    /// <summary>Shown for the local player only.</summary>
+    public required SceneObject Team { get; init; }
 
     public required GameButton EditButton { get; init; }
 
@@ -27,6 +36,9 @@ public sealed class ProfilePanel : Component, IFocusable, IInjectOnLoad
     public required SceneObject EditState { get; init; }
 
     public required CosmeticSelectionPanel[] SelectionPanels { get; init; }
+
+    /// <summary>One for each of the <see cref="SelectionPanels"/>.</summary>
+    public required Toggle[] SelectionTabs { get; init; }
 
     public required PlayerEditor Editor { get; init; }
 
@@ -45,7 +57,7 @@ public sealed class ProfilePanel : Component, IFocusable, IInjectOnLoad
     private IAuthService Auth { get; set; } = null!;
 
     [InjectedProperty]
-    private EvaluatorVariablesFactory Variables { get; set; } = null!;
+    private MessageQueueManager Messages { get; set; } = null!;
 
     public void ShowPlayer(IPlayer player)
     {
@@ -60,10 +72,10 @@ public sealed class ProfilePanel : Component, IFocusable, IInjectOnLoad
         if (!Configuration.ProfileConfig.EnableProfilePanel)
             return;
 
-        foreach (var (element, settings) in SceneObject.FindConfigured(Configuration.ProfileConfig.ProfilePanelUI))
-            element.ApplyConfiguration(settings, imageLoadedCheck: () => element.IsAlive(), context: Variables.Create());
+        Style.Apply();
         Teams.UpdateLocalTeamMemberData();
         EditButton.SceneObject.IsActive = !string.IsNullOrEmpty(Auth.UserId);
+        Team.IsActive = true;
         RemotePlayerProfileDisplayer.Initialize(null);
         LocalPlayerProfileDisplayer.IsEnabled = true;
         Show(Teams.LocalTeamMemberData);
@@ -72,14 +84,36 @@ public sealed class ProfilePanel : Component, IFocusable, IInjectOnLoad
     public void ShowRemotePlayer(IPlayer player)
     {
         EditButton.SceneObject.IsActive = false;
+        Team.IsActive = false;
         LocalPlayerProfileDisplayer.IsEnabled = false;
         RemotePlayerProfileDisplayer.Initialize(player);
         Show(TeamMemberData.FromSummaryPlayerData(player.SummaryPlayerData));
     }
 
-    public void OpenEdit() => SetEditing(true);
+    public void OpenEdit()
+    {
+        foreach (var panel in SelectionPanels)
+            panel.Discard();
+        ShowSelectionPanel(0);
+        SetEditing(true);
+    }
 
-    public void ConfirmEdit() => AsyncUtil.FireAndForget(ConfirmEditAsync());
+    public void ShowSelectionPanel(int index)
+    {
+        for (var i = 0; i < SelectionPanels.Length; i++)
+        {
+            SelectionPanels[i].SceneObject.IsActive = i == index;
+            SelectionTabs[i].SetSilently(i == index);
+        }
+    }
+
+    public void ConfirmEdit()
+    {
+        if (!isConfirming)
+            AsyncUtil.FireAndForget(ConfirmEditAsync());
+    }
+
+    public void ShowComingSoon() => Messages.GameMessages.QueueAlert("More Coming Soon!", "Stats");
 
     /// <summary>While editing, it only leaves the edit mode and drops the picks that were not confirmed.</summary>
     public void Close()
@@ -121,7 +155,16 @@ public sealed class ProfilePanel : Component, IFocusable, IInjectOnLoad
     {
         foreach (var panel in SelectionPanels)
             panel.Confirm();
-        if (await Editor.ConfirmAsync() && this.IsAlive())
-            Close();
+
+        isConfirming = true;
+        try
+        {
+            if (await Editor.ConfirmAsync() && this.IsAlive() && EditState.IsActive)
+                Close();
+        }
+        finally
+        {
+            isConfirming = false;
+        }
     }
 }

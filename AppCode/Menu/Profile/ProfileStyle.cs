@@ -1,0 +1,88 @@
+using System.Collections;
+using System.Globalization;
+using Engine.Assets;
+using Engine.Drawing;
+using Engine.Injection;
+using Engine.Json;
+using Engine.Text;
+using Engine.UI;
+using Engine.UI.Controls;
+using Engine.UI.Graphics;
+using Engine.UI.Layout;
+using Lattix.Ads;
+using Lattix.DependencyInjection;
+using Lattix.GameData;
+using Lattix.Kelvra.Guilds;
+using Lattix.Kelvra.Guilds.Api;
+using Lattix.Kelvra.Guilds.Players;
+using Lattix.MessageQueue;
+using Lattix.Saving;
+using Lattix.Util.Content;
+using Lattix.Util.Time;
+using Lattix.Util.UI;
+using Lattix.Util.VKS;
+using PDLX.Analytics;
+using PDLX.GameData;
+using PDLX.Gameplay.Sounds;
+using PDLX.Kit;
+using PDLX.Kit.Controls;
+using PDLX.Kit.Icons;
+using PDLX.Kit.Motion;
+using PDLX.Kit.Painting;
+using PDLX.Kit.Sounds;
+using PDLX.Menu.Balances;
+using PDLX.Menu.ContentElements;
+using PDLX.Menu.Garage.Parts;
+using PDLX.Menu.Widgets;
+using PDLX.SaveData;
+using PDLX.Screens;
+using PDLX.Teams;
+
+namespace PDLX.Menu.Profile;
+
+/// <summary>Restyles the profile's elements from the configuration, and loads their pictures as soon as it names them.</summary>
+public sealed class ProfileStyle : Component, IInjectOnLoad, IInjectionCallback, IConfigOverrideHandler
+{
+    public bool ReportCachedConfig => true;
+
+    [InjectedProperty]
+    private AppConfiguration Configuration { get; set; } = null!;
+
+    [InjectedProperty]
+    private ConfigManager ConfigManager { get; set; } = null!;
+
+    [InjectedProperty]
+    private EvaluatorVariablesFactory Variables { get; set; } = null!;
+
+    private IEnumerable<(ConfigurableUIComponent Element, JsonMap Settings)> Configured =>
+        SceneObject.FindConfigured(Configuration.ProfileConfig.ProfilePanelUI);
+
+    public void PostInject(Action<object> inject)
+    {
+        ConfigManager.UnsubscribeFromRemoteConfigUpdates(this);
+        ConfigManager.SubscribeToRemoteConfigUpdates(this, applyLastFetch: true);
+    }
+
+    public void Apply()
+    {
+        EvaluatorVariables? context = null;
+        foreach (var (element, settings) in Configured)
+            element.ApplyConfiguration(settings, imageLoadedCheck: () => element.IsAlive(), context: context ??= Variables.Create());
+    }
+
+    public void HandleConfigOverrideCompleted(JsonMap otherConfig)
+    {
+        // A panel that was never opened gets no call when its scene is unloaded.
+        if (!this.IsAlive())
+        {
+            ConfigManager.UnsubscribeFromRemoteConfigUpdates(this);
+            return;
+        }
+
+        EvaluatorVariables? context = null;
+        foreach (var (_, settings) in Configured)
+            ConfigurableUIComponent.PreloadConfiguration(settings, context ??= Variables.Create());
+    }
+
+    protected override void OnDestroyed() => ConfigManager.UnsubscribeFromRemoteConfigUpdates(this);
+}
