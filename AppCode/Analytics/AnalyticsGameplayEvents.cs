@@ -10,21 +10,6 @@ using static PDLX.RaceEvents.RaceResultSaveData;
 
 namespace PDLX.Analytics;
 
-/// <summary>How well the player has driven one race so far.</summary>
-public sealed class DrivingRecord
-{
-    public bool PerfectLaunchTiming { get; set; }
-
-    public bool PerfectLaunchRevs { get; set; }
-
-    public int Shifts { get; set; }
-
-    public int PerfectShifts { get; set; }
-
-    public bool IsPerfectRace(bool hasSeveralGears) =>
-        PerfectLaunchTiming && PerfectLaunchRevs && PerfectShifts == Shifts && (PerfectShifts > 0 || !hasSeveralGears);
-}
-
 /// <summary>Analytics events of a race. One GUID joins them; <see cref="RaceEventWatcher"/> sends most of them.</summary>
 public static class AnalyticsGameplayEvents
 {
@@ -51,6 +36,19 @@ public static class AnalyticsGameplayEvents
         if (pending.IsLicenseEvent)
             AnalyticsTutorialEvents.LicenseEventComplete(pending.Event, RaceResult.PlayerQuit);
     }
+
+    public static bool IsPerfectRace(DrivingRecord driving, bool hasSeveralGears) =>
+        driving is { PerfectLaunchTiming: true, PerfectLaunchRevs: true }
+        && driving.PerfectShifts == driving.Shifts
+        && (driving.PerfectShifts > 0 || !hasSeveralGears);
+
+    public static string OpponentSourceToString(RacingGameManager.OpponentSource source) =>
+        source switch
+        {
+            RacingGameManager.OpponentSource.AsyncReplay => "asyncReplay",
+            RacingGameManager.OpponentSource.Bot => "bot",
+            _ => "none",
+        };
 
     /// <summary>When two parts share a type, the later one is sent.</summary>
     internal static void PlayModeRaceStarted(PendingAnalyticsData race, GarageModel garage, RaceResultsManager results)
@@ -130,7 +128,7 @@ public static class AnalyticsGameplayEvents
                 ["perfectShifts"] = driving.PerfectShifts,
                 ["perfectLaunchTiming"] = driving.PerfectLaunchTiming,
                 ["perfectLaunchRevs"] = driving.PerfectLaunchRevs,
-                ["perfectRace"] = driving.IsPerfectRace(hasSeveralGears: car.VehicleConfig.MaxGears > 1),
+                ["perfectRace"] = IsPerfectRace(driving, hasSeveralGears: car.VehicleConfig.MaxGears > 1),
                 ["lossStreakAtStart"] = record.LossStreak,
                 ["finalTargetWinRate"] = finalTargetWinRate,
             }
@@ -152,12 +150,4 @@ public static class AnalyticsGameplayEvents
                 ["lossStreakAtStart"] = race.LossStreak,
             }
         );
-
-    private static string OpponentSourceToString(RacingGameManager.OpponentSource source) =>
-        source switch
-        {
-            RacingGameManager.OpponentSource.AsyncReplay => "asyncReplay",
-            RacingGameManager.OpponentSource.Bot => "bot",
-            _ => "none",
-        };
 }

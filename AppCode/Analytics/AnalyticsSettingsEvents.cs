@@ -43,7 +43,7 @@ public static class AnalyticsSettingsEvents
 
     public static void SyncAudioUserPropertiesOnLaunch(float music, float sfx) => SetAudioUserProperties(music, sfx);
 
-    private static void SetAudioUserProperties(float music, float sfx)
+    public static void SetAudioUserProperties(float music, float sfx)
     {
         AnalyticsManager.SetVariable(UserPropertyMusicOn, music > 0f ? "true" : "false");
         AnalyticsManager.SetVariable(UserPropertySfxOn, sfx > 0f ? "true" : "false");

@@ -30,6 +30,27 @@ public sealed class AppPreRegistrationRewardService(
 
     private PreRegistrationRewardConfiguration Config => configuration.PreRegistrationReward;
 
+    /// <returns>False when the predicate still fails after the timeout.</returns>
+    public static async Task<bool> WaitUntilAsync(
+        Func<bool> predicate,
+        TimeSpan timeout,
+        TimeSpan pollInterval,
+        CancellationToken cancellationToken
+    )
+    {
+        var deadline = World.Time.GetUtcNow() + timeout;
+        while (World.Time.GetUtcNow() < deadline)
+        {
+            cancellationToken.ThrowIfCancellationRequested();
+            if (predicate())
+                return true;
+
+            await Task.Delay(pollInterval, World.Time, cancellationToken);
+        }
+
+        return predicate();
+    }
+
     public void BecomeCurrentGame()
     {
         notificationCenter.AddObserver(OnPurchaseRestored, InAppPurchase.PurchaseRestoredNotification);
@@ -50,23 +71,46 @@ public sealed class AppPreRegistrationRewardService(
             return;
         }
 
-        var playerCancelled = new TaskCompletionSource();
+        using var cancellation = CancellationTokenSource.CreateLinkedTokenSource(cancellationToken);
         var waitMessage = waitMessages.CreateWaitMessage("Please wait", "Preparing rewards", cancelable: true);
-        messages.LowPriorityGameMessages.QueueMessage(waitMessage, _ => playerCancelled.SetResult());
+        var isWaiting = true;
+        messages.LowPriorityGameMessages.QueueMessage(waitMessage, _ => CancelWaiting());
         try
         {
             if (
-                await WaitForProductConfigurationAsync(
-                    product,
-                    () => playerCancelled.Task.IsCompleted || cancellationToken.IsCancellationRequested
+                await WaitUntilAsync(
+                    () => product.ProductConfiguration is not null,
+                    ProductConfigurationWaitTimeout,
+                    PollInterval,
+                    cancellation.Token
                 )
             )
                 await RestoreAsync(item, product);
+            else
+                LogPurchases($"timed out waiting for product configuration. productID={product.ProductID}");
+        }
+        catch (OperationCanceledException)
+        {
+            LogPurchases($"cancelled. productID={product.ProductID}");
         }
         finally
         {
+            isWaiting = false;
             waitMessages.HideWaitMessageWithExtremePrejudice(waitMessage);
         }
+
+        void CancelWaiting()
+        {
+            if (isWaiting)
+                cancellation.Cancel();
+        }
+    }
+
+    /// <summary>For a store that has granted the reward by itself: only the thanks are left.</summary>
+    public void OnIosPreRegistrationReward(Notification notification)
+    {
+        if (Config.Item is { } item)
+            QueuePreRegistrationThankYouDialog(item.GetRewardData(storeItemContext));
     }
 
     /// <summary>The reward's coins fly when the dialog is closed.</summary>
@@ -84,22 +128,6 @@ public sealed class AppPreRegistrationRewardService(
         );
 
     private static void LogPurchases(string message) => IssueManager.LogIssue(IssueType.IAP, message);
-
-    private static async Task<bool> WaitForProductConfigurationAsync(InAppPurchase product, Func<bool> isCancelled)
-    {
-        var deadline = World.Time.GetUtcNow() + ProductConfigurationWaitTimeout;
-        while (product.ProductConfiguration is null && !isCancelled() && World.Time.GetUtcNow() < deadline)
-            await Task.Delay(PollInterval, World.Time);
-
-        if (isCancelled())
-            LogPurchases($"cancelled. productID={product.ProductID}");
-        else if (product.ProductConfiguration is null)
-            LogPurchases($"timed out waiting for product configuration. productID={product.ProductID}");
-        else
-            return true;
-
-        return false;
-    }
 
     private void OnPurchaseRestored(Notification notification)
     {

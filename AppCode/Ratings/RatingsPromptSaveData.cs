@@ -2,7 +2,7 @@ using Lattix.Saving.Serialization;
 
 namespace PDLX.Ratings;
 
-/// <summary>What a player has answered to the game's own question whether he likes it.</summary>
+/// <summary>What a player has answered to the game's own question whether they like it.</summary>
 public sealed class RatingsPromptSaveData : ReflectionSerializable
 {
     /// <summary>Save games store the numbers.</summary>

@@ -9,7 +9,8 @@ internal static class AnalyticsServices
 {
     public static void Add(Container container)
     {
-        container.AddShared<IHostedAnalytics, LocalHostedAnalytics>();
+        container.AddShared<LocalHostedAnalytics>();
+        container.AddForward<IHostedAnalytics, LocalHostedAnalytics>();
         container.AddShared<LocalAttributionSdk>();
         container.AddForward<IAttributionSdk, LocalAttributionSdk>();
         container.AddFactory(static _ => DeploymentSettings.Read<AttributionSettings>(AttributionSettings.Section));

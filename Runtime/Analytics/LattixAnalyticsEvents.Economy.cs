@@ -115,15 +115,27 @@ public static partial class LattixAnalyticsEvents
             }
         );
 
+    /// <summary>An event of the form action, label, amount. Empty ones are left out.</summary>
+    public static EventParameters CreateGoogleLikeEventParameters(
+        AnalyticsTarget target,
+        string name,
+        string? action,
+        string? label,
+        long? amount = null
+    )
+    {
+        var parameters = new EventParameters(target, name);
+        if (!string.IsNullOrEmpty(action))
+            parameters["action"] = action;
+        if (!string.IsNullOrEmpty(label))
+            parameters["label"] = label;
+        if (amount is not null)
+            parameters["amount"] = amount;
+        return parameters;
+    }
+
     internal static void Reset() => ActiveIncentivizedAdSources.Clear();
 
-    private static void SendCurrencyChange(string name, string? source, long amount)
-    {
-        var parameters = new JsonMap();
-        if (!string.IsNullOrEmpty(source))
-            parameters["action"] = source;
-        parameters["label"] = ProductionOrTest;
-        parameters["amount"] = amount;
-        Send(AnalyticsTarget.All, name, parameters);
-    }
+    private static void SendCurrencyChange(string name, string? source, long amount) =>
+        AnalyticsManager.LogEvent(CreateGoogleLikeEventParameters(AnalyticsTarget.All, name, source, ProductionOrTest, amount));
 }

@@ -50,6 +50,9 @@ public sealed class UMPConsentManager(
         return false;
     }
 
+    /// <summary>Passes the answer on to ad networks that do not read it themselves. The local network needs none.</summary>
+    public static void ApplyAdditionalConsent() { }
+
     public void InitializeConsentInformation() => _ = WaitForInitializationCompletionAsync();
 
     public Task<bool> WaitForInitializationCompletionAsync() => informationUpdate ??= UpdateInformationAsync();

@@ -19,11 +19,3 @@ public static class NativeShareUI
     /// <inheritdoc cref="ISharingUIInvoker.ConvertImageToShareableFile"/>
     public static string ConvertImageToFile(Texture image) => SharingNativeFactory.GetSharingUIInvoker().ConvertImageToShareableFile(image);
 }
-
-/// <summary>Chooses the share sheet of the platform.</summary>
-public static class SharingNativeFactory
-{
-    private static readonly ISharingUIInvoker Invoker = new ClipboardSharingUIInvoker();
-
-    public static ISharingUIInvoker GetSharingUIInvoker() => Invoker;
-}

@@ -2,9 +2,7 @@ using Engine.Input;
 using Lattix.Badges;
 using Lattix.Saving;
 using PDLX.GameData;
-using PDLX.Menu.Home;
 using PDLX.Menu.Hud;
-using PDLX.Menu.News;
 using PDLX.Menu.News.Inbox;
 using Tests.Play.Engagement;
 

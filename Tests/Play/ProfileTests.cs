@@ -1,5 +1,3 @@
-using System.Net;
-using Engine.Input;
 using Lattix.Kelvra.Guilds;
 using PDLX.Menu.Home;
 using PDLX.Menu.Profile;

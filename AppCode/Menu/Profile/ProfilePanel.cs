@@ -6,7 +6,6 @@ using Lattix.MessageQueue;
 using Lattix.Util.Net.Services;
 using PDLX.GameData;
 using PDLX.Kit.Controls;
-using PDLX.Menu.Widgets;
 using PDLX.Teams;
 
 namespace PDLX.Menu.Profile;

@@ -4,7 +4,6 @@ using Engine.UI.Controls;
 using Engine.UI.Graphics;
 using Engine.UI.Layout;
 using Lattix.Util.UI;
-using PDLX.GameData;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Kit.Motion;

@@ -25,7 +25,7 @@ public interface IAttributionSdk
 
     bool IsDebugMode { get; set; }
 
-    /// <summary>The service's own id of this installation; null while the library is stopped.</summary>
+    /// <summary>The service's own id of this installation; null while the library is stopped or the player has refused.</summary>
     string? DeviceID { get; }
 
     void Initialize(string devKey, string appID, VKAttributionTrackerCallbacks callbacks);

@@ -24,7 +24,13 @@ public sealed class LocalAttributionSdk(LocalConsentPlatform consent) : IAttribu
 
     public bool IsRunning { get; private set; }
 
-    public string? DeviceID => IsRunning ? HashUtil.CalculateMd5Hash($"attribution:{DeviceUID.GetStandardDeviceID()}") : null;
+    /// <summary>While true, everything that is sent is lost, and a start gets no conversion data.</summary>
+    public bool IsUnavailable { get; set; }
+
+    public string? DeviceID =>
+        IsRunning && consent.Choice != ConsentChoice.Refused
+            ? HashUtil.CalculateMd5Hash($"attribution:{DeviceUID.GetStandardDeviceID()}")
+            : null;
 
     public bool SharesWithPartners { get; private set; } = true;
 
@@ -36,6 +42,12 @@ public sealed class LocalAttributionSdk(LocalConsentPlatform consent) : IAttribu
     public void Start()
     {
         IsRunning = true;
+        if (IsUnavailable)
+        {
+            callbacks?.OnConversionDataFail("The service is unavailable.");
+            return;
+        }
+
         var conversion = new JsonMap { ["af_status"] = "Organic", ["is_first_launch"] = LattixAnalyticsEvents.GetSessionCount() <= 1 };
         callbacks?.OnConversionDataSuccess(conversion.ToJson());
     }
@@ -69,7 +81,7 @@ public sealed class LocalAttributionSdk(LocalConsentPlatform consent) : IAttribu
 
     private void Record(JsonMap record)
     {
-        if (IsRunning)
+        if (IsRunning && !IsUnavailable)
             file.Append(record);
     }
 }

@@ -34,8 +34,12 @@ public sealed class BackendAnalytics : IAnalytics
         AsyncUtil.FireAndForget(FetchInstanceIDAsync());
     }
 
-    /// <summary>Null until the service has answered.</summary>
-    public string? AnalyticsInstanceID { get; private set; }
+    /// <summary>Null until the service has answered, and while the player has not consented.</summary>
+    public string? AnalyticsInstanceID
+    {
+        get => consent.Status == ConsentStatus.Required ? null : field;
+        private set;
+    }
 
     public void SetCurrentScreen(string screenName) => service.LogEvent("screen_view", new JsonMap { ["screen_name"] = screenName });
 

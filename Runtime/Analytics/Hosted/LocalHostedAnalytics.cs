@@ -11,6 +11,9 @@ public sealed class LocalHostedAnalytics(IBackendApp backend, LocalConsentPlatfo
 
     private readonly AnalyticsFile file = new(FileName, consent);
 
+    /// <summary>While true, everything that is sent is lost.</summary>
+    public bool IsUnavailable { get; set; }
+
     public Task<string> GetAppInstanceIDAsync() => backend.GetInstallationIDAsync();
 
     public void SetUserID(string userID) => Record(new JsonMap { ["userID"] = userID });
@@ -21,7 +24,7 @@ public sealed class LocalHostedAnalytics(IBackendApp backend, LocalConsentPlatfo
 
     private void Record(JsonMap record)
     {
-        if (backend.CollectsAnalytics)
+        if (backend.CollectsAnalytics && !IsUnavailable)
             file.Append(record);
     }
 }

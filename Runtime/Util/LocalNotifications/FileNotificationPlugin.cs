@@ -28,8 +28,14 @@ public sealed class FileNotificationPlugin : INotificationPlugin
         openedID = World.Current.Platform.GetLaunchArgument(OpenArgument);
     }
 
+    /// <summary>While true, new notifications are dropped, as when the player has blocked them in the system's settings.</summary>
+    public bool IsBlocked { get; set; }
+
     public void ScheduleNotification(string notificationJson)
     {
+        if (IsBlocked)
+            return;
+
         var notification = (JsonMap)JsonText.Parse(notificationJson)!;
         notification[IdentifierKey] = notifications.Select(static other => other.Get(IdentifierKey, 0)).DefaultIfEmpty().Max() + 1;
         notifications.Add(notification);

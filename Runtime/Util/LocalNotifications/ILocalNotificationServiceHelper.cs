@@ -27,4 +27,7 @@ public interface ILocalNotificationServiceHelper
 
     /// <summary>Stores the schedule now, if it has changed.</summary>
     void FinishSchedulingNotifications();
+
+    /// <summary>Chooses the log that the bridge writes to; until then it writes debug lines.</summary>
+    void SetIssueType(IssueType issueType);
 }

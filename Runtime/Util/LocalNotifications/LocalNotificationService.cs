@@ -27,6 +27,7 @@ public sealed class LocalNotificationService
         this.constantsManager = constantsManager;
         this.helper = helper;
         this.threadingUtil = threadingUtil;
+        helper.SetIssueType(IssueTypeNotifications);
         IssueManager.Instance.TrackIssue(IssueTypeNotifications);
     }
 
@@ -43,7 +44,8 @@ public sealed class LocalNotificationService
     {
         container.AddShared<LocalNotificationService>();
         container.AddShared<ILocalNotificationServiceHelper, LocalNotificationServiceHelperAndroid>();
-        container.AddShared<INotificationPlugin, FileNotificationPlugin>();
+        container.AddShared<FileNotificationPlugin>();
+        container.AddForward<INotificationPlugin, FileNotificationPlugin>();
     }
 
     public LocalNotification CreateLocalNotification() => helper.CreateLocalNotification();

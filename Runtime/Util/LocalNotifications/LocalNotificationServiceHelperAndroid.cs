@@ -1,6 +1,5 @@
 using Engine.Json;
 using Lattix.Util.Device;
-using static Lattix.Util.LocalNotifications.LocalNotificationService;
 
 namespace Lattix.Util.LocalNotifications;
 
@@ -12,6 +11,7 @@ public sealed class LocalNotificationServiceHelperAndroid : ILocalNotificationSe
     /// <summary>After the handlers that may still change the schedule.</summary>
     private const int SaveOnPausePriority = 100;
 
+    private readonly NotificationBridgeLog log = new();
     private readonly INotificationPlugin plugin;
     private readonly IThreadingUtil threadingUtil;
     private bool isSavePending;
@@ -36,13 +36,15 @@ public sealed class LocalNotificationServiceHelperAndroid : ILocalNotificationSe
 
     public LocalNotification? LastRespondedNotification { get; private set; }
 
+    public void SetIssueType(IssueType issueType) => log.IssueType = issueType;
+
     public LocalNotification CreateLocalNotification() => new AndroidLocalNotification();
 
     public LocalNotification GetLocalNotification(int index) => ReceivedLocalNotifications[index];
 
     public void InternalScheduleLocalNotification(LocalNotification notification)
     {
-        LogNotifications($"Scheduling Android notification: {notification.ID}");
+        log.Write($"Scheduling Android notification: {notification.ID}");
         var native = (AndroidLocalNotification)notification;
         native.SaveAsDelivered = ConsumesDeliveredNotifications;
         plugin.ScheduleNotification(native.ToJSON());
@@ -52,21 +54,21 @@ public sealed class LocalNotificationServiceHelperAndroid : ILocalNotificationSe
 
     public void CancelLocalNotification(LocalNotification notification)
     {
-        LogNotifications($"Cancelling Android notification: {notification.ID}");
+        log.Write($"Cancelling Android notification: {notification.ID}");
         plugin.Cancel(((AndroidLocalNotification)notification).ToJSON(includeIcon: false));
         SaveSoon();
     }
 
     public void CancelAllLocalNotifications()
     {
-        LogNotifications("Cancelling all Android notifications");
+        log.Write("Cancelling all Android notifications");
         plugin.CancelAll();
         SaveSoon();
     }
 
     public void ClearReceivedLocalNotifications()
     {
-        LogNotifications("Clearing all received Android notifications");
+        log.Write("Clearing all received Android notifications");
         ConsumesDeliveredNotifications = true;
         plugin.ClearDeliveredNotifications();
         ReceivedLocalNotifications = [];
@@ -75,18 +77,16 @@ public sealed class LocalNotificationServiceHelperAndroid : ILocalNotificationSe
 
     public void FinishSchedulingNotifications()
     {
-        LogNotifications(
-            isSavePending ? "Force saving pending notifications immediately" : "No notification schedule changes made. Not saving."
-        );
+        log.Write(isSavePending ? "Force saving pending notifications immediately" : "No notification schedule changes made. Not saving.");
         SaveNow();
     }
 
-    private static List<LocalNotification> ParseList(string? json)
+    private List<LocalNotification> ParseList(string? json)
     {
         if (JsonText.TryParseList(json) is { } list)
             return [.. list.OfType<JsonMap>().Select(static map => new AndroidLocalNotification(map, readOnly: true))];
 
-        LogNotifications($"Unable to parse the notification list: {json}");
+        log.Write($"Unable to parse the notification list: {json}");
         return [];
     }
 
@@ -99,7 +99,7 @@ public sealed class LocalNotificationServiceHelperAndroid : ILocalNotificationSe
         if (JsonText.TryParseMap(json) is { } opened)
             LastRespondedNotification = new AndroidLocalNotification(opened, readOnly: true);
         else
-            LogNotifications($"Unable to parse received local notification: {json}");
+            log.Write($"Unable to parse received local notification: {json}");
     }
 
     private void SaveSoon()
@@ -108,7 +108,7 @@ public sealed class LocalNotificationServiceHelperAndroid : ILocalNotificationSe
             return;
 
         isSavePending = true;
-        LogNotifications($"Saving pending notifications in {SaveDelaySeconds} seconds");
+        log.Write($"Saving pending notifications in {SaveDelaySeconds} seconds");
         threadingUtil.RunLater(SaveNow, SaveDelaySeconds);
     }
 
@@ -117,7 +117,7 @@ public sealed class LocalNotificationServiceHelperAndroid : ILocalNotificationSe
         if (!isSavePending)
             return;
 
-        LogNotifications("Saving pending notifications now");
+        log.Write("Saving pending notifications now");
         plugin.SavePendingNotifications();
         isSavePending = false;
     }

@@ -1,10 +1,9 @@
-using static Lattix.Util.LocalNotifications.LocalNotificationService;
-
 namespace Lattix.Util.LocalNotifications;
 
 /// <summary>Keeps the schedule in memory and never delivers anything by itself.</summary>
 public sealed class LocalNotificationServiceHelperDummy : ILocalNotificationServiceHelper
 {
+    private readonly NotificationBridgeLog log = new();
     private readonly List<LocalNotification> scheduled = [];
 
     public int LocalNotificationCount => scheduled.Count;
@@ -15,32 +14,34 @@ public sealed class LocalNotificationServiceHelperDummy : ILocalNotificationServ
 
     public LocalNotification? LastRespondedNotification { get; set; }
 
+    public void SetIssueType(IssueType issueType) => log.IssueType = issueType;
+
     public LocalNotification CreateLocalNotification() => new();
 
     public LocalNotification GetLocalNotification(int index) => scheduled[index];
 
     public void InternalScheduleLocalNotification(LocalNotification notification)
     {
-        LogNotifications($"Scheduling dummy platform notification: {notification.Title}");
+        log.Write($"Scheduling dummy platform notification: {notification.Title}");
         scheduled.Add(notification);
         notification.MakeReadOnly();
     }
 
     public void CancelLocalNotification(LocalNotification notification)
     {
-        LogNotifications($"Cancelling dummy platform notification: {notification.Title}");
+        log.Write($"Cancelling dummy platform notification: {notification.Title}");
         scheduled.Remove(notification);
     }
 
     public void CancelAllLocalNotifications()
     {
-        LogNotifications("Cancelling all dummy platform notifications");
+        log.Write("Cancelling all dummy platform notifications");
         scheduled.Clear();
     }
 
     public void ClearReceivedLocalNotifications()
     {
-        LogNotifications("Clearing received dummy platform notifications");
+        log.Write("Clearing received dummy platform notifications");
         ReceivedLocalNotifications = [];
     }
 

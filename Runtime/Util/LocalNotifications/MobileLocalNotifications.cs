@@ -117,6 +117,9 @@ public abstract class MobileLocalNotifications(
     public LocalNotification ScheduleNotification(string? title, string? body, TimeSpan delay, string id, bool autoCancel = false) =>
         ScheduleNotification(title, body, DeviceNow + delay, id, GetBadgeNumber(), autoCancel);
 
+    public void ScheduleNotification(LocalNotification notification, bool autoCancel) =>
+        service.ScheduleLocalNotification(notification, autoCancel);
+
     /// <summary>Converts a time of the game clock to the device's clock, a few seconds late so that it has surely passed.</summary>
     public DateTime ToRelativeDeviceTime(DateTime gameTime)
     {

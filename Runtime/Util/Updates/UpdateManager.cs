@@ -62,33 +62,31 @@ public sealed class UpdateManager
 
     public bool IsFirstAppLaunch { get; }
 
-    // The setters serve the developer console and tests.
-
     /// <summary>The version that was launched last.</summary>
     public string FirstLaunchVersion
     {
         get => Preferences.GetString(First_Launch_Version_Key);
-        set => Preferences.Set(First_Launch_Version_Key, value);
+        private set => Preferences.Set(First_Launch_Version_Key, value);
     }
 
     /// <summary>The first version that ever ran on this device.</summary>
     public string FirstAppVersion
     {
         get => Preferences.GetString(First_App_Version_Key);
-        set => Preferences.Set(First_App_Version_Key, value);
+        private set => Preferences.Set(First_App_Version_Key, value);
     }
 
     /// <summary>The total session time at the first launch of this version.</summary>
     public TimeSpan LastVersionTotalSessionTime
     {
         get => TimeSpan.FromSeconds(Preferences.GetFloat(Last_Version_Total_Session_Time_Key));
-        set => Preferences.Set(Last_Version_Total_Session_Time_Key, (float)value.TotalSeconds);
+        private set => Preferences.Set(Last_Version_Total_Session_Time_Key, (float)value.TotalSeconds);
     }
 
     public string LastFeedbackVersionShown
     {
         get => Preferences.GetString(Last_Feedback_Version_Shown_Key);
-        set => Preferences.Set(Last_Feedback_Version_Shown_Key, value);
+        private set => Preferences.Set(Last_Feedback_Version_Shown_Key, value);
     }
 
     public int RandomSeed => StoredSeed.Get(Random_Seed_Key);
@@ -197,6 +195,14 @@ public sealed class UpdateManager
         Preferences.Delete(First_Launch_Version_Key);
         LastVersionTotalSessionTime = TimeSpan.Zero;
     }
+
+    public void SetFirstAppVersionForTest(string version) => FirstAppVersion = version;
+
+    public void SetFirstLaunchVersionForTest(string version) => FirstLaunchVersion = version;
+
+    public void SetLastFeedbackVersionShownForTest(string version) => LastFeedbackVersionShown = version;
+
+    public void SetLastVersionTotalSessionTimeForTest(TimeSpan time) => LastVersionTotalSessionTime = time;
 
     /// <summary>Draws again only when remote configuration has changed the bounds.</summary>
     private TimeSpan DrawFeedbackDelayOnce(FeedbackPromptConfiguration bounds)

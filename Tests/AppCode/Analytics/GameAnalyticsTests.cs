@@ -26,7 +26,7 @@ public class GameAnalyticsTests
             PerfectShifts = perfectShifts,
         };
 
-        Assert.Equal(expected, driving.IsPerfectRace(hasSeveralGears));
+        Assert.Equal(expected, AnalyticsGameplayEvents.IsPerfectRace(driving, hasSeveralGears));
     }
 
     [Theory]

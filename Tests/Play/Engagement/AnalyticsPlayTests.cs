@@ -3,6 +3,7 @@ using Engine.Json;
 using Lattix.Ads.IncentivizedVideos;
 using Lattix.Analytics;
 using Lattix.Analytics.Attribution;
+using Lattix.Analytics.Hosted;
 using Lattix.Consent;
 using Lattix.GameData;
 using Lattix.IDs;
@@ -13,6 +14,8 @@ using PDLX.GameData;
 using PDLX.RaceEvents;
 using PDLX.StateMachine.Game;
 using PDLX.StateMachine.MainMenu;
+using Tests.Play.Accounts;
+using Tests.Play.Shopping;
 
 namespace Tests.Play.Engagement;
 
@@ -77,6 +80,8 @@ public class AnalyticsPlayTests
         using var game = HeadlessGame.StartLicensed();
         Assert.NotEmpty(game.ReadAnalytics());
 
+        game.Click("gear", "Support");
+
         Answer(LocalConsentPlatform.DeclineText);
         AssertNothingRecorded(game);
 
@@ -85,10 +90,9 @@ public class AnalyticsPlayTests
 
         void Answer(string button)
         {
-            var form = game.Resolve<IConsentManager>().ShowPrivacyFormAsync();
+            game.Click("Privacy options");
+            game.AnswerWith(button);
             game.Test.Advance(1);
-            game.Player.Press(button);
-            Assert.True(game.Test.Await(form));
             AnalyticsStoreEvents.StoreOpened();
         }
     }
@@ -229,5 +233,9 @@ public class AnalyticsPlayTests
     {
         Assert.Empty(game.ReadAnalytics());
         Assert.Empty(game.ReadAnalytics(LocalAttributionSdk.FileName));
+
+        // The socket would pass these on.
+        Assert.Null(game.Resolve<BackendAnalytics>().AnalyticsInstanceID);
+        Assert.Null(game.Resolve<LocalAttributionSdk>().DeviceID);
     }
 }

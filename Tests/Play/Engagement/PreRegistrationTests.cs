@@ -1,6 +1,7 @@
 using Lattix.Saving;
 using Lattix.Startup;
 using PDLX.GameData;
+using PDLX.PreRegistration;
 using PDLX.Server.Identity;
 using PDLX.Server.Store;
 
@@ -8,8 +9,10 @@ namespace Tests.Play.Engagement;
 
 public class PreRegistrationTests
 {
-    [Fact]
-    public void The_gift_that_the_store_holds_is_paid_once()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_gift_that_the_store_holds_is_paid_once(bool missesTheStoresReport)
     {
         using var game = HeadlessGame.StartLicensed();
         var before = Gold();
@@ -17,7 +20,13 @@ public class PreRegistrationTests
         var config = game.Resolve<AppConfiguration>().PreRegistrationReward;
         OnLedger(ledger => ledger.Pay(config.Item!.Product!.ProductID!));
 
-        game.Restart();
+        game.Close();
+        game.Open();
+        game.WaitForSaveGame();
+
+        // The home page's restore pass then has to find the gift.
+        if (missesTheStoresReport)
+            game.Resolve<AppPreRegistrationRewardService>().ResignCurrentGame();
         game.Test.AdvanceUntil(() => game.Player.Shows(config.MessageTitle), "the thanks");
         game.SettleAtHome();
         game.Restart();

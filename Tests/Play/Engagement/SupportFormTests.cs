@@ -1,6 +1,7 @@
 using Engine.Input;
 using Engine.Json;
 using PDLX.Server.Support;
+using Tests.Play.Accounts;
 
 namespace Tests.Play.Engagement;
 
@@ -9,8 +10,8 @@ public class SupportFormTests
     [Fact]
     public void The_form_sends_a_ticket_with_the_save_game_and_the_logs()
     {
-        using var game = HeadlessGame.Start("Support/Request");
-        game.Test.Advance(1);
+        using var game = HeadlessGame.StartLicensed();
+        game.Click("gear", "Support", "Help");
         game.Player.Press("Send");
         game.Test.Advance(1);
         Assert.True(game.Player.Shows("Empty message"));

@@ -1,14 +1,7 @@
-using System.Net;
-using Engine.Input;
-using Engine.Json;
 using Lattix.Badges;
 using Lattix.GameData;
-using Lattix.MessageQueue;
-using Lattix.Purchases;
 using Lattix.Saving;
 using PDLX.GameData;
-using PDLX.Kit.Controls;
-using PDLX.Menu.Dialogs;
 using PDLX.Menu.Shop;
 using PDLX.Menu.Shop.Page;
 using Tests.Play.Engagement;

@@ -6,7 +6,6 @@ using Lattix.Ads;
 using Lattix.DependencyInjection;
 using Lattix.MessageQueue;
 using PDLX.Analytics;
-using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Menu.ContentElements;
 
