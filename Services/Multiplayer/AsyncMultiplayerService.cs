@@ -137,12 +137,10 @@ internal sealed class AsyncMultiplayerService : ILocalService
         if (!ReadList(request, "replayVersions").Contains($"{SubmittedReplay.Version}"))
             return [];
 
-        var seed = RivalSeed.Shipped;
         var groups = ReadList(request, "possiblePerformanceGroups");
         var tracks = ReadList(request, "possibleTracks");
-        return seed
-            .Rivals.Where(rival => groups.Contains(seed.Vehicles[rival.Vehicle].PerformanceGroup))
-            .Select(static rival => new Candidate(rival.GameId, rival.Track, rival.TotalMs, IsHuman: false))
+        return Matchmaking
+            .FindRivals(groups)
             .Concat(groups.SelectMany(group => store.GetPool(group, exceptOwner: request.Player)))
             .Where(run => tracks.Length == 0 || tracks.Contains(run.Track));
     }

@@ -15,8 +15,6 @@ internal sealed class GameStore(Transaction db)
         CREATE INDEX games_by_group ON games (performance_group)
         """;
 
-    private const int GamesKeptPerPlayer = 40;
-
     /// <summary>Stores a game and drops its owner's oldest beyond the limit.</summary>
     public void Add(NewGame game)
     {
@@ -30,7 +28,7 @@ internal sealed class GameStore(Transaction db)
         );
         db.Execute(
             $"""
-            DELETE FROM games WHERE number IN (SELECT number FROM games WHERE owner = {game.Owner} ORDER BY number DESC LIMIT -1 OFFSET {GamesKeptPerPlayer})
+            DELETE FROM games WHERE number IN (SELECT number FROM games WHERE owner = {game.Owner} ORDER BY number DESC LIMIT -1 OFFSET {Matchmaking.GamesKeptPerPlayer})
             """
         );
     }

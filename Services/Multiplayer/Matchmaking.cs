@@ -1,20 +1,20 @@
 namespace PDLX.Server.Multiplayer;
 
 /// <summary>A run that can be offered as an opponent.</summary>
-internal sealed record Candidate(string GameId, string Track, int TotalMs, bool IsHuman);
+public sealed record Candidate(string GameId, string Track, int TotalMs, bool IsHuman);
 
 /// <summary>Finds the time that a player beats as often as asked, and the run that comes closest to it. Times are milliseconds.</summary>
-internal static class Matchmaking
+public static class Matchmaking
 {
     /// <summary>How many of a player's latest runs in a car say how fast the next one will be.</summary>
     public const int RunsConsidered = 7;
 
+    /// <summary>A player's older games are dropped, and with them the memory of whom they were driven against.</summary>
+    public const int GamesKeptPerPlayer = 40;
+
     private const double OpponentDeviationMs = 150.0;
     private const double MinPlayerDeviationMs = 50.0;
     private const double MaxPlayerDeviationMs = 400.0;
-
-    /// <summary>Turns the median distance from the median into the standard deviation of a normal distribution.</summary>
-    private const double DeviationPerMedianDistance = 1.48;
 
     /// <summary>A logit divided by this is close to the quantile of the standard normal distribution.</summary>
     private const double LogitPerDeviation = 1.7;
@@ -32,14 +32,22 @@ internal static class Matchmaking
     /// <param name="recentMs">The player's latest runs; at least one.</param>
     public static int DrawTargetMs(IReadOnlyList<int> recentMs, double winRate, Random random)
     {
-        var usual = Median(recentMs.Select(static time => (double)time));
-        var playerDeviation = Math.Clamp(
-            DeviationPerMedianDistance * Median(recentMs.Select(time => Math.Abs(time - usual))),
-            MinPlayerDeviationMs,
-            MaxPlayerDeviationMs
-        );
+        var usual = Median(recentMs);
+
+        // A botched run loses far more than a fine one gains, so the outliers count: they decide how safe a large advantage is.
+        var deviation = Math.Sqrt(recentMs.Average(time => Math.Pow(time - usual, 2)));
+        var playerDeviation = Math.Clamp(deviation, MinPlayerDeviationMs, MaxPlayerDeviationMs);
         var advantage = ToDeviations(winRate) * double.Hypot(playerDeviation, OpponentDeviationMs);
         return (int)(usual + advantage + (ToDeviations(random.NextDouble()) * OpponentDeviationMs));
+    }
+
+    /// <summary>The runs of the seeded rivals in these performance groups.</summary>
+    public static IEnumerable<Candidate> FindRivals(IReadOnlyCollection<string> groups)
+    {
+        var seed = RivalSeed.Shipped;
+        return seed
+            .Rivals.Where(rival => groups.Contains(seed.Vehicles[rival.Vehicle].PerformanceGroup))
+            .Select(static rival => new Candidate(rival.GameId, rival.Track, rival.TotalMs, IsHuman: false));
     }
 
     /// <returns>Null when no run is close enough.</returns>
@@ -56,7 +64,7 @@ internal static class Matchmaking
         return Math.Log(bounded / (1.0 - bounded)) / LogitPerDeviation;
     }
 
-    private static double Median(IEnumerable<double> values)
+    private static double Median(IEnumerable<int> values)
     {
         var sorted = values.Order().ToArray();
         return (sorted[(sorted.Length - 1) / 2] + sorted[sorted.Length / 2]) / 2.0;
