@@ -130,7 +130,9 @@ internal sealed class CatalogueRules(CatalogueLoader catalogue)
         setup.OpponentModifier switch
         {
             { Type: OpponentType.Replay, BaseWinRate: > 0f and < 1f } => true,
-            { Type: OpponentType.Bot, Vehicle: not null, OpponentName.Length: > 0, OpponentAvatar: not null, OpponentTime: > 0f } => true,
+
+            // Without a time, the rival is a computer driver in a stock car.
+            { Type: OpponentType.Bot, Vehicle: not null, OpponentName.Length: > 0, OpponentAvatar: not null, OpponentTime: >= 0f } => true,
             { Type: OpponentType.NoOpponent, OpponentTime: > 0f } => true,
             _ => false,
         };

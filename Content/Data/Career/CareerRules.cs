@@ -13,7 +13,8 @@ public static class CareerRules
 {
     public const int HighestLevel = 20;
 
-    public static IEnumerable<string> FindMistakes(AppConfiguration catalogue) => [.. Walk(catalogue), .. CheckUniquePrizes(catalogue)];
+    public static IEnumerable<string> FindMistakes(AppConfiguration catalogue) =>
+        [.. Walk(catalogue), .. CheckUniquePrizes(catalogue), .. CheckRivals(catalogue)];
 
     private static IEnumerable<string> Walk(AppConfiguration catalogue)
     {
@@ -55,6 +56,23 @@ public static class CareerRules
     /// <summary>Earlier steps of a chain come back when a later one is lost.</summary>
     private static bool IsWonOnce(RaceEvent raceEvent) =>
         raceEvent.NextEvent is null && raceEvent.EventsToRemoveUponVictory.Contains(raceEvent);
+
+    /// <summary>Within a performance group, the fastest rival for a prize is faster at each level than at the one before.</summary>
+    private static IEnumerable<string> CheckRivals(AppConfiguration catalogue)
+    {
+        var rivals =
+            from raceEvent in catalogue.RaceEvents.GetItems<RaceEvent>().Where(IsWonOnce)
+            from requirement in raceEvent.VehicleRequirements
+            from race in raceEvent.RaceSetup
+            where race.OpponentModifier?.OpponentTime > 0f
+            let level = (raceEvent.FirstEvent ?? raceEvent).UnlockLevel
+            orderby level, race.OpponentModifier!.OpponentTime
+            group (Event: raceEvent, Level: level, Seconds: race.OpponentModifier!.OpponentTime) by requirement.Value;
+        return from fastest in rivals.Select(static ofGroup => ofGroup.DistinctBy(static rival => rival.Level).ToArray())
+            from step in fastest.Zip(fastest.Skip(1))
+            where step.Second.Seconds >= step.First.Seconds
+            select $"RaceEvents '{step.Second.Event}': It is no harder than '{step.First.Event}' of a lower level.";
+    }
 
     /// <summary>Levels, parts, cars, crew and cosmetics belong only on what is won once.</summary>
     private static IEnumerable<string> CheckUniquePrizes(AppConfiguration catalogue)

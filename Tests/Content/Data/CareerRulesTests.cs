@@ -13,6 +13,8 @@ public class CareerRulesTests
         ["'Vehicle_Mintwhistle': No player can reach it"] = static catalogue => catalogue.Missions.Get("Career_SecondCar")!.Rewards = [],
         ["'FinalExam3': No player can reach it"] = static catalogue => catalogue.RaceEvents.Get("FinalExam1")!.UnlockLevel = 21,
         ["'Daily_ProCars': It is dealt at level 2"] = static catalogue => catalogue.Missions.Get("Daily_ProCars")!.OfferConditions = "1",
+        ["'Blink': It is no harder than 'HighTide'"] = static catalogue =>
+            catalogue.RaceEvents.Get("Blink")!.RaceSetup[0].OpponentModifier!.OpponentTime = 6f,
         ["'TestAndTune': It can be won again"] = static catalogue =>
             catalogue.RaceEvents.Get("TestAndTune")!.Rewards.Add(new RewardEntryLevel()),
     };
