@@ -1,4 +1,9 @@
+using Lattix.Saving;
+using PDLX.GameData;
 using PDLX.Gameplay.Cars;
+using PDLX.Menu.Garage.Model;
+using PDLX.RaceEvents;
+using PDLX.SaveData;
 
 namespace Tests.Play.Career;
 
@@ -9,20 +14,20 @@ public sealed record DayReport
 
     public required int Milestones { get; init; }
 
-    public required int Cash { get; init; }
+    public required IReadOnlyDictionary<CurrencyType, int> Balances { get; init; }
 
-    public required int Gold { get; init; }
+    /// <summary>Since the first day.</summary>
+    public required int CashEarned { get; init; }
 
-    public required int Wrenches { get; init; }
-
-    public required int Tickets { get; init; }
+    /// <summary>Pieces of upgrade material received since the first day.</summary>
+    public required int PartsEarned { get; init; }
 
     public required int Cars { get; init; }
 
     /// <summary>Of the cars owned.</summary>
-    public required IReadOnlySet<PerformanceGroup> Groups { get; init; }
+    public required IReadOnlyList<PerformanceGroup> Groups { get; init; }
 
-    public required int Parts { get; init; }
+    public required int PartsOwned { get; init; }
 
     public required int Upgrades { get; init; }
 
@@ -31,9 +36,35 @@ public sealed record DayReport
 
     public required int Crates { get; init; }
 
-    /// <summary>Driven on this day.</summary>
-    public required int Races { get; init; }
+    /// <summary>Events and milestones that can be won only once and have not been won yet.</summary>
+    public required int PrizesLeft { get; init; }
 
-    /// <summary>Won on this day.</summary>
-    public required int Wins { get; init; }
+    /// <summary>Driven on this day.</summary>
+    public required IReadOnlyList<RaceReport> Races { get; init; }
+
+    public static DayReport Of(TestGame game, IReadOnlyList<RaceReport> races)
+    {
+        var (inventory, milestones) = (game.Save.Inventory, game.Data.Missions.CareerMilestoneIndex);
+        var owned = game.Get<GameDataManager>().GetAllOwnedParts();
+        var cars = owned.Select(static part => part.Part).OfType<VehicleBody>().ToArray();
+        var stats = VehiclePartStatsCalculator.CalculateBaseStats(game.Get<GarageController>().GetSelectedParts(), context: null);
+        var prizeEvents = game.Catalogue.RaceEvents.GetItems<RaceEvent>().Count(static offer => offer.EventsToRemoveUponVictory.Count > 0);
+        return new DayReport
+        {
+            Level = game.Get<PlayerManager>().Level,
+            Milestones = milestones,
+            Balances = game.Save.Currency.Currencies.ToDictionary(static money => money.CurrencyType, static money => money.Balance),
+            CashEarned = inventory.GetTotalEarned(nameof(CurrencyType.Cash)),
+            PartsEarned = owned.Sum(part => inventory.GetTotalEarned(part.Part.UpgradeMaterial!.ID)),
+            Cars = cars.Length,
+            Groups = [.. cars.Select(static car => car.VehicleConfiguration!.PerformanceGroup).Distinct()],
+            PartsOwned = owned.Count - cars.Length,
+            Upgrades = owned.Sum(static part => part.Level - 1),
+            Power = (int)stats[VehiclePartStatsCalculator.Power],
+            Crates = game.Data.TotalCratesOpened,
+            PrizesLeft =
+                prizeEvents - game.Data.RaceEventPool.CompletedEvents.Count + game.Catalogue.Missions.CareerMilestones.Length - milestones,
+            Races = races,
+        };
+    }
 }

@@ -1,8 +1,10 @@
+using System.Globalization;
 using Lattix.GameData;
 using Lattix.MessageQueue;
 using Lattix.Saving;
 using PDLX.Crates;
 using PDLX.Crates.Slots;
+using PDLX.GameData;
 using PDLX.Ladder;
 using PDLX.Menu.Garage.Crew;
 using PDLX.Menu.Garage.Model;
@@ -17,9 +19,11 @@ namespace Tests.Play.Career;
 internal sealed class PitWork(TestGame game)
 {
     /// <summary>Below this share of its durability a car is worth a wrench.</summary>
-    private const float WornShare = 0.45f;
+    private const float WornShare = 0.55f;
 
-    private const int CashKept = 8000;
+    private const int CashKept = 4000;
+    private const int GoldKept = 50;
+    private const int MostPurchases = 20;
 
     private GameDataManager Owned => game.Get<GameDataManager>();
 
@@ -40,29 +44,28 @@ internal sealed class PitWork(TestGame game)
         CloseDialogs();
     }
 
-    /// <summary>Takes the free crate, and buys the crates and material that Cash can buy while some is left for upgrades.</summary>
+    /// <summary>Takes the free crate, and spends spare Cash and Gold on crates and material.</summary>
     public void Shop()
     {
-        var shop = game.Get<ShopPageModel>();
-        foreach (var item in shop.GetShopItems().Where(static item => item.IsAvailable).ToArray())
-        {
-            var isForCash = item.StoreItem is CurrencyCostStoreItem { Price.Currency: CurrencyType.Cash, PrimaryInventoryItem: not null };
-            if (item.Offer is not ShopFreeCrateOffer && !(isForCash && game.Balance(CurrencyType.Cash) > CashKept))
-                continue;
+        for (
+            var bought = 0;
+            bought < MostPurchases && game.Get<ShopPageModel>().GetShopItems().LastOrDefault(IsWanted) is { } item;
+            bought++
+        )
+            Buy(item);
 
-            shop.PurchaseItem(item, source: null);
-            CloseDialogs();
-            game.Test.AdvanceFrames(1);
-        }
+        bool IsWanted(ShopItem item) =>
+            item.IsAvailable && (item.Offer is ShopFreeCrateOffer || (item.StoreItem?.PrimaryInventoryItem is not null && CanSpare(item)));
     }
 
-    public float ConditionOf(VehicleInstanceData car) =>
-        (float)game.Get<DurabilityController>().GetCurrentDurabilityForVehicle(car) / car.MaxDurability;
+    public bool IsWorn(VehicleInstanceData car) =>
+        game.Get<DurabilityController>().GetCurrentDurabilityForVehicle(car) < WornShare * car.MaxDurability;
 
     /// <summary>Selects the car, fits the strongest parts and mends it if it needs that.</summary>
     public void Prepare(VehicleInstanceData car)
     {
-        Garage.SwitchToLoadoutWithVehicleBody(car.Vehicle);
+        if (Garage.GetSelectedVehicleData() != car)
+            Garage.SwitchToLoadoutWithVehicleBody(car.Vehicle);
         var parts = game.Get<VehiclePartManagementController>();
         foreach (var type in car.Vehicle.PartTypes.Where(type => type != car.Vehicle.PartType))
         {
@@ -70,9 +73,34 @@ internal sealed class PitWork(TestGame game)
                 parts.EquipPart(best);
         }
 
-        if (ConditionOf(car) < WornShare && game.Get<QuickRepairController>().CanAffordQuickRepair)
+        MendIfWorn();
+    }
+
+    /// <summary>Buys Wrenches when there are none.</summary>
+    public void MendIfWorn()
+    {
+        if (!IsWorn(Garage.GetSelectedVehicleData()))
+            return;
+
+        if (game.Balance(CurrencyType.Wrenches) == 0 && game.Get<ShopPageModel>().GetShopItems().FirstOrDefault(SellsWrenches) is { } item)
+            Buy(item);
+        if (game.Get<QuickRepairController>().CanAffordQuickRepair)
             Garage.TryQuickRepair();
-        Garage.UpdateStats();
+
+        bool SellsWrenches(ShopItem item) =>
+            item.IsAvailable && item.StoreItem?.GetContents().GetCurrency(CurrencyType.Wrenches) is not null && CanSpare(item, cashKept: 0);
+    }
+
+    private bool CanSpare(ShopItem item, int cashKept = CashKept) =>
+        item.StoreItem is CurrencyCostStoreItem { Product: null, Price: { } price }
+        && game.Balance(price.Currency) - int.Parse(price.PriceString!, CultureInfo.InvariantCulture)
+            >= (price.Currency == CurrencyType.Cash ? cashKept : GoldKept);
+
+    private void Buy(ShopItem item)
+    {
+        game.Get<ShopPageModel>().PurchaseItem(item, source: null);
+        CloseDialogs();
+        game.Test.AdvanceFrames(1);
     }
 
     private void ClaimMissions()
@@ -141,13 +169,14 @@ internal sealed class PitWork(TestGame game)
         crew.MakeChanges(out _);
     }
 
-    /// <summary>Fitted parts come first.</summary>
+    /// <summary>Fitted parts and cars come first; the others get only spare Cash.</summary>
     private void Upgrade()
     {
         var model = game.Get<VehiclePartManagementModel>();
         foreach (var part in Owned.GetAllOwnedParts().Where(model.HasPartsToUpgrade).OrderByDescending(model.IsEquippedPart).ToArray())
         {
-            if (model.GetUpgradeCost(part) is { } cost && game.Get<SpendingService>().CanAfford(cost))
+            var isWorthIt = model.IsEquippedPart(part) || part.Part is VehicleBody || game.Balance(CurrencyType.Cash) > 2 * CashKept;
+            if (isWorthIt && model.GetUpgradeCost(part) is { } cost && game.Get<SpendingService>().CanAfford(cost))
                 game.Get<VehiclePartManagementController>().UpgradePart(part);
         }
     }

@@ -1,13 +1,12 @@
 using Lattix.GameData;
 using Lattix.Saving;
+using Lattix.Util.Net.Services;
 using PDLX.Content.Data;
 using PDLX.GameData;
 using PDLX.Gameplay.Cars;
 using PDLX.Ladder;
 using PDLX.Menu;
 using PDLX.Menu.Garage.Model;
-using PDLX.Missions;
-using PDLX.Missions.Triggers;
 using PDLX.RaceEvents;
 using PDLX.SaveData;
 using PDLX.Screens;
@@ -18,10 +17,7 @@ using static PDLX.RaceEvents.RaceEventPoolSaveData;
 
 namespace Tests.Play.Career;
 
-/// <summary>
-/// Plays half an hour a day through the game's services, without screens, videos or spending Gold. Scripted rivals and timed runs are decided
-/// by the player's time; matched races by chance, at the rate that their event aims for.
-/// </summary>
+/// <summary>Plays half an hour a day through the game's services and its race code, without screens, videos, teams or the store's products.</summary>
 public sealed class SimulatedPlayer : IDisposable
 {
     private static readonly TimeSpan Session = TimeSpan.FromMinutes(30);
@@ -30,22 +26,25 @@ public sealed class SimulatedPlayer : IDisposable
     private static readonly TimeSpan OneRace = TimeSpan.FromSeconds(75);
 
     private readonly TestGame game = new();
-    private readonly HashSet<RaceEvent> lostToday = [];
-    private readonly Skill skill;
-    private readonly RunTable runs;
+    private readonly MatchedRivals rivals = new();
+    private readonly List<RaceReport> races = [];
     private readonly TrialStrip strip;
+    private readonly SimulatedDriver driver;
     private readonly PitWork pits;
-    private int races;
-    private int wins;
+    private readonly RaceChoice choice;
 
-    public SimulatedPlayer(Skill skill, RunTable runs)
+    public SimulatedPlayer(Skill skill)
     {
-        this.skill = skill;
-        this.runs = runs;
         game.Test.WaitsForWorkers = false;
         game.Get<PrefabLocator>().StorePrefabs(ScreenList.CreatePrefabInitializer());
+
+        // There is no server to send replays to.
+        game.Test.ExpectError("failed to submit game");
+        game.Test.ExpectError(nameof(AuthException));
         strip = new TrialStrip(game.Test.World);
+        driver = new SimulatedDriver(strip, skill);
         pits = new PitWork(game);
+        choice = new RaceChoice(game, pits);
     }
 
     public int LicenceRaces { get; private set; }
@@ -54,19 +53,17 @@ public sealed class SimulatedPlayer : IDisposable
 
     private RaceResultsManager Results => game.Get<RaceResultsManager>();
 
-    private MissionTriggerDefinition? Goal => game.Get<MissionsModel>().GetCurrentCareerMilestone()?.Mission.TriggerDefinition;
-
     public DayReport PlayDay()
     {
         var start = game.Now;
-        (races, wins) = (0, 0);
-        lostToday.Clear();
+        races.Clear();
+        choice.BeginDay();
         while (game.Now - start < Session)
         {
             pits.Tend();
             if (game.Get<LicenseManager>().CurrentEvent is { } lesson)
                 TakeLesson(lesson);
-            else if (ChooseCar() && ChooseEvent() is { } raceEvent)
+            else if (choice.Choose() is { } raceEvent)
                 Enter(raceEvent);
             else
                 game.Skip(OneRace);
@@ -74,35 +71,12 @@ public sealed class SimulatedPlayer : IDisposable
 
         pits.Shop();
         pits.Tend();
-        var report = Report();
+        var report = DayReport.Of(game, [.. races]);
         game.Skip(start.AddDays(1) - game.Now);
         return report;
     }
 
     public void Dispose() => game.Dispose();
-
-    private DayReport Report()
-    {
-        var owned = game.Get<GameDataManager>().GetAllOwnedParts();
-        var cars = owned.Select(static part => part.Part).OfType<VehicleBody>().ToArray();
-        return new DayReport
-        {
-            Level = game.Get<PlayerManager>().Level,
-            Milestones = game.Data.Missions.CareerMilestoneIndex,
-            Cash = game.Balance(CurrencyType.Cash),
-            Gold = game.Balance(CurrencyType.Gold),
-            Wrenches = game.Balance(CurrencyType.Wrenches),
-            Tickets = game.Balance(CurrencyType.Tickets),
-            Cars = cars.Length,
-            Groups = cars.Select(static car => car.VehicleConfiguration!.PerformanceGroup).ToHashSet(),
-            Parts = owned.Count - cars.Length,
-            Upgrades = owned.Sum(static part => part.Level - 1),
-            Power = (int)VehiclePartStatsCalculator.CalculateBaseStats(Garage.GetSelectedParts(), null)[VehiclePartStatsCalculator.Power],
-            Crates = game.Data.TotalCratesOpened,
-            Races = races,
-            Wins = wins,
-        };
-    }
 
     private void TakeLesson(AbstractRaceEvent lesson)
     {
@@ -112,41 +86,6 @@ public sealed class SimulatedPlayer : IDisposable
         Results.ApplyLastRaceResult();
     }
 
-    /// <summary>Takes the car that the career asks for, or else the one in the best condition.</summary>
-    /// <returns>Whether it can race.</returns>
-    private bool ChooseCar()
-    {
-        var cars = game.Get<GameDataManager>().GetAllOwnedVehicles();
-        var wantedTag = (Goal as MissionTriggerDefinitionRaceWithVehicleTag)?.Tag;
-        var car = cars.OrderByDescending(car => car.Vehicle.Tags.Contains(wantedTag))
-            .ThenByDescending(pits.ConditionOf)
-            .ThenBy(static _ => SeededRandom.Shared.Next())
-            .First();
-        pits.Prepare(car);
-        return !Garage.CheckForDurability();
-    }
-
-    /// <summary>Prefers prizes that are won once, unless the event was lost today; then what the career asks for; then Cash.</summary>
-    private RaceEvent? ChooseEvent() =>
-        game.Get<RaceEventPoolSaveDataManager>()
-            .GetSelectedEvents()
-            .Where(Garage.CanAffordEntryFee)
-            .OrderByDescending(offer => offer.EventsToRemoveUponVictory.Count > 0 && !lostToday.Contains(offer))
-            .ThenByDescending(ServesGoal)
-            .ThenBy(lostToday.Contains)
-            .ThenByDescending(static offer => offer.Rewards.GetCurrency(CurrencyType.Cash)?.Amount / offer.RaceSetup.Count)
-            .FirstOrDefault();
-
-    private bool ServesGoal(RaceEvent offer) =>
-        Goal switch
-        {
-            MissionTriggerDefinitionWinRaceEventByColor goal => offer.Color == goal.Color,
-            MissionTriggerDefinitionWinRaceEventOfRarity goal => offer.Rarity == goal.Rarity,
-            MissionTriggerDefinitionCompleteMultiRaceEvent => offer.RaceSetup.Count > 1,
-            MissionTriggerDefinitionLevelUp => offer.NextEvent is not null || offer.FirstEvent is not null,
-            _ => false,
-        };
-
     private void Enter(RaceEvent raceEvent)
     {
         game.Get<SpendingService>().Spend(Garage.GetEntryFee(raceEvent));
@@ -154,25 +93,51 @@ public sealed class SimulatedPlayer : IDisposable
         do Race(raceEvent);
         while (Results.CurrentMultiRaceProgress is { } series && !raceEvent.HasWonSeries(series));
 
-        if (Results.LastRaceResult != RaceResult.PlayerWon)
-            lostToday.Add(raceEvent);
+        choice.Remember(raceEvent, Results.LastRaceResult == RaceResult.PlayerWon);
         Results.ApplyLastRaceResult();
     }
 
     private void Race(AbstractRaceEvent raceEvent)
     {
-        Garage.UpdateStats();
-        var (car, rival) = (Garage.VehicleSelection, raceEvent.GetCurrentRaceSetup(Results.CurrentMultiRaceProgress)!.OpponentModifier!);
-        var run = runs.Draw(strip, car.VehicleBody!.VehicleConfiguration!, VehicleGameplayStats.FromSelection(car), skill);
-        var hasWon =
-            rival.Type == OpponentType.Replay ? SeededRandom.Shared.NextSingle() < rival.BaseWinRate : run.Seconds <= rival.OpponentTime;
+        pits.MendIfWorn();
+        var (car, level) = (Garage.VehicleSelection.VehicleBody!, game.Get<PlayerManager>().Level);
+        var opponent = raceEvent.GetCurrentRaceSetup(Results.CurrentMultiRaceProgress)!.OpponentModifier!;
+        var aim = opponent.Type == OpponentType.Replay ? AimedWinRate(raceEvent, opponent) : (float?)null;
+        var opponentSeconds = aim is { } winRate ? rivals.Find(car, winRate) : ScriptedSeconds(opponent);
+        var run = driver.Drive(Garage);
+        rivals.Submit(car, run.Seconds);
+        Announce(run, opponent.Type == OpponentType.NoOpponent ? null : opponentSeconds);
+        races.Add(new RaceReport(raceEvent.ID, level, run.Seconds, aim, IsWon: run.Seconds <= opponentSeconds));
+        game.Skip(OneRace);
+    }
+
+    private float AimedWinRate(AbstractRaceEvent raceEvent, RaceEventOpponentModifier opponent) =>
+        LossStreakCalculator.GetAdjustedWinRate(
+            game.Catalogue.LossStreakMatchmaking?.ColorModifiers,
+            opponent.BaseWinRate,
+            (raceEvent as RaceEvent)?.Color,
+            Results.CurrentLossStreak
+        );
+
+    /// <summary>A rival without a time is a computer driver in a stock car.</summary>
+    private float ScriptedSeconds(RaceEventOpponentModifier opponent) =>
+        opponent.OpponentTime > 0f
+            ? opponent.OpponentTime
+            : (float)strip.RunToFinish(strip.AddComputer(opponent.Vehicle!.VehicleConfiguration!, BalanceTrial.Starter));
+
+    /// <summary>Tells the game's services what the race scene would.</summary>
+    /// <param name="opponentSeconds">Null in a run against the clock, which the event itself judges.</param>
+    private void Announce(Run run, float? opponentSeconds)
+    {
         game.Announce(nameof(RaceControlService.CountdownStarted));
         game.Announce(nameof(RaceControlService.PlayerLaunched), run.Launch);
         foreach (var shift in run.Shifts)
             game.Announce(nameof(RaceControlService.PlayerShifted), shift);
-        game.Finish(hasWon ? RaceResult.PlayerWon : RaceResult.PlayerLost, run.Seconds);
-        game.Skip(OneRace);
-        races++;
-        wins += hasWon ? 1 : 0;
+        game.Finish(
+            run.Seconds > opponentSeconds ? RaceResult.PlayerLost : RaceResult.PlayerWon,
+            Math.Min(run.Seconds, opponentSeconds ?? run.Seconds)
+        );
+        if (opponentSeconds is { } seconds)
+            game.Announce(nameof(RaceControlService.SecondPlaceFinished), Math.Max(run.Seconds, seconds));
     }
 }
