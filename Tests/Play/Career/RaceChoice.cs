@@ -1,5 +1,4 @@
 using Lattix.Saving;
-using PDLX.GameData;
 using PDLX.Menu.Garage.Model;
 using PDLX.Missions;
 using PDLX.Missions.Triggers;

@@ -1,9 +1,6 @@
 using Lattix.GameData;
-using Lattix.Saving;
 using Lattix.Util.Net.Services;
 using PDLX.Content.Data;
-using PDLX.GameData;
-using PDLX.Gameplay.Cars;
 using PDLX.Ladder;
 using PDLX.Menu;
 using PDLX.Menu.Garage.Model;
