@@ -41,19 +41,19 @@ public sealed class RacePerformanceTracker(
         race.RaceOver -= DegradeDurabilityAfterRace;
     }
 
-    private void StartRace() => Performance.StartRace();
+    public void StartRace() => Performance.StartRace();
 
-    private void RecordLaunch(LaunchData launch) => Performance.RecordLaunch(launch);
+    public void RecordLaunch(LaunchData launch) => Performance.RecordLaunch(launch);
 
-    private void RecordShift(ShiftData shift)
+    public void RecordShift(ShiftData shift)
     {
         if (shift.Quality != QTEResult.Perfect)
             Performance.LateShiftCount++;
     }
 
-    private void DegradeDurabilityAfterRace(RaceResult result, bool localPlayerFinishedFirst, float duration) => EndRace();
+    public void DegradeDurabilityAfterRace(RaceResult result, bool localPlayerFinishedFirst, float duration) => EndRace();
 
-    private void DegradeDurabilityAfterQuit() => EndRace();
+    public void DegradeDurabilityAfterQuit() => EndRace();
 
     private void EndRace()
     {

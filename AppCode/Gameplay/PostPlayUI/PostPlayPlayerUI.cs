@@ -19,6 +19,8 @@ public sealed class PostPlayPlayerUI : Component, IInjectOnLoad
 
     public required Label TeamName { get; init; }
 
+    public required Image TeamLogo { get; init; }
+
     public required PostPlayCarPartUI Engine { get; init; }
 
     public required PostPlayCarPartUI Intake { get; init; }
@@ -44,13 +46,15 @@ public sealed class PostPlayPlayerUI : Component, IInjectOnLoad
         Profile.SetAvatar(info.AvatarSelection?.AvatarId);
         Profile.SetBanner(info.AvatarSelection?.BannerId);
         TeamName.Text = info.TeamName ?? "";
+        TeamName.SceneObject.IsActive = !string.IsNullOrWhiteSpace(info.TeamName);
+        ImageUtil.LoadSpriteWithFade(info.TeamLogo, TeamLogo, ImageUtil.ItemFadeSeconds);
         Engine.SetPart(info.Engine);
         Intake.SetPart(info.Intake);
         Drivetrain.SetPart(info.Drivetrain);
         Electronics.SetPart(info.Electronics);
 
         foreach (var (row, line) in StatsBlock?.Rows.Zip(SlipLine.All) ?? [])
-            row.Right.Text = line.Write(info, Settings.SpeedometerUnitsImperial);
+            row.Right.Text = line.Write(info, Settings.SpeedometerUnitsImperial, isSolo: true);
     }
 
     public void ToggleStats(bool active) => StatsBlock?.SceneObject.IsActive = active;

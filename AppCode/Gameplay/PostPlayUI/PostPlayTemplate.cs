@@ -222,6 +222,7 @@ internal static class PostPlayTemplate
                 TeamName = place
                     .Inside(Edge.BottomLeft, 80f, 38f, 13f, 6f)
                     .AddText("", Lettering.Note with { AutoSize = (9f, 13f), IsRich = false }, Palette.Steel),
+                TeamLogo = place.Inside(Edge.TopRight, 24f, 24f, 12f, 40f).AddPicture(null, Color.White.WithAlpha(0f)),
                 Engine = AddPart(place, 3),
                 Intake = AddPart(place, 2),
                 Drivetrain = AddPart(place, 1),

@@ -77,6 +77,9 @@ public sealed partial class PostPlayUIModel
         public bool IsMultiRace => TotalRaces > 1;
     }
 
+    /// <summary>Marks one showing of the replay; it carries nothing.</summary>
+    public sealed record ReplayInfo;
+
     /// <param name="LeftPlayer">The local player.</param>
     /// <param name="RightPlayer">The opponent; null in a solo race.</param>
     public sealed record StatsInfo(StatsPlayerInfo LeftPlayer, StatsPlayerInfo? RightPlayer);

@@ -52,6 +52,8 @@ public sealed partial class PostPlayUIModel(
 
     public WinLossInfo WinLoss { get; private set; } = new();
 
+    public ReplayInfo Replay { get; private set; } = new();
+
     public StatsInfo Stats { get; private set; } = new(new StatsPlayerInfo(), new StatsPlayerInfo());
 
     /// <summary>Null unless the race has paid something.</summary>
@@ -88,6 +90,7 @@ public sealed partial class PostPlayUIModel(
             CurrentRaceNumber = currentRaceNumber,
             TotalRaces = totalRaces,
         };
+        Replay = new ReplayInfo();
         Stats = new StatsInfo(DescribePlayer(finished), finished.SecondPlaceCar is null ? null : DescribeOpponent(finished));
         Rewards = results.GetLastRaceResultRewards();
 

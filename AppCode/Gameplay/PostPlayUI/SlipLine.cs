@@ -1,3 +1,4 @@
+using System.Globalization;
 using PDLX.Gameplay.Hud;
 using static PDLX.Gameplay.PostPlayUI.PostPlayUIModel;
 
@@ -7,12 +8,17 @@ namespace PDLX.Gameplay.PostPlayUI;
 /// <param name="Read">Seconds, or metres per second.</param>
 public sealed record SlipLine(string Name, Func<StatsPlayerInfo, float> Read, SlipLine.Measure Kind = SlipLine.Measure.Time)
 {
+    private const string SpeedFormat = "#.00";
+
     public enum Measure
     {
         Time,
         Reaction,
         Speed,
     }
+
+    /// <summary>The format of a speed on the slip of a solo race, which has room for more digits.</summary>
+    private string SoloSpeedFormat { get; init; } = SpeedFormat;
 
     /// <summary>From the top down; the last one is the total.</summary>
     public static IReadOnlyList<SlipLine> All { get; } =
@@ -21,18 +27,20 @@ public sealed record SlipLine(string Name, Func<StatsPlayerInfo, float> Read, Sl
         new("60 ft", static run => run.TimeTo60Feet),
         new("330 ft", static run => run.TimeTo330Feet),
         new("1/8 mile", static run => run.TimeToEighthMile),
-        new("1/8 mile speed", static run => run.SpeedEighthMileMetersPerSecond, Measure.Speed),
+        new("1/8 mile speed", static run => run.SpeedEighthMileMetersPerSecond, Measure.Speed) { SoloSpeedFormat = "#.000" },
         new("1,000 ft", static run => run.ElapsedTime),
         new("1,000 ft speed", static run => run.FinishTrapSpeedMetersPerSecond, Measure.Speed),
         new("Total", static run => run.ElapsedTime > 0f ? run.ReactionTime + run.ElapsedTime : 0f),
     ];
 
-    public string Write(StatsPlayerInfo run, bool isImperial) =>
+    public string Write(StatsPlayerInfo run, bool isImperial, bool isSolo = false) =>
         Read(run) switch
         {
             0f => "–",
-            var speed when Kind == Measure.Speed =>
-                $"{Units.GetDisplaySpeed(Math.Abs(speed), isImperial):#.00}<size=60%> {Units.GetDisplaySpeedUnits(isImperial)}</size>",
+            var speed when Kind == Measure.Speed => Units
+                .GetDisplaySpeed(Math.Abs(speed), isImperial)
+                .ToString(isSolo ? SoloSpeedFormat : SpeedFormat, CultureInfo.InvariantCulture)
+                + $"<size=60%> {Units.GetDisplaySpeedUnits(isImperial)}</size>",
             var seconds => $"{seconds:#.000}",
         };
 
