@@ -194,6 +194,20 @@ public static class Surfaces
             }
         );
 
+    /// <summary>A thin line around a card, without glow.</summary>
+    public static Sprite Outline(Color color) =>
+        Find(
+            "outline",
+            color,
+            static color => new Surface
+            {
+                Fill = Even(Color.Clear),
+                Line = color,
+                LineWidth = 2f,
+                EdgeLight = 0f,
+            }
+        );
+
     /// <summary>Upright, around pictures of players.</summary>
     public static Sprite PictureFrame(Color color) =>
         Find(

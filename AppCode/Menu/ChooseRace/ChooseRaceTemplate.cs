@@ -22,6 +22,7 @@ internal static class ChooseRaceTemplate
     private const float CardStepSeconds = 0.04f;
     private const float CardSeconds = 0.22f;
     private const float CardWay = 32f;
+    private const float RestingFrameAlpha = 0.3f;
 
     private static readonly AnimationController CardMotion = CreateCardMotion();
 
@@ -72,6 +73,8 @@ internal static class ChooseRaceTemplate
         var card = face.AddEventCard(Palette.Ash);
         var background = face.Line(.149f, .264f, 0f)
             .AddComponent(new Image { LeanDegrees = BasicTemplates.LeanDegrees, IsHitTarget = false });
+        var frame = face.Fill();
+        frame.AddComponent(new CanvasGroup { Alpha = RestingFrameAlpha, BlocksHits = false });
         var head = face.Line(.172f, .042f, 26f);
         var rewards = AddRewardBand(face.Line(.531f, .092f));
         return place.AddComponent(
@@ -79,6 +82,7 @@ internal static class ChooseRaceTemplate
             {
                 Card = card,
                 Background = background,
+                FrameImage = frame.Fill().AddSurface(Surfaces.Outline(Palette.Seam), leans: true),
                 RarityImage = head.Inside(Edge.Left, 96f, 28f).AddPicture(null),
                 TipButton = head.Inside(Edge.Right, 32f, 32f).AddTipButton(),
                 Title = face.Line(.347f, .061f, 24f).AddText("", Lettering.Title with { AutoSize = (18f, 34f), Wraps = false }),

@@ -31,6 +31,8 @@ public sealed class RaceEventCard : Component, IInjectOnLoad, IPointerEnterHandl
 
     public required Image Background { get; init; }
 
+    public required Image FrameImage { get; init; }
+
     public required Image RarityImage { get; init; }
 
     public required Label Title { get; init; }
@@ -106,7 +108,8 @@ public sealed class RaceEventCard : Component, IInjectOnLoad, IPointerEnterHandl
         var tier = raceEvent.Color?.Color ?? Palette.Ash;
         Card.ShowTier(tier);
         ShowBackground(raceEvent, tier);
-        ImageUtil.LoadSpriteWithFade(raceEvent.Rarity?.Image, RarityImage, ImageUtil.ItemFadeSeconds);
+        raceEvent.Color?.LoadFrame(FrameImage);
+        raceEvent.Rarity?.LoadImage(RarityImage);
 
         var fee = string.Join(" + ", Garage.GetEntryFee(raceEvent));
         CostText.SceneObject.IsActive = fee.Length > 0;

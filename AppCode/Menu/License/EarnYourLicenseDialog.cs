@@ -106,8 +106,17 @@ public sealed class EarnYourLicenseDialog : Component, IFocusable, IInjectOnLoad
             StartRoutine(PlayCompletionAnimation());
     }
 
-    private void ShowCard(int index) =>
-        cards[index].Initialize(License.AllEvents[index], index + 1, License.GetEventState(index), License.GetEventColor(index));
+    private void ShowCard(int index)
+    {
+        cards[index].ShowNumber(index + 1);
+        cards[index]
+            .Initialize(
+                License.AllEvents[index],
+                License.GetEventState(index),
+                License.GetEventColor(index),
+                License.GetEventRarity(index)
+            );
+    }
 
     private IEnumerator PlayCompletionAnimation()
     {

@@ -27,17 +27,6 @@ internal static class LicenseDialogTemplate
     private const string Glow = "Glow";
     private const float PulseSeconds = 1.6f;
 
-    private static readonly Sprite Outline = new SurfaceSprite(
-        "licence outline",
-        new Surface
-        {
-            Fill = new Gradient(Color.Clear, Color.Clear),
-            Line = Color.White,
-            LineWidth = 2f,
-            EdgeLight = 0f,
-        }
-    );
-
     private static readonly AnimationTrack CheckmarkAtRest = AnimationTrack.Hold(Checkmark, AnimatedProperty.Scale, 1f);
 
     private static readonly AnimationClip[] Clips =
@@ -112,8 +101,9 @@ internal static class LicenseDialogTemplate
         var cardButton = place.AddComponent(new Button { TargetGraphic = surface, IsTabStop = false });
 
         var art = Row(place, 0f, 150f, inset: 0f).AddSurface(Surfaces.Row, leans: true);
-        var outline = place.Fill().AddSurface(Outline, leans: true);
-        var number = Row(place, 16f, 32f).Inside(Edge.Left, 34f, 32f);
+        var frame = place.Fill().AddSurface(Surfaces.Outline(Palette.Seam), leans: true);
+        var head = Row(place, 16f, 32f, inset: 12f);
+        var number = head.Inside(Edge.Left, 34f, 32f);
 
         var glow = place.Fill();
         glow.Name = Glow;
@@ -139,7 +129,9 @@ internal static class LicenseDialogTemplate
             GlowObject = glow,
             CanvasGroup = place.AddComponent<CanvasGroup>(),
             Background = art,
-            Accents = [outline, number.GetComponent<Image>()!, socket.Fill(4f, 4f, 4f, 4f).AddPicture(Shapes.Disc)],
+            Frame = frame,
+            Rarity = head.Inside(Edge.Right, 82f, 24f).AddPicture(null),
+            Accents = [number.GetComponent<Image>()!, socket.Fill(4f, 4f, 4f, 4f).AddPicture(Shapes.Disc)],
             GrayscaleModifiers = [art.SceneObject.AddComponent<GrayscaleMaterialModifier>()],
             Animator = place.AddComponent(new Animator { Controller = CardMotion, UsesUnscaledTime = true }),
         };

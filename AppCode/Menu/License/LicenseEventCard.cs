@@ -39,6 +39,10 @@ public sealed class LicenseEventCard : Component
 
     public required Image Background { get; init; }
 
+    public required Image Frame { get; init; }
+
+    public required Image Rarity { get; init; }
+
     /// <summary>Take the colour of the card's state.</summary>
     public required Image[] Accents { get; init; }
 
@@ -50,16 +54,19 @@ public sealed class LicenseEventCard : Component
 
     public LicenseEventState State { get; private set; }
 
-    /// <param name="number">The event's place in the licence, from 1.</param>
-    public void Initialize(AbstractRaceEvent licenseEvent, int number, LicenseEventState state, RaceEventColor? color)
+    /// <summary>The event's place in the licence, from 1.</summary>
+    public void ShowNumber(int number) => NumberText.Text = $"{number}";
+
+    public void Initialize(AbstractRaceEvent licenseEvent, LicenseEventState state, RaceEventColor? color, RaceEventRarity? rarity)
     {
         LicenseEvent = licenseEvent;
         State = state;
         SceneObject.Name = NameText.Text = licenseEvent.Name ?? "";
-        NumberText.Text = $"{number}";
         DescriptionText.Text = licenseEvent.Description;
         RaceEventCard.SetRewards(DisplayedRewardTemplate, licenseEvent);
         color?.LoadBackground(Background);
+        color?.LoadFrame(Frame);
+        rarity?.LoadImage(Rarity);
         foreach (var accent in Accents)
             accent.Color = color?.Color ?? Palette.Ash;
         ShowState();

@@ -156,6 +156,10 @@ internal static class CataloguePictures
         ("Events/Amber", static name => new EventArtSprite(name, Palette.EventTiers[1])),
         ("Events/Red", static name => new EventArtSprite(name, Palette.EventTiers[2])),
         ("Events/Grey", static name => new EventArtSprite(name, Palette.Ash)),
+        ("Events/GreenFrame", static _ => Surfaces.Outline(Palette.EventTiers[0])),
+        ("Events/AmberFrame", static _ => Surfaces.Outline(Palette.EventTiers[1])),
+        ("Events/RedFrame", static _ => Surfaces.Outline(Palette.EventTiers[2])),
+        ("Events/GreyFrame", static _ => Surfaces.Outline(Palette.Ash)),
     ];
 
     public static void Register(ContentSystem content)
