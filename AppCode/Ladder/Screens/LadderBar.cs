@@ -59,7 +59,10 @@ public sealed class LadderBar : Component, IInjectOnLoad, IInjectionCallback
         Show(points, Config.GetNormalizedProgressInCurrentRank(points));
     }
 
-    public void OpenLadderProgress() => LadderProgressDialog?.Open();
+    public void OpenLadderProgress() => LadderProgressDialog?.Initialize(Ladder, Config);
+
+    /// <param name="fill">From 0 to 1.</param>
+    public void SetBarNormalized(float fill) => Bar.AnchorMax = Bar.AnchorMax with { X = Math.Clamp(fill, 0f, 1f) };
 
     public void TryStartPostRacePresentationIfPending()
     {
@@ -143,6 +146,6 @@ public sealed class LadderBar : Component, IInjectOnLoad, IInjectionCallback
         var rank = Config.GetRankForPoints(points);
         CurrentRankText.Text = $"Rank {rank:N0}";
         CurrentProgressText.Text = $"{MathF.Floor(points):N0} / {Config.GetMinPointsForRank(rank + 1):N0}";
-        Bar.AnchorMax = Bar.AnchorMax with { X = Math.Clamp(fill, 0f, 1f) };
+        SetBarNormalized(fill);
     }
 }

@@ -21,6 +21,22 @@ internal static class LadderDialogTemplate
     private const int ListMargin = 16;
     private const int RowsLeft = 184;
 
+    /// <summary>From steel over blue and violet to amber and red.</summary>
+    private static readonly uint[] RankGroupColors =
+    [
+        0xA9A2AE,
+        0x9DB4D0,
+        0x4FD8FF,
+        0x4FA8FF,
+        0x8FA8FF,
+        0xB87BFF,
+        0xE070FF,
+        0xFFB21A,
+        0xFF8A1F,
+        0xFF4A1F,
+        0xFF4D7D,
+    ];
+
     public static SceneObject Build() => ScreenEntry.Alone(static page => Add(page.Fill()));
 
     public static void Sample(ScreenStage stage)
@@ -29,7 +45,7 @@ internal static class LadderDialogTemplate
         ladder.ApplyPointGainWithPendingGaragePresentation(1640f);
         ladder.Save.MonthStartRank = 22;
         ladder.MarkMilestoneClaimed(23);
-        stage.Open<LadderProgressDialog>().Open();
+        stage.Open<LadderProgressDialog>().Initialize(ladder, ladder.Config);
     }
 
     public static LadderProgressDialog Add(SceneObject place)
@@ -39,7 +55,7 @@ internal static class LadderDialogTemplate
         var content = list.Content!.SceneObject;
         content.GetComponent<VerticalGroup>()!.Padding = new Padding(RowsLeft, 24, ListMargin, ListMargin);
         var (fill, points) = AddLane(content);
-        var (row, claim) = AddRow(content.Cell(height: RowHeight));
+        var row = AddRow(content.Cell(height: RowHeight));
         var card = frame.Content.At(Edge.Right, .675f, .128f, .3f, .653f).FollowIn(0);
 
         var view = place.AddComponent(
@@ -51,11 +67,14 @@ internal static class LadderDialogTemplate
                 CurrentPointsLabel = points,
                 CurrentPointsProgressBar = fill,
                 RankCard = AddRankCard(card),
+                RankGroupViewConfigurations =
+                [
+                    .. RankGroupColors.Select(static rgb => new LadderProgressDialog.RankGroupViewConfiguration(null, Color.FromHex(rgb))),
+                ],
                 TimeRemainingLabel = AddFact(card, 36f, "clock", "Resets in"),
             }
         );
         card.AddComponent(new HeatBalanceDisplayer { HeatText = AddFact(card, 86f, "flame", "Heat"), Format = "{0}" });
-        claim.Clicked.Bind(view.NotifyClaimClicked, row);
         frame.CloseButton.Clicked.Bind(view.Close);
         return view;
     }
@@ -79,7 +98,7 @@ internal static class LadderDialogTemplate
         return (fill.Rect, flag.Fill().AddText("", Lettering.Value with { Wraps = false }, null, HorizontalAlignment.Center));
     }
 
-    private static (LadderProgressDialogRow Row, GameButton Claim) AddRow(SceneObject place)
+    private static LadderProgressDialogRow AddRow(SceneObject place)
     {
         place.IsActive = false;
         var surface = place.AddListRow();
@@ -107,7 +126,8 @@ internal static class LadderDialogTemplate
                 SkippedState = AddNote("Skipped", Palette.Ash),
             }
         );
-        return (row, claim);
+        claim.Clicked.Bind(row.Claim);
+        return row;
 
         SceneObject AddNote(string text, Color color) =>
             place.Inside(Edge.Right, 150f, 30f, 30f).AddText(text, note, color, HorizontalAlignment.Right).SceneObject;

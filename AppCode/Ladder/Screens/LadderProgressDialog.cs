@@ -1,3 +1,4 @@
+using Engine.Drawing;
 using Engine.Injection;
 using Engine.UI;
 using Engine.UI.Controls;
@@ -20,6 +21,8 @@ public sealed class LadderProgressDialog : Component, IFocusable, IInjectOnLoad
     /// <summary>The highest rank first, as they stand on the screen.</summary>
     private readonly List<LadderProgressDialogRow> rows = [];
     private readonly Countdown countdown = new(TimeRemainingUnitsToDisplay);
+    private LadderService ladder = null!;
+    private LadderConfiguration config = null!;
     private int claimSessionsInFlight;
 
     public required Popup Frame { get; init; }
@@ -37,10 +40,10 @@ public sealed class LadderProgressDialog : Component, IFocusable, IInjectOnLoad
 
     public required LadderRankCard RankCard { get; init; }
 
-    public int FocusPriority => FocusPriorities.Panel;
+    /// <summary>One for each rank group; later groups take the last.</summary>
+    public RankGroupViewConfiguration[] RankGroupViewConfigurations { get; init; } = [];
 
-    [InjectedProperty]
-    private LadderService Ladder { get; set; } = null!;
+    public int FocusPriority => FocusPriorities.Panel;
 
     [InjectedProperty]
     private FocusManager FocusManager { get; set; } = null!;
@@ -48,18 +51,21 @@ public sealed class LadderProgressDialog : Component, IFocusable, IInjectOnLoad
     [InjectedProperty]
     private IInstantiator DI { get; set; } = null!;
 
-    public void Open()
+    /// <summary>Fills the dialog and opens it at the player's points.</summary>
+    public void Initialize(LadderService service, LadderConfiguration configuration)
     {
+        ladder = service;
+        config = configuration;
         Frame.Open();
         DI.ShowCopies(RowPrefab, rows, LadderConfiguration.RankCount);
         foreach (var rank in LadderConfiguration.GetOrderedMilestoneRanks())
             RefreshRowForMilestoneRank(rank);
 
-        var points = Ladder.CurrentPoints;
+        var points = ladder.CurrentPoints;
         CurrentPointsLabel.Text = $"\ue02e {MathF.Floor(points):N0}";
-        CurrentPointsProgressBar.AnchorMax = new Vector2(1f, Ladder.Config.GetLadderPointsProgressBarFill(points));
-        RankCard.Show(Ladder.Config, points);
-        AnalyticsMainMenuEvents.LadderScreenOpened(Ladder.GetClaimableMilestoneCount());
+        CurrentPointsProgressBar.AnchorMax = new Vector2(1f, config.GetLadderPointsProgressBarFill(points));
+        RankCard.Show(config, points);
+        AnalyticsMainMenuEvents.LadderScreenOpened(ladder.GetClaimableMilestoneCount());
 
         MilestonesScroll.Content!.RebuildLayout();
         MilestonesScroll.ScrollChildToCenterImmediate(CurrentPointsLabel.Transform);
@@ -77,13 +83,19 @@ public sealed class LadderProgressDialog : Component, IFocusable, IInjectOnLoad
         return IFocusable.BackPressedResult.Handled;
     }
 
-    public void NotifyClaimClicked(LadderProgressDialogRow row) => AsyncUtil.FireAndForget(ClaimAsync(row.MilestoneRank));
+    public void NotifyClaimClicked(int rank) => AsyncUtil.FireAndForget(ClaimAsync(rank));
+
+    public void RefreshRowForMilestoneRank(int rank)
+    {
+        if (rank >= 1 && rank <= rows.Count)
+            rows[^rank].Present(this, config, rank, StateOf(rank), ViewOf(config.GetRankGroupIndex(rank)));
+    }
 
     protected override void OnEnabled() => FocusManager.PushFocus(this);
 
     protected override void Update()
     {
-        if (countdown.TryUpdate(Ladder.GetTimeUntilSeasonReset(), out var time))
+        if (countdown.TryUpdate(ladder.GetTimeUntilSeasonReset(), out var time))
             TimeRemainingLabel.Text = time;
     }
 
@@ -94,7 +106,7 @@ public sealed class LadderProgressDialog : Component, IFocusable, IInjectOnLoad
         claimSessionsInFlight++;
         try
         {
-            var claim = Ladder.TryClaimMilestoneAsync(rank);
+            var claim = ladder.TryClaimMilestoneAsync(rank);
             RefreshRowForMilestoneRank(rank);
             await claim;
         }
@@ -104,16 +116,21 @@ public sealed class LadderProgressDialog : Component, IFocusable, IInjectOnLoad
         }
     }
 
-    private void RefreshRowForMilestoneRank(int rank) => rows[^rank].Present(Ladder.Config, rank, StateOf(rank));
+    private RankGroupViewConfiguration ViewOf(int group) =>
+        RankGroupViewConfigurations is [_, ..] views ? views[Math.Clamp(group, 0, views.Length - 1)] : new(null, Color.White);
 
     private MilestoneState StateOf(int rank)
     {
-        if (!Ladder.HasMilestoneReward(rank))
+        if (!ladder.HasMilestoneReward(rank))
             return MilestoneState.Incomplete;
-        if (Ladder.IsMilestoneSkipped(rank))
+        if (ladder.IsMilestoneSkipped(rank))
             return MilestoneState.Skipped;
-        if (Ladder.IsMilestoneClaimed(rank))
+        if (ladder.IsMilestoneClaimed(rank))
             return MilestoneState.Claimed;
-        return rank <= Ladder.GetEffectiveClaimableRank() ? MilestoneState.Claimable : MilestoneState.Incomplete;
+        return rank <= ladder.GetEffectiveClaimableRank() ? MilestoneState.Claimable : MilestoneState.Incomplete;
     }
+
+    /// <summary>The look of the rows of one rank group.</summary>
+    /// <param name="Background">Null leaves a plain surface.</param>
+    public sealed record RankGroupViewConfiguration(Sprite? Background, Color BackgroundColor);
 }

@@ -20,7 +20,8 @@ public enum MilestoneState
 public sealed class LadderProgressDialogRow : Component
 {
     private const float SkippedRewardAlpha = 0.1f;
-    private const int GroupsPerColor = 2;
+
+    private LadderProgressDialog? dialog;
 
     public required ListRow Row { get; init; }
 
@@ -45,8 +46,17 @@ public sealed class LadderProgressDialogRow : Component
 
     public int MilestoneRank { get; private set; }
 
-    public void Present(LadderConfiguration ladder, int rank, MilestoneState state)
+    public void Claim() => dialog?.NotifyClaimClicked(MilestoneRank);
+
+    public void Present(
+        LadderProgressDialog owner,
+        LadderConfiguration ladder,
+        int rank,
+        MilestoneState state,
+        LadderProgressDialog.RankGroupViewConfiguration look
+    )
     {
+        dialog = owner;
         var points = ladder.GetMinPointsForRank(rank);
         var reward = ladder.GetRewardForMilestone(rank);
         MilestoneRank = rank;
@@ -61,8 +71,10 @@ public sealed class LadderProgressDialogRow : Component
         ClaimedState.IsActive = state == MilestoneState.Claimed;
         SkippedState.IsActive = state == MilestoneState.Skipped;
 
-        var color = Palette.Rarities[Math.Clamp(ladder.GetRankGroupIndex(rank) / GroupsPerColor, 0, Palette.Rarities.Count - 1)];
         foreach (var background in RankBackgrounds)
-            background.Color = Row.IsClaimable ? Palette.GoLine : color;
+        {
+            background.Sprite = look.Background;
+            background.Color = Row.IsClaimable ? Palette.GoLine : look.BackgroundColor;
+        }
     }
 }
