@@ -46,7 +46,7 @@ public sealed class ProgressBarToast : SimpleToast
         this.endCount = Math.Max(startCount, endCount);
         this.totalNeeded = Math.Max(1, totalNeeded);
         ProgressBarFill.FillAmount = TargetFill;
-        UpdateProgressText();
+        UpdateProgressText(ShownCount);
         CoinTarget.CoinType = coinType;
         CoinTarget.Priority = CoinTargetPriority;
         CoinTarget.CoinCollected.Add(OnCoinCollected);
@@ -54,10 +54,12 @@ public sealed class ProgressBarToast : SimpleToast
         ScheduleDismiss(LongestWaitSeconds);
     }
 
+    public void UpdateProgressText(int shown) => ProgressText.Text = $"{shown} / {totalNeeded}";
+
     public void OnCoinCollected(int amount)
     {
         count += amount;
-        UpdateProgressText();
+        UpdateProgressText(ShownCount);
         if (count < endCount)
             return;
 
@@ -73,6 +75,4 @@ public sealed class ProgressBarToast : SimpleToast
         var step = Clock.DeltaTime * FillPerSecond;
         ProgressBarFill.FillAmount += Math.Clamp(TargetFill - ProgressBarFill.FillAmount, -step, step);
     }
-
-    private void UpdateProgressText() => ProgressText.Text = $"{ShownCount} / {totalNeeded}";
 }

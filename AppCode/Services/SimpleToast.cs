@@ -4,7 +4,7 @@ using Engine.UI.Graphics;
 namespace PDLX.Services;
 
 /// <summary>A short notice that slides in over the others, and out again by itself.</summary>
-public class SimpleToast : UiComponent
+public class SimpleToast : UiComponent, IToast
 {
     /// <summary>Units between two toasts, and between the first one and the window's edge.</summary>
     private const float StackSpacing = 30f;
@@ -12,7 +12,7 @@ public class SimpleToast : UiComponent
     /// <summary>Just outside the window.</summary>
     private const int HiddenIndex = -1;
 
-    /// <summary>Share of the way that is covered in a second, if it went on as it began.</summary>
+    /// <summary>The rate per second at which it closes in on its place.</summary>
     private const float SlideSpeed = 10f;
 
     private const double SlideOutSeconds = 1.0;
@@ -33,14 +33,12 @@ public class SimpleToast : UiComponent
         Rect.AnchoredPosition = targetPosition;
     }
 
-    /// <summary>0 is the place next to the window's edge.</summary>
     public void SetStackIndex(int index) =>
         targetPosition = Rect.AnchoredPosition with { Y = ((Rect.Rect.Height + StackSpacing) * index) + StackSpacing };
 
-    /// <summary>Takes the place of an earlier wish.</summary>
+    /// <summary>Replaces an earlier schedule.</summary>
     public void ScheduleDismiss(float delaySeconds) => dismissAt = Clock.Time + delaySeconds;
 
-    /// <summary>Ends when the toast is dismissed or destroyed.</summary>
     public Task WaitForDismissalAsync() => dismissal.Task;
 
     public void Dismiss()

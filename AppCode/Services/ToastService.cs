@@ -9,13 +9,16 @@ namespace PDLX.Services;
 /// <summary>Shows short notices, stacked above one another with the oldest at the window's edge.</summary>
 public sealed class ToastService(PrefabLocator prefabs, IInstantiator instantiator, MessageQueueManager messages)
 {
-    private readonly List<SimpleToast> activeToasts = [];
+    private readonly List<IToast> activeToasts = [];
 
-    /// <summary>A text that stands there already gets the new time and comes to the front.</summary>
+    /// <summary>A text that is already shown moves to the newest place and starts its time again.</summary>
     /// <param name="duration">Seconds.</param>
     public void ShowToast(string message, float duration)
     {
-        if (activeToasts.FindLast(toast => toast is not ProgressBarToast && toast.Text.Text == message) is not { } shown)
+        if (
+            activeToasts.OfType<SimpleToast>().LastOrDefault(toast => toast is not ProgressBarToast && toast.Text.Text == message)
+            is not { } shown
+        )
         {
             Show(prefabs.SimpleToastPrefab, toast => toast.Initialize(message))?.ScheduleDismiss(duration);
             return;
@@ -45,7 +48,10 @@ public sealed class ToastService(PrefabLocator prefabs, IInstantiator instantiat
         where T : SimpleToast
     {
         if (instantiator.Instantiate(template, messages.DialogRoot) is not { } toast)
+        {
+            Log.E($"ToastService: {typeof(T).Name} prefab not initialized.");
             return null;
+        }
 
         initialize(toast);
         activeToasts.Add(toast);

@@ -27,7 +27,7 @@ public sealed class AsyncStepQueue : IDisposable
         /// <summary>Read after the step has run.</summary>
         bool TerminatesQueue => false;
 
-        Task PreloadAsync(CancellationToken cancelToken);
+        Task PreloadAsync(CancellationToken cancelToken) => Task.CompletedTask;
 
         Task Activate(CancellationToken cancelToken);
     }
@@ -45,20 +45,12 @@ public sealed class AsyncStepQueue : IDisposable
     public void EnqueueTask(Func<CancellationToken, Task> task, Func<CancellationToken, Task>? preload = null) =>
         EnqueueStep(new TaskStep(task, preload));
 
-    public void EnqueueAction(Action action, Func<CancellationToken, Task>? preload = null) =>
-        EnqueueTask(
-            () =>
-            {
-                action();
-                return Task.CompletedTask;
-            },
-            preload
-        );
+    public void EnqueueAction(Action action, Func<CancellationToken, Task>? preload = null) => EnqueueStep(new ActionStep(action, preload));
 
     /// <summary>The routine is not started when its host is gone or inactive.</summary>
-    public void EnqueueCoroutine(Component host, Func<IEnumerator> routine) => EnqueueTask(() => routine().AsTask(host));
+    public void EnqueueCoroutine(Component host, Func<IEnumerator> routine) => EnqueueStep(new CoroutineStep(host, routine));
 
-    public void EnqueueAsyncOperation(Func<SceneLoad> load) => EnqueueTask(() => load().Task);
+    public void EnqueueAsyncOperation(Func<SceneLoad> load) => EnqueueStep(new AsyncOperationStep(load));
 
     /// <summary>Starts the step's preload at once. A step added during a run joins that run.</summary>
     public void EnqueueStep(IStep step)
@@ -204,5 +196,26 @@ public sealed class AsyncStepQueue : IDisposable
         public Task PreloadAsync(CancellationToken cancelToken) => preload?.Invoke(cancelToken) ?? Task.CompletedTask;
 
         public Task Activate(CancellationToken cancelToken) => activate(cancelToken) ?? Task.CompletedTask;
+    }
+
+    private sealed class ActionStep(Action action, Func<CancellationToken, Task>? preload) : IStep
+    {
+        public Task PreloadAsync(CancellationToken cancelToken) => preload?.Invoke(cancelToken) ?? Task.CompletedTask;
+
+        public Task Activate(CancellationToken cancelToken)
+        {
+            action();
+            return Task.CompletedTask;
+        }
+    }
+
+    private sealed class CoroutineStep(Component host, Func<IEnumerator> routine) : IStep
+    {
+        public Task Activate(CancellationToken cancelToken) => routine().AsTask(host);
+    }
+
+    private sealed class AsyncOperationStep(Func<SceneLoad> load) : IStep
+    {
+        public Task Activate(CancellationToken cancelToken) => load().Task;
     }
 }

@@ -15,15 +15,15 @@ public sealed class MainMenuNavigationBehavior : Component, IInjectOnLoad
     [InjectedProperty]
     private MainMenuNavigationController NavigationController { get; set; } = null!;
 
-    public void StorePageClicked() => NavigationController.RequestPage(MainMenuPages.Store);
+    public void StorePageClicked() => NavigationController.StorePageClicked();
 
-    public void GaragePageClicked() => NavigationController.RequestPage(MainMenuPages.Garage);
+    public void GaragePageClicked() => NavigationController.GaragePageClicked();
 
-    public void HomePageClicked() => NavigationController.RequestPage(MainMenuPages.Home);
+    public void HomePageClicked() => NavigationController.HomePageClicked();
 
-    public void TeamsPageClicked() => NavigationController.RequestPage(MainMenuPages.Teams);
+    public void TeamsPageClicked() => NavigationController.TeamsPageClicked();
 
-    public void TournamentsPageClicked() => NavigationController.RequestPage(MainMenuPages.Tournaments);
+    public void TournamentsPageClicked() => NavigationController.TournamentsPageClicked();
 
     public void ShowPage(MainMenuPages page)
     {

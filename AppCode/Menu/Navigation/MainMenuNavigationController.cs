@@ -29,35 +29,53 @@ public sealed class MainMenuNavigationController(
             behavior = null;
     }
 
+    public void StorePageClicked()
+    {
+        if (shop.Value.ShopUnlocked)
+        {
+            OnPageClicked?.Invoke(MainMenuPages.Store);
+            audio.PlayNormalButtonClick();
+        }
+        else
+        {
+            Refuse("Earn your license to gain access to the shop.");
+            audio.PlayErrorTone();
+        }
+    }
+
+    public void GaragePageClicked() => OnPageClicked?.Invoke(MainMenuPages.Garage);
+
+    public void HomePageClicked() => OnPageClicked?.Invoke(MainMenuPages.Home);
+
+    public void TeamsPageClicked() => OpenLockedPage(MainMenuPages.Teams, "Teams are currently unavailable.");
+
+    public void TournamentsPageClicked() => OpenLockedPage(MainMenuPages.Tournaments, "Tournaments are currently unavailable.");
+
     /// <summary>Opens a page as a click on its tab does; a locked page answers with an alert.</summary>
     public void RequestPage(MainMenuPages page)
     {
-        switch (page)
+        Action click = page switch
         {
-            case MainMenuPages.Store when shop.Value.ShopUnlocked:
-                OnPageClicked?.Invoke(page);
-                audio.PlayNormalButtonClick();
-                break;
-            case MainMenuPages.Store:
-                Refuse("Earn your license to gain access to the shop.");
-                audio.PlayErrorTone();
-                break;
-            case MainMenuPages.Teams when !Constants.AccessLockedMenuPages:
-                Refuse("Teams are currently unavailable.");
-                break;
-            case MainMenuPages.Tournaments when !Constants.AccessLockedMenuPages:
-                Refuse("Tournaments are currently unavailable.");
-                break;
-            case MainMenuPages.Garage or MainMenuPages.Home or MainMenuPages.Teams or MainMenuPages.Tournaments:
-                OnPageClicked?.Invoke(page);
-                break;
-            default:
-                throw new ArgumentOutOfRangeException(nameof(page));
-        }
+            MainMenuPages.Store => StorePageClicked,
+            MainMenuPages.Garage => GaragePageClicked,
+            MainMenuPages.Home => HomePageClicked,
+            MainMenuPages.Teams => TeamsPageClicked,
+            MainMenuPages.Tournaments => TournamentsPageClicked,
+            _ => throw new ArgumentOutOfRangeException(nameof(page)),
+        };
+        click();
     }
 
     /// <summary>Shows a page as the active one; does nothing while the menu's scene is not loaded.</summary>
     public void ActivatePage(MainMenuPages page) => behavior.OrNone()?.ShowPage(page);
+
+    private void OpenLockedPage(MainMenuPages page, string refusal)
+    {
+        if (Constants.AccessLockedMenuPages)
+            OnPageClicked?.Invoke(page);
+        else
+            Refuse(refusal);
+    }
 
     private void Refuse(string reason) => messages.GameMessages.QueueAlert(reason, "Coming Soon");
 }

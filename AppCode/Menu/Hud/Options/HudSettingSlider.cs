@@ -32,6 +32,13 @@ public sealed class HudSettingSlider : Component, IPointerUpHandler
         );
     }
 
+    public void ConfigureRange(float minValue, float maxValue, bool wholeNumbers)
+    {
+        Slider.MinValue = minValue;
+        Slider.MaxValue = maxValue;
+        Slider.WholeNumbers = wholeNumbers;
+    }
+
     public void OnPointerUp(PointerEvent pointer) => DragEnded?.Invoke();
 
     protected override void Start() => Slider.Changed.Add(OnChanged);

@@ -61,6 +61,12 @@ public sealed class HudSettingsSupport : Component, IInjectOnLoad
             SupportDialog.IsActive = true;
     }
 
+    public void FaqButtonClicked() => FaqDialog.Show();
+
+    public void CreditsButtonClicked() => CreditsDialog.Show();
+
+    public void AccountSettingsClicked() => AccountSettingsPanel.Show();
+
     public void EulaButtonClicked() => Links.Open(AppConfig.HudSettingsConfig.EulaLink);
 
     public void PrivacyOptionsClicked() => AsyncUtil.FireAndForget(ShowPrivacyFormAsync());

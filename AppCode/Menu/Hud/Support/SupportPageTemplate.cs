@@ -30,9 +30,9 @@ internal static class SupportPageTemplate
             }
         );
         help.Clicked.Bind(view.HelpButtonClicked);
-        faq.Clicked.Bind(view.FaqDialog.Show);
-        account.Clicked.Bind(view.AccountSettingsPanel.Show);
-        credits.Clicked.Bind(view.CreditsDialog.Show);
+        faq.Clicked.Bind(view.FaqButtonClicked);
+        account.Clicked.Bind(view.AccountSettingsClicked);
+        credits.Clicked.Bind(view.CreditsButtonClicked);
         privacy.Clicked.Bind(view.PrivacyOptionsClicked);
         eula.Clicked.Bind(view.EulaButtonClicked);
         return page;
