@@ -184,6 +184,8 @@ internal sealed class AsyncReplayHandlerBackingV3(AppConfiguration configuration
     /// <exception cref="InvalidOperationException">There is no such frame.</exception>
     private static Frame FindFirst(IAsyncReplay replay, string type) => V3(replay).Game.Race.Frames.First(frame => frame.Type == type);
 
-    private static TimeRatingPair ToPair(Frame frame) =>
-        new(frame.Time, Array.Find(Ratings, rating => string.Equals(rating.ToString(), frame.Rating, StringComparison.OrdinalIgnoreCase)));
+    private static TimeRatingPair ToPair(Frame frame) => new(frame.Time, GetRating(frame.Rating));
+
+    private static QTEResult GetRating(string? name) =>
+        Array.Find(Ratings, rating => string.Equals(rating.ToString(), name, StringComparison.OrdinalIgnoreCase));
 }

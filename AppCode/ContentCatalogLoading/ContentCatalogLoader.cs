@@ -29,10 +29,14 @@ public sealed class ContentCatalogLoader
 
     public static IssueType ContentCatalogIssueType { get; } = new("ContentCatalog", 0x40000, logToCrashReport: false);
 
+    /// <summary>Fetches the badge, once for all callers.</summary>
+    /// <returns>Null when the service gave no usable answer.</returns>
+    public Task<BadgeInfo?> InitializeAsync() => badgeFetch ??= FetchBadgeInfoAsync();
+
     /// <summary>False when there is no catalogue. Only a badge answer that is not JSON fails the task.</summary>
     public async Task<bool> LoadCatalogAsync()
     {
-        var fresh = await (badgeFetch ??= FetchBadgeInfoAsync());
+        var fresh = await InitializeAsync();
         if (!configuration.IsValid())
         {
             DebugLog("Content catalog configuration is invalid. Cannot load catalog.");

@@ -18,7 +18,7 @@ public sealed class LadderConfiguration : DataAsset
     /// <summary>The lowest first. Only a complete list counts.</summary>
     public List<LadderRankTier> Ranks { get; set; } = [];
 
-    // Chance decides between these.
+    // The points of a race are rolled between these bounds.
 
     public float WinPointsMin { get; set; } = 11f;
 
@@ -28,16 +28,16 @@ public sealed class LadderConfiguration : DataAsset
 
     public float LossPointsMax { get; set; } = 20f;
 
-    /// <summary>How many ranks each month costs.</summary>
+    /// <summary>Ranks lost at the monthly reset.</summary>
     public int MonthlyRankDrop { get; set; } = 20;
 
-    /// <summary>Down to which one.</summary>
+    /// <summary>The reset drops nobody below this rank.</summary>
     public int MonthlyFloorRank { get; set; } = 5;
 
-    /// <summary>What flies into the bar.</summary>
+    /// <summary>The trophies that fly into the ladder bar.</summary>
     public CustomFlyingCoinType? LadderFlyingCoinType { get; set; }
 
-    /// <summary>Tells of rewards that wait.</summary>
+    /// <summary>The badge that counts claimable rewards.</summary>
     public BadgeLocation? RewardBadgeLocation { get; set; }
 
     public Color ClaimableCardColor { get; set; } = new(0.2f, 0.75f, 0.35f);
@@ -48,7 +48,7 @@ public sealed class LadderConfiguration : DataAsset
 
     private List<LadderRankTier> Table => Ranks.Count == RankCount ? Ranks : UsualRanks;
 
-    /// <summary>How a rank looks by default.</summary>
+    /// <summary>The visual group of a rank in the built-in table.</summary>
     public static int GetRankGroupIndexForRank(int rank) =>
         rank switch
         {

@@ -2,7 +2,7 @@ using Lattix.Saving;
 
 namespace PDLX.Ladder;
 
-/// <summary>The ladder as it is unless somebody configures another one: the points that each rank takes, and what it pays.</summary>
+/// <summary>The built-in ladder: the points that each rank needs, and its reward.</summary>
 internal static class LadderRankTable
 {
     private static readonly (int MinPoints, RewardData Reward)[] Rows =
@@ -59,7 +59,7 @@ internal static class LadderRankTable
         (5000, Crate("DiamondCrate")),
     ];
 
-    /// <summary>Their settings can be changed without harm to others.</summary>
+    /// <summary>A new list, which the caller may change.</summary>
     public static List<LadderRankTier> CreateRanks() =>
         [
             .. Rows.Select(

@@ -3,13 +3,13 @@ using System.Text.RegularExpressions;
 
 namespace PDLX.Menu;
 
-/// <summary>Chooses the graphics for a player who has never chosen them himself, by the device's figures and its graphics card.</summary>
+/// <summary>The default graphics tier, by the device's memory, processor and graphics card.</summary>
 public static partial class AndroidDefaultGraphicsQuality
 {
     private const int MinRamMbForMediumDefault = 3584;
     private const float MinScoreForHighQuality = 0.6f;
 
-    // One card of a certain age comes with figures that promise too much.
+    // Devices with this card score higher than they perform.
     private const int InflatedAdrenoModel = 630;
     private const float InflatedScoreBandMinExclusive = 0.70f;
     private const float InflatedScoreBandMaxExclusive = 0.78f;
@@ -28,7 +28,7 @@ public static partial class AndroidDefaultGraphicsQuality
 
     public static int GetDefaultQualityTier()
     {
-        // Where the processor has to draw, nothing else counts.
+        // Software rendering is too slow for any higher tier.
         if (
             World.Current.Platform.Hardware.MemoryMegabytes < MinRamMbForMediumDefault
             || World.Current.Rendering.Device is { IsSoftware: true }

@@ -34,23 +34,18 @@ public sealed class RemoteAssetDownloadService(MessageQueueManager messages, App
     }
 
     /// <summary>Ends when everything is on the device. After each failure the player is asked to retry.</summary>
-    public async Task DownloadRequiredAssetsAsync(IEnumerable<string>? assetKeys, LoadingScreen? loadingScreen)
+    public async Task<bool> DownloadRequiredAssetsAsync(IEnumerable<string>? assetKeys, LoadingScreen? loadingScreen)
     {
         var keys = GetDownloadKeys(assetKeys);
-        long size;
-        while ((size = await GetDownloadSizeAsync(keys)) < 0)
-            await ConfirmRetryAsync(size, loadingScreen);
+        var size = keys.Length == 0 ? 0 : await GetDownloadSizeWithRetryAsync(keys, loadingScreen);
         if (size == 0)
-            return;
+            return true;
 
         if (IsOnCellular && size > configuration.RemoteAssetDownload.CellularDownloadPromptThresholdBytes)
-            await QueueInitialDownloadAlertAsync(
-                $"The game needs to download {SceneLoadService.FormatSize(size)} before starting.",
-                "Download Required",
-                "Download"
-            );
+            await ConfirmCellularDownloadAsync(size);
         while (!await TryDownloadAssetsAsync(keys, loadingScreen, size))
             await ConfirmRetryAsync(size, loadingScreen);
+        return true;
     }
 
     private static string[] GetDownloadKeys(IEnumerable<string>? assetKeys) =>
@@ -94,6 +89,21 @@ public sealed class RemoteAssetDownloadService(MessageQueueManager messages, App
             Log.E($"Failed to {attempt}: {failure}");
         return operation.Status == ContentStatus.Succeeded;
     }
+
+    private async Task<long> GetDownloadSizeWithRetryAsync(string[] keys, LoadingScreen? loadingScreen)
+    {
+        long size;
+        while ((size = await GetDownloadSizeAsync(keys)) < 0)
+            await ConfirmRetryAsync(size, loadingScreen);
+        return size;
+    }
+
+    private Task ConfirmCellularDownloadAsync(long downloadSize) =>
+        QueueInitialDownloadAlertAsync(
+            $"The game needs to download {SceneLoadService.FormatSize(downloadSize)} before starting.",
+            "Download Required",
+            "Download"
+        );
 
     private Task ConfirmRetryAsync(long downloadSize, LoadingScreen? loadingScreen)
     {

@@ -12,10 +12,10 @@ public sealed class SceneLoadService
 
     private static readonly TimeSpan ActivationWait = TimeSpan.FromMilliseconds(100);
 
-    /// <summary>Says the share that is done, what happens, and how much of how much; the last may be null.</summary>
+    /// <summary>With the fraction done, a status text, and the downloaded size or null.</summary>
     public event Action<float, string, string?>? ProgressChanged;
 
-    /// <summary>Null when nobody knows how much it is.</summary>
+    /// <summary>Such as "1.2 MB / 4.0 MB"; null when the total is unknown.</summary>
     public static string? GetDownloadProgress(long downloadedBytes, long totalBytes) =>
         totalBytes < 1 ? null : $"{FormatSize(Math.Min(downloadedBytes, totalBytes))} / {FormatSize(totalBytes)}";
 

@@ -7,6 +7,8 @@ public static class FirstLaunchBucketing
 
     public static string GetPreferenceKey(string testId) => PreferenceKeyPrefix + testId;
 
+    public static float RandomValue() => SeededRandom.Shared.NextSingle();
+
     /// <returns>From 0 up to, but not including, 1.</returns>
     public static float GetOrAssignValue(string testId)
     {
@@ -14,7 +16,7 @@ public static class FirstLaunchBucketing
         if (preferences.Has(key))
             return preferences.GetFloat(key);
 
-        var value = SeededRandom.Shared.NextSingle();
+        var value = RandomValue();
         preferences.Set(key, value);
         preferences.Save();
         Log.D($"Assigned first-launch bucket value {value} for test {testId}");

@@ -10,7 +10,7 @@ public sealed class PostPlayConfig : DataAsset
     /// </summary>
     public List<float> CameraScheduleTimes { get; set; } = [-4f, -2f, 0f, 2f, 2f];
 
-    /// <summary>From this lead on the opponent is worth shots of his own.</summary>
+    /// <summary>The lead from which the cameras that look ahead at the opponent may be chosen.</summary>
     public float RaceOpponentAheadOnlyMinLeadMeters { get; set; } = 15f;
 
     // The first time a race is shown, the leader's place decides: metres from the start, and before the finish.

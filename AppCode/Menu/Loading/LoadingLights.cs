@@ -4,10 +4,10 @@ using PDLX.Kit.Controls;
 
 namespace PDLX.Menu.Loading;
 
-/// <summary>Lets the bar run to where the load has come, and lights the starting tree with it.</summary>
+/// <summary>Moves the progress bar smoothly to the load's progress, and lights the starting tree with it.</summary>
 public sealed class LoadingLights : UiComponent
 {
-    /// <summary>Invisible; its fill is what is done.</summary>
+    /// <summary>An invisible image whose fill amount holds the load's progress.</summary>
     public required Image Share { get; set; }
 
     public required ProgressBar Bar { get; set; }

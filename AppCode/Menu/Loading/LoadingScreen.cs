@@ -21,7 +21,7 @@ public sealed class LoadingScreen : Component, IInjectOnLoad, IInjectionCallback
     private const string StartLoading = "StartLoading";
     private const string FinishLoading = "FinishLoading";
 
-    // The status as it is put together: words, as many of these dots as the second asks for, and how far it is.
+    // The status line is the text, a changing number of these dots, and the progress.
     private string statusText = "";
     private string maxEllipses = "";
     private string statusPercent = "";
@@ -54,11 +54,11 @@ public sealed class LoadingScreen : Component, IInjectOnLoad, IInjectionCallback
 
     public required Label TipText { get; set; }
 
-    /// <summary>Nothing behind the screen can be seen.</summary>
+    /// <summary>True while nothing behind the screen can be seen.</summary>
     [NotSerialized]
     public bool IsWipeFullyCovering { get; private set; }
 
-    /// <summary>From the wish to cover the window to the wish to uncover it.</summary>
+    /// <summary>True from the call that shows the screen until one that hides it.</summary>
     [NotSerialized]
     public bool IsShowing { get; private set; }
 
@@ -76,8 +76,8 @@ public sealed class LoadingScreen : Component, IInjectOnLoad, IInjectionCallback
     public IFocusable.BackPressedResult BackPressed() => IFocusable.BackPressedResult.Canceled;
 
     /// <param name="showTipsForLevel">The player's level; 0 shows no tips.</param>
-    /// <param name="configureDisplayedContent">Called once the screen stands empty.</param>
-    /// <param name="onCoverComplete">Called when nothing else can be seen any more.</param>
+    /// <param name="configureDisplayedContent">Called after the previous content has been cleared.</param>
+    /// <param name="onCoverComplete">Called when the wipe covers the whole window.</param>
     public void ShowLoadingScreen(
         bool showLoadingProgress,
         int showTipsForLevel,
@@ -113,7 +113,7 @@ public sealed class LoadingScreen : Component, IInjectOnLoad, IInjectionCallback
             QueueAfter(() => IsWipeFullyCovering, onCoverComplete);
     }
 
-    /// <param name="onRevealComplete">Called when everything else can be seen.</param>
+    /// <param name="onRevealComplete">Called when the wipe has left the window.</param>
     public void HideWipe(Action? onRevealComplete = null)
     {
         Log.D("Hiding loading screen.");
@@ -133,7 +133,7 @@ public sealed class LoadingScreen : Component, IInjectOnLoad, IInjectionCallback
         );
     }
 
-    /// <summary>For a scene that must be seen at once.</summary>
+    /// <summary>Hides the screen without the wipe.</summary>
     public void HideWipeImmediate()
     {
         Log.D("Hiding loading screen immediately.");
@@ -159,7 +159,7 @@ public sealed class LoadingScreen : Component, IInjectOnLoad, IInjectionCallback
 
     /// <param name="percentComplete">From 0 to 1; at 0 or below, without a status, the progress is hidden.</param>
     /// <param name="status">Dots at its end come one by one.</param>
-    /// <param name="progress">How much of how much; may be empty.</param>
+    /// <param name="progress">Detail such as "1.2 MB / 4.0 MB"; may be empty.</param>
     public void UpdateProgress(float percentComplete, string status, string? progress)
     {
         if (percentComplete <= 0f && status.Length == 0)
@@ -191,7 +191,7 @@ public sealed class LoadingScreen : Component, IInjectOnLoad, IInjectionCallback
         WriteStatus();
     }
 
-    /// <summary>The player wants to read another one.</summary>
+    /// <summary>Shows another tip; a click on the tip calls it.</summary>
     public void NextTip() => RotateTip(userInitiated: true);
 
     // Called by the wipe's clips
@@ -220,7 +220,7 @@ public sealed class LoadingScreen : Component, IInjectOnLoad, IInjectionCallback
 
     protected override void OnDestroyed() => Locator.Unregister(this);
 
-    /// <summary>A logo that comes too late would change a picture that already stands.</summary>
+    /// <summary>A logo that arrives after the wipe has covered the window is not shown, because it would pop in.</summary>
     private void ShowLogo(Sprite? logo)
     {
         if (!IsWipeFullyCovering)

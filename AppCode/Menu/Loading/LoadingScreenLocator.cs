@@ -1,6 +1,6 @@
 namespace PDLX.Menu.Loading;
 
-/// <summary>Leads services to the loading screen, which no scene of theirs holds.</summary>
+/// <summary>Gives services access to the loading screen, which belongs to no scene.</summary>
 public sealed class LoadingScreenLocator
 {
     /// <summary>Null before there is one.</summary>

@@ -94,8 +94,8 @@ public static class LoadingScreenTemplate
 
     public static void Sample(ScreenStage stage) => stage.Open<LoadingScreen>().ShowLoadingScreen(showLoadingProgress: true, 1, null, null);
 
-    /// <summary>The name of the place in front of the glow of the strip, with the three bars of the game.</summary>
-    /// <returns>The name.</returns>
+    /// <summary>Adds the background: a warm glow, the three bars and the track's logo.</summary>
+    /// <returns>The logo.</returns>
     public static Image AddGround(SceneObject page)
     {
         page.At(Edge.TopRight, .35f, 0f, .65f, 1f)

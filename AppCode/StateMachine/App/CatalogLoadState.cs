@@ -31,8 +31,11 @@ public sealed class CatalogLoadState(
             case CatalogLoadResult.ConfigurationNotFound:
                 Log.W("no splash scene controller found");
                 break;
-            default:
+            case CatalogLoadResult.Failed:
                 Log.E("failed to load content catalog");
+                break;
+            default:
+                Log.E($"unexpected catalog load result: {result}");
                 break;
         }
     }

@@ -11,7 +11,7 @@ public abstract class LoadSceneState(SceneLoadService sceneLoader) : BaseState
     private bool loaded;
     private bool loadAborted;
 
-    /// <summary>Keeps the finished scene back until it gives true; null lets it in at once.</summary>
+    /// <summary>The loaded scene is activated once this returns true; without it, at once.</summary>
     public Func<bool>? CanActivate { get; set; }
 
     protected SceneLoadService SceneLoader => sceneLoader;
@@ -22,7 +22,7 @@ public abstract class LoadSceneState(SceneLoadService sceneLoader) : BaseState
 
     protected virtual bool SkipIfAlreadyLoaded => false;
 
-    /// <summary>What the scene will need at once is there, too.</summary>
+    /// <summary>False while something that the scene needs in its first frame is still loading.</summary>
     protected virtual bool HasAllForScene => true;
 
     public override void Enter()
@@ -53,6 +53,8 @@ public abstract class LoadSceneState(SceneLoadService sceneLoader) : BaseState
         return loadTask;
     }
 
+    public bool CanActivateScene() => HasAllForScene && (CanActivate?.Invoke() ?? true);
+
     /// <summary>The scene runs, and the state is still the current one.</summary>
     protected abstract void OnSceneLoaded();
 
@@ -62,7 +64,7 @@ public abstract class LoadSceneState(SceneLoadService sceneLoader) : BaseState
         try
         {
             if (!SkipIfAlreadyLoaded || !SceneLoader.IsSceneLoaded(scene.Address))
-                await SceneLoader.LoadSceneAsync(scene, LoadSceneMode, () => HasAllForScene && (CanActivate?.Invoke() ?? true), left);
+                await SceneLoader.LoadSceneAsync(scene, LoadSceneMode, CanActivateScene, left);
             if (left.IsCancellationRequested)
                 return;
 
