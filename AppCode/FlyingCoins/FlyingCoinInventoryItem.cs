@@ -11,6 +11,8 @@ public abstract class FlyingCoinInventoryItem<T> : InventoryItem, IFlyingCoinTyp
 {
     public AssetReference<SceneObject>? DispenserPrefab { get; set; }
 
+    public bool DisplaySingleVisualCoin => true;
+
     string INamedObject.Name => AssetName;
 
     public async Task<FlyingCoinDispenser?> InstantiateDispenserPrefabAsync(IInstantiator di)

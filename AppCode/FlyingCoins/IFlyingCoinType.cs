@@ -6,6 +6,9 @@ namespace PDLX.FlyingCoins;
 /// <summary>A kind of reward that flies to its place as coins. Each is one object, by which it is recognised.</summary>
 public interface IFlyingCoinType : INamedObject
 {
+    /// <summary>The coins stand for one item rather than for an amount.</summary>
+    bool DisplaySingleVisualCoin { get; }
+
     /// <summary>Coins worth this much are going to fly.</summary>
     void PrepareToDispenseCoins(RewardDataContext context, int amount) { }
 

@@ -16,6 +16,8 @@ public class ScriptableFlyingCoinType : DataAsset, IFlyingCoinType
     /// <summary>Null for coins that nobody sees.</summary>
     public AssetReference<SceneObject>? DispenserPrefab { get; set; }
 
+    public bool DisplaySingleVisualCoin => false;
+
     public Task<FlyingCoinDispenser?> InstantiateDispenserPrefabAsync(IInstantiator di) =>
         FlyingCoinDispenser.CreateAsync<FlyingCoinDispenser>(DispenserPrefab, di);
 }

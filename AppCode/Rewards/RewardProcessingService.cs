@@ -142,7 +142,7 @@ public sealed class RewardProcessingService
     public Task DispenseCoinsForCrateSlotResultAsync(CrateSlotResult? slotResult) => coins.DispenseAsync(slotResult);
 
     /// <summary>Presentations under way leave finished restorations for the next visit to the menu.</summary>
-    private void Cancel(Notification notification) => menuExits++;
+    public void Cancel(Notification notification) => menuExits++;
 
     private async Task ProcessAllRewardsAfterPredecessorAsync(Task predecessor, RewardData? presentationRewards)
     {

@@ -5,21 +5,16 @@ using Lattix.Util.Device;
 namespace Lattix.Events;
 
 /// <summary>A player's contact details for an event.</summary>
-public sealed partial record PlayerDataSubmission(string App)
+public sealed partial class PlayerDataSubmission(string app)
 {
     private const string Octet = "([0-1]?[0-9]{1,2}|25[0-5]|2[0-4][0-9])";
 
-    public string? EventID { get; private init; }
-
-    public string? PlayerID { get; private init; }
-
-    public string? UserName { get; private init; }
-
-    public string? Name { get; private init; }
-
-    public string? Email { get; private init; }
-
-    public string? Country { get; private init; }
+    private string? eventID;
+    private string? playerID;
+    private string? userName;
+    private string? name;
+    private string? email;
+    private string? country;
 
     /// <summary>Matches in linear time, whatever is typed.</summary>
     [GeneratedRegex(
@@ -31,31 +26,51 @@ public sealed partial record PlayerDataSubmission(string App)
     /// <summary>The address itself, or an empty text when it is none.</summary>
     public static string ValidateEmail(string? text) => text is not null && EmailPattern.IsMatch(text) ? text : "";
 
-    public PlayerDataSubmission WithEventID(string? eventID) => this with { EventID = eventID };
+    public PlayerDataSubmission WithEventID(string? value) => Store(out eventID, value);
 
-    public PlayerDataSubmission WithPlayerID(string? playerID) => this with { PlayerID = playerID };
+    public PlayerDataSubmission WithPlayerID(string? value) => Store(out playerID, value);
 
-    public PlayerDataSubmission WithUserName(string? userName) => this with { UserName = userName };
+    public PlayerDataSubmission WithUserName(string? value) => Store(out userName, value);
 
-    public PlayerDataSubmission WithName(string? name) => this with { Name = name };
+    public PlayerDataSubmission WithName(string? value) => Store(out name, value);
 
-    public PlayerDataSubmission WithEmail(string? email) => this with { Email = ValidateEmail(email) };
+    public PlayerDataSubmission WithEmail(string? value) => Store(out email, ValidateEmail(value));
 
-    public PlayerDataSubmission WithCountry(string? country) => this with { Country = country };
+    public PlayerDataSubmission WithCountry(string? value) => Store(out country, value);
+
+    public string GetApp() => app;
+
+    public string? GetEventID() => eventID;
+
+    public string? GetPlayerID() => playerID;
+
+    public string? GetUsername() => userName;
+
+    public string? GetName() => name;
+
+    public string? GetEmail() => email;
+
+    public string? GetCountry() => country;
 
     public JsonMap ToJson() =>
         new()
         {
-            ["app"] = App,
-            ["eventID"] = EventID,
-            ["playerID"] = PlayerID,
+            ["app"] = app,
+            ["eventID"] = eventID,
+            ["playerID"] = playerID,
             ["player"] = new JsonMap
             {
-                ["userName"] = UserName,
-                ["name"] = Name,
-                ["emailAddress"] = Email,
+                ["userName"] = userName,
+                ["name"] = name,
+                ["emailAddress"] = email,
                 ["deviceID"] = DeviceUID.GetStandardDeviceID(),
-                ["country"] = Country,
+                ["country"] = country,
             },
         };
+
+    private PlayerDataSubmission Store(out string? detail, string? value)
+    {
+        detail = value;
+        return this;
+    }
 }

@@ -21,7 +21,7 @@ public abstract class PlayerDataSubmitter : Component
     {
         using var request = new WebTransfer(RecordURL, "POST") { Body = ToAscii(playerData.ToJson().ToString()) };
         request.SetHeader("Content-Type", "application/json");
-        request.SetHeader("PlayerDataAuth", Convert.ToBase64String(HashString(playerData.PlayerID)));
+        request.SetHeader("PlayerDataAuth", Convert.ToBase64String(HashString(playerData.GetPlayerID())));
         yield return request.Send();
 
         if (request.Text.Length > 0)

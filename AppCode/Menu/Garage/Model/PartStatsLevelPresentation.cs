@@ -23,16 +23,19 @@ public sealed record PartStatsLevelPresentation(int LevelNumeric, IReadOnlyDicti
         var next = atMaxLevel ? part : new VehiclePartInstanceData(part.Part, part.Level + 1, alreadySeen: true);
         return new(isOwned ? part.Level : -1, PartStat.All.ToDictionary(static stat => stat, BuildLine));
 
-        StatLinePresentationSnapshot BuildLine(PartStat stat) =>
-            differences.Final.HasVariable(stat.Variable)
-                ? new(
-                    false,
-                    differences.Final[stat.Variable],
-                    differences.Base[stat.Variable],
-                    stat.GetOwnValue(next) - stat.GetOwnValue(part),
-                    atMaxLevel
-                )
-                : StatLinePresentationSnapshot.Hidden;
+        StatLinePresentationSnapshot BuildLine(PartStat stat)
+        {
+            var delta = stat.GetOwnValue(next) - stat.GetOwnValue(part);
+            StatLinePresentationSnapshot.TryBuildStatLinePresentation(
+                stat.Variable,
+                differences.Base,
+                differences.Final,
+                delta,
+                atMaxLevel,
+                out var line
+            );
+            return line;
+        }
     }
 }
 
