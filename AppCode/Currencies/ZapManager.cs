@@ -28,9 +28,12 @@ public sealed class ZapManager(
         CleanZapsHistory();
         ScheduleAllZapExpirations();
         EvaluatorFunctions.RemoveFunction(CountFunction);
+
+        // A parsed formula outlives a reload of the save, so the function asks the save game of its context first.
         EvaluatorFunctions.AddFunction(
             CountFunction,
-            (double hours) => (double)GetZapsSpentInTimeWindow(TimeSpan.FromHours(hours)),
+            (EvaluatorVariables? context, double hours) =>
+                (double)(context.GetSaveGame()?.Resolve<ZapManager>() ?? this).GetZapsSpentInTimeWindow(TimeSpan.FromHours(hours)),
             constant: false
         );
     }
