@@ -1,4 +1,5 @@
 using Engine.UI;
+using Engine.UI.Graphics;
 using Lattix.Saving;
 
 namespace PDLX.Gameplay.PostPlayUI;

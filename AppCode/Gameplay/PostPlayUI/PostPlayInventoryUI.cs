@@ -1,4 +1,5 @@
 using Engine.UI;
+using Engine.UI.Graphics;
 
 namespace PDLX.Gameplay.PostPlayUI;
 
