@@ -59,6 +59,10 @@ internal static class PostPlayTemplate
         page.AddComponent(new Canvas { SortOrder = SortOrder });
         var (winLoss, headline, time) = AddWinLoss(page);
 
+        // The wipe lies behind the figures and buttons, so that they stay readable and pressable while the replay loops.
+        var wipe = Wipe.AddTo(page.Fill());
+        wipe.SceneObject.IsActive = false;
+
         var stats = AddLayer(page, Stats);
         AddShade(
             stats.At(Edge.TopLeft, 0f, 0f, .56f, 1f),
@@ -76,11 +80,6 @@ internal static class PostPlayTemplate
         var rewards = AddRewardPlate(controls.At(Edge.BottomRight, .45f, .774f, .519f, .066f).FollowIn(1));
         var next = controls.At(Edge.BottomRight, .759f, .875f, .211f, .089f).FollowIn(2).AddButton("Continue", ButtonStyle.Race);
 
-        var wipe = Wipe.AddTo(page.Fill());
-        wipe.SceneObject.IsActive = false;
-
-        // The replay loops behind a wipe, which must not swallow a click on Continue.
-        wipe.SceneObject.GetOrAddComponent<CanvasGroup>().BlocksHits = false;
         var view = page.AddComponent(
             new PostPlayUIView
             {
