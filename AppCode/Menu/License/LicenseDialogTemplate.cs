@@ -116,7 +116,10 @@ internal static class LicenseDialogTemplate
         checkmark.Name = Checkmark;
 
         var socket = place.Inside(Edge.Bottom, 38f, 38f, -Lettering.Lean * CardHeight / 2f, -76f);
-        socket.AddPicture(Shapes.Disc, Color.Black);
+        socket.Fill().AddPicture(Shapes.Disc, Palette.Seam);
+        socket.Fill(1f, 1f, 1f, 1f).AddPicture(Shapes.Disc, Color.Black);
+        var halo = socket.Inside(Edge.Center, 84f, 84f);
+        halo.AddComponent(new CanvasGroup { Alpha = 0.4f, BlocksHits = false });
 
         var card = new LicenseEventCard
         {
@@ -131,7 +134,12 @@ internal static class LicenseDialogTemplate
             Background = art,
             Frame = frame,
             Rarity = head.Inside(Edge.Right, 82f, 24f).AddPicture(null),
-            Accents = [number.GetComponent<Image>()!, socket.Fill(4f, 4f, 4f, 4f).AddPicture(Shapes.Disc)],
+            Accents =
+            [
+                number.GetComponent<Image>()!,
+                halo.Fill().AddPicture(Shapes.Light),
+                socket.Fill(5f, 5f, 5f, 5f).AddPicture(Shapes.Disc),
+            ],
             GrayscaleModifiers = [art.SceneObject.AddComponent<GrayscaleMaterialModifier>()],
             Animator = place.AddComponent(new Animator { Controller = CardMotion, UsesUnscaledTime = true }),
         };
