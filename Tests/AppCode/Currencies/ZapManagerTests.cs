@@ -1,6 +1,7 @@
 using Lattix.Saving;
 using Lattix.Util.VKS;
 using PDLX.Currencies;
+using PDLX.GameData;
 
 namespace Tests.AppCode.Currencies;
 
@@ -31,6 +32,20 @@ public sealed class ZapManagerTests : IDisposable
 
         game.Skip(2 * Hour);
         Assert.Equal(0.0, CountByFormula());
+    }
+
+    [Fact]
+    public void A_formula_parsed_before_a_reload_counts_the_zaps_of_the_new_save_game()
+    {
+        var formula = new SerializableExpression("@ZapsSpentInLastXHours(1)");
+        Assert.Equal(0.0, Evaluate());
+
+        game.Restart();
+        Spend(CurrencyType.Zaps, 1);
+
+        Assert.Equal(1.0, Evaluate());
+
+        double Evaluate() => formula.GetValue<double>(game.Get<EvaluatorVariablesFactory>().Create());
     }
 
     [Fact]

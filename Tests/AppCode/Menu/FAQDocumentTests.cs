@@ -4,6 +4,13 @@ namespace Tests.AppCode.Menu;
 
 public sealed class FAQDocumentTests
 {
+    [Theory]
+    [InlineData(" \n", "FAQ Tip")]
+    [InlineData("Two\twords\r\nmore", "FAQ Tip - Two words more")]
+    [InlineData("A question of forty characters, or more?", "FAQ Tip - A question of forty characters,")]
+    public void Entries_are_named_after_the_beginning_of_their_text(string text, string name) =>
+        Assert.Equal(name, FAQDialogContentBuilder.CreateObjectName("FAQ Tip", text));
+
     [Fact]
     public void Headings_divide_the_document_and_stray_lines_are_dropped() =>
         Assert.Equal(

@@ -1,5 +1,9 @@
 using Engine.Input;
+using Lattix.Saving;
+using PDLX.Kit.Controls;
 using PDLX.Menu;
+using PDLX.Menu.Balances;
+using PDLX.StateMachine.MainMenu;
 
 namespace Tests.Play.Accounts;
 
@@ -40,6 +44,38 @@ public sealed class HudTests
         Assert.True(game.Player.Shows("Credits"));
         game.Player.PressKey(Key.Escape);
         Assert.False(game.Player.Shows("Credits"));
+    }
+
+    [Fact]
+    public void Help_without_an_account_suggests_signing_in_and_still_leads_to_the_form()
+    {
+        using var game = HeadlessGame.Start();
+        game.SettleAtHome();
+
+        game.Click("gear", "Support", "Help");
+        Assert.True(game.Player.Shows("Please Sign In"));
+        game.Click("❌");
+        Assert.True(game.Player.Shows("Contact support"));
+
+        game.Player.PressKey(Key.Escape);
+        game.Click("Privacy options", "Decline", "Credits");
+        Assert.True(game.Player.Shows("Thank you for racing."));
+    }
+
+    [Theory]
+    [InlineData(CurrencyType.Cash)]
+    [InlineData(CurrencyType.Gold)]
+    public void The_plus_of_a_balance_leads_to_the_shop_also_from_the_race_choice(CurrencyType currency)
+    {
+        using var game = HeadlessGame.StartLicensed();
+        game.OpenRaceChoice();
+        var balance = game.Test.World.Scenes.FindAll<CurrencyBalanceDisplayer>().First(shown => shown.CurrencyType == currency);
+
+        game.Player.Press(balance.GetComponent<Counter>()!.More!);
+        game.Test.Advance(1);
+
+        Assert.IsType<StorePageState>(game.Resolve<MainMenuStateMachine>().CurrentState);
+        Assert.False(game.Player.Shows("Choose a race"));
     }
 
     [Fact]

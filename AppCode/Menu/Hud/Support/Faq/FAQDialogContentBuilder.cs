@@ -22,7 +22,7 @@ public sealed class FAQDialogContentBuilder : Component
     public required FAQQuestionScrollToTop QuestionScrollToTop { get; init; }
 
     /// <summary>The name of an entry's object: the prefix and the beginning of its text.</summary>
-    internal static string CreateObjectName(string prefix, string? text)
+    public static string CreateObjectName(string prefix, string? text)
     {
         var words = string.Join(' ', (text ?? "").Split([' ', '\t', '\n', '\r'], StringSplitOptions.RemoveEmptyEntries));
         return words.Length == 0 ? prefix : $"{prefix} - {words[..Math.Min(words.Length, LongestName)].TrimEnd()}";
