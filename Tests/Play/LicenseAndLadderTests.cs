@@ -40,7 +40,7 @@ public sealed class LicenseAndLadderTests
         game.Player.Press("Race");
         game.Test.Advance(0.3);
         game.Player.PressKey(Key.Escape);
-        Assert.False(game.Player.Shows("Earn your licence"));
+        Assert.False(game.Player.Shows("Earn your license"));
 
         game.Player.Press("Race");
         game.Test.Advance(1.5);

@@ -1,4 +1,3 @@
-using Engine.Drawing;
 using Engine.Text;
 using Engine.UI;
 using Engine.UI.Animation;
@@ -8,7 +7,6 @@ using Engine.UI.Layout;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Kit.Motion;
-using PDLX.Kit.Painting;
 using PDLX.Kit.Sounds;
 using PDLX.Ladder;
 using PDLX.Menu.ChooseRace;
@@ -79,7 +77,7 @@ internal static class LicenseDialogTemplate
     /// <returns>The dialog, inactive.</returns>
     public static SceneObject Add(SceneObject place)
     {
-        var frame = place.AddMenuPage("Earn your licence");
+        var frame = place.AddMenuPage("Earn your license");
         frame
             .Content.At(Edge.TopLeft, .025f, .115f, .7f, .05f)
             .AddText("A few runs stand between you and the big money races.", Lettering.Body with { Size = 19f }, Palette.Steel);

@@ -16,7 +16,7 @@ internal static class SupportPageTemplate
         var faq = page.AddLinkRow("help", "FAQ", "Questions and answers");
         var account = page.AddLinkRow("person", "Account settings", "Sign in, sign out, delete");
         var privacy = page.AddLinkRow("lock", "Privacy options");
-        var eula = page.AddLinkRow("info", "Licence agreement");
+        var eula = page.AddLinkRow("info", "License agreement");
         var credits = page.AddLinkRow("star", "Credits");
         var view = page.AddComponent(
             new HudSettingsSupport
