@@ -10,7 +10,7 @@ public sealed class WindowInput : IDisposable
     private static readonly (KeyboardKey Device, Key Key)[] Keys = MatchKeys();
 
     private readonly bool[] isHeld = new bool[Keys.Length];
-    private readonly ShortClicks? shortClicks = ShortClicks.Watch();
+    private readonly RawMouse? rawMouse = RawMouse.Watch();
     private bool isPointerDown;
 
     public void Read(InputFrame input, int windowHeight)
@@ -25,17 +25,22 @@ public sealed class WindowInput : IDisposable
         }
     }
 
-    public void Dispose() => shortClicks?.Dispose();
+    public void Dispose() => rawMouse?.Dispose();
 
     private void ReadPointer(InputFrame input, int windowHeight)
     {
+        var (hasClick, wheelSteps) = rawMouse?.Take() ?? default;
+
         // A click that began and ended since the last frame shows as pressed for this frame, and ends in the next.
-        var wasClicked = (shortClicks?.TakeAny() ?? false) && Raylib.IsCursorOnScreen();
+        var wasClicked = hasClick && Raylib.IsCursorOnScreen();
         isPointerDown = Raylib.IsMouseButtonDown(MouseButton.Left) || (wasClicked && !isPointerDown);
 
         var place = Raylib.GetMousePosition();
         input.Touches.Add(new Touch(0, new Vector2(place.X, windowHeight - place.Y), isPointerDown));
-        input.Wheel = Raylib.GetMouseWheelMoveV();
+
+        // The library's step proves that the wheel turned over this window; the count tells how far.
+        var wheel = Raylib.GetMouseWheelMoveV();
+        input.Wheel = wheel.Y != 0f && Math.Abs(wheelSteps) > Math.Abs(wheel.Y) ? wheel with { Y = wheelSteps } : wheel;
     }
 
     /// <summary>The queue also holds keys that are up again already.</summary>

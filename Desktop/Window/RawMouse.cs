@@ -3,22 +3,24 @@ using System.Runtime.InteropServices;
 namespace PDLX.Desktop.Window;
 
 /// <summary>
-/// Notices clicks that begin and end within one frame, as touchpads and remote desktops send them. The window library only
-/// compares the button's state from frame to frame and misses them; under X11 the server tells whoever listens.
+/// Counts the mouse's events between two frames. The window library only keeps the last state, so it misses a click that begins and
+/// ends within one frame, and all wheel steps but the last. Under X11 the server reports every one to whoever listens.
 /// </summary>
-internal sealed unsafe partial class ShortClicks : IDisposable
+internal sealed unsafe partial class RawMouse : IDisposable
 {
     private const int RawButtonPress = 15;
     private const int AllMasterDevices = 1;
     private const int LeftButton = 1;
+    private const int WheelUp = 4;
+    private const int WheelDown = 5;
 
     private readonly nint display;
     private readonly int extension;
 
-    private ShortClicks(nint display, int extension) => (this.display, this.extension) = (display, extension);
+    private RawMouse(nint display, int extension) => (this.display, this.extension) = (display, extension);
 
     /// <summary>Null where there is no X11 or no such extension.</summary>
-    public static ShortClicks? Watch()
+    public static RawMouse? Watch()
     {
         if (!OperatingSystem.IsLinux())
             return null;
@@ -38,23 +40,23 @@ internal sealed unsafe partial class ShortClicks : IDisposable
                 var bits = 1 << RawButtonPress;
                 var mask = new EventMask(AllMasterDevices, sizeof(int), &bits);
                 _ = XISelectEvents(display, XDefaultRootWindow(display), &mask, 1);
-                return new ShortClicks(display, extension);
+                return new RawMouse(display, extension);
             }
 
             _ = XCloseDisplay(display);
         }
         catch (Exception failure) when (failure is DllNotFoundException or EntryPointNotFoundException)
         {
-            EngineLog.Info($"Very short clicks may be missed: {failure.Message}");
+            EngineLog.Info($"Very short clicks and fast wheel turns may be missed: {failure.Message}");
         }
 
         return null;
     }
 
-    /// <summary>True when the left button went down anywhere since the last call.</summary>
-    public bool TakeAny()
+    /// <summary>What happened anywhere on the display since the last call. Wheel steps count upwards.</summary>
+    public (bool HasClick, int WheelSteps) Take()
     {
-        var hasClick = false;
+        var (hasClick, wheelSteps) = (false, 0);
         while (XPending(display) > 0)
         {
             GenericEvent received;
@@ -63,10 +65,16 @@ internal sealed unsafe partial class ShortClicks : IDisposable
                 continue;
 
             hasClick |= received.Data->Button == LeftButton;
+            wheelSteps += received.Data->Button switch
+            {
+                WheelUp => 1,
+                WheelDown => -1,
+                _ => 0,
+            };
             XFreeEventData(display, &received);
         }
 
-        return hasClick;
+        return (hasClick, wheelSteps);
     }
 
     public void Dispose() => _ = XCloseDisplay(display);
