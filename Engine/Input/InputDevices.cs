@@ -17,6 +17,9 @@ public sealed class InputDevices
     private readonly List<InputAction> actions = [];
     private readonly HashSet<int> ignored = [];
 
+    /// <summary>By finger. A lifted finger leaves the touches, but its next press may be a double tap.</summary>
+    private readonly Dictionary<int, TouchState> lastPresses = [];
+
     internal InputDevices(InputFrame frame, FrameClock clock) => (this.frame, this.clock) = (frame, clock);
 
     /// <summary>The mouse or the first finger; none where there is no such device, or while no finger touches the screen.</summary>
@@ -187,7 +190,13 @@ public sealed class InputDevices
 
     private TouchState Press(TouchState touch)
     {
-        var repeats = clock.Time - touch.StartTime < TapSeconds && Vector2.Distance(touch.Position, touch.StartPosition) < TapDistance;
-        return touch with { TapCount = repeats ? touch.TapCount + 1 : 1, StartTime = clock.Time, StartPosition = touch.Position };
+        var last = lastPresses.GetValueOrDefault(touch.Id);
+        var repeats = clock.Time - last.StartTime < TapSeconds && Vector2.Distance(touch.Position, last.StartPosition) < TapDistance;
+        return lastPresses[touch.Id] = touch with
+        {
+            TapCount = repeats ? last.TapCount + 1 : 1,
+            StartTime = clock.Time,
+            StartPosition = touch.Position,
+        };
     }
 }
