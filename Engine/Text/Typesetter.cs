@@ -142,6 +142,7 @@ internal sealed class Typesetter(TextLibrary library)
                     TextIndex = rich.SourceOf(piece.Start + glyph.Cluster),
                     IsBlank = isBlank,
                     MayBreakAfter = !format.KeepsTogether && (character == ' ' || IsHyphen(characters, glyph.Cluster)),
+                    EndsWordPart = EndsWordPart(characters, glyph.Cluster),
                     Advance = room + format.LetterSpacing + (isBlank ? style.WordSpacing * format.Size / 100f : 0f),
                     Offset = (glyph.Offset * format.Size) + new Vector2((room - (glyph.Advance * format.Size)) / 2f, 0f),
                 }
@@ -152,6 +153,11 @@ internal sealed class Typesetter(TextLibrary library)
     /// <summary>A dash after a letter or digit is a hyphen; a minus sign stays with its number.</summary>
     private static bool IsHyphen(ReadOnlySpan<char> characters, int index) =>
         characters[index] == '-' && index > 0 && char.IsLetterOrDigit(characters[index - 1]);
+
+    /// <summary>Names and paths consist of parts, such as "Max|Speed" and "saves/|main".</summary>
+    private static bool EndsWordPart(ReadOnlySpan<char> characters, int index) =>
+        index + 1 < characters.Length
+        && (characters[index] is '/' or '_' or ',' || (!char.IsUpper(characters[index]) && char.IsUpper(characters[index + 1])));
 
     /// <summary>Cells narrower than a digit are made for other fonts and only ask for digits of one width.</summary>
     private float RoomFor(in ShapedGlyph glyph, char character, in TextFormat format, FontFace face)
@@ -184,7 +190,7 @@ internal sealed class Typesetter(TextLibrary library)
             if (isTooWide && (breakAt > start || !format.KeepsTogether))
             {
                 isWordBroken |= breakAt <= start;
-                var end = breakAt > start ? breakAt : i;
+                var end = breakAt > start ? breakAt : FindBreakInWord(start, i);
                 EndLine(start, end, isParagraphEnd: false);
                 (start, x, i) = (end, 0f, end - 1);
                 continue;
@@ -208,6 +214,18 @@ internal sealed class Typesetter(TextLibrary library)
         }
 
         EndLine(start, all.Length, isParagraphEnd: true);
+    }
+
+    /// <summary>A word that is wider than the box breaks after its last part that fits, or else after its last letter that does.</summary>
+    private int FindBreakInWord(int start, int overflow)
+    {
+        for (var end = overflow; end > start; end--)
+        {
+            if (letters[end - 1].EndsWordPart)
+                return end;
+        }
+
+        return overflow;
     }
 
     private float PlaceOfJump(in Letter jump, float x)
@@ -469,6 +487,7 @@ internal sealed class Typesetter(TextLibrary library)
         public int TextIndex;
         public bool IsBlank;
         public bool MayBreakAfter;
+        public bool EndsWordPart;
         public float X;
         public float Advance;
         public Vector2 Offset;

@@ -80,6 +80,7 @@ public sealed class TextEngineTests
         Assert.Equal(["Front-", "engine"], Lines("Front-engine", style, width));
         Assert.Equal(["Shifts ", "-10"], Lines("Shifts -10", style, width));
         Assert.True(Lines("Transmission", style, width).Length > 1);
+        Assert.Equal(["Max", "Speed"], Lines("MaxSpeed", style, width));
         Assert.Equal(["Shift to gear"], Lines("Shift to gear", style with { Wraps = false }, width));
     }
 
