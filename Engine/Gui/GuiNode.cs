@@ -56,6 +56,9 @@ internal struct GuiNode
     private TextStyle? setStyle;
     private float setRoom;
 
+    /// <summary>True when the lines were set to the control's width, and so are aligned within it.</summary>
+    public readonly bool IsTextFitted => float.IsFinite(setRoom);
+
     public readonly GuiEdges Padding => Style?.Padding ?? default;
 
     public void SetText(ITextEngine engine)

@@ -52,9 +52,16 @@ public sealed record GuiSkin
         {
             Normal = new GuiStyleState(
                 Chalk,
-                new GuiPlate("window", Color.FromHex(0x1E1B22, 0.96f), Color.FromHex(0x141217, 0.96f)) { Crown = Amber }
+                new GuiPlate("window", Color.FromHex(0x1E1B22, 0.98f), Color.FromHex(0x141217, 0.98f)) { Crown = Amber }
             ),
-            Text = Pressing with { Size = 16f, Horizontal = HorizontalAlignment.Left, Vertical = VerticalAlignment.Top },
+            Text = Pressing with
+            {
+                Size = 16f,
+                Horizontal = HorizontalAlignment.Left,
+                Vertical = VerticalAlignment.Top,
+                Wraps = false,
+                Overflow = TextOverflow.Ellipsis,
+            },
             Padding = new GuiEdges(14f, 38f, 14f, 12f),
             Border = new GuiEdges(0f, 4f, 0f, 0f),
             ContentOffset = new Vector2(4f, 0f),

@@ -207,13 +207,13 @@ public sealed partial class ImmediateGui
 
         PaintBackground(node.Rect, style, state);
         if (node.Lines is { } lines)
-            canvas.Draw(lines, CornerOf(lines, node.Rect.Within(style.Padding), style), state.TextColor * ContentColor);
+            canvas.Draw(lines, CornerOf(lines, node.IsTextFitted, node.Rect.Within(style.Padding), style), state.TextColor * ContentColor);
     }
 
     /// <summary>Lines that were broken are aligned among themselves; here the text as a whole finds its place.</summary>
-    private static Vector2 CornerOf(TextLayout lines, GuiRect area, GuiStyle style)
+    private static Vector2 CornerOf(TextLayout lines, bool isFitted, GuiRect area, GuiStyle style)
     {
-        var free = lines.Lines.Count > 1 ? 0f : area.Width - lines.Size.X;
+        var free = isFitted || lines.Lines.Count > 1 ? 0f : area.Width - lines.Size.X;
         var x = style.Horizontal switch
         {
             HorizontalAlignment.Center => free / 2f,
@@ -233,7 +233,7 @@ public sealed partial class ImmediateGui
     {
         PaintBackground(area, style, style.Normal);
         var head = area.Within(style.Padding with { Top = style.Border.Top }) with { Height = style.Padding.Top - style.Border.Top };
-        var lines = world.Text.Lay(title, style.Text, new Vector2(float.PositiveInfinity));
+        var lines = world.Text.Lay(title, style.Text, new Vector2(head.Width - style.ContentOffset.X, float.PositiveInfinity));
         var corner = new Vector2(head.X, head.Y + ((head.Height - lines.Size.Y) / 2f));
         canvas.Draw(lines, corner + style.ContentOffset, style.Normal.TextColor * ContentColor);
     }

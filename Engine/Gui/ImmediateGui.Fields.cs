@@ -11,6 +11,9 @@ public sealed partial class ImmediateGui
     private GuiControlId focus;
     private TextEditor editor = new();
 
+    /// <summary>Takes the keyboard away from the field that has it.</summary>
+    public void ClearFocus() => focus = default;
+
     /// <summary>Draws a text field and returns its new text.</summary>
     /// <param name="maxLength">Negative sets no limit.</param>
     public string TextField(string text, int maxLength = -1, GuiStyle? style = null, GuiLayout layout = default)
@@ -40,12 +43,19 @@ public sealed partial class ImmediateGui
 
         ref var node = ref Open.Tree[index];
         var area = node.Rect.Within(style.Padding);
+        var shown = text;
         if (focus == id && editor.Text != text)
-            editor.Replace(text);
+        {
+            if (!fresh.HasLines && IsUnfinishedNumber(editor.Text, text))
+                shown = editor.Text;
+            else
+                editor.Replace(text);
+        }
 
-        var lines = node.Lines ?? world.Text.Lay(text, style.Text, new Vector2(float.PositiveInfinity));
+        var lines = node.Lines ?? world.Text.Lay(shown, style.Text, new Vector2(float.PositiveInfinity));
         var caretX = focus == id ? lines.CaretX(editor.Caret) : 0f;
-        var corner = new Vector2(area.X - Math.Max(0f, caretX + CaretWidth - area.Width), area.Y);
+        var top = fresh.HasLines ? area.Y : area.Y + ((area.Height - style.LineHeight) / 2f);
+        var corner = new Vector2(area.X - Math.Max(0f, caretX + CaretWidth - area.Width), top);
         if (IsRepaint)
         {
             PaintField(ref node, id, lines, corner, style);
@@ -60,6 +70,14 @@ public sealed partial class ImmediateGui
         return editor.Text;
     }
 
+    /// <summary>
+    /// A field that shows a number gets it back in its shortest form after every key. Entries such as "-", "0.0" and "2." must stay as
+    /// typed, or no negative number or fraction could be entered.
+    /// </summary>
+    private static bool IsUnfinishedNumber(string typed, string shown) =>
+        double.TryParse(shown, out var number)
+        && (typed.AsSpan().TrimStart('-').Trim("0.").IsEmpty || (double.TryParse(typed, out var entered) && entered == number));
+
     private static string Rewrite(TextEditor fresh, string text)
     {
         fresh.SelectAll();
@@ -67,12 +85,10 @@ public sealed partial class ImmediateGui
         return fresh.Text;
     }
 
-    /// <summary>A press gives the keyboard and places the caret, dragging selects, a press elsewhere takes the keyboard away.</summary>
+    /// <summary>A press gives the keyboard and places the caret; dragging selects.</summary>
     private void PlaceCaret(GuiControlId id, GuiRect area, TextLayout lines, Vector2 corner, TextEditor fresh)
     {
         var isPress = Event.Kind == GuiEventKind.PointerDown;
-        if (isPress && focus == id && !IsOver(area))
-            focus = default;
         if (!IsHeld(id, area))
             return;
 

@@ -91,7 +91,8 @@ public sealed partial class ImmediateGui : IScreenLayer
     {
         pages.RemoveAll(static shown => shown.IsGone);
         ScreenSize = new Vector2(screen.Width, screen.Height);
-        FollowKeys(input);
+        foreach (var key in input.KeysPressed)
+            heldKeys.Add(key);
         if (pages.Count > 0)
         {
             foreach (var shown in pages)
@@ -102,14 +103,10 @@ public sealed partial class ImmediateGui : IScreenLayer
         FollowPointer(input);
         if (pages.Count > 0)
             HandOnKeys(input);
-    }
 
-    private void FollowKeys(InputFrame input)
-    {
+        // Last, because in a slow frame a key can go down and up again.
         foreach (var key in input.KeysReleased)
             heldKeys.Remove(key);
-        foreach (var key in input.KeysPressed)
-            heldKeys.Add(key);
     }
 
     private void FollowPointer(InputFrame input)
@@ -128,6 +125,8 @@ public sealed partial class ImmediateGui : IScreenLayer
                 RunPass(new GuiEvent(isPressed ? GuiEventKind.PointerDown : GuiEventKind.PointerUp, pointer, change));
                 if (!isPressed)
                     hot = default;
+                else if (hot != focus)
+                    ClearFocus();
             }
             else if (isPressed && change != Vector2.Zero)
             {

@@ -324,6 +324,56 @@ public class ImmediateGuiTests
         Assert.True(float.IsNaN(value));
     }
 
+    [Theory]
+    [InlineData("-2.05", -2.05)]
+    [InlineData("0.007", 0.007)]
+    [InlineData("1x2", 12.0)]
+    public void A_field_that_shows_a_number_takes_signs_and_fractions_key_by_key(string keys, double expected)
+    {
+        using var test = new TestWorld();
+        var value = 5.0;
+        Show(test, gui => value = double.TryParse(gui.TextField($"{value}"), out var typed) ? typed : value);
+        test.AdvanceFrames(1);
+        Click(test, new Vector2(200f, 15f), new Vector2(200f, 15f));
+
+        // Pressed and released within one slow frame.
+        test.World.Input.KeysPressed.AddRange([Key.LeftControl, Key.A]);
+        test.World.Input.KeysReleased.AddRange([Key.LeftControl, Key.A]);
+        test.AdvanceFrames(1);
+        foreach (var key in keys)
+        {
+            test.World.Input.Text.Append(key);
+            test.AdvanceFrames(1);
+        }
+
+        Assert.Equal(expected, value);
+    }
+
+    [Fact]
+    public void A_press_on_a_button_takes_the_keyboard_from_the_field_below_it()
+    {
+        using var test = new TestWorld();
+        var name = "";
+        Show(
+            test,
+            gui =>
+            {
+                gui.Button("Save");
+                name = gui.TextField(name);
+            }
+        );
+        test.AdvanceFrames(1);
+
+        foreach (var y in (float[])[55f, 15f])
+        {
+            Click(test, new Vector2(200f, y), new Vector2(200f, y));
+            test.World.Input.Text.Append('a');
+            test.AdvanceFrames(1);
+        }
+
+        Assert.Equal("a", name);
+    }
+
     private static void Show(TestWorld test, Action<ImmediateGui> draw) =>
         test.Scene.Create("windows").AddComponent(new Drawing { Draw = draw });
 
