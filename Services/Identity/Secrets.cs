@@ -14,5 +14,8 @@ internal static class Secrets
     /// <summary>An id that cannot be guessed.</summary>
     public static string CreateID() => RandomNumberGenerator.GetHexString(IDLength, lowercase: true);
 
+    /// <summary>An id that cannot be guessed and is also an unsigned 64-bit number, as lists of devices hold them.</summary>
+    public static string CreateNumericID() => $"{BitConverter.ToUInt64(RandomNumberGenerator.GetBytes(sizeof(ulong))) >> 1}";
+
     public static string Digest(string secret) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
 }

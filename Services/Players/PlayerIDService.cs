@@ -36,7 +36,7 @@ public sealed class PlayerIDService : ILocalService
         if (request.Header(LumiskHandshake.VendorIDHeader) is not { Length: <= MaxTextLength } vendorID)
             return null;
 
-        request.Db.Execute($"INSERT OR IGNORE INTO devices VALUES ({vendorID}, {Secrets.CreateID()}, {Secrets.CreateID()})");
+        request.Db.Execute($"INSERT OR IGNORE INTO devices VALUES ({vendorID}, {Secrets.CreateNumericID()}, {Secrets.CreateID()})");
         var (deviceID, globalID) = request.Db.Find<(string, string)>(
             $"SELECT device_id, global_id FROM devices WHERE vendor_id = {vendorID}"
         );

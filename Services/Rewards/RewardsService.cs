@@ -1,8 +1,10 @@
+using System.Text.Json.Nodes;
 using Lattix.Util.Net.Services.Rewards;
+using PDLX.Server.Identity;
 
 namespace PDLX.Server.Rewards;
 
-/// <summary>Keeps the rewards that the support grants, until the player's game acknowledges or consumes them.</summary>
+/// <summary>Keeps what the support has prepared for players, rewards and recovered saves, until their game fetches it.</summary>
 public sealed class RewardsService : ILocalService
 {
     public string ID => AppRewardsAPIClient.ServiceID;
@@ -16,11 +18,20 @@ public sealed class RewardsService : ILocalService
         context.Push(player, UserRewardsWebSocketMessenger.ModuleID, new { reward });
     }
 
+    /// <summary>Stores a save record. Whoever knows the returned key can download it.</summary>
+    public static string PrepareRecovery(ServiceContext context, string recordJson)
+    {
+        var key = Secrets.CreateID();
+        context.Db.Execute($"INSERT INTO recoveries VALUES ({Secrets.Digest(key)}, {recordJson})");
+        return key;
+    }
+
     public void Configure(ServiceBuilder service)
     {
         service.Migrate(
             "CREATE TABLE rewards (id INTEGER PRIMARY KEY AUTOINCREMENT, player TEXT NOT NULL, type TEXT NOT NULL, amount INTEGER NOT NULL)"
         );
+        service.Migrate("CREATE TABLE recoveries (key_digest TEXT PRIMARY KEY, record TEXT NOT NULL)");
         service.Get(AppRewardsAPIClient.GetAppRewardsEndpoint).Handle(Fetch);
         service.Module(UserRewardsWebSocketMessenger.ModuleID).OnAuthenticate(SendWaiting).OnMessage(Acknowledge);
         service.OnPlayerDeleted(DeleteAll);
@@ -28,8 +39,8 @@ public sealed class RewardsService : ILocalService
 
     private static object Fetch(ServiceRequest request)
     {
-        if (request.Query("userID") != request.Player)
-            throw RefusalException.Forbidden("These are another player's rewards.");
+        if (request.Query("userID") is var key && key != request.Player)
+            return FetchRecovery(request, Secrets.Digest(key));
 
         var rewards = request.Db.Query<(string, long)>(
             $"SELECT type, sum(amount) FROM rewards WHERE player = {request.Player} GROUP BY type"
@@ -37,6 +48,16 @@ public sealed class RewardsService : ILocalService
         if (request.Query<bool>("consume"))
             DeleteAll(request, request.Player);
         return new { Rewards = rewards.ToDictionary() };
+    }
+
+    private static object FetchRecovery(ServiceRequest request, string keyDigest)
+    {
+        var record =
+            request.Db.Find<string>($"SELECT record FROM recoveries WHERE key_digest = {keyDigest}")
+            ?? throw RefusalException.Forbidden("These are another player's rewards.");
+        if (request.Query<bool>("consume"))
+            request.Db.Execute($"DELETE FROM recoveries WHERE key_digest = {keyDigest}");
+        return new { Rewards = JsonNode.Parse(record) };
     }
 
     private static object? SendWaiting(SocketRequest request)

@@ -20,7 +20,7 @@ internal sealed class AttributionOptOut(IAttributionSdk sdk, LattixConfiguration
         steps.Report($"Users: ({string.Join(", ", configuration.AttributionOptOutUsers)})");
         if (!configuration.AttributionOptOutUsers.Any(user => $"{user}" == deviceID))
         {
-            steps.Add("No match");
+            steps.ProcessStep("No match");
             Log.D("Data sharing with third parties stays on");
             return;
         }

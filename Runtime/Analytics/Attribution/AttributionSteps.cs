@@ -10,9 +10,9 @@ public sealed class AttributionSteps
     /// <summary>Adds the step with a prefix, and writes it to the debug log.</summary>
     internal void Report(string step)
     {
-        Add($"Attribution: {step}");
+        ProcessStep($"Attribution: {step}");
         Log.D(lines[^1]);
     }
 
-    internal void Add(string line) => lines.Add(line);
+    internal void ProcessStep(string line) => lines.Add(line);
 }
