@@ -1,4 +1,5 @@
 using Lattix.DesignConsole;
+using Lattix.DesignConsole.Controls;
 using Lattix.DesignConsole.SceneBrowser;
 using Lattix.DesignConsole.Screens.Backend;
 using Lattix.DesignConsole.Screens.Economy;
@@ -80,5 +81,6 @@ public sealed class AppMainScreen : DesignConsoleMainScreen
         AddSupplementaryScreens();
     }
 
-    protected override IDesignConsoleScreen CreateRatingsPromptScreen() => new DesignConsoleAppRatingsPromptScreen();
+    protected override void GotoRatingsPromptScreen(DesignConsoleButtonControl.ButtonClickParameters parameters) =>
+        parameters.Displayer.PushScreen(new DesignConsoleAppRatingsPromptScreen());
 }

@@ -14,16 +14,18 @@ public sealed class DesignConsoleDisplayer : Component, IDesignConsoleDisplayer,
     private const int WindowId = 1;
     private const int ActiveSlot = -1;
 
+    private static readonly Color FooterTint = new(0.85f, 0.85f, 0.85f);
+
     /// <summary>The current screen is on top. The stack outlives the window, so the console reopens where it was closed.</summary>
     private static readonly Stack<IDesignConsoleScreen> Screens = new();
 
     private readonly DragScroller dragScroller = new();
+    private readonly ScreenFailure failure = new();
     private readonly Action drawContent;
     private Action<object>? injectFromRoot;
     private Vector2 fittedScreen;
     private Vector2 scrollPos;
     private bool isOpeningPressHeld;
-    private Exception? lastLoggedException;
 
     public DesignConsoleDisplayer() => drawContent = DrawContent;
 
@@ -90,6 +92,7 @@ public sealed class DesignConsoleDisplayer : Component, IDesignConsoleDisplayer,
         Inject(screen);
         CurrentScreen?.OnDisappear();
         scrollPos = Vector2.Zero;
+        LeaveScreen();
         Screens.Push(screen);
         screen.OnPush();
     }
@@ -103,6 +106,7 @@ public sealed class DesignConsoleDisplayer : Component, IDesignConsoleDisplayer,
             return;
         }
 
+        LeaveScreen();
         Screens.Pop();
         Screens.Peek().OnAppear();
     }
@@ -145,6 +149,12 @@ public sealed class DesignConsoleDisplayer : Component, IDesignConsoleDisplayer,
 
         // A screen may have resized the window during the pass.
         WindowRect = KeepOnScreen(WindowRect == before ? before with { X = drawn.X, Y = drawn.Y } : WindowRect);
+    }
+
+    private void LeaveScreen()
+    {
+        failure.Clear();
+        World.Gui.ClearFocus();
     }
 
     private void Inject(IDesignConsoleScreen screen)
@@ -190,8 +200,12 @@ public sealed class DesignConsoleDisplayer : Component, IDesignConsoleDisplayer,
     {
         var gui = World.Gui;
         dragScroller.FilterClicks(gui);
+        if (gui.Event.Kind is GuiEventKind.PointerUp or GuiEventKind.Command)
+            failure.Clear();
+
         using (gui.BeginScroll(ref scrollPos))
             DrawScreen(gui);
+        failure.Draw(gui);
         DrawFooter(gui);
         gui.DragWindow(new GuiRect(0f, 0f, WindowRect.Width, DesignConsoleControl.Styles.Window.Padding.Top));
         dragScroller.Scroll(gui, ref scrollPos);
@@ -204,13 +218,9 @@ public sealed class DesignConsoleDisplayer : Component, IDesignConsoleDisplayer,
             using (gui.BeginVertical())
                 Screens.Peek().OnGUI(this);
         }
-        catch (Exception failure)
+        catch (Exception exception)
         {
-            // A broken screen fails in every pass; one log entry is enough.
-            if (lastLoggedException is null || lastLoggedException.StackTrace != failure.StackTrace)
-                EngineLog.Exception(failure, this);
-            lastLoggedException = failure;
-            DesignConsoleTextControl.DisplayOnce($"<color=red>{failure.Message}</color>");
+            failure.Report(exception);
         }
     }
 
@@ -221,10 +231,13 @@ public sealed class DesignConsoleDisplayer : Component, IDesignConsoleDisplayer,
             gui.Consume();
 
         var canGoBack = Screens.Count > 1;
+        gui.Space(0f);
         using var row = gui.BeginHorizontal();
+        gui.BackgroundColor = FooterTint;
         if (canGoBack && (DesignConsoleButtonControl.DisplayOnce("Back") || isEscape))
             PopScreen();
         if (DesignConsoleButtonControl.DisplayOnce("Dismiss") || (isEscape && !canGoBack))
             CloseConsole();
+        gui.BackgroundColor = Color.White;
     }
 }

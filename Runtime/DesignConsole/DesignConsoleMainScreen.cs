@@ -9,6 +9,7 @@ using Lattix.DesignConsole.Screens.Logging;
 using Lattix.DesignConsole.Screens.Time;
 using Lattix.DesignConsole.Slots;
 using Lattix.GameData;
+using static Lattix.DesignConsole.Controls.DesignConsoleButtonControl;
 
 namespace Lattix.DesignConsole;
 
@@ -50,10 +51,10 @@ public class DesignConsoleMainScreen : DesignConsoleScreen, IDesignConsoleMainSc
         AddScreenButton("Files", static () => new DesignConsoleFilesScreen(allowNavigation: true));
         AddScreenButton("Logging", static () => new DesignConsoleLoggingScreen());
         AddScreenButton("Remote Content Cache", static () => new DesignConsoleRemoteCacheScreen());
-        AddScreenButton("Graphics", CreateGraphicsScreen);
+        AddButton("Graphics", GotoGraphicsScreen);
         AddScreenButton("System Info", static () => new DesignConsoleSystemInfoScreen());
-        AddScreenButton("Ratings Prompt", CreateRatingsPromptScreen);
-        AddScreenButton("Other", CreateOtherScreen);
+        AddButton("Ratings Prompt", GotoRatingsPromptScreen);
+        AddButton("Other", GotoOtherScreen);
         AddScreenButton("AttributionOptOutCheckScreen", static () => new AttributionOptOutCheckScreen());
         AddScreenButton("In-App Purchases", static () => new DesignConsoleIAPScreen());
         AddScreenButton("Guild Service", static () => new KelvraGuildsScreen()).BackgroundColor = Emerald;
@@ -64,9 +65,12 @@ public class DesignConsoleMainScreen : DesignConsoleScreen, IDesignConsoleMainSc
 
     // A game may put screens of its own in place of these three.
 
-    protected virtual IDesignConsoleScreen CreateGraphicsScreen() => new DesignConsoleGraphicsScreen();
+    protected virtual void GotoGraphicsScreen(ButtonClickParameters parameters) =>
+        parameters.Displayer.PushScreen(new DesignConsoleGraphicsScreen());
 
-    protected virtual IDesignConsoleScreen CreateOtherScreen() => new DesignConsoleOtherScreen();
+    protected virtual void GotoOtherScreen(ButtonClickParameters parameters) =>
+        parameters.Displayer.PushScreen(new DesignConsoleOtherScreen());
 
-    protected virtual IDesignConsoleScreen CreateRatingsPromptScreen() => new DesignConsoleRatingsPromptScreen();
+    protected virtual void GotoRatingsPromptScreen(ButtonClickParameters parameters) =>
+        parameters.Displayer.PushScreen(new DesignConsoleRatingsPromptScreen());
 }

@@ -33,7 +33,12 @@ public abstract class DesignConsoleEditDrawableObjectScreen<TObject> : DesignCon
     }
 
     protected virtual void ViewObject(DesignConsoleButtonControl.ButtonClickParameters parameters) =>
-        parameters.Displayer.PushScreen(new DesignConsoleEditEngineObjectScreen(Object, $"Edit {Object?.Name}"));
+        parameters.Displayer.PushScreen(
+            new DesignConsoleEditEngineObjectScreen(Object, $"Edit {Object?.Name}", GetHiddenProperties(Object))
+        );
+
+    /// <summary>The members that the inspector leaves out for this object.</summary>
+    protected virtual List<string> GetHiddenProperties(TObject? obj) => [];
 
     /// <inheritdoc cref="PreviewDrawer{T}"/>
     protected abstract void DrawProportionalObjectInRect(TObject? obj, float maxWidth, float maxHeight, bool center);

@@ -38,22 +38,22 @@ public sealed class DesignConsoleEditMaterialScreen(FieldOrProperty member) : De
         }
     }
 
+    /// <summary>The shortcuts that have no effect with this material's shader.</summary>
+    protected override List<string> GetHiddenProperties(Material? obj)
+    {
+        var hidden = new List<string>();
+        if (obj?.MainTexture is null)
+            hidden.AddRange(nameof(Material.MainTexture), nameof(Material.MainTextureOffset), nameof(Material.MainTextureScale));
+        if (obj?.Has(ColorID) != true)
+            hidden.Add(nameof(Material.Color));
+        return hidden;
+    }
+
     private static void DrawTexture(ImmediateGui gui, Texture? texture, GuiRect cell)
     {
         if (texture is { Width: > 0 })
             gui.Canvas.Draw(texture, cell with { Height = cell.Width * texture.Height / texture.Width }, Color.White);
         else
             gui.Label(cell, "Null texture");
-    }
-
-    /// <summary>The shortcuts that have no effect with this material's shader.</summary>
-    private static List<string> GetHiddenProperties(Material? material)
-    {
-        var hidden = new List<string>();
-        if (material?.MainTexture is null)
-            hidden.AddRange(nameof(Material.MainTexture), nameof(Material.MainTextureOffset), nameof(Material.MainTextureScale));
-        if (material?.Has(ColorID) != true)
-            hidden.Add(nameof(Material.Color));
-        return hidden;
     }
 }

@@ -11,11 +11,6 @@ public sealed class DesignConsoleEditMaterialValuesScreen(Material? material, st
 {
     private static readonly string[] TypeNames = Enum.GetNames<PropertyType>();
 
-    /// <summary>The properties listed for each shader: at first those it declares. Changes last as long as the shader.</summary>
-    private static readonly ConditionalWeakTable<Shader, List<MaterialProperty>> PropertyCache = [];
-
-    /// <summary>Kept as typed, so that "1." can become "1.5".</summary>
-    private readonly Dictionary<MaterialProperty, string> typedValues = [];
     private readonly Material? material = material;
     private MaterialProperty other = new("", PropertyType.None);
 
@@ -26,7 +21,7 @@ public sealed class DesignConsoleEditMaterialValuesScreen(Material? material, st
             return;
 
         ShowTextures(displayer, material);
-        var listed = PropertyCache.GetValue(material.Shader, DeclaredProperties);
+        var listed = ListedShaderProperties.Of(material.Shader);
         ShowProperties(material, listed);
         ShowOtherProperty(material, listed);
 
@@ -34,9 +29,6 @@ public sealed class DesignConsoleEditMaterialValuesScreen(Material? material, st
         foreach (var (index, pass) in material.Shader.Passes.Index())
             DesignConsoleTextControl.DisplayOnce($"{index}:{pass}");
     }
-
-    private static List<MaterialProperty> DeclaredProperties(Shader shader) =>
-        [.. shader.Properties.Where(static property => property.Kind != PropertyKind.Texture).Select(MaterialProperty.Of)];
 
     private static void ShowTextures(IDesignConsoleDisplayer displayer, Material material)
     {
@@ -49,7 +41,7 @@ public sealed class DesignConsoleEditMaterialValuesScreen(Material? material, st
         }
     }
 
-    private void ShowProperties(Material edited, List<MaterialProperty> listed)
+    private static void ShowProperties(Material edited, List<MaterialProperty> listed)
     {
         DesignConsoleTextControl.DisplayOnce("Properties");
         if (DesignConsoleButtonControl.DisplayOnce("Clear Properties"))
@@ -71,9 +63,9 @@ public sealed class DesignConsoleEditMaterialValuesScreen(Material? material, st
         other = new MaterialProperty("", PropertyType.None);
     }
 
-    private void ShowProperty(Material edited, MaterialProperty property)
+    private static void ShowProperty(Material edited, MaterialProperty property)
     {
-        var shown = typedValues.GetValueOrDefault(property) ?? property.Read(edited);
+        var shown = property.Read(edited);
         if (!property.IsWritable)
         {
             DesignConsoleTextControl.DisplayOnce(property.Name, shown);
@@ -81,10 +73,7 @@ public sealed class DesignConsoleEditMaterialValuesScreen(Material? material, st
         }
 
         var typed = DesignConsoleTextFieldControl.DisplayOnce(property.Name, shown);
-        if (typed == shown)
-            return;
-
-        property.Write(edited, typed);
-        typedValues[property] = typed;
+        if (typed != shown)
+            property.Write(edited, typed);
     }
 }

@@ -15,8 +15,8 @@ public abstract class DesignConsoleControl
 
     public static event Action? ScaleChanged;
 
-    /// <summary>0 until the window has been opened.</summary>
-    public static float Scale { get; private set; }
+    /// <summary>0 until the window has been opened. Only <see cref="SetScaleAndSize"/> rebuilds the styles.</summary>
+    public static float Scale { get; set; }
 
     public static DesignConsoleStyles Styles =>
         styles ?? throw new InvalidOperationException("The console has no scale until it is opened.");

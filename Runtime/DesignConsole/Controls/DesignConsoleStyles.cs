@@ -11,7 +11,7 @@ public sealed class DesignConsoleStyles
     {
         Window = skin.Window with
         {
-            FontSize = Scaled(14f),
+            Text = Shrinking(skin.Window.Text),
             Padding = skin.Window.Padding with { Top = Scaled(skin.Window.Padding.Top) },
             ContentOffset = skin.Window.ContentOffset * scale,
         };
@@ -24,8 +24,9 @@ public sealed class DesignConsoleStyles
             FixedWidth = screenWidth * 0.25f,
             Padding = Text.Padding with { Right = Scaled(5f) },
         };
-        Option = skin.Button with { FontSize = Scaled(14f) };
-        Button = Option with { Margin = GuiEdges.All(Scaled(6f)) };
+        Option = skin.Button with { Text = Shrinking(skin.Button.Text) };
+        Button = skin.Button with { FontSize = Scaled(14f), Margin = GuiEdges.All(Scaled(6f)) };
+        CellText = Text with { Margin = Button.Margin };
         TextField = skin.TextField with { FontSize = Scaled(12f) };
         InvalidTextField = TextField with
         {
@@ -45,10 +46,12 @@ public sealed class DesignConsoleStyles
         };
         SliderValue = Label with
         {
-            FixedWidth = Label.FixedWidth * 0.25f,
+            FixedWidth = Label.FixedWidth * 0.4f,
             Padding = Text.Padding,
             Text = Label.Text with { Size = Scaled(10f), Wraps = false },
         };
+
+        TextStyle Shrinking(TextStyle text) => text with { Size = Scaled(14f), AutoSize = (Scaled(9f), Scaled(14f)) };
 
         int Scaled(float size) => Math.Max(1, (int)(size * scale));
     }
@@ -65,7 +68,7 @@ public sealed class DesignConsoleStyles
 
     public GuiStyle Button { get; }
 
-    /// <summary>One cell of a selection grid.</summary>
+    /// <summary>One cell of a selection grid. Its font shrinks before a word would break.</summary>
     public GuiStyle Option { get; }
 
     public GuiStyle TextField { get; }
@@ -73,6 +76,9 @@ public sealed class DesignConsoleStyles
     public GuiStyle InvalidTextField { get; }
 
     public GuiStyle Toggle { get; }
+
+    /// <summary>A text in a table, in line with the table's toggles and buttons.</summary>
+    public GuiStyle CellText { get; }
 
     public GuiStyle CellToggle { get; }
 

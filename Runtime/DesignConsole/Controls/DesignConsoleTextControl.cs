@@ -38,6 +38,9 @@ public sealed class DesignConsoleTextControl(string? label, string? text, bool s
         DisplayOnce(text, selectable, options);
     }
 
+    /// <summary>Draws a text in a column of a table.</summary>
+    public static void DisplayCell(string text, GuiLayout column) => Gui.Label(text, Styles.CellText, column);
+
     protected override void ControlOnGUI(IDesignConsoleDisplayer displayer, DesignConsoleScreen screen)
     {
         var shown = TextGetter is null ? Text : TextGetter();

@@ -29,6 +29,8 @@ public abstract class DesignConsoleConfigurationScreen<T>(string windowTitle) : 
         where TItem : class, IItem => AddBrowseDatabaseButton($"Browse {TypeNameToHumanName(typeof(TItem).Name)}s", database);
 
     protected void AddBrowseDatabaseButton<TItem>(string buttonTitle, IItemDatabase<TItem> database)
-        where TItem : class, IItem =>
-        AddScreenButton(buttonTitle, () => new DesignConsoleItemDatabaseBrowserScreen<TItem>(database, ConfigName));
+        where TItem : class, IItem => AddButton(buttonTitle, click => BrowseDatabase(click.Displayer, database));
+
+    protected static void BrowseDatabase<TItem>(IDesignConsoleDisplayer displayer, IItemDatabase<TItem> database)
+        where TItem : class, IItem => displayer.PushScreen(new DesignConsoleItemDatabaseBrowserScreen<TItem>(database, ConfigName));
 }

@@ -66,8 +66,16 @@ public class DesignConsoleEditorScreen(string windowTitle) : DesignConsoleScreen
         float max = float.NaN
     )
     {
-        if (type.IsAssignableTo(typeof(IList)) || type.IsAssignableTo(typeof(IDictionary)))
-            AddCollection(name, type, getValue, setter);
+        // A collection behind a read-only interface is still edited in place.
+        if (type.IsInterface && getValue() is ICollection held and (IList or IDictionary) and not IList { IsReadOnly: true })
+            type = held.GetType();
+
+        if (type.IsArray)
+            AddCollectionButton(name, "array", getValue, () => BrowseArray(name, type, (Array?)getValue(), setter));
+        else if (type.IsAssignableTo(typeof(IList)))
+            AddCollectionButton(name, "list", getValue, () => BrowseList(name, type, (IList?)getValue(), setter));
+        else if (type.IsAssignableTo(typeof(IDictionary)))
+            AddCollectionButton(name, "dictionary", getValue, () => BrowseDictionary(name, type, (IDictionary?)getValue()));
         else if (setter is null)
             AddText($"<b>{name}</b>: {getValue()}");
         else if (type == typeof(string))
@@ -120,6 +128,8 @@ public class DesignConsoleEditorScreen(string windowTitle) : DesignConsoleScreen
     {
         if (float.IsNaN(min))
             AddIntTextField(name, getValue, setter);
+        else if (min == float.MinValue && max == float.MaxValue)
+            AddControl(new DesignConsoleWideIntControl(name, getValue, setter));
         else
             AddIntSlider(
                 name,
@@ -130,28 +140,11 @@ public class DesignConsoleEditorScreen(string windowTitle) : DesignConsoleScreen
             );
     }
 
-    private void AddCollection(string name, Type type, Func<object?> getValue, Action<object?>? setter)
-    {
-        if (type.IsArray)
-            Add("array", title => new DesignConsoleArrayEditorScreen(title, (Array?)getValue(), type.GetElementType()!, setter));
-        else if (type.IsAssignableTo(typeof(IList)))
-            Add(
-                "list",
-                title => new DesignConsoleListEditorScreen(title, (IList?)getValue(), ItemType(type, 1, (IList?)getValue()), setter, type)
-            );
-        else
-            Add("dictionary", title => BrowseDictionary(title, (IDictionary?)getValue()));
-
-        void Add(string kind, Func<string, IDesignConsoleScreen> createScreen) =>
-            AddBrowseButton(
-                name,
-                () => getValue() is ICollection items ? $"{name} ({kind} of {items.Count} items)" : $"{name} (null {kind})",
-                createScreen
-            );
-
-        IDesignConsoleScreen BrowseDictionary(string title, IDictionary? dictionary) =>
-            new DesignConsoleDictionaryEditorScreen(title, dictionary, ItemType(type, 2, dictionary?.Values));
-    }
+    private void AddCollectionButton(string name, string kind, Func<object?> getValue, Func<IDesignConsoleScreen> browse) =>
+        AddBrowseButton(
+            () => getValue() is ICollection items ? $"{name} ({kind} of {items.Count} items)" : $"{name} (null {kind})",
+            browse
+        );
 
     private void AddObject(string name, Type type, Func<object?> getValue, Action<object?> setter)
     {
@@ -172,15 +165,25 @@ public class DesignConsoleEditorScreen(string windowTitle) : DesignConsoleScreen
                 inlineLevel--;
                 break;
             default:
-                AddBrowseButton(
-                    name,
-                    () => ObjectTitle(name, getValue()),
-                    title => new DesignConsoleObjectEditorScreen(title, getValue(), setter)
-                );
+                AddBrowseButton(() => ObjectTitle(name, getValue()), () => BrowseObject(name, getValue(), setter));
                 break;
         }
     }
 
-    private void AddBrowseButton(string name, Func<string> getTitle, Func<string, IDesignConsoleScreen> createScreen) =>
-        renamableButtons[AddScreenButton(getTitle(), () => createScreen($"{WindowTitle}->{name}"))] = getTitle;
+    private void AddBrowseButton(Func<string> getTitle, Func<IDesignConsoleScreen> browse) =>
+        renamableButtons[AddScreenButton(getTitle(), browse)] = getTitle;
+
+    private DesignConsoleArrayEditorScreen BrowseArray(string name, Type type, Array? array, Action<object?>? setter) =>
+        new(PathTo(name), array, type.GetElementType()!, setter);
+
+    private DesignConsoleListEditorScreen BrowseList(string name, Type type, IList? list, Action<object?>? setter) =>
+        new(PathTo(name), list, ItemType(type, 1, list), setter, type);
+
+    private DesignConsoleDictionaryEditorScreen BrowseDictionary(string name, Type type, IDictionary? dictionary) =>
+        new(PathTo(name), dictionary, ItemType(type, 2, dictionary?.Values));
+
+    private DesignConsoleObjectEditorScreen BrowseObject(string name, object? value, Action<object?> setter) =>
+        new(PathTo(name), value, setter);
+
+    private string PathTo(string name) => $"{WindowTitle}->{name}";
 }

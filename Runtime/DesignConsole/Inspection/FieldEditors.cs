@@ -16,34 +16,34 @@ internal static class FieldEditors
 
     private static readonly Dictionary<Type, FieldEditor> ByType = new()
     {
-        [typeof(bool)] = EditBool,
-        [typeof(Sprite)] = AssetEditor(static member => new DesignConsoleEditSpriteScreen(member)),
-        [typeof(Material)] = AssetEditor(static member => new DesignConsoleEditMaterialScreen(member)),
-        [typeof(Texture)] = AssetEditor(static member => new DesignConsoleEditTextureScreen(member)),
-        [typeof(Shader)] = AssetEditor(PickShader),
-        [typeof(Vector2)] = EditAsJson,
-        [typeof(Vector3)] = EditAsJson,
-        [typeof(Vector4)] = EditAsJson,
-        [typeof(Color)] = EditAsJson,
-        [typeof(IDictionary<string, object?>)] = EditDictionary,
+        [typeof(bool)] = BoolFieldEditor,
+        [typeof(Sprite)] = AssetFieldEditor(static member => new DesignConsoleEditSpriteScreen(member)),
+        [typeof(Material)] = AssetFieldEditor(static member => new DesignConsoleEditMaterialScreen(member)),
+        [typeof(Texture)] = AssetFieldEditor(static member => new DesignConsoleEditTextureScreen(member)),
+        [typeof(Shader)] = AssetFieldEditor(PickShader),
+        [typeof(Vector2)] = JsonFieldEditor,
+        [typeof(Vector3)] = JsonFieldEditor,
+        [typeof(Vector4)] = JsonFieldEditor,
+        [typeof(Color)] = JsonFieldEditor,
+        [typeof(IDictionary<string, object?>)] = DictionaryFieldEditor,
     };
 
     private delegate void FieldEditor(IDesignConsoleDisplayer displayer, FieldOrProperty member);
 
     public static void Draw(IDesignConsoleDisplayer displayer, FieldOrProperty member) =>
-        (member.Settable ? EditorFor(member.Type) : ShowReadOnly)(displayer, member);
+        (member.Settable ? EditorFor(member.Type) : DefaultFieldEditor)(displayer, member);
 
     private static FieldEditor EditorFor(Type type)
     {
         if (type.IsEnum)
-            return EditEnum;
+            return EnumFieldEditor;
         if (Type.GetTypeCode(type) is >= TypeCode.Char and <= TypeCode.Decimal or TypeCode.String)
-            return EditAsPlainText;
+            return PlainTextFieldEditor;
 
-        return ByType.GetValueOrDefault(type) ?? ByType.FirstOrDefault(entry => type.IsAssignableTo(entry.Key)).Value ?? ShowReadOnly;
+        return ByType.GetValueOrDefault(type) ?? ByType.FirstOrDefault(entry => type.IsAssignableTo(entry.Key)).Value ?? DefaultFieldEditor;
     }
 
-    private static void ShowReadOnly(IDesignConsoleDisplayer displayer, FieldOrProperty member)
+    private static void DefaultFieldEditor(IDesignConsoleDisplayer displayer, FieldOrProperty member)
     {
         var value = member.Value;
         if (value is not IList list)
@@ -56,20 +56,32 @@ internal static class FieldEditors
             DesignConsoleTextControl.DisplayOnce($"{member.Name}[{i}]={list[i]}");
     }
 
-    private static void EditBool(IDesignConsoleDisplayer displayer, FieldOrProperty member)
+    private static void BoolFieldEditor(IDesignConsoleDisplayer displayer, FieldOrProperty member)
     {
         var isOn = (bool)member.Value!;
         if (DesignConsoleToggleControl.DisplayOnce(member.Name, isOn) != isOn)
             member.Value = !isOn;
     }
 
-    private static void EditAsPlainText(IDesignConsoleDisplayer displayer, FieldOrProperty member) =>
-        EditAsText(member, static value => $"{value}", static (text, type) => Convert.ChangeType(text, type, CultureInfo.InvariantCulture));
+    private static void PlainTextFieldEditor(IDesignConsoleDisplayer displayer, FieldOrProperty member) =>
+        StringConvertibleTextFieldFieldEditor(
+            member,
+            static value => $"{value}",
+            static (text, type) => Convert.ChangeType(text, type, CultureInfo.InvariantCulture)
+        );
 
-    private static void EditAsJson(IDesignConsoleDisplayer displayer, FieldOrProperty member) =>
-        EditAsText(member, static value => JsonRecord.Write(value), static (text, type) => JsonRecord.Read(type, text));
+    private static void JsonFieldEditor(IDesignConsoleDisplayer displayer, FieldOrProperty member) =>
+        StringConvertibleTextFieldFieldEditor(
+            member,
+            static value => JsonRecord.Write(value),
+            static (text, type) => JsonRecord.Read(type, text)
+        );
 
-    private static void EditAsText(FieldOrProperty member, Func<object, string> format, Func<string, Type, object> parse)
+    private static void StringConvertibleTextFieldFieldEditor(
+        FieldOrProperty member,
+        Func<object, string> format,
+        Func<string, Type, object> parse
+    )
     {
         var value = member.Value;
         var shown = value is null ? NullText : format(value);
@@ -89,20 +101,11 @@ internal static class FieldEditors
         }
     }
 
-    private static void EditEnum(IDesignConsoleDisplayer displayer, FieldOrProperty member)
+    private static void EnumFieldEditor(IDesignConsoleDisplayer displayer, FieldOrProperty member)
     {
         var current = member.Value!;
-        List<string> names = [.. Enum.GetNames(member.Type)];
-        List<object> values = [.. Enum.GetValues(member.Type).Cast<object>()];
-        var isInline = names.Count <= MostInlineOptions;
-        if (!values.Contains(current))
-        {
-            names.Add($"{current}");
-            values.Add(current);
-        }
-
-        var selected = values.IndexOf(current);
-        if (isInline)
+        var (names, values, selected) = SetupEnumSelectionGrid(current);
+        if (Enum.GetNames(member.Type).Length <= MostInlineOptions)
         {
             var chosen = DesignConsoleSelectionGridControl.DisplayOnce(member.Name, selected, names);
             if (chosen != selected)
@@ -116,13 +119,27 @@ internal static class FieldEditors
         }
     }
 
-    private static void EditDictionary(IDesignConsoleDisplayer displayer, FieldOrProperty member)
+    /// <summary>A value without a name of its own, such as a combination of flags, becomes one more option.</summary>
+    private static (List<string> Names, List<object> Values, int Selected) SetupEnumSelectionGrid(object current)
+    {
+        List<string> names = [.. Enum.GetNames(current.GetType())];
+        List<object> values = [.. Enum.GetValues(current.GetType()).Cast<object>()];
+        if (!values.Contains(current))
+        {
+            names.Add($"{current}");
+            values.Add(current);
+        }
+
+        return (names, values, values.IndexOf(current));
+    }
+
+    private static void DictionaryFieldEditor(IDesignConsoleDisplayer displayer, FieldOrProperty member)
     {
         if (DesignConsoleButtonControl.DisplayOnce($"{member.Name} (dictionary)"))
             displayer.PushScreen(new DesignConsoleEditObjectScreen((IDictionary<string, object?>?)member.Value, member.Name));
     }
 
-    private static FieldEditor AssetEditor(Func<FieldOrProperty, IDesignConsoleScreen> createScreen) =>
+    private static FieldEditor AssetFieldEditor(Func<FieldOrProperty, IDesignConsoleScreen> createScreen) =>
         (displayer, member) =>
         {
             var name = ((INamedObject?)member.Value).OrNone()?.Name ?? "(null)";

@@ -22,14 +22,14 @@ public sealed class DesignConsoleBrowseComponentsScreen(SceneObject go) : Design
         var (nameColumn, editColumn) = (new GuiLayout(width * 0.8f), new GuiLayout(width * 0.2f));
         using (gui.BeginHorizontal())
         {
-            DesignConsoleTextControl.DisplayOnce("Enabled", options: nameColumn);
+            DesignConsoleTextControl.DisplayCell("Enabled", nameColumn);
             gui.Label("Edit", DesignConsoleControl.Styles.Label, editColumn);
         }
 
         using (gui.BeginHorizontal())
         {
             var typeName = go.Transform.GetType().Name;
-            DesignConsoleTextControl.DisplayOnce(typeName, options: nameColumn);
+            DesignConsoleTextControl.DisplayCell(typeName, nameColumn);
             if (DesignConsoleButtonControl.DisplayOnce("edit", editColumn))
                 displayer.PushScreen(new DesignConsoleEditEngineObjectScreen(go.Transform, $"{go.Name}:{typeName}"));
         }

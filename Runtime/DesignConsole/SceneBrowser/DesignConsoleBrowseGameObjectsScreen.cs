@@ -13,6 +13,16 @@ public sealed class DesignConsoleBrowseGameObjectsScreen(string name, SceneObjec
     private GuiLayout activeColumn;
     private GuiLayout editColumn;
 
+    public bool GetExpanded(int depth, int index) => expanded.Contains((depth, index));
+
+    public void SetExpanded(int depth, int index, bool isExpanded)
+    {
+        if (isExpanded)
+            expanded.Add((depth, index));
+        else
+            expanded.Remove((depth, index));
+    }
+
     public override void OnGUI(IDesignConsoleDisplayer displayer)
     {
         if (root is { IsDestroyed: true })
@@ -42,9 +52,9 @@ public sealed class DesignConsoleBrowseGameObjectsScreen(string name, SceneObjec
     private void DisplayHeader()
     {
         using var row = ImmediateGui.Current.BeginHorizontal();
-        DesignConsoleTextControl.DisplayOnce("Expand", options: expandColumn);
-        DesignConsoleTextControl.DisplayOnce("Active", options: activeColumn);
-        DesignConsoleTextControl.DisplayOnce("Edit", options: editColumn);
+        DesignConsoleTextControl.DisplayCell("Expand", expandColumn);
+        DesignConsoleTextControl.DisplayCell("Active", activeColumn);
+        DesignConsoleTextControl.DisplayCell("Edit", editColumn);
     }
 
     private void DisplayRows(IDesignConsoleDisplayer displayer, IReadOnlyList<SceneObject> siblings, string prefix, int depth)
@@ -52,19 +62,16 @@ public sealed class DesignConsoleBrowseGameObjectsScreen(string name, SceneObjec
         for (var index = 0; index < siblings.Count; index++)
         {
             var shown = siblings[index];
-            DisplayRow(displayer, shown, prefix, (depth, index));
-            if (expanded.Contains((depth, index)))
+            DisplayRow(displayer, shown, prefix, depth, index);
+            if (GetExpanded(depth, index))
                 DisplayRows(displayer, shown.Children, prefix + "    ", depth + 1);
         }
     }
 
-    private void DisplayRow(IDesignConsoleDisplayer displayer, SceneObject shown, string prefix, (int Depth, int Index) position)
+    private void DisplayRow(IDesignConsoleDisplayer displayer, SceneObject shown, string prefix, int depth, int index)
     {
         using var row = ImmediateGui.Current.BeginHorizontal();
-        if (DesignConsoleToggleControl.DisplayCell(prefix + shown.Name, expanded.Contains(position), expandColumn))
-            expanded.Add(position);
-        else
-            expanded.Remove(position);
+        SetExpanded(depth, index, DesignConsoleToggleControl.DisplayCell(prefix + shown.Name, GetExpanded(depth, index), expandColumn));
 
         shown.IsActive = DesignConsoleToggleControl.DisplayCell("active", shown.IsActive, activeColumn);
         if (DesignConsoleButtonControl.DisplayOnce("edit", editColumn))

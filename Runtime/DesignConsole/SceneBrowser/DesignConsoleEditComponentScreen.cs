@@ -2,7 +2,7 @@ using Lattix.DesignConsole.Inspection;
 
 namespace Lattix.DesignConsole.SceneBrowser;
 
-/// <summary>Edits a component, without the shortcuts that every component has.</summary>
+/// <summary>Edits a component, without the members that only lead to its neighbours.</summary>
 public sealed class DesignConsoleEditComponentScreen(Component component)
     : DesignConsoleEditEngineObjectScreen(component, $"{component.Name}:{component.GetType().Name}", DefaultHiddenNames)
 {
@@ -12,5 +12,22 @@ public sealed class DesignConsoleEditComponentScreen(Component component)
         nameof(Component.Transform),
         nameof(Component.World),
         nameof(Component.Clock),
+        "rigidbody",
+        "rigidbody2D",
+        "camera",
+        "light",
+        "animation",
+        "constantForce",
+        "renderer",
+        "audio",
+        "guiText",
+        "networkView",
+        "guiElement",
+        "guiTexture",
+        "collider",
+        "collider2D",
+        "hingeJoint",
+        "particleEmitter",
+        "particleSystem",
     ];
 }

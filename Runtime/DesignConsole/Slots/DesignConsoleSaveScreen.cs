@@ -12,7 +12,7 @@ public sealed class DesignConsoleSaveScreen : DesignConsoleScreen
         : base("Save Design Console")
     {
         AddText(Describe);
-        AddButton("Disable Autosave", static () => ConstantsSlot.Number = null);
+        AddButton("Disable Autosave", DisableAutoSave);
         AddButton("Reset To Defaults", () => ConstantsManager.ResetToDefaults());
         foreach (var slot in ActiveSlot.Choices)
             AddScreenButton($"Slot {slot}...", () => new DesignConsoleSaveSlotScreen(slot));
@@ -23,6 +23,8 @@ public sealed class DesignConsoleSaveScreen : DesignConsoleScreen
 
     [InjectedProperty]
     private GameplayConfigurationConstantsManager ConstantsManager { get; set; } = null!;
+
+    private static void DisableAutoSave() => ConstantsSlot.Number = null;
 
     private static string Describe() =>
         ConstantsSlot.Number is { } slot

@@ -17,16 +17,20 @@ public abstract class SlotScreen(string windowTitle, ActiveSlot activeSlot, int 
 
     protected virtual string LoadFailure => "Error loading.";
 
+    private bool CanUseSlot => !IsActiveSlot;
+
+    private bool CanLoadSlot => CanUseSlot && FileExists;
+
     public override void OnAppear() => UpdateMessage();
 
     protected void AddActions(ActionTexts use, ActionTexts save, ActionTexts load, ActionTexts delete)
     {
         UpdateMessage();
         AddControl(message);
-        AddAction(use, () => !IsActiveSlot, Use);
-        AddAction(save, () => !IsActiveSlot, () => UpdateMessage(Save() ? "Saved." : "Error saving."));
-        AddAction(load, () => !IsActiveSlot && FileExists, () => UpdateMessage(Load() ? "Loaded." : LoadFailure));
-        AddAction(delete, () => !IsActiveSlot && FileExists, () => UpdateMessage(Delete() ? "Deleted." : "Error deleting."));
+        AddAction(use, () => CanUseSlot, Use);
+        AddAction(save, () => CanUseSlot, () => UpdateMessage(Save() ? "Saved." : "Error saving."));
+        AddAction(load, () => CanLoadSlot, () => UpdateMessage(Load() ? "Loaded." : LoadFailure));
+        AddAction(delete, () => CanLoadSlot, () => UpdateMessage(Delete() ? "Deleted." : "Error deleting."));
     }
 
     protected abstract bool Save();

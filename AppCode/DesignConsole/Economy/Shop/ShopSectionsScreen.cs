@@ -40,10 +40,7 @@ internal sealed class ShopSectionsScreen(List<ShopConfiguration.ShopItemList> se
     }
 
     private static DesignConsoleControlRow CreateViewRow(string text, Func<DesignConsoleScreen> createScreen) =>
-        new(
-            new DesignConsoleTextControl(text),
-            new DesignConsoleButtonControl("view", click => click.Displayer.PushScreen(createScreen()))
-        );
+        new(new DesignConsoleTextControl(text), new DesignConsoleScreenButtonControl("view", createScreen));
 
     private static DesignConsoleScreen CreateSectionHeaderScreen(ShopSectionHeaderConfigItem header)
     {

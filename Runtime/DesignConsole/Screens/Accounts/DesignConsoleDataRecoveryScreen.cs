@@ -1,4 +1,5 @@
 using Engine.Injection;
+using Engine.Text;
 using Lattix.DesignConsole.Controls;
 using Lattix.GameData;
 using Lattix.Saving;
@@ -47,7 +48,7 @@ public abstract class DesignConsoleDataRecoveryScreen<TMainData, TSaveGame, TGam
         AddTextField("Key", key, text => key = text);
         AddToggle("Allow Inconsistent Data", allowInconsistentData, isOn => allowInconsistentData = isOn);
         AddButton("Download data for above key", () => AsyncUtil.FireAndForget(LoadDataAsync()));
-        AddButton("Load data from local game", () => LoadDataFromString(ToSupportRecord(SaveManagerInstance.CurrentSaveGame)));
+        AddButton("Load data from local game", LoadDataFromGame);
         AddText(() => status);
         AddControl(loadedControls);
         ListLoadedControls();
@@ -121,6 +122,8 @@ public abstract class DesignConsoleDataRecoveryScreen<TMainData, TSaveGame, TGam
         }
     }
 
+    private void LoadDataFromGame() => LoadDataFromString(ToSupportRecord(SaveManagerInstance.CurrentSaveGame));
+
     /// <summary>A text that cannot be read leaves the game that was loaded before.</summary>
     private void LoadDataFromString(string text)
     {
@@ -153,7 +156,7 @@ public abstract class DesignConsoleDataRecoveryScreen<TMainData, TSaveGame, TGam
     {
         var metadata = record.Metadata;
         return $"Date Saved: {metadata.SaveDate:g}\nApp Version: {VersionUtil.ConvertToString(metadata.AppVersion)}"
-            + $"\nDevice Name: {metadata.SavingDeviceName}\nIdentity: {record.IdentityData}"
+            + $"\nDevice Name: {Markup.Escape(metadata.SavingDeviceName)}\nIdentity: {Markup.Escape($"{record.IdentityData}")}"
             + (metadata.AppVersion < SaveManagerInstance.MinAppVersion ? UpgradeWarning : "");
     }
 

@@ -1,4 +1,5 @@
 using Engine.Injection;
+using Engine.Text;
 using Lattix.Analytics;
 using Lattix.Analytics.Hosted;
 using Lattix.PushNotifications;
@@ -48,7 +49,7 @@ public sealed class DesignConsoleBackendScreen : DesignConsoleScreen
             AddAnalytics(analytics);
 
         AddSpace();
-        AddText("Backend Messaging token", PushManager.BackendMessagingToken ?? "");
+        AddText("Backend Messaging token", SecretText.Mask(PushManager.BackendMessagingToken));
         AddCopy("Messaging token", PushManager.BackendMessagingToken);
         AddToggle("Pushes Enabled", PushManager.PushesEnabled, isOn => PushManager.PushesEnabled = isOn);
         AddSpace();
@@ -100,8 +101,8 @@ public sealed class DesignConsoleBackendScreen : DesignConsoleScreen
     private void AddIdentity(string? id, string? email, string? displayName)
     {
         AddText("ID", id ?? "");
-        AddText("Email", email ?? "");
-        AddText("Display Name", displayName ?? "");
+        AddText("Email", Markup.Escape(email ?? ""));
+        AddText("Display Name", Markup.Escape(displayName ?? ""));
     }
 
     private void AddCopy(string name, string? value) => AddButton($"Copy Backend {name} to clipboard", () => value.CopyToClipboard());

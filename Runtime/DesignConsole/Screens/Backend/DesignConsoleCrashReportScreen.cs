@@ -15,21 +15,15 @@ public sealed class DesignConsoleCrashReportScreen() : DesignConsoleScreen("Cras
 
     public override void OnPush()
     {
-        AddButton("Log to CrashReport", static () => Log.D("Log to CrashReport: Design console test log", logToCrashReport: true));
+        AddButton("Log to CrashReport", LogToCrashReport);
         AddSpace();
-        AddButton(
-            "Log Exception",
-            static () => EngineLog.Exception(new ExceptionSubclass("Log Exception: This exception was never actually thrown."))
-        );
-        AddButton("Log Assertion", static () => EngineLog.Assert(false, "Log Assertion: Design console test assertion"));
-        AddButton(
-            "Throw uncaught exception",
-            static () => throw new ExceptionSubclass("Throw uncaught exception: Throwing a fake exception")
-        );
+        AddButton("Log Exception", LogException);
+        AddButton("Log Assertion", LogAssertion);
+        AddButton("Throw uncaught exception", ThrowUncaughtException);
         AddButton("Throw nonfatal crash", TriggerNonfatalCrash);
-        AddButton("Trigger assertion failure", static () => throw new AssertionException("Design console test assertion failure"));
-        AddButton("Trigger severe assertion failure", static () => CrashReporter.LogSevereFailure("Test severe failure"));
-        AddButton("Trigger native exception", () => NativePlugin.Current.TestNativeException(nativeExceptionDelay));
+        AddButton("Trigger assertion failure", TriggerAssertionFailure);
+        AddButton("Trigger severe assertion failure", LogSevereFailure);
+        AddButton("Trigger native exception", TriggerNativeException);
         AddIntTextField("Native Exception Delay (seconds)", () => nativeExceptionDelay, seconds => nativeExceptionDelay = seconds);
         AddButton(() => EngineCrash.IsPending ? "Cancel Engine Crash Crash" : "Trigger Engine Crash", _ => TriggerEngineCrash());
         AddFloatTextField(
@@ -41,6 +35,19 @@ public sealed class DesignConsoleCrashReportScreen() : DesignConsoleScreen("Cras
         );
         AddEnumSelectionGrid("Engine Crash Type", engineCrashType, type => engineCrashType = type, 2);
     }
+
+    private static void LogToCrashReport() => Log.D("Log to CrashReport: Design console test log", logToCrashReport: true);
+
+    private static void LogException() =>
+        EngineLog.Exception(new ExceptionSubclass("Log Exception: This exception was never actually thrown."));
+
+    private static void LogAssertion() => EngineLog.Assert(false, "Log Assertion: Design console test assertion");
+
+    private static void ThrowUncaughtException() => throw new ExceptionSubclass("Throw uncaught exception: Throwing a fake exception");
+
+    private static void TriggerAssertionFailure() => throw new AssertionException("Design console test assertion failure");
+
+    private static void LogSevereFailure() => CrashReporter.LogSevereFailure("Test severe failure");
 
     private static void TriggerNonfatalCrash()
     {
@@ -54,6 +61,8 @@ public sealed class DesignConsoleCrashReportScreen() : DesignConsoleScreen("Cras
             Log.Ex(failure, logToCrashReport: true);
         }
     }
+
+    private void TriggerNativeException() => NativePlugin.Current.TestNativeException(nativeExceptionDelay);
 
     private void TriggerEngineCrash()
     {

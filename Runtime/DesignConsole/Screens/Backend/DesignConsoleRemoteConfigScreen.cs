@@ -1,6 +1,7 @@
 using System.Text.RegularExpressions;
 using Engine.Injection;
 using Engine.Json;
+using Engine.Text;
 using Lattix.DesignConsole.Controls;
 using Lattix.GameData;
 
@@ -60,11 +61,13 @@ public sealed class DesignConsoleRemoteConfigScreen : DesignConsoleScreen, IConf
 
     public override void OnPop() => ConfigManager.UnsubscribeFromRemoteConfigUpdates(this);
 
-    void IConfigOverrideHandler.HandleConfigOverrideCompleted(JsonMap otherConfig)
+    void IConfigOverrideHandler.HandleConfigOverrideCompleted(JsonMap otherConfig) => AddResults(otherConfig);
+
+    private void AddResults(JsonMap config)
     {
         configFilter = "";
         configRegex = null;
-        loadedConfig = otherConfig;
+        loadedConfig = config;
         RefreshFilter();
     }
 
@@ -114,7 +117,7 @@ public sealed class DesignConsoleRemoteConfigScreen : DesignConsoleScreen, IConf
     {
         results.Controls.Clear();
         if (configRegexError is not null)
-            ListText($"<color=#ff0000>Filter error: {configRegexError}</color>");
+            ListText($"<color=#ff0000>Filter error: {Markup.Escape(configRegexError)}</color>");
 
         ListText("<b>Config:</b>");
         foreach (var (key, value) in Fetcher.Configs.Where(entry => IsListed(entry.Key)))
@@ -128,7 +131,7 @@ public sealed class DesignConsoleRemoteConfigScreen : DesignConsoleScreen, IConf
             return;
 
         ListText("<b>Dictionary View:</b>");
-        ListText(JsonText.Write(loadedConfig, Indent));
+        ListText(Markup.Escape(JsonText.Write(loadedConfig, Indent)));
     }
 
     private bool IsListed(string key) => configRegex?.IsMatch(key) ?? true;
@@ -138,8 +141,8 @@ public sealed class DesignConsoleRemoteConfigScreen : DesignConsoleScreen, IConf
         if (formatJson && value is ['{' or '[', ..] && JsonText.TryParse(value, out var parsed))
             value = JsonText.Write(parsed, Indent);
         return truncateValues && value.Length > MaxValueLength
-            ? $"{value[..MaxValueLength]}\n<color=#909090>(plus {value.Length - MaxValueLength} more characters)</color>"
-            : value;
+            ? $"{Markup.Escape(value[..MaxValueLength])}\n<color=#909090>(plus {value.Length - MaxValueLength} more characters)</color>"
+            : Markup.Escape(value);
     }
 
     private void ListEntry(string key, string value)

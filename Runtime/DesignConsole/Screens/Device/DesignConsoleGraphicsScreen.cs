@@ -27,6 +27,10 @@ public sealed class DesignConsoleGraphicsScreen() : DesignConsoleScreen("Graphic
 
     public override void OnPop() => Recording.Stopping -= RefreshGUI;
 
+    private static int GetAntiAliasing() => Math.Max(0, Array.IndexOf(SampleCounts, Level.AntiAliasing));
+
+    private static void SetAntiAliasing(int index) => Level.AntiAliasing = SampleCounts[index];
+
     private static DesignConsoleSliderControl CreateCascade4Slider(int index) =>
         new(
             $"Cascade 4 Split {index + 1}",
@@ -76,12 +80,7 @@ public sealed class DesignConsoleGraphicsScreen() : DesignConsoleScreen("Graphic
             2
         );
         AddEnumSelectionGrid("Anisotropic Textures", Level.AnisotropicFiltering, static mode => Level.AnisotropicFiltering = mode);
-        AddSelectionGrid(
-            "Anti Aliasing",
-            Math.Max(0, Array.IndexOf(SampleCounts, Level.AntiAliasing)),
-            ["Off", "2X", "4X", "8X"],
-            static index => Level.AntiAliasing = SampleCounts[index]
-        );
+        AddSelectionGrid("Anti Aliasing", GetAntiAliasing(), ["Off", "2X", "4X", "8X"], SetAntiAliasing);
         AddToggle("Realtime Reflection Probes", Level.RealtimeReflectionProbes, static isOn => Level.RealtimeReflectionProbes = isOn);
         AddToggle("Billboards Face Camera", Level.BillboardsFaceCameraPosition, static isOn => Level.BillboardsFaceCameraPosition = isOn);
     }

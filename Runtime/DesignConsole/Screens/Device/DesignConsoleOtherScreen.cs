@@ -56,8 +56,8 @@ public sealed class DesignConsoleOtherScreen() : DesignConsoleScreen("Other")
     private void Send(TestNotification test)
     {
         if (useRawAPI)
-            test.SendRaw(NotificationPlugin);
+            test.SendRawTestNotification(NotificationPlugin);
         else
-            test.Send(LocalNotificationService);
+            test.SendTestNotification(LocalNotificationService);
     }
 }

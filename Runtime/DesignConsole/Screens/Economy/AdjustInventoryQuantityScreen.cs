@@ -1,23 +1,26 @@
+using Engine.Injection;
 using Lattix.GameData;
 using Lattix.Saving;
 
 namespace Lattix.DesignConsole.Screens.Economy;
 
 /// <summary>Awards or spends one item.</summary>
-internal sealed class AdjustInventoryQuantityScreen : DesignConsoleScreen
+internal sealed class AdjustInventoryQuantityScreen(IInventoryItem item) : DesignConsoleScreen($"Adjust Inventory: {item.ID}: {item.Name}")
 {
     private int awardAmount = 1;
     private int spendAmount = 1;
 
-    public AdjustInventoryQuantityScreen(IInventoryItem item, InventoryManager inventory)
-        : base($"Adjust Inventory: {item.ID}: {item.Name}")
+    [InjectedProperty]
+    private InventoryManager Inventory { get; set; } = null!;
+
+    public override void OnPush()
     {
-        AddText(() => $"Balance: {inventory[item.ID]}");
+        AddText(() => $"Balance: {Inventory[item.ID]}");
         AddSpace();
         AddIntTextField("Award amount", () => awardAmount, amount => awardAmount = amount);
-        AddButton("Award", () => inventory.Gain(item.ID, awardAmount));
+        AddButton("Award", () => Inventory.Gain(item.ID, awardAmount));
         AddSpace();
         AddIntTextField("Spend amount", () => spendAmount, amount => spendAmount = amount);
-        AddButton("Spend", () => inventory.Lose(item.ID, spendAmount));
+        AddButton("Spend", () => Inventory.Lose(item.ID, spendAmount));
     }
 }

@@ -1,3 +1,4 @@
+using Engine.Injection;
 using Lattix.GameData;
 using Lattix.Saving;
 
@@ -5,9 +6,12 @@ namespace Lattix.DesignConsole.Screens.Economy;
 
 /// <summary>Lists the items of one class with their counts, and changes them all at once.</summary>
 /// <param name="items">At least one.</param>
-internal sealed class InventorySetScreen(List<IInventoryItem> items, InventoryManager inventory) : DesignConsoleScreen("Inventory Set")
+internal sealed class InventorySetScreen(List<IInventoryItem> items) : DesignConsoleScreen("Inventory Set")
 {
     private int amount = 100;
+
+    [InjectedProperty]
+    private InventoryManager Inventory { get; set; } = null!;
 
     public override void OnPush() => Reset();
 
@@ -19,25 +23,26 @@ internal sealed class InventorySetScreen(List<IInventoryItem> items, InventoryMa
     {
         RemoveAllControls();
         AddButton("Own 1 of all", () => ChangeAll(OwnOne));
-        AddButton("Own 0 of all", () => ChangeAll(id => inventory.Lose(id)));
+        AddButton("Own 0 of all", () => ChangeAll(id => Inventory.Lose(id)));
         AddIntTextField("Amount", () => amount, value => amount = value);
-        AddButton(() => $"Gain {amount} of all", click => click.Displayer.PushScreen(ConfirmGain()));
-        AddButton(() => $"Lose {amount} of all", _ => ChangeAll(id => inventory.Lose(id, amount)));
+        AddButton(() => $"Gain {amount} of all", click => ConfirmGain(click.Displayer));
+        AddButton(() => $"Lose {amount} of all", _ => ChangeAll(id => Inventory.Lose(id, amount)));
         AddSpace();
         foreach (var item in items)
-            AddScreenButton($"{item.ID}: {item.Name} = {inventory[item.ID]}", () => new AdjustInventoryQuantityScreen(item, inventory));
+            AddScreenButton($"{item.ID}: {item.Name} = {Inventory[item.ID]}", () => new AdjustInventoryQuantityScreen(item));
     }
 
-    private ConfirmationScreen ConfirmGain() =>
-        new(
-            $"Are you sure you want to gain {amount} of ALL {items.Count} {items[0].GetType().Name} items?",
-            () => ChangeAll(id => inventory.Gain(id, amount))
+    private void ConfirmGain(IDesignConsoleDisplayer displayer) =>
+        DesignConsoleBrowseInventoryDataScreen.ShowConfirmation(
+            displayer,
+            () => ChangeAll(id => Inventory.Gain(id, amount)),
+            $"Are you sure you want to gain {amount} of ALL {items.Count} {items[0].GetType().Name} items?"
         );
 
     private void OwnOne(string id)
     {
-        inventory.Lose(id);
-        inventory.Gain(id, 1);
+        Inventory.Lose(id);
+        Inventory.Gain(id, 1);
     }
 
     private void ChangeAll(Action<string> change)

@@ -28,7 +28,7 @@ internal sealed record TestNotification(string Label, string ID, string Name, Ti
 
     private DateTimeOffset FireDate => World.Time.GetUtcNow() + Lead;
 
-    public void Send(LocalNotificationService service)
+    public void SendTestNotification(LocalNotificationService service)
     {
         foreach (var pending in service.ScheduledLocalNotifications.Where(pending => pending.ID == ID))
             service.CancelLocalNotification(pending);
@@ -42,7 +42,7 @@ internal sealed record TestNotification(string Label, string ID, string Name, Ti
     }
 
     /// <summary>Bypasses the service, so it is not withdrawn while the game is open.</summary>
-    public void SendRaw(INotificationPlugin plugin)
+    public void SendRawTestNotification(INotificationPlugin plugin)
     {
         var json = new JsonMap
         {

@@ -39,8 +39,11 @@ public sealed class DesignConsoleFilesScreen : DesignConsoleScreen
         testResults = AddText("No Test Results");
     }
 
-    private void AddBrowseButton(string title, string path) =>
-        AddScreenButton(title, () => new FolderScreen(new DirectoryInfo(path), path, allowNavigation));
+    public void BrowseDirectory(string path, IDesignConsoleDisplayer displayer) => displayer.PushScreen(CreateListing(path));
+
+    private void AddBrowseButton(string title, string path) => AddScreenButton(title, () => CreateListing(path));
+
+    private FolderScreen CreateListing(string path) => new(new DirectoryInfo(path), path, allowNavigation);
 
     private void TestWriteAccess(string basePath)
     {

@@ -28,19 +28,15 @@ internal sealed class FileScreen : DesignConsoleScreen
             AddScreenButton("View Compressed File Contents", ViewCompressedFile);
         AddScreenButton("Delete File", ConfirmDeleteFile);
         AddButton("Log Base64 File", LogFile);
-        AddButton("Copy Base64 File to Clipboard", () => Convert.ToBase64String(ReadBytes()).CopyToClipboard());
+        AddButton("Copy Base64 File to Clipboard", CopyFile);
     }
 
-    private TextScreen ViewFile()
-    {
-        using var reader = new StreamReader(Open());
-        return new TextScreen(PathTitle.Below(World.Current.Platform.PersistentDataPath, file.FullName), reader.ReadToEnd());
-    }
+    private FileContentScreen ViewFile() => new(PathTitle.Below(World.Current.Platform.PersistentDataPath, file.FullName), Open());
 
-    private TextScreen ViewCompressedFile()
+    private DesignConsoleScreen ViewCompressedFile()
     {
         if (file.Extension == ".gz")
-            return new TextScreen(WindowTitle, Encoding.UTF8.GetString(GZipUtil.Decompress(ReadBytes())));
+            return new FileContentScreen(WindowTitle, new GZipStream(Open(), CompressionMode.Decompress));
 
         using var archive = new ZipArchive(Open());
         return new TextScreen(WindowTitle, archive.Entries.Select(static entry => entry.Name));
@@ -77,6 +73,8 @@ internal sealed class FileScreen : DesignConsoleScreen
 
         Log.D($"End {file.FullName}");
     }
+
+    private void CopyFile() => Convert.ToBase64String(ReadBytes()).CopyToClipboard();
 
     private byte[] ReadBytes()
     {

@@ -1,4 +1,5 @@
 using Engine.Injection;
+using Engine.Text;
 using Lattix.Kelvra.Guilds;
 using Lattix.Kelvra.Guilds.Chat;
 
@@ -25,10 +26,9 @@ public sealed class ChatMessageScreen(long messageID) : DesignConsoleScreen
             AddText("Message ID", $"{message.MessageID}");
             AddText("Message type", message.LoadedContent.GetType().FullName);
 
-            // Selectable, because text of other players must not be read as rich text.
-            AddText("Sender ID", message.SenderID, selectable: true);
-            AddText("Sender name", message.SenderName, selectable: true);
-            AddText("Content text", message.LoadedContent.Text, selectable: true);
+            AddText("Sender ID", Markup.Escape(message.SenderID ?? ""));
+            AddText("Sender name", Markup.Escape(message.SenderName ?? ""));
+            AddText("Content text", Markup.Escape(message.LoadedContent.Text ?? ""));
         }
         else
         {

@@ -58,7 +58,7 @@ public sealed class DesignConsoleTimeScreen() : DesignConsoleScreen("Time")
         AddScreenButton("Edit _customTime", () => new CustomTimeScreen(CustomTime));
         AddButton("Set to 11:59:30 PM", () => SkipToAlmostMidnight(GameTime.Now));
         AddButton("Set LOCAL to 11:59:30 PM", () => SkipToAlmostMidnight(ClockReadout.LocalGameTime));
-        AddButton("Reset Time Offset", () => SetOffset(0.0));
+        AddButton("Reset Time Offset", ResetTimeOffset);
     }
 
     public override void OnGUI(IDesignConsoleDisplayer displayer)
@@ -85,6 +85,8 @@ public sealed class DesignConsoleTimeScreen() : DesignConsoleScreen("Time")
     private void SkipToAlmostMidnight(DateTime now) => AddTime((AlmostMidnight - now.TimeOfDay).TotalSeconds);
 
     private void AddTime(double seconds) => SetOffset(Constants.LocalTimeSecondsOffset + seconds);
+
+    private void ResetTimeOffset() => SetOffset(0.0);
 
     private void SetOffset(double seconds)
     {
