@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using Engine.Rendering.Materials;
 using Lattix.DesignConsole.Controls;
 using Lattix.DesignConsole.Inspection;

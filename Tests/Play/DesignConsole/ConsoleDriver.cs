@@ -65,6 +65,13 @@ public sealed class ConsoleDriver(TestWorld test)
         return Settle();
     }
 
+    /// <summary>Goes back, also from a screen that has a button titled "Back" of its own.</summary>
+    public ConsoleDriver Pop()
+    {
+        Window.PopScreen();
+        return Settle();
+    }
+
     /// <summary>Presses buttons, toggles or grid options, one after another.</summary>
     public ConsoleDriver Press(params string[] titles)
     {

@@ -1,4 +1,5 @@
 using Lattix.DesignConsole;
+using Lattix.Util.Net.Services.Authentication;
 
 namespace Tests.Play.DesignConsole;
 
@@ -12,5 +13,13 @@ public static class ConsolePlay
         while (console.Screen is not IDesignConsoleMainScreen)
             console.Window.PopScreen();
         return console.Press(path);
+    }
+
+    /// <summary>Gives the hosted service's user an e-mail sign-in, without the game's dialogs.</summary>
+    public static void LinkEmail(this HeadlessGame game)
+    {
+        var auth = game.Resolve<IBackendAuth>();
+        var user = auth.CurrentUser ?? game.Test.Await(auth.SignInAnonymouslyAsync());
+        game.Test.Await(user.LinkWithCredentialAsync(BackendCredential.ForEmail("gale@example.com", "holeshot")));
     }
 }

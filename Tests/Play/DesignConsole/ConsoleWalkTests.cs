@@ -1,7 +1,13 @@
+using Engine.Drawing;
+using Engine.Rendering.Materials;
 using Lattix.DesignConsole;
-using Lattix.DesignConsole.Controls;
+using Lattix.DesignConsole.SceneBrowser;
 using Lattix.DesignConsole.Screens.Accounts;
-using PDLX.DesignConsole.Volumes;
+using Lattix.DesignConsole.Screens.Guilds;
+using Lattix.GameData;
+using PDLX.AsyncMultiplayer;
+using PDLX.DesignConsole;
+using PDLX.GameData;
 using PDLX.StateMachine.Game;
 
 namespace Tests.Play.DesignConsole;
@@ -22,38 +28,54 @@ public sealed class ConsoleWalkTests
                 game.LaunchLicensed();
         });
         Assert.Equal(inRace, game.State is RaceState);
-        var visited = new HashSet<Type>();
+        FillEmptyLists(game);
+        var probe = game.Test.World.Scenes.Persistent.Create(nameof(Probe)).AddComponent<Probe>();
         var console = game.OpenConsole();
+        var walk = new ConsoleWalk(console);
 
-        Walk(console, visited);
-        Walk(console.Push(new DesignConsoleIdentityProviderScreen()), visited);
+        foreach (var title in console.Buttons.Except(["Dismiss"]).ToList())
+            walk.Follow(title);
 
-        Assert.Contains(typeof(DesignConsoleVolumeProfileSaveSlotScreen), visited);
-    }
+        // Buttons that are drawn directly or push a screen from their own handler.
+        var car = game.Resolve<IAppConfiguration>().Inventory.OfType<VehicleBody>().First();
 
-    /// <summary>Opens one screen of each class that the current screen leads to, and walks on from there.</summary>
-    private static void Walk(ConsoleDriver console, HashSet<Type> visited)
-    {
-        var here = console.Screen;
-        foreach (var screen in LinksAmong(here.GetControls()).Select(static link => link.CreateScreen()))
-        {
-            if (!visited.Add(screen.GetType()) && screen.GetType() != typeof(DesignConsoleScreen))
-                continue;
-
-            Walk(console.Push(screen), visited);
-            console.Window.PopScreen();
-            Assert.Same(here, console.Screen);
-        }
-    }
-
-    private static IEnumerable<DesignConsoleScreenButtonControl> LinksAmong(IEnumerable<DesignConsoleControl> controls) =>
-        controls.SelectMany(static control =>
-            control switch
-            {
-                DesignConsoleScreenButtonControl link => [link],
-                DesignConsoleControlGroup { ShouldBeVisible: { } isVisible } when !isVisible() => [],
-                IDesignConsoleMultiControl container => LinksAmong(container.GetControls()),
-                _ => [],
-            }
+        walk.Follow("App Configuration", "Browse IInventory Items", car.ID);
+        walk.Follow("Files", "Test Write Access (AppUtils)", "Browse Persistent Data", "     <b>testFile</b> - 12b");
+        walk.Follow("Browse Hierarchy", nameof(Probe), "edit");
+        walk.Visit(new DesignConsoleEditComponentScreen(probe), "Badge : Badge", "Pick New Sprite");
+        walk.Visit(
+            new DesignConsoleEditComponentScreen(probe),
+            "Paint : Paint",
+            "View/Edit Material Values",
+            "_MainTex=",
+            "Pick New Texture"
         );
+
+        // Nothing leads to these three.
+        walk.Visit(new DesignConsoleIdentityProviderScreen());
+        walk.Visit(new ChatMessageScreen(messageID: 1));
+        walk.Visit(new RecoveryScreen(game), "Load data from local game", "Browse All Data...");
+
+        Assert.Empty(walk.Missed(typeof(DesignConsoleScreen).Assembly, typeof(AppMainScreen).Assembly));
+    }
+
+    /// <summary>Some screens open only from an entry: a stored race, an event that the car may not enter, a linked sign-in.</summary>
+    private static void FillEmptyLists(HeadlessGame game)
+    {
+        var folder = Directory.CreateDirectory(LocalAsyncMultiplayerAPIServiceBacking.GetGameDir());
+        File.WriteAllText(Path.Combine(folder.FullName, "game_1.json"), """{"GameId":"1"}""");
+        game.Data.RaceEventPool.RaceEventPool.AddRange(
+            game.Resolve<AppConfiguration>().RaceEvents.Except(game.Data.RaceEventPool.RaceEventPool).ToList()
+        );
+        game.LinkEmail();
+    }
+
+    private sealed class Probe : Component
+    {
+        public Sprite? Badge { get; set; } = new BadgeSprite();
+
+        public Material? Paint { get; set; } = new(new Shader("Paint", "uniform sampler2D _MainTex;\n"));
+    }
+
+    private sealed class BadgeSprite() : Sprite("Badge", Vector2.One);
 }

@@ -103,6 +103,55 @@ public sealed class ConsoleWindowTests
         Assert.IsType<AppMainScreen>(console.Press("Back").Screen);
     }
 
+    [Fact]
+    public void The_failure_of_a_click_stays_on_show_until_the_next_press()
+    {
+        using var game = HeadlessGame.Start();
+        game.Test.ExpectError("Throwing a fake exception");
+
+        var console = game.OpenConsole("Backend", "CrashReport", "Throw uncaught exception");
+        game.Test.AdvanceFrames(5);
+
+        Assert.True(console.Shows("<color=red>Throw uncaught exception: Throwing a fake exception</color>"));
+        Assert.False(console.Press("Log to CrashReport").Shows("<color=red>"));
+    }
+
+    [Fact]
+    public void The_window_is_dragged_by_its_title_and_stays_on_the_screen()
+    {
+        using var test = new TestWorld();
+        var window = ConsoleDriver.Show(test, new DesignConsoleScreen()).Window;
+        Assert.Equal(new GuiRect(370f, 30f, 540f, 660f), window.WindowRect);
+
+        foreach (var (x, y, isPressed) in new[] { (640f, 670f, true), (540f, 400f, true), (540f, 400f, false) })
+        {
+            test.World.Input.Touches.Add(new Touch(0, new Vector2(x, y), isPressed));
+            test.AdvanceFrames(1);
+        }
+
+        Assert.Equal(new GuiRect(270f, 60f, 540f, 660f), window.WindowRect);
+    }
+
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(2, true)]
+    public void A_double_tap_opens_the_console_only_with_two_fingers(int fingers, bool opens)
+    {
+        using var test = new TestWorld();
+        var console = ConsoleDriver.Show(test, new DesignConsoleScreen());
+        console.Close();
+        test.World.Input.HasTouchScreen = true;
+
+        foreach (var isPressed in (bool[])[true, false, true])
+        {
+            for (var finger = 0; finger < fingers; finger++)
+                test.World.Input.Touches.Add(new Touch(finger, new Vector2(100f + (200f * finger), 100f), isPressed));
+            test.AdvanceFrames(1);
+        }
+
+        Assert.Equal(opens, console.IsOpen);
+    }
+
     private sealed class Recorder(string name, List<string> calls) : DesignConsoleScreen
     {
         [InjectedProperty]

@@ -20,7 +20,7 @@ public sealed class InspectorTests : IDisposable
     [Fact]
     public void Edits_of_nested_structs_reach_their_owner()
     {
-        Edit().Slide("Fuel.value__", 1f).Press("Hitch", "Offset").Type("Y", "2.5");
+        Edit().Type("Fuel.value__", "1").Press("Hitch", "Offset").Type("Y", "2.5");
 
         Assert.Equal(new Vector2(0f, 2.5f), truck.Hitch.Offset);
         Assert.Equal(Fuel.Diesel, truck.Fuel);
@@ -55,6 +55,14 @@ public sealed class InspectorTests : IDisposable
 
         Assert.Equal(["Gale"], truck.Owners!);
         Assert.Equal(1.5f, truck.Prices[Fuel.Diesel]);
+    }
+
+    [Fact]
+    public void A_list_behind_a_read_only_interface_is_edited_in_place()
+    {
+        Edit().Press("Axles (list of 1 items)").Type("[0]", "4");
+
+        Assert.Equal([4], truck.Axles);
     }
 
     [Fact]
@@ -98,6 +106,8 @@ public sealed class InspectorTests : IDisposable
         public Hitch Hitch { get; set; }
 
         public List<int>? Gears { get; set; } = [1, 2];
+
+        public IReadOnlyList<int> Axles { get; } = new List<int> { 2 };
 
         public string[]? Owners { get; set; }
 

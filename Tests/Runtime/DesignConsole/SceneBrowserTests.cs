@@ -1,4 +1,6 @@
+using Engine.Drawing;
 using Engine.Rendering.Materials;
+using Lattix.DesignConsole.Assets;
 using Lattix.DesignConsole.SceneBrowser;
 using Tests.Play.DesignConsole;
 
@@ -46,8 +48,40 @@ public sealed class SceneBrowserTests
         Assert.Contains("_MainTex=Banner stripes", console.Buttons);
     }
 
+    [Fact]
+    public void A_standard_shader_lists_its_fixed_properties_until_they_are_cleared()
+    {
+        using var test = new TestWorld();
+        var material = new Material(new Shader("Standard", ""));
+        var console = ConsoleDriver.Show(test, new DesignConsoleEditMaterialValuesScreen(material, "Edit")).Type("_Mode", "3");
+        Assert.Equal(3, material.GetInt("_Mode"));
+
+        console.Press("Clear Properties").Type("Other Property", "_Wave").Press("Float", "Add Property");
+        console.Push(new DesignConsoleEditMaterialValuesScreen(new Material(material), "Edit"));
+
+        Assert.Equal((false, true), (console.Shows("_Mode"), console.Shows("_Wave")));
+    }
+
+    [Fact]
+    public void A_sprite_is_inspected_and_set_to_null()
+    {
+        using var test = new TestWorld();
+        var banner = test.Scene.Create("Banner").AddComponent(new Banner { Logo = new Logo() });
+        var console = ConsoleDriver.Show(test, new DesignConsoleEditComponentScreen(banner));
+
+        Assert.True(console.Press("Logo : Flame", "View/Edit Sprite Values").Shows("Name=Flame"));
+        console.Press("Back", "Pick New Sprite", "Set to null", "Back");
+
+        Assert.Null(banner.Logo);
+        Assert.Contains("Logo : (null)", console.Buttons);
+    }
+
+    private sealed class Logo() : Sprite("Flame", new Vector2(200f, 100f));
+
     private sealed class Banner : Component
     {
+        public Sprite? Logo { get; set; }
+
         public Material? Material { get; set; }
     }
 }

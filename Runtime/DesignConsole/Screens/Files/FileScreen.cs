@@ -1,6 +1,4 @@
 using System.IO.Compression;
-using System.Text;
-using Lattix.Util.Encodings;
 using Lattix.Util.Text;
 
 namespace Lattix.DesignConsole.Screens.Files;

@@ -1,6 +1,9 @@
+using System.IO.Compression;
 using Engine.Rendering;
+using Engine.Text;
 using Lattix.DesignConsole.Screens.Files;
 using Lattix.GameData;
+using Lattix.Util.Encodings;
 using Lattix.Util.Time;
 using PDLX.StateMachine.Game;
 
@@ -102,6 +105,26 @@ public sealed class ClockAndDeviceScreenTests : IDisposable
         Assert.DoesNotContain(Entry, console.Buttons);
         console.Window.PopScreen();
         Assert.IsType<DesignConsoleFilesScreen>(console.Screen);
+    }
+
+    [Fact]
+    public void Archives_are_shown_and_a_broken_one_opens_nothing()
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(game.Device.PersistentDataPath, "archives")).FullName;
+        File.WriteAllBytes(Path.Combine(folder, "log.gz"), GZipUtil.Compress([.. "<b>Low on oil"u8]));
+        File.WriteAllText(Path.Combine(folder, "broken.gz"), "This is not compressed.");
+        using (var zip = ZipFile.Open(Path.Combine(folder, "cars.zip"), ZipArchiveMode.Create))
+            zip.CreateEntry("street/Coldsnap.json");
+        var console = game.OpenConsole("Files", "Browse Persistent Data", "archives");
+        ConsoleDriver View(string name) =>
+            console.Press(console.Buttons.Single(title => title.Contains(name, StringComparison.Ordinal)), "View Compressed File Contents");
+
+        Assert.Contains(Markup.Escape("<b>Low on oil"), View("log.gz").Texts);
+        console.Press("Back", "Back");
+        Assert.Contains("Coldsnap.json", View("cars.zip").Texts);
+        console.Press("Back", "Back");
+        game.Test.ExpectError(nameof(InvalidDataException));
+        Assert.Contains("Delete File", View("broken.gz").Buttons);
     }
 
     [Fact]

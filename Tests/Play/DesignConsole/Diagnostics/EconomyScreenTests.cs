@@ -1,5 +1,3 @@
-using Lattix.DesignConsole.Controls;
-using Lattix.DesignConsole.Screens.Accounts;
 using Lattix.DesignConsole.Screens.Economy;
 using Lattix.GameData;
 using Lattix.Saving;
@@ -7,6 +5,7 @@ using Lattix.Saving.DataStorage;
 using Lattix.Util.Time;
 using PDLX.Crates.Slots;
 using PDLX.SaveData;
+using PDLX.Server.Rewards;
 
 namespace Tests.Play.DesignConsole.Diagnostics;
 
@@ -95,8 +94,7 @@ public sealed class EconomyScreenTests : IDisposable
     {
         Cash.AwardInGame(100, "test");
         var (balance, spent) = (Cash.Balance, game.Resolve<ICurrencyData>().GetSpent(CurrencyType.Cash));
-        var console = game.OpenConsole()
-            .Push(new RecoveryScreen(game.Resolve<Func<PDLX.SaveData.GameData, IdentityData, MergedTransactionData, SaveGame>>()));
+        var console = game.OpenConsole().Push(new RecoveryScreen(game));
         game.Test.ExpectError("Forbidden");
         console.Type("Key", "another player").Press("Download data for above key");
         game.Test.AdvanceUntil(() => console.Shows("Error loading data."), "the refusal");
@@ -109,17 +107,20 @@ public sealed class EconomyScreenTests : IDisposable
         Assert.Equal(spent, game.Resolve<ICurrencyData>().GetSpent(CurrencyType.Cash));
     }
 
-    private sealed class RecoveryScreen(Func<PDLX.SaveData.GameData, IdentityData, MergedTransactionData, SaveGame> create)
-        : DesignConsoleDataRecoveryScreen<MainData, SaveGame, PDLX.SaveData.GameData>
+    [Fact]
+    public void A_save_that_support_has_prepared_is_downloaded_by_its_key_and_replaces_the_game()
     {
-        protected override void AddRecoveryControls(List<DesignConsoleControl> controls)
-        {
-            AddDefaultCurrencyControls(controls);
-            AddDefaultInventoryControls(controls);
-        }
+        Cash.AwardInGame(777, "test");
+        var balance = Cash.Balance;
+        var saves = game.Resolve<PDLXSaveManager>();
+        var record = saves.SaveDataToString(saves.CurrentSaveGame, new Metadata(saves.CurrentAppVersion, saves.MinAppVersion));
+        var key = game.Test.Await(game.OwnNetwork!.Server.RunAsync(context => RewardsService.PrepareRecovery(context, record)));
+        Cash.Spend(balance, "test");
 
-        protected override SaveGame CreateSaveGame(MainData record) => create(record.GameData, record.IdentityData, record.TransactionData);
+        var console = game.OpenConsole().Push(new RecoveryScreen(game)).Type("Key", key).Press("Download data for above key");
+        game.Test.AdvanceUntil(() => console.Shows("Date Saved: "), "the download", timeoutSeconds: 5);
+        console.Press("Load data into game");
 
-        protected override void GotoBrowseAllDataScreen(DesignConsoleButtonControl.ButtonClickParameters parameters, SaveGame saveGame) { }
+        game.Test.AdvanceUntil(() => Cash.Balance == balance, "the recovered game");
     }
 }

@@ -1,10 +1,13 @@
+using System.Globalization;
 using Lattix.Consent;
 using Lattix.DesignConsole.Screens.Accounts;
 using Lattix.GameData;
+using Lattix.IDs;
 using Lattix.Saving;
 using Lattix.Startup;
 using Lattix.Util.Device;
 using Lattix.Util.LocalNotifications;
+using Lattix.Util.Net.Services.Authentication;
 using Lattix.Util.Ratings;
 
 namespace Tests.Play.DesignConsole.Diagnostics;
@@ -137,6 +140,38 @@ public sealed class ServiceScreenTests : IDisposable
         game.OpenConsole().Push(new DesignConsoleIdentityProviderScreen()).Press("Add fake identity to save game");
 
         Assert.Contains(game.Resolve<ISaveGameBase>().Identity.Identities.Values, static identity => identity.ID == "DesignConsoleFakeID");
+    }
+
+    [Fact]
+    public void A_provider_is_unlinked_once_and_signing_out_quits()
+    {
+        game.LinkEmail();
+        var console = game.OpenConsole("Backend", "Remove provider (CAUTION!)", "Confirm");
+        game.Test.AdvanceUntil(() => console.Shows("Done"), "the unlinking", timeoutSeconds: 5);
+        console.Press("Confirm");
+        game.Test.AdvanceUntil(() => console.Shows("Error. "), "the refusal", timeoutSeconds: 5);
+        Assert.DoesNotContain("Remove provider (CAUTION!)", console.Press("Back").Buttons);
+        var user = game.Resolve<IBackendAuth>().CurrentUser!.UserId;
+
+        console.Press("Sign out and quit");
+
+        Assert.True(game.Test.World.IsQuitRequested);
+        Assert.NotEqual(user, game.Resolve<IBackendAuth>().CurrentUser?.UserId);
+    }
+
+    [Fact]
+    public void The_opt_out_list_can_name_this_device()
+    {
+        game.Test.AdvanceUntil(() => VornickIDs.VornickDeviceID != "", "the device's ID");
+        game.Resolve<LattixConfiguration>().AttributionOptOutUsers =
+        [
+            12,
+            ulong.Parse(VornickIDs.VornickDeviceID, CultureInfo.InvariantCulture),
+        ];
+
+        var console = game.OpenConsole("AttributionOptOutCheckScreen");
+
+        Assert.Equal($"12\n{VornickIDs.VornickDeviceID}: match\n", console.Read("Opted Out Ids: "));
     }
 
     private sealed class HarmlessPlugin : NativePlugin
