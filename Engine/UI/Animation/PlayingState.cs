@@ -51,7 +51,8 @@ internal sealed class PlayingState
         }
 
         var rest = IsLoop ? 0f : Math.Max(0f, seconds - Length);
-        seconds -= rest;
+        // Subtracting the rest could round to just below the length, and with frames of equal time the clip would never end.
+        seconds = Math.Min(seconds, Length);
         Apply();
         Call(upTo: seconds);
         if (HasEnded)

@@ -53,6 +53,23 @@ public sealed class AnimatorTests : IDisposable
     public void Dispose() => test.Dispose();
 
     [Fact]
+    public void A_short_clip_ends_within_any_long_frame()
+    {
+        animator.Controller = new AnimationController
+        {
+            States = [new AnimationState("Waiting", new AnimationClip("Waiting", 0.04f)), new AnimationState("Shown")],
+            Transitions = [new AnimationTransition("Waiting", "Shown")],
+        };
+
+        for (var milliseconds = 50; milliseconds <= 500; milliseconds++)
+        {
+            animator.Play("Waiting");
+            animator.Advance(milliseconds / 1000f);
+            Assert.Equal("Shown", animator.State);
+        }
+    }
+
+    [Fact]
     public void States_follow_parameters_call_methods_and_hand_on_the_time_they_do_not_need()
     {
         animator.SetTrigger("Show");
