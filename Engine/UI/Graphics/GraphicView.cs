@@ -11,7 +11,7 @@ internal sealed class GraphicView(Graphic graphic)
     private int atlasGeneration;
     private int materialVersion;
     private Color tint;
-    private Vector2 size;
+    private Rect area;
     private Matrix3x2 place;
     private int placeVersion;
     private bool isMoving;
@@ -91,14 +91,14 @@ internal sealed class GraphicView(Graphic graphic)
 
         // Letters stand on whole pixels, which would make them tremble on their way. While a graphic moves, its quads glide
         // along with it; when it has come to rest it is painted once more.
-        isMoving = hasMoved && !isStale && Graphic.MovesWithPlace && size == Graphic.Rect.Size && IsShift(placeBefore, placeNow);
+        isMoving = hasMoved && !isStale && Graphic.MovesWithPlace && area == Graphic.Area && IsShift(placeBefore, placeNow);
         if (isMoving)
         {
             painted.Move(placeNow.Translation - placeBefore.Translation);
             return;
         }
 
-        size = Graphic.Rect.Size;
+        area = Graphic.Area;
         Graphic.IsDirty = false;
         (atlas, atlasGeneration, tint) = (nowAtlas, nowAtlas.Generation, nowTint);
         materialVersion = Graphic.Material?.Values.Version ?? 0;

@@ -57,6 +57,17 @@ public sealed class GraphicTests : IDisposable
         Assert.InRange(BrightnessAt(vertices, lowerLeft), 0u, 5u);
     }
 
+    [Fact]
+    public void A_picture_follows_its_pivot_from_frame_to_frame()
+    {
+        var image = ui.AddImage("banner", 0f, 0f, 100f, 100f);
+        var left = ui.Draw().Vertices.ToArray().Min(static vertex => vertex.Position.X);
+
+        image.Rect.Pivot += Vector2.UnitX;
+
+        Assert.Equal(left - 100f, ui.Draw().Vertices.ToArray().Min(static vertex => vertex.Position.X), 0.01f);
+    }
+
     [Theory]
     [InlineData(FillMethod.Horizontal, 0.25f, false, 2500f)]
     [InlineData(FillMethod.Vertical, 0.4f, true, 4000f)]
