@@ -79,8 +79,8 @@ internal static class CrateDialogTemplate
         var light = overlay.Fill();
         light.Name = "Light";
         AddGlow(light.Inside(Edge.Center, 1900f, 1300f, 0f, -40f), Color.FromHex(0x521806));
-        AddGlow(light.Inside(Edge.Center, 860f, 700f, 0f, 10f), Color.FromHex(0xFF8A1F).WithAlpha(0.34f));
-        AddGlow(light.Inside(Edge.Center, 520f, 340f, 0f, -95f), Color.FromHex(0xFFE9D8).WithAlpha(0.55f));
+        AddGlow(light.Inside(Edge.Center, 860f, 700f, 0f, 10f), Color.FromHex(0xFF8A1F).WithAlpha(0.26f));
+        AddGlow(light.Inside(Edge.Center, 520f, 340f, 0f, -95f), Color.FromHex(0xFFE9D8).WithAlpha(0.3f));
         light.Inside(Edge.Center, 1200f, 480f, 0f, 100f).AddComponent<Embers>();
         return place.AddComponent(
             new CrateStage
