@@ -19,9 +19,9 @@ internal static class MissionBarTemplate
     private const float TextRight = 146f;
 
     /// <returns>An inactive bar to copy.</returns>
-    public static MissionBar Add(SceneObject grid)
+    public static MissionBar Add(SceneObject grid, float width)
     {
-        var place = grid.Cell(Width, Height);
+        var place = grid.Cell(width, Height);
         place.IsActive = false;
         var row = place.AddListRow();
         var details = place.Fill();

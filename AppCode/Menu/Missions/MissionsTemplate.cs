@@ -25,6 +25,7 @@ internal static class MissionsTemplate
 
     private const float HeaderHeight = 48f;
     private const float TabStep = .128f;
+    private const float BarGap = 14f;
 
     public static SceneObject Build() => ScreenEntry.Alone(static page => Add(page.Fill()));
 
@@ -134,7 +135,7 @@ internal static class MissionsTemplate
     private static RectTransform AddCareer(SceneObject section)
     {
         AddHeader(section, "Career", "trophy").Time.Text = "Each milestone leads to the next";
-        section.AddComponent(new CareerMilestonesScreen { MissionCardTemplate = AddBars(section) });
+        section.AddComponent(new CareerMilestonesScreen { MissionCardTemplate = AddBars(section, columnSpan: 2) });
         return section.Rect;
     }
 
@@ -156,18 +157,19 @@ internal static class MissionsTemplate
     private static Label AddNote(SceneObject header) => header.Cell().AddText("", Lettering.Body with { Wraps = false }, Palette.Steel);
 
     /// <summary>As many columns as the window has room for.</summary>
-    private static MissionBar AddBars(SceneObject section)
+    private static MissionBar AddBars(SceneObject section, int columnSpan = 1)
     {
+        var width = (columnSpan * (MissionBarTemplate.Width + BarGap)) - BarGap;
         var grid = section.Cell();
         grid.AddComponent(
             new GridGroup
             {
-                CellSize = new Vector2(MissionBarTemplate.Width, MissionBarTemplate.Height),
-                Spacing = new Vector2(14f, 12f),
+                CellSize = new Vector2(width, MissionBarTemplate.Height),
+                Spacing = new Vector2(BarGap, 12f),
                 Padding = new Padding(8, 8, 0, 0),
             }
         );
-        return MissionBarTemplate.Add(grid);
+        return MissionBarTemplate.Add(grid, width);
     }
 
     private static SceneObject TabPlace(SceneObject page, int index) =>
