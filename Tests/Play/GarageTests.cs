@@ -148,6 +148,21 @@ public sealed class GarageTests : IDisposable
     }
 
     [Fact]
+    public void A_drag_closes_the_details_that_cover_the_stats()
+    {
+        var better = GiveBestEngine();
+        OpenGarage();
+        Press("Edit car");
+        Press($"{better.Name} card");
+
+        Player.Drag($"{better.Name} card", "Engine slot");
+        game.Test.Advance(AnimationSeconds);
+
+        Assert.Same(better, Engine.Part);
+        Assert.False(Player.Shows("Upgrade parts"));
+    }
+
+    [Fact]
     public void The_swap_button_equips_after_the_panel_has_closed_and_Escape_backs_out_step_by_step()
     {
         var better = GiveBestEngine();

@@ -79,6 +79,8 @@ public sealed class GaragePartListDragRegistry : Component, IInjectOnLoad
 
     private void OnPartListDragStarted(VehiclePartInstanceData part)
     {
+        // The details would cover the previewed stats and the last slots.
+        PartListPanel.PartManagementPanel.Close();
         current = new Drag(part, Clock.Time);
         AbilityMessageText.Text = Parts.GetPartViewModel(part).AbilityDescription;
         FadeAbilityMessage(AbilityMessageText.Text.Length > 0 ? 1f : 0f);

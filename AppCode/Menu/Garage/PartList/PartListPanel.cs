@@ -219,6 +219,8 @@ public sealed class PartListPanel : Component, IInjectOnLoad
     /// <summary>The car list stays open on the new car; any other tab falls back to the first.</summary>
     private void OnVehicleBodyChanged(VehicleBody body)
     {
+        // The details compare their part with the previous car.
+        PartManagementPanel.Close();
         CurrentSearch.SetSilently("");
         var showedVehicles = List.ShowsVehicles;
         List.SelectType(null);
