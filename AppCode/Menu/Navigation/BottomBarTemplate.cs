@@ -1,3 +1,5 @@
+using Lattix.Badges;
+using PDLX.GameData;
 using PDLX.FlyingCoins;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
@@ -23,8 +25,8 @@ internal static class BottomBarTemplate
 
         // The controller chooses between the click and the error tone for the shop.
         shop.GetComponent<ButtonClickSound>()!.Destroy();
-        shop.AddBadge(static at => at.ClaimableFreeItem);
-        garage.AddBadge(static at => at.GarageNews);
+        AddBadge(shop, static at => at.ClaimableFreeItem);
+        AddBadge(garage, static at => at.GarageNews);
         garage.AddComponent<VehiclePartFlyingCoinTarget>();
         garage.AddComponent(new InventoryFlyingCoinTarget { Category = InventoryFlyingCoinTarget.InventoryFlyingCoinCategory.CrewMember });
 
@@ -45,4 +47,8 @@ internal static class BottomBarTemplate
             return tab.SceneObject;
         }
     }
+
+    /// <summary>Beside the icon, because the chosen tab covers its neighbours' corners.</summary>
+    private static void AddBadge(SceneObject tab, Func<BadgeLocations, BadgeLocationBase?> locate) =>
+        tab.Inside(Edge.Center, 34f, 20f, 12f, 6f).AddBadge(locate);
 }

@@ -40,19 +40,21 @@ public static class GarageStageTemplate
         shot.AddComponent<PinchZoomManager>();
         shot.AddComponent<CameraRigRecenterOnDeactivate>();
         var displayer = car.AddComponent<GarageVehicleDisplayer>();
-        shot.AddComponent(new VehicleFraming { Displayer = displayer });
+        var sign = AddSign(stage, camera);
+        shot.AddComponent(new VehicleFraming { Displayer = displayer, Sign = sign.Transform });
 
         return stage.AddComponent(
             new GarageStage
             {
                 Displayer = displayer,
-                Sign = AddSign(stage, camera),
+                Sign = sign.Parent!,
                 Orbit = orbit,
                 CameraInput = shot.AddComponent(new OrbitByHand { RespectsUi = true, IsLocked = true }),
             }
         );
     }
 
+    /// <returns>The sign, whose parent follows the camera.</returns>
     private static SceneObject AddSign(SceneObject stage, Camera camera)
     {
         var holder = new SceneObject("Car sign", stage);
@@ -65,7 +67,7 @@ public static class GarageStageTemplate
         var sign = SceneObject.CreateUi("Sign", holder);
         sign.AddComponent(new Canvas { Mode = CanvasMode.World, Camera = camera });
         sign.Rect.SetSize(new Vector2(330f, 32f));
-        sign.AddSurface(Surfaces.NightPlate, leans: true).IsHitTarget = false;
+        sign.AddSurface(Surfaces.Row, leans: true).IsHitTarget = false;
         sign.Transform.LocalEulerAngles = new Vector3(0f, 180f, 0f);
         sign.AddComponent(
             new VehicleClassSign
@@ -78,11 +80,11 @@ public static class GarageStageTemplate
                             AutoSize = (11f, 18f),
                             Wraps = false,
                         },
-                        Palette.Steel,
+                        Palette.Chalk,
                         HorizontalAlignment.Center
                     ),
             }
         );
-        return holder;
+        return sign;
     }
 }

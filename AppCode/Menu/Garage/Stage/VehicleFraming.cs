@@ -14,6 +14,9 @@ public sealed class VehicleFraming : Component
 
     public required GarageVehicleDisplayer Displayer { get; init; }
 
+    /// <summary>Grows with the view, so that it keeps its size in the window.</summary>
+    public required Transform Sign { get; init; }
+
     protected override void OnCreated() =>
         camera = GetComponent<VirtualCamera>() ?? throw new InvalidOperationException($"'{Name}' is no camera.");
 
@@ -21,5 +24,8 @@ public sealed class VehicleFraming : Component
     {
         var target = Math.Max(NarrowestDegrees, Displayer.VehicleLengthMetres * DegreesPerMetre);
         camera.FieldOfView = Smoothing.Damp(camera.FieldOfView, target, ref velocity, SmoothSeconds, Clock.DeltaTime);
+        Sign.LocalScale = new Vector3(HalfHeightAt(camera.FieldOfView) / HalfHeightAt(NarrowestDegrees));
     }
+
+    private static float HalfHeightAt(float degrees) => MathF.Tan(float.DegreesToRadians(degrees / 2f));
 }
