@@ -26,6 +26,7 @@ public static class GarageTemplate
 
     private const float SlotWidth = 166f;
     private const float SlotHeight = 122f;
+    private const float BottomBarHeight = 72f;
 
     /// <summary>The page alone, without its 3D stage.</summary>
     public static SceneObject Build()
@@ -50,10 +51,14 @@ public static class GarageTemplate
         var crew = AddView(page, GarageViews.ManageCrew);
         editCar.IsActive = crew.IsActive = false;
 
-        AddShade(main.At(Edge.TopLeft, 0f, 0f, .4f, .9f), edge: 0f);
-        AddShade(main.At(Edge.TopRight, .82f, 0f, .18f, .9f), edge: 1f);
-        editCar.Fill().AddComponent(new Image { Color = Palette.Night.WithAlpha(0.84f) });
-        editCar.Strip(72f, 144f).AddComponent(new Image { Color = Palette.Panel });
+        main.At(Edge.Top, 0f, 0f, 1f, .16f)
+            .AddComponent(
+                new Image { Gradient = new Gradient(Palette.Night.WithAlpha(0f), Palette.Night.WithAlpha(0.95f)), IsHitTarget = false }
+            );
+        AddShade(main.At(Edge.Left, 0f, 0f, .4f, 1f), edge: 0f);
+        AddShade(main.At(Edge.Right, .82f, 0f, .18f, 1f), edge: 1f);
+        editCar.Fill().AddComponent(new Image { Color = Palette.Night.WithAlpha(0.9f) });
+        editCar.Strip(BottomBarHeight, 144f).AddComponent(new Image { Color = Palette.Panel });
         var edit = main.At(Edge.BottomRight, .791f, .753f, .18f, .092f).AddButton("Edit car", icon: "wrench");
         edit.Clicked.Bind(navigation.OnSwapPartsClicked);
         edit.SceneObject.AddBadge(static at => at.PartNews);
@@ -66,8 +71,9 @@ public static class GarageTemplate
             .AddButton("Done", icon: "check")
             .Sounding(ButtonSoundType.Cancel)
             .Clicked.Bind(navigation.DismissEditCar);
-        CrewPageTemplate.AddColumn(main, navigation.OnManageCrewClicked);
-        CrewPageTemplate.Add(crew).ClosePanel.Bind(navigation.DismissManageCrew);
+        var crewColumn = CrewPageTemplate.AddColumn(main, navigation.OnManageCrewClicked);
+        var crewPanel = CrewPageTemplate.Add(crew);
+        crewPanel.ClosePanel.Bind(navigation.DismissManageCrew);
 
         var slots = car.At(Edge.BottomLeft, .034f, .711f, .68f, .169f).StackAcross();
         var vehicleSlot = AddSlot(slots).Navigating(navigation).ForVehicles();
@@ -83,11 +89,17 @@ public static class GarageTemplate
         );
 
         var heading = car.At(Edge.TopLeft, .025f, .028f, .39f, .083f).StackAcross(14f);
-        VehicleStatsTemplate.Add(page, heading, AddView(car, GarageViews.Stats), scene.QuickRepairVehicleBody);
-        AddSwapper(page, car.At(Edge.TopLeft, .425f, .028f, .08f, .083f).StackAcross(), stage);
+        var stats = VehicleStatsTemplate.Add(page, heading, AddView(car, GarageViews.Stats), scene.QuickRepairVehicleBody);
+        var swapper = AddSwapper(page, car.At(Edge.TopLeft, .425f, .028f, .08f, .083f).StackAcross(), stage);
 
         var list = PartListTemplate.Add(page, editCar, navigation, PartPanelTemplate.Add(page.Fill()));
         PartListTemplate.AddDragRegistry(page, editCar, list, slots);
+        stage.SceneObject.AddComponent(
+            new GarageWarmUp
+            {
+                Steps = [scene.ForceRefresh, stats.UpdateUIFromModel, swapper.ForceRefresh, crewColumn.Refresh, crewPanel.CreateGrid],
+            }
+        );
         return page.AddComponent(new GarageViews { Animator = page.AddComponent(new Animator { Controller = GarageViews.Motion }) });
     }
 
@@ -103,6 +115,7 @@ public static class GarageTemplate
     /// <param name="edge">The dark side of the place: 0 for the left, 1 for the right.</param>
     private static void AddShade(SceneObject place, float edge)
     {
+        place.Rect.OffsetMin += new Vector2(0f, BottomBarHeight);
         GradientStop[] stops =
         [
             new(edge, Palette.Night.WithAlpha(0.94f)),
@@ -128,10 +141,10 @@ public static class GarageTemplate
         return button;
     }
 
-    private static void AddSwapper(SceneObject page, SceneObject arrows, GarageStage stage)
+    private static GarageVehicleSwapper AddSwapper(SceneObject page, SceneObject arrows, GarageStage stage)
     {
-        var previous = arrows.Cell(42f, 40f).AddIconButton("back", ButtonStyle.Outline);
-        var next = arrows.Cell(42f, 40f).AddIconButton("next", ButtonStyle.Outline);
+        var previous = arrows.Cell(42f, 40f).AddIconButton("back");
+        var next = arrows.Cell(42f, 40f).AddIconButton("next");
         previous.SceneObject.Name = "Previous car";
         next.SceneObject.Name = "Next car";
         var swapper = page.AddComponent(
@@ -150,5 +163,6 @@ public static class GarageTemplate
         loading.SceneObject.IsActive = false;
         loading.SceneObject.MoveToBack();
         stage.Displayer.VehicleLoadingIndicator = loading.SceneObject;
+        return swapper;
     }
 }

@@ -1,6 +1,6 @@
 using Lattix.Badges;
-using PDLX.GameData;
 using PDLX.FlyingCoins;
+using PDLX.GameData;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Kit.Sounds;

@@ -15,8 +15,7 @@ public sealed class CrewColumn : Component, IInjectOnLoad
     [InjectedProperty]
     private CrewModel Crew { get; set; } = null!;
 
-    /// <summary>The crew changes only on its own page, during which this view is inactive.</summary>
-    protected override void OnEnabled()
+    public void Refresh()
     {
         var limit = Crew.ActiveCrewLimit;
         foreach (var (slot, portrait) in Portraits.Index())
@@ -28,4 +27,7 @@ public sealed class CrewColumn : Component, IInjectOnLoad
             member?.LoadIcon(portrait);
         }
     }
+
+    /// <summary>The crew changes only on its own page, during which this view is inactive.</summary>
+    protected override void OnEnabled() => Refresh();
 }

@@ -106,8 +106,11 @@ public sealed class CrewManagementPanel : Component, IFocusable, IInjectOnLoad
 
     public void UpdateDescriptionArea() => Description.Show(selectedCrew, ownsCrew: Controller.OwnedCrew.Any());
 
-    protected override void OnCreated()
+    /// <summary>Creates the cells, unless they exist.</summary>
+    public void CreateGrid()
     {
+        if (cells.Count > 0)
+            return;
         DI.ShowCopies(CellTemplate, cells, GridSize);
         foreach (var cell in cells)
         {
@@ -115,6 +118,8 @@ public sealed class CrewManagementPanel : Component, IFocusable, IInjectOnLoad
             cell.DraggableImage.DragEnded += () => ShowDropTargets(false);
         }
     }
+
+    protected override void OnCreated() => CreateGrid();
 
     protected override void OnEnabled()
     {

@@ -71,7 +71,7 @@ internal static class CrewPageTemplate
     }
 
     /// <summary>The crew on duty with the button that leads to the page, for the right edge of the garage.</summary>
-    public static void AddColumn(SceneObject view, Action open)
+    public static CrewColumn AddColumn(SceneObject view, Action open)
     {
         var portraits = new Image[SlotCount];
         for (var i = 0; i < SlotCount; i++)
@@ -81,13 +81,13 @@ internal static class CrewPageTemplate
             portraits[i] = place.Fill(5f, 2f, 5f, 6f).AddPicture(null);
         }
 
-        view.AddComponent(new CrewColumn { Portraits = portraits });
         var heading = view.At(Edge.TopRight, .905f, .115f, .061f, .042f);
         heading.AddSurface(Surfaces.NightPlate, leans: true);
         heading.Fill().AddText("Crew", Lettering.Display(18f), null, HorizontalAlignment.Center);
         var manage = view.At(Edge.TopRight, .885f, .528f, .088f, .06f);
         manage.AddButton("Manage").Clicked.Bind(open);
         manage.AddBadge(static at => at.NewCrew);
+        return view.AddComponent(new CrewColumn { Portraits = portraits });
     }
 
     private static ActiveCrewSlot AddSlot(SceneObject place, int index)

@@ -14,7 +14,7 @@ internal static class VehicleStatsTemplate
     private const float RowStep = .075f;
 
     /// <param name="heading">A row that receives the name and the level.</param>
-    public static void Add(SceneObject page, SceneObject heading, SceneObject stats, Action repair)
+    public static VehicleStatsView Add(SceneObject page, SceneObject heading, SceneObject stats, Action repair)
     {
         heading.Cell(24f, 60f).AddTitle("");
         var name = heading.Cell().AddText("", Lettering.Name with { AutoSize = (28f, 48f), Wraps = false });
@@ -32,7 +32,7 @@ internal static class VehicleStatsTemplate
         var durability = plate.Strip(11f, 9f, 16f, 18f).AddStatBar();
         durability.Fill.Color = Palette.GoLine;
 
-        page.AddComponent(
+        return page.AddComponent(
             new VehicleStatsView
             {
                 VehicleName = name,
