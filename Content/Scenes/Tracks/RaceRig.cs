@@ -17,6 +17,8 @@ internal sealed class RaceRig
     private const int Racing = 3;
     private const int Over = 4;
 
+    private static readonly string[] RacingShots = ["Dynamic", "Follow", "Locked", "Back", "Driver", "Bonnet", "Free"];
+
     private readonly SceneObject root;
 
     public RaceRig(SceneObject race)
@@ -67,9 +69,10 @@ internal sealed class RaceRig
 
     public VirtualCamera Dynamic { get; }
 
-    /// <summary>Everything glides but what would glide through a car.</summary>
+    /// <summary>Everything glides but what would glide through a car, and a change of view, which must also show in a paused race.</summary>
     public static IReadOnlyList<CustomCameraBlend> Blends { get; } =
     [
+        .. RacingShots.SelectMany(static _ => RacingShots, static (from, to) => new CustomCameraBlend(from, to, CameraBlend.Cut)),
         new("", Film, CameraBlend.Cut),
         new("", "Finish", CameraBlend.Cut),
         new("Finish", "", CameraBlend.Cut),

@@ -90,6 +90,7 @@ public sealed class RacingGameCameraManagerTests : IDisposable
     {
         race.Begin(Slow);
         Run(() => race.Race.CurrentRaceState == RaceState.Racing);
+        Run(() => !Rig.CinematicBrain.IsBlending && Rig.CinematicBrain.ActiveCamera!.Name == "Dynamic");
         RacingTimeScaleMultipliers.Set("test", 0f);
         test.AdvanceFrames(2);
 
@@ -98,6 +99,7 @@ public sealed class RacingGameCameraManagerTests : IDisposable
         test.AdvanceFrames(2);
 
         Assert.Equal(("Locked", 0.0), (Rig.CinematicBrain.ActiveCamera!.Name, test.World.Clock.TimeScale));
+        Assert.False(Rig.CinematicBrain.IsBlending);
         RacingTimeScaleMultipliers.ClearAll();
     }
 
