@@ -1,5 +1,6 @@
 using Engine.Rendering;
 using Engine.Rendering.Materials;
+using PDLX.Gameplay.Effects;
 using PDLX.Shared;
 
 namespace PDLX.DesignConsole.Picture;
@@ -26,6 +27,12 @@ public sealed class DesignConsoleSkyboxScreen() : CheatScreen("Skybox")
         }
 
         AddText("<b>Skybox</b>");
+        if (World.Current.Scenes.Find<SkyboxStaticFromCapture>() is { IsBaked: true } capture)
+        {
+            AddText("<color=yellow>This quality level shows a still picture of the sky, which has no sun or cloud properties.</color>");
+            AddAction("Use Live Sky", capture.ShowLiveSky);
+        }
+
         AddToggle(
             "Enabled",
             static () => Rendering.MainCamera?.Clear == CameraClear.Skybox,

@@ -27,6 +27,8 @@ public sealed class SkyboxStaticFromCapture : Component
     /// <summary>Where the sky is looked at from: the main camera unless set.</summary>
     public Camera? OriginCamera { get; set; }
 
+    public bool IsBaked => bakedSkyboxMaterial is not null;
+
     public void Bake()
     {
         RestoreSky();
@@ -59,6 +61,13 @@ public sealed class SkyboxStaticFromCapture : Component
             Log.E("SkyboxStaticFromCapture: Could not find a cubemap skybox shader.");
             picture.Destroy();
         }
+    }
+
+    /// <summary>Puts the moving sky back, until the next <see cref="Bake"/>.</summary>
+    public void ShowLiveSky()
+    {
+        followsSky = false;
+        RestoreSky();
     }
 
     protected override void Start() => followsSky = CaptureOnStart;

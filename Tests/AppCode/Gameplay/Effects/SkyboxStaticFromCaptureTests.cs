@@ -1,7 +1,9 @@
 using Engine.Rendering;
 using Engine.Rendering.Materials;
 using PDLX.Content.Art.Shaders;
+using PDLX.DesignConsole.Picture;
 using PDLX.Gameplay.Effects;
+using Tests.Play.DesignConsole;
 
 namespace Tests.AppCode.Gameplay.Effects;
 
@@ -48,6 +50,22 @@ public class SkyboxStaticFromCaptureTests
 
         Assert.Same(original, look.Sky);
         Assert.Contains(test.LogLines, static line => line.Text.Contains("could not draw the sky"));
+    }
+
+    [Fact]
+    public void The_console_can_bring_the_live_sky_back_for_tuning()
+    {
+        using var test = new TestWorld();
+        var (look, _) = Prepare(test);
+        var original = look.Sky;
+        test.Scene.Create("Sky").AddComponent<SkyboxStaticFromCapture>();
+        test.AdvanceFrames(2);
+
+        ConsoleDriver.Show(test, new DesignConsoleSkyboxScreen()).Press("Use Live Sky").Slide("Sun Size", 0.5f);
+        look.Apply(look.Light);
+        test.AdvanceFrames(3);
+
+        Assert.Equal((original, 0.5f), (look.Sky, look.Sky!.GetFloat("_SunSize")));
     }
 
     private static (SceneLook Look, Artist Device) Prepare(TestWorld test)
