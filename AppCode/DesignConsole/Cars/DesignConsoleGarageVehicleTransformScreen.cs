@@ -5,6 +5,7 @@ public sealed class DesignConsoleGarageVehicleTransformScreen() : GarageCarScree
 {
     private const float MinScale = 0.1f;
     private const float MaxScale = 3f;
+    private const int AngleDecimals = 3;
     private const float SameRotation = 0.999999f;
 
     private static readonly Vector3 MaxOffsetMetres = new(10f, 5f, 10f);
@@ -29,7 +30,7 @@ public sealed class DesignConsoleGarageVehicleTransformScreen() : GarageCarScree
 
     private static void ResetTransform(Transform place)
     {
-        place.LocalPosition = Vector3.Zero;
+        place.LocalPosition = Displayer?.RestPosition ?? Vector3.Zero;
         place.LocalRotation = Quaternion.Identity;
         place.LocalScale = Vector3.One;
     }
@@ -42,7 +43,7 @@ public sealed class DesignConsoleGarageVehicleTransformScreen() : GarageCarScree
         var angles = place.LocalEulerAngles;
         return new Vector3(Signed(angles.X), Signed(angles.Y), Signed(angles.Z));
 
-        static float Signed(float angle) => angle > 180f ? angle - 360f : angle;
+        static float Signed(float angle) => MathF.Round(angle > 180f ? angle - 360f : angle, AngleDecimals);
     }
 
     private void AddAxes(string label, Vector3 min, Vector3 max, Func<Vector3> get, Action<Vector3> set)

@@ -5,13 +5,15 @@ namespace PDLX.DesignConsole.Cars;
 /// <summary>A screen that works on the car model in the main menu. It looks for the model whenever it comes into view.</summary>
 public abstract class GarageCarScreen(string windowTitle) : CheatScreen(windowTitle)
 {
+    protected static GarageVehicleDisplayer? Displayer => World.Current.Scenes.Find<GarageVehicleDisplayer>(includeInactive: true);
+
     public override void OnAppear() => Rebuild();
 
     public override void OnShow() => Rebuild();
 
     protected sealed override void Build()
     {
-        switch (World.Current.Scenes.Find<GarageVehicleDisplayer>(includeInactive: true))
+        switch (Displayer)
         {
             case null:
                 AddText("No vehicle displayer found");

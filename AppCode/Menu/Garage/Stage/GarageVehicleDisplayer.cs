@@ -31,6 +31,9 @@ public sealed class GarageVehicleDisplayer : Component, IInjectOnLoad
     /// <summary>The model on display; null until one has been loaded.</summary>
     public SceneObject? ShownCar { get; private set; }
 
+    /// <summary>The local position at which <see cref="ShownCar"/> comes to rest.</summary>
+    public Vector3 RestPosition { get; private set; }
+
     /// <summary>Of the car that was loaded last.</summary>
     public float VehicleLengthMetres { get; private set; }
 
@@ -159,7 +162,8 @@ public sealed class GarageVehicleDisplayer : Component, IInjectOnLoad
 
         // A car's template puts its nose on the parent's origin, as on a starting line. Here its middle stands there.
         VehicleLengthMetres = RearOverhangMetres - car.Transform.LocalPosition.Z;
-        car.Transform.LocalPosition += Vector3.UnitZ * ((VehicleLengthMetres / 2f) + DriveMetres);
+        RestPosition = car.Transform.LocalPosition + (Vector3.UnitZ * VehicleLengthMetres / 2f);
+        car.Transform.LocalPosition = RestPosition + (Vector3.UnitZ * DriveMetres);
         car.AddWait((float)Math.Max(0.0, clearAt - Clock.Time));
         car.AddAction(
             CreateDriveVehicleAnimation(car, -Vector3.UnitZ, DriveInSeconds, DriveMetres)

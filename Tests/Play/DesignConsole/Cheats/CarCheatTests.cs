@@ -129,10 +129,12 @@ public sealed class CarCheatTests : IDisposable
     }
 
     [Fact]
-    public void The_car_wears_one_hat_at_a_time_and_its_angles_stay_as_set()
+    public void The_car_wears_one_hat_at_a_time_and_keeps_its_pose_until_that_is_reset()
     {
         var displayer = game.Test.World.Scenes.Find<GarageVehicleDisplayer>(includeInactive: true)!;
         game.Test.AdvanceUntil(() => displayer.ShownCar is not null, "the car");
+        game.Test.Advance(3);
+        var parked = displayer.ShownCar!.Transform.LocalPosition;
         var console = game.OpenConsole("Orlan And Mireth Asked For This", "Hats", "Top Hat", "Party Hat");
         var hat = Assert.Single(displayer.ShownCar!.Children, static child => child.Name.StartsWith("Hat_", StringComparison.Ordinal));
         Assert.InRange(hat.Transform.Position.Y - displayer.Transform.Position.Y, 0.8f, 2.5f);
@@ -140,5 +142,9 @@ public sealed class CarCheatTests : IDisposable
         console.Press("Back", "Garage Vehicle Transform").Slide("Rotation Y", -30f).Slide("Rotation X", 120f);
 
         Assert.Equal((120f, -30f, 0f), (console.ValueOf("Rotation X"), console.ValueOf("Rotation Y"), console.ValueOf("Rotation Z")));
+
+        console.Slide("Position Z", 4f).Press("Reset Transform");
+        Assert.Equal(0f, console.ValueOf("Rotation X"));
+        Assert.Equal(parked.Z, console.ValueOf("Position Z"), 0.001f);
     }
 }
