@@ -24,7 +24,7 @@ public sealed class DesignConsoleAsyncMultiplayerScreen : SaveGameCheatScreen
         AddEnumSelectionGrid("Async MP Backing", Constants.AsyncMpBacking, backing => Constants.AsyncMpBacking = backing);
         AddScreenButton("Local Backing", static () => new LocalBackingScreen());
         AddScreenButton("Remote Backing", static () => new RemoteBackingScreen());
-        AddScreenButton("Race Opponent Debug", CreateRaceOpponentScreen);
+        AddScreenButton("Race Opponent Debug", static () => new RaceOpponentScreen());
         AddSpace();
         if (Configuration.AsyncMultiplayerConfig is { } search)
             AddSearchSettings(search);
@@ -57,14 +57,5 @@ public sealed class DesignConsoleAsyncMultiplayerScreen : SaveGameCheatScreen
         );
         AddTextField("Searching For Opponent Text", () => search.SearchingForOpponentText, text => search.SearchingForOpponentText = text);
         AddTextField("Failed To Find Opponent Text", () => search.FailedToFindOpponentText, text => search.FailedToFindOpponentText = text);
-    }
-
-    private DesignConsoleScreen CreateRaceOpponentScreen()
-    {
-        var screen = new DesignConsoleScreen();
-        screen.AddCopyButton(() => Opponents.DebugString);
-        screen.AddSpace();
-        screen.AddText(() => Opponents.DebugString);
-        return screen;
     }
 }

@@ -239,6 +239,19 @@ public sealed class RaceCheatTests : IDisposable
     }
 
     [Fact]
+    public void The_scene_picker_starts_a_race_from_the_results_of_another()
+    {
+        StartRace();
+        game.Drive();
+        game.WaitForResults();
+
+        StartRace();
+        game.Test.Advance(2);
+
+        Assert.IsType<RaceState>(game.State);
+    }
+
+    [Fact]
     public void The_sky_and_the_scene_change_only_when_a_control_is_used()
     {
         StartRace();
