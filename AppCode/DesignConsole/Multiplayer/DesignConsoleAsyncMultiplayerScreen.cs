@@ -1,5 +1,4 @@
 using Engine.Injection;
-using Lattix.DesignConsole;
 using PDLX.AsyncMultiplayer;
 using PDLX.Gameplay.Race;
 

@@ -1,3 +1,4 @@
+using Engine.Gui;
 using Lattix.Saving;
 using PDLX.Crates;
 using PDLX.Crates.Opening;
@@ -71,6 +72,25 @@ public sealed class EconomyCheatTests : IDisposable
 
         game.Restart();
         Assert.Equal(-7, LoopIndex);
+    }
+
+    [Theory]
+    [InlineData("2147483647")]
+    [InlineData("-2147483648")]
+    public void The_save_loads_again_after_an_extreme_number_in_every_field(string number)
+    {
+        foreach (var screen in (string[])["Crate Sequence", "Ladder", "Seasonal Missions", "Shop", "Teams", "Ratings Prompt"])
+        {
+            var console = game.OpenConsole(screen);
+            foreach (var field in console.Controls.Where(static control => control.Kind == GuiControlKind.TextField))
+                console.Type(field.Title, number);
+            console.Close();
+        }
+
+        game.Restart();
+        game.Test.Advance(3);
+
+        Assert.Equal(number, game.Data.Player.PlayerName);
     }
 
     [Fact]
