@@ -137,9 +137,6 @@ public sealed class ReflectionDeserializer(
         }
     }
 
-    private static bool HasConstructor(Type type) =>
-        type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, Type.EmptyTypes) is not null;
-
     private object? ReadMap(JsonMap map, Type type, TypeInfo info)
     {
         if (type.IsAssignableFrom(typeof(JsonMap)))
@@ -193,7 +190,9 @@ public sealed class ReflectionDeserializer(
     /// <summary>An interface gets a list.</summary>
     private object ReadCollection(List<object?> list, Type type, Type element)
     {
-        var collection = HasConstructor(type) ? Create(type) : Create(typeof(List<>).MakeGenericType(element));
+        var collection = ReflectionUtils.GetConstructorInfo(type) is not null
+            ? Create(type)
+            : Create(typeof(List<>).MakeGenericType(element));
         if (collection is IList entries)
         {
             foreach (var value in list)

@@ -9,8 +9,6 @@ namespace Lattix.Saving.Serialization;
 /// <param name="properties">Only those without code of their own.</param>
 public sealed class ReflectionInclusionStrategy(InclusionStrategyLevel fields, InclusionStrategyLevel properties)
 {
-    private const BindingFlags Declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-
     private readonly ConcurrentDictionary<Type, OrderedDictionary<string, SerializedMember>> members = new();
 
     /// <summary>Stores everything.</summary>
@@ -21,15 +19,15 @@ public sealed class ReflectionInclusionStrategy(InclusionStrategyLevel fields, I
         members.GetOrAdd(type, static (wanted, strategy) => strategy.FindMembers(wanted), this);
 
     private static IEnumerable<FieldInfo> FindProperties(Type type, InclusionStrategyLevel level) =>
-        from property in type.GetProperties(Declared).OrderBy(static property => property.MetadataToken)
+        from property in ReflectionUtils.GetProperties(type)
         where
             property is { GetMethod: { } getter, SetMethod: not null }
             && getter.IsDefined(typeof(CompilerGeneratedAttribute))
             && IsIncluded(property, level, getter.IsPublic)
-        select type.GetField($"<{property.Name}>k__BackingField", Declared);
+        select ReflectionUtils.GetBackingField(property);
 
     private static IEnumerable<FieldInfo> FindFields(Type type, InclusionStrategyLevel level) =>
-        from field in type.GetFields(Declared).OrderBy(static field => field.MetadataToken)
+        from field in ReflectionUtils.GetFields(type)
         where !field.IsInitOnly && !field.IsDefined(typeof(CompilerGeneratedAttribute)) && IsIncluded(field, level, field.IsPublic)
         select field;
 
@@ -48,17 +46,10 @@ public sealed class ReflectionInclusionStrategy(InclusionStrategyLevel fields, I
     {
         var own = type.GetCustomAttribute<SerializationInclusionStrategyAttribute>(inherit: false);
         var (propertyLevel, fieldLevel) = (own?.IncludeProperties ?? properties, own?.IncludeFields ?? fields);
-        var family = new List<Type>();
-        for (var level = type; level is not null; level = level.BaseType)
-            family.Add(level);
 
         // Of two members with one name, the base type's takes the place of the other.
         var found = new OrderedDictionary<string, SerializedMember>();
-        foreach (
-            var storage in family
-                .SelectMany(level => FindProperties(level, propertyLevel))
-                .Concat(family.SelectMany(level => FindFields(level, fieldLevel)))
-        )
+        foreach (var storage in FindProperties(type, propertyLevel).Concat(FindFields(type, fieldLevel)))
         {
             var member = new SerializedMember(storage);
             found[member.Key] = member;

@@ -47,8 +47,10 @@ public static class ReflectionSerialization
     {
         ArgumentNullException.ThrowIfNull(input);
         ArgumentNullException.ThrowIfNull(serializer);
-        foreach (var member in serializer.Strategy.GetMembers(input.GetType()).Values)
+        var members = serializer.Strategy.GetMembers(input.GetType());
+        for (var i = 0; i < members.Count; i++)
         {
+            var member = members.GetAt(i).Value;
             if (member.GetValue(input) is { } value)
                 serializer.AddObject(member.Key, value);
             else if (member.Optional == MissingValueBehavior.Error && !serializer.AllDataOptional)

@@ -131,7 +131,7 @@ public sealed class ReflectionSerializer : ISerializer
     /// <summary>JSON has only texts as keys, so a map with other ones becomes a list of pairs.</summary>
     private void WriteDictionary(IDictionary map)
     {
-        if (map.GetType().GetGenericArguments() is [var keyType, _, ..] && keyType != typeof(string))
+        if (TypeInfo.Of(map).DictionaryTypes is [var keyType, _] && keyType != typeof(string))
         {
             writer.BeginList();
             foreach (DictionaryEntry entry in map)

@@ -14,13 +14,13 @@ internal abstract class TypeInfo(Type type)
     private static readonly ConcurrentDictionary<Type, TypeInfo> Types = new();
 
     /// <summary>Of a value that nobody has set.</summary>
-    public object? Default { get; } = type.IsValueType && Nullable.GetUnderlyingType(type) is null ? Activator.CreateInstance(type) : null;
+    public object? Default { get; } = type.IsValueType && !ReflectionUtils.IsNullableType(type) ? Activator.CreateInstance(type) : null;
 
     /// <summary>Of keys and values; null for a type that is no map.</summary>
-    public Type[]? DictionaryTypes { get; } = FindArguments(type, typeof(IDictionary<,>));
+    public Type[]? DictionaryTypes { get; } = ReflectionUtils.GetDictionaryTypes(type);
 
     /// <summary>Null for a type that is no collection.</summary>
-    public Type? ElementType { get; } = type.IsArray ? type.GetElementType() : FindArguments(type, typeof(IEnumerable<>))?[0];
+    public Type? ElementType { get; } = ReflectionUtils.GetGenericCollectionElementType(type);
 
     protected Type Type => type;
 
@@ -64,13 +64,6 @@ internal abstract class TypeInfo(Type type)
             : type.IsValueType || type == typeof(string) ? new ValueInfo(type)
             : new ObjectInfo(type);
     }
-
-    /// <summary>What a type is made for as one of a kind, such as all lists.</summary>
-    private static Type[]? FindArguments(Type type, Type genericInterface) =>
-        type.GetInterfaces()
-            .Prepend(type)
-            .FirstOrDefault(face => face.IsGenericType && face.GetGenericTypeDefinition() == genericInterface)
-            ?.GetGenericArguments();
 
     private static bool EntryDiffers(object? a, object? b) =>
         a is null || b is null ? a != b : a.GetType() != b.GetType() || Of(a).DiffersFrom(a, b);
@@ -191,7 +184,7 @@ internal abstract class TypeInfo(Type type)
     /// <summary>Sets and plain classes, which are equal when they are stored alike.</summary>
     private sealed class ObjectInfo(Type type) : ValueInfo(type)
     {
-        private readonly bool isSet = FindArguments(type, typeof(ISet<>)) is not null;
+        private readonly bool isSet = ReflectionUtils.GetInterfaceArguments(type, typeof(ISet<>)) is not null;
 
         public override bool DiffersFrom(object? a, object? b) =>
             !Equals(a, b) && (a is null || b is null || !StoredForm(a).SequenceEqual(StoredForm(b)));
