@@ -1,15 +1,12 @@
 using System.Text;
 using Lattix.Util.Net.Services.CloudSave;
+using static Lattix.Util.Net.Services.CloudSave.GlobalDataAPIService;
 
 namespace PDLX.Server.Saves;
 
 /// <summary>Keeps tagged datasets that belong to no player. Its protocol has no tokens, and all environments use the production host.</summary>
 public sealed class GlobalDataService : ILocalService
 {
-    private const string DatasetParameter = "dataset";
-    private const string VersionParameter = "versionId";
-    private const string CommitParameter = "preCommitId";
-
     public string ID => GlobalDataAPIService.ServiceID;
 
     public void Configure(ServiceBuilder service)
@@ -19,24 +16,20 @@ public sealed class GlobalDataService : ILocalService
             VersionedDocuments.Schema + "CREATE TABLE dataset_tags (dataset TEXT NOT NULL, tag TEXT NOT NULL, value TEXT NOT NULL);"
         );
         service
-            .Get("save")
+            .Get(Endpoints.GetSave)
             .AllowAnonymous()
-            .Handle(request => ToJson(DatasetsIn(request).Fetch(request.Query(DatasetParameter), request.OptionalQuery(VersionParameter))));
-        service.Post("save").AllowAnonymous().Handle(Upload);
+            .Handle(request => ToJson(DatasetsIn(request).Fetch(request.Query(Keys.Dataset), request.OptionalQuery(Keys.VersionId))));
+        service.Post(Endpoints.PostSave).AllowAnonymous().Handle(Upload);
         service
-            .Get("saveResult")
+            .Get(Endpoints.GetSaveResult)
             .AllowAnonymous()
             .Handle(request =>
                 ToJson(
                     DatasetsIn(request)
-                        .GetOutcome(
-                            request.Query(DatasetParameter),
-                            request.OptionalQuery(VersionParameter),
-                            request.Query(CommitParameter)
-                        )
+                        .GetOutcome(request.Query(Keys.Dataset), request.OptionalQuery(Keys.VersionId), request.Query(Keys.PreCommitId))
                 )
             );
-        service.Get("saves").AllowAnonymous().Handle(List);
+        service.Get(Endpoints.GetSaveList).AllowAnonymous().Handle(List);
     }
 
     private static object ToJson(DocumentAnswer answer) =>
@@ -51,13 +44,13 @@ public sealed class GlobalDataService : ILocalService
 
     private object Upload(ServiceRequest request)
     {
-        var dataset = request.Query(DatasetParameter);
+        var dataset = request.Query(Keys.Dataset);
         if (string.IsNullOrWhiteSpace(request.BodyText))
             throw RefusalException.Invalid("The dataset has no data.");
 
         var answer = DatasetsIn(request)
-            .Upload(dataset, request.BodyText, request.OptionalQuery(VersionParameter), request.OptionalQuery(CommitParameter));
-        if (answer.Status == SaveStatus.DataSaved && request.OptionalQuery("metadataTags") is { } tags)
+            .Upload(dataset, request.BodyText, request.OptionalQuery(Keys.VersionId), request.OptionalQuery(Keys.PreCommitId));
+        if (answer.Status == SaveStatus.DataSaved && request.OptionalQuery(Keys.MetadataTags) is { } tags)
         {
             request.Db.Execute($"DELETE FROM dataset_tags WHERE dataset = {dataset}");
             foreach (var (tag, value) in ServiceJson.ReadInput<Dictionary<string, object?>>(Encoding.UTF8.GetBytes(tags)))

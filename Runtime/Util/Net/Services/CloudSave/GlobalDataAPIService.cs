@@ -13,15 +13,15 @@ public sealed class GlobalDataAPIService(IVornickWebServiceClientFactory clientF
 {
     public const string ServiceID = "globaldata";
 
-    private const string SaveEndpoint = "save";
-
     private readonly IVornickWebServiceClient client = clientFactory.CreateClient(ServiceID, new TestEnvironmentInstance("", 'p'));
 
     /// <param name="versionId">No data is sent when this is still the latest version.</param>
     public Task<GlobalDataResponse> GetSave(string dataset, string? versionId = null)
     {
         RequireUseful(dataset, nameof(dataset));
-        return ReadAsync(client.GetRaw<GlobalDataResponse>(SaveEndpoint, null, request => Identify(request, dataset, versionId, null)));
+        return ReadAsync(
+            client.GetRaw<GlobalDataResponse>(Endpoints.GetSave, null, request => Identify(request, dataset, versionId, null))
+        );
     }
 
     /// <param name="versionId">The version that the data is based on.</param>
@@ -38,12 +38,12 @@ public sealed class GlobalDataAPIService(IVornickWebServiceClientFactory clientF
         RequireUseful(data, nameof(data));
         return ReadAsync(
             client.PostRaw<GlobalDataResponse>(
-                SaveEndpoint,
+                Endpoints.PostSave,
                 null,
                 request =>
                 {
                     Identify(request, dataset, versionId, preCommitId);
-                    request.AddFilledParameter("metadataTags", metadataTags?.ToString());
+                    request.AddFilledParameter(Keys.MetadataTags, metadataTags?.ToString());
                     request.Body = data;
                 }
             )
@@ -51,7 +51,9 @@ public sealed class GlobalDataAPIService(IVornickWebServiceClientFactory clientF
     }
 
     public Task<GlobalDataResponse> SaveResult(string? preCommitId, string? dataset, string? versionId) =>
-        ReadAsync(client.GetRaw<GlobalDataResponse>("saveResult", null, request => Identify(request, dataset, versionId, preCommitId)));
+        ReadAsync(
+            client.GetRaw<GlobalDataResponse>(Endpoints.GetSaveResult, null, request => Identify(request, dataset, versionId, preCommitId))
+        );
 
     /// <summary>The datasets that carry all of these tags.</summary>
     public Task<GetSaveListResponse> GetSaveList(JsonMap metadataTags)
@@ -61,7 +63,7 @@ public sealed class GlobalDataAPIService(IVornickWebServiceClientFactory clientF
 
         return ReadAsync(
             client.GetRaw<GetSaveListResponse>(
-                "saves",
+                Endpoints.GetSaveList,
                 null,
                 request =>
                 {
@@ -80,9 +82,9 @@ public sealed class GlobalDataAPIService(IVornickWebServiceClientFactory clientF
 
     private static void Identify(VornickHttpRequest request, string? dataset, string? versionId, string? preCommitId)
     {
-        request.AddFilledParameter("dataset", dataset);
-        request.AddFilledParameter("versionId", versionId);
-        request.AddFilledParameter("preCommitId", preCommitId);
+        request.AddFilledParameter(Keys.Dataset, dataset);
+        request.AddFilledParameter(Keys.VersionId, versionId);
+        request.AddFilledParameter(Keys.PreCommitId, preCommitId);
     }
 
     private static async Task<T> ReadAsync<T>(Task<IVornickWebServiceClient.WrappedResponse<T>> exchange)
@@ -92,6 +94,23 @@ public sealed class GlobalDataAPIService(IVornickWebServiceClientFactory clientF
         if (response.errorCode > 0)
             Log.E(response.error);
         return response;
+    }
+
+    public static class Endpoints
+    {
+        public const string GetSave = "save";
+        public const string PostSave = "save";
+        public const string GetSaveResult = "saveResult";
+        public const string GetSaveList = "saves";
+    }
+
+    /// <summary>The names of the query parameters.</summary>
+    public static class Keys
+    {
+        public const string Dataset = "dataset";
+        public const string MetadataTags = "metadataTags";
+        public const string VersionId = "versionId";
+        public const string PreCommitId = "preCommitId";
     }
 
     /// <summary>The members of the responses are named as on the wire.</summary>
