@@ -1,3 +1,4 @@
+using Engine.Text;
 using Lattix.MessageQueue;
 using Lattix.Saving;
 using Lattix.Util.Device;
@@ -46,6 +47,6 @@ internal sealed class ConflictDialog(
     private static string Summarize(MainData record)
     {
         var savedAt = TimeZoneInfo.ConvertTimeFromUtc(record.Metadata.SaveDate, World.Time.LocalTimeZone);
-        return $"{savedAt.ToString("g", MobileCurrentRegion.GetCurrentCulture())} {record.Metadata.SavingDeviceName.Replace('<', '‹')}";
+        return $"{savedAt.ToString("g", MobileCurrentRegion.GetCurrentCulture())} {Markup.Escape(record.Metadata.SavingDeviceName)}";
     }
 }

@@ -13,7 +13,7 @@ public abstract class StackedPanel : Component, IInjectOnLoad, IFocusable
     [InjectedProperty]
     private FocusManager FocusManager { get; set; } = null!;
 
-    public virtual void Dismiss() => SceneObject.IsActive = false;
+    public void Dismiss() => SceneObject.IsActive = false;
 
     public virtual IFocusable.BackPressedResult BackPressed()
     {

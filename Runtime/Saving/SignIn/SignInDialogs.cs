@@ -1,3 +1,4 @@
+using Engine.Text;
 using Lattix.MessageQueue;
 using Lattix.Saving.Identities;
 using static Lattix.Saving.AbstractSaveManager;
@@ -56,7 +57,7 @@ internal sealed class SignInDialogs(MessageQueue.MessageQueue queue, IWaitMessag
             strings.Get(
                 SignInRequiredExisting,
                 linked.LocalizedProviderName,
-                profileName ?? strings.Get(UnknownProfile),
+                profileName is null ? strings.Get(UnknownProfile) : Markup.Escape(profileName),
                 wanted.LocalizedProviderName
             ),
             strings.Get(SignInRequiredTitle)

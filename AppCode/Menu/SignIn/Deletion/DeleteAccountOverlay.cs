@@ -62,12 +62,14 @@ public sealed class DeleteAccountOverlay : StackedPanel
 
     public void OpenHelp() => Toasts.ShowToast("Help clicked.", ToastSeconds);
 
-    public override void Dismiss()
+    public void SubmitFinished(bool success) => GoToPageFour(success);
+
+    public void DismissOverlay()
     {
         if (DidDelete)
             ApplicationUtils.Quit();
         else if (!IsDeleting)
-            base.Dismiss();
+            Dismiss();
     }
 
     public override IFocusable.BackPressedResult BackPressed() =>
@@ -100,9 +102,9 @@ public sealed class DeleteAccountOverlay : StackedPanel
             return;
 
         if (result == DeleteAccountResult.Canceled)
-            base.Dismiss();
+            Dismiss();
         else
-            GoToPageFour(result == DeleteAccountResult.Success);
+            SubmitFinished(result == DeleteAccountResult.Success);
     }
 
     private void Show(SceneObject shown)

@@ -47,7 +47,7 @@ internal static class DeleteAccountTemplate
             }
         );
         foreach (var wayOut in (GameButton[])[keep, cancel, quit, close, frame.CloseButton])
-            wayOut.Clicked.Bind(view.Dismiss);
+            wayOut.Clicked.Bind(view.DismissOverlay);
         proceed.Clicked.Bind(view.GoToPageTwo);
         phrase.Input.Changed.Bind(view.ConfirmationFieldUpdated);
         phrase.Input.Submitted.Bind(_ => view.DeleteAccount());

@@ -1,3 +1,4 @@
+using Engine.Text;
 using Lattix.MessageQueue;
 using Lattix.Saving.Identities;
 using static Lattix.Saving.Identities.IdentityProviderEmailPassword;
@@ -73,7 +74,9 @@ public sealed class EmailSignInFlow(MessageQueueManager messages, IWaitMessageHa
         messages
             .CreateMessageQueue(EmailSignInPanel.MessagePriority)
             .QueueAlert(
-                code is Failure or InvalidCredential ? "Could not sign in. Please check your email and password and try again." : message,
+                code is Failure or InvalidCredential
+                    ? "Could not sign in. Please check your email and password and try again."
+                    : Markup.Escape(message),
                 callback: () => SelectField(code)
             );
     }

@@ -1,4 +1,5 @@
 using Engine.Injection;
+using Engine.Text;
 using Engine.UI.Graphics;
 using Lattix.MessageQueue;
 using Lattix.Saving;
@@ -108,15 +109,25 @@ public sealed class EmailSignInPanel : StackedPanel
             Submit();
     }
 
+    /// <summary>Confirms whichever form is showing.</summary>
     public void Submit()
     {
-        var mistake = FindMistake();
-        ShowMistake(mistake);
-        if (mistake is not null)
-            return;
+        if (CreatesAccount)
+            CreateAccount();
+        else
+            SignIn();
+    }
 
-        SaveLog.Write($"{(CreatesAccount ? "Adding email to account" : "Signing in to existing account")}; Attempt {TotalAttemptCount++}");
-        request?.TrySetResult(new EmailPasswordEventArgs(EmailAddress.Text, Password.Field.Text, method));
+    public void CreateAccount() =>
+        SubmitUnless(FindMistake("Please enter a password.") ?? FindMistakeInNewPassword(), "Adding email to account");
+
+    public void SignIn() => SubmitUnless(FindMistake("Please enter your password."), "Signing in to existing account");
+
+    /// <summary>The player gives up signing in.</summary>
+    public void LeaveSignIn()
+    {
+        SaveLog.Write($"Dismissing Sign In because user canceled and access account method is {method}.");
+        HandleComplete();
     }
 
     /// <summary>Closes the form; a request that still waits ends as cancelled.</summary>
@@ -153,21 +164,29 @@ public sealed class EmailSignInPanel : StackedPanel
         InitializeFields(null, null);
     }
 
-    private (TextField Field, string Message)? FindMistake()
+    /// <summary>The log travels with support requests, so it names neither address nor password.</summary>
+    private void SubmitUnless(Mistake? mistake, string logLine)
     {
-        var password = Password.Field.Text;
-        if (!StringUtil.IsValidEmail(EmailAddress.Text))
-            return (EmailAddress, "Please enter a valid email address.");
-        if (string.IsNullOrWhiteSpace(password))
-            return (Password.Field, CreatesAccount ? "Please enter a password." : "Please enter your password.");
-        if (CreatesAccount && password.Length < MinPasswordLength)
-            return (Password.Field, $"Minimum password length is {MinPasswordLength} characters.");
-        if (CreatesAccount && password != ConfirmPassword.Field.Text)
-            return (ConfirmPassword.Field, "The entered passwords do not match.");
-        return null;
+        ShowMistake(mistake);
+        if (mistake is not null)
+            return;
+
+        SaveLog.Write($"{logLine}; Attempt {TotalAttemptCount++}");
+        request?.TrySetResult(new EmailPasswordEventArgs(EmailAddress.Text, Password.Field.Text, method));
     }
 
-    private void ShowMistake((TextField Field, string Message)? mistake)
+    private Mistake? FindMistake(string withoutPassword) =>
+        !StringUtil.IsValidEmail(EmailAddress.Text) ? new Mistake(EmailAddress, "Please enter a valid email address.")
+        : string.IsNullOrWhiteSpace(Password.Field.Text) ? new Mistake(Password.Field, withoutPassword)
+        : null;
+
+    private Mistake? FindMistakeInNewPassword() =>
+        Password.Field.Text.Length < MinPasswordLength
+            ? new Mistake(Password.Field, $"Minimum password length is {MinPasswordLength} characters.")
+        : Password.Field.Text != ConfirmPassword.Field.Text ? new Mistake(ConfirmPassword.Field, "The entered passwords do not match.")
+        : null;
+
+    private void ShowMistake(Mistake? mistake)
     {
         ErrorMessage.Text = mistake?.Message ?? "";
         foreach (var field in Fields)
@@ -211,7 +230,7 @@ public sealed class EmailSignInPanel : StackedPanel
         }
         catch (BackendAuthException failure)
         {
-            messages.QueueAlert(failure.Message);
+            messages.QueueAlert(Markup.Escape(failure.Message));
         }
     }
 
@@ -224,4 +243,6 @@ public sealed class EmailSignInPanel : StackedPanel
 
         public AccessAccountMethod AccessAccountMethod => accessAccountMethod;
     }
+
+    private sealed record Mistake(TextField Field, string Message);
 }

@@ -34,7 +34,7 @@ internal static class EmailSignInTemplate
         view.EmailAddress.Input.Submitted.Bind(_ => view.Proceed());
         view.Password.Field.Input.Submitted.Bind(_ => view.Proceed());
         view.ConfirmPassword.Field.Input.Submitted.Bind(_ => view.Proceed());
-        frame.CloseButton.Clicked.Bind(view.Dismiss);
+        frame.CloseButton.Clicked.Bind(view.LeaveSignIn);
         return view;
     }
 
