@@ -23,7 +23,6 @@ public sealed partial class LadderService(
 )
 {
     private const float SmallestGain = 0.0001f;
-    private const int EarliestRealYear = 2000;
 
     /// <summary>The points of the running race or series.</summary>
     private float accumulatedDeltaUntilCommit;
@@ -47,12 +46,6 @@ public sealed partial class LadderService(
     /// <summary>Trophies that have yet to fly into the bar.</summary>
     public int PendingPositiveTrophyVisualCount => Save.PendingPositiveTrophyVisualCount;
 
-    /// <summary>
-    /// On a first launch the game clock stands in 1970 until a server has told the time. The device's clock stands in meanwhile, or the
-    /// second launch would count as a new month.
-    /// </summary>
-    private DateTime Now => time.Now.Year >= EarliestRealYear ? time.Now : DateTime.UnixEpoch.AddMilliseconds(time.BestGuessCurrentMillis);
-
     public void BecomeCurrentGame()
     {
         ProcessMonthRolloverIfNeeded();
@@ -61,18 +54,18 @@ public sealed partial class LadderService(
 
     public void ProcessMonthRolloverIfNeeded()
     {
-        if (LadderMonthRollover.TryApply(Save, Config, ToYearMonth(Now)))
+        if (LadderMonthRollover.TryApply(Save, Config, ToYearMonth(time.Now)))
             SyncRewardBadge();
     }
 
     /// <summary>Resets the ladder as if a new month had begun. For the developer console.</summary>
     public void ForceMonthRollover()
     {
-        Save.LastResetYearMonth = ToYearMonth(Now.AddMonths(-1));
+        Save.LastResetYearMonth = ToYearMonth(time.Now.AddMonths(-1));
         ProcessMonthRolloverIfNeeded();
     }
 
-    public TimeSpan GetTimeUntilSeasonReset() => LadderMonthRollover.GetTimeUntilNextReset(Now);
+    public TimeSpan GetTimeUntilSeasonReset() => LadderMonthRollover.GetTimeUntilNextReset(time.Now);
 
     public int GetCurrentRank() => Config.GetRankForPoints(Save.Points);
 
