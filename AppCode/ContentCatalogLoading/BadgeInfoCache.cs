@@ -12,6 +12,8 @@ public sealed class BadgeInfoCache(string badgeId)
         ? throw new ArgumentException("Badge ID cannot be null or empty", nameof(badgeId))
         : CacheKeyPrefix + badgeId;
 
+    public bool HasBadgeInfo => Preferences.Has(key);
+
     private static PreferenceStore Preferences => World.Current.Preferences;
 
     public void StoreBadgeInfo(BadgeInfo? badgeInfo)
@@ -30,7 +32,7 @@ public sealed class BadgeInfoCache(string badgeId)
     /// <summary>Null when there is no valid record; an invalid one is deleted.</summary>
     public BadgeInfo? GetCachedBadgeInfo()
     {
-        if (!Preferences.Has(key))
+        if (!HasBadgeInfo)
         {
             DebugLog("No cached badge info found");
             return null;

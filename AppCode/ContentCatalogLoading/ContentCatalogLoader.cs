@@ -12,7 +12,12 @@ public sealed class ContentCatalogLoader
 {
     public const string ServerTimeSource = "ContentCatalogBadge";
 
-    /// <summary>An earlier best guess of the date means that no server has ever told the time.</summary>
+    /// <summary>How long a launch waits for the badge when a cached one can stand in.</summary>
+    private const int CachedBadgeTimeoutSeconds = 5;
+
+    private const int FirstBadgeTimeoutSeconds = 60;
+
+    /// <summary>An earlier best guess of the date cannot have come from a server.</summary>
     private const int FirstPlausibleYear = 2026;
 
     private readonly ContentCatalogConfiguration configuration;
@@ -70,7 +75,8 @@ public sealed class ContentCatalogLoader
 
     private static void TryUpdateServerTimeFromResponse(WebTransfer response, long clientReferenceRealtime)
     {
-        if (TimeUtil.BestGuessCurrentDateTime.Year >= FirstPlausibleYear)
+        var hasHeardServer = TimeUtil.BootTime != 0 || TimeManager.Instance.HasServerTime();
+        if (hasHeardServer && TimeUtil.BestGuessCurrentDateTime.Year >= FirstPlausibleYear)
         {
             DebugLog("Server time already fetched at least once; not overwriting it with the content badge response time.");
             return;
@@ -105,7 +111,10 @@ public sealed class ContentCatalogLoader
     private async Task<BadgeInfo?> FetchBadgeInfoAsync()
     {
         DebugLog($"Fetching badge info from: {configuration.BadgeInfoURL}");
-        using var request = new WebTransfer(configuration.BadgeInfoURL);
+        using var request = new WebTransfer(configuration.BadgeInfoURL)
+        {
+            TimeoutSeconds = cache.HasBadgeInfo ? CachedBadgeTimeoutSeconds : FirstBadgeTimeoutSeconds,
+        };
         await request.Send();
         if (request.Result != WebResult.Success)
         {

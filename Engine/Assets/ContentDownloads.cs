@@ -6,11 +6,13 @@ namespace Engine.Assets;
 public sealed class ContentDownloads
 {
     private readonly World world;
+    private readonly KeptCatalog keptCatalog;
 
     internal ContentDownloads(World world)
     {
         this.world = world;
         Cache = new ContentCache(Path.Combine(world.Platform.TemporaryCachePath, "content"));
+        keptCatalog = new KeptCatalog(Path.Combine(world.Platform.TemporaryCachePath, "content-catalog.txt"));
     }
 
     public ContentCache Cache { get; }
@@ -21,9 +23,9 @@ public sealed class ContentDownloads
     /// <summary>Rewrites each download address before it is used.</summary>
     public Func<string, string>? AddressTransform { get; set; }
 
-    /// <summary>Reads a catalogue, which replaces the one before.</summary>
+    /// <summary>Reads a catalogue, which replaces the one before. An address names one release for good, so it is downloaded only once.</summary>
     public ContentHandle<ContentCatalog> LoadCatalogAsync(string address) =>
-        new(async _ => Catalog = JsonRecord.Read<ContentCatalog>(await FetchTextAsync(address)), static _ => { });
+        new(async _ => Catalog = keptCatalog.Read(address) ?? await FetchCatalogAsync(address), static _ => { });
 
     /// <summary>The number of bytes that must still be downloaded for the keys.</summary>
     public ContentHandle<long> GetSizeAsync(params IReadOnlyCollection<string> keys) =>
@@ -75,6 +77,17 @@ public sealed class ContentDownloads
 
     internal async Task<object> FetchAsync(ContentLocation location) =>
         location.Provider.Convert(location.Kind, await FetchTextAsync(location.Address));
+
+    private async Task<ContentCatalog> FetchCatalogAsync(string address)
+    {
+        var json = await FetchTextAsync(address);
+        var catalog = JsonRecord.Read<ContentCatalog>(json);
+
+        // Any JSON object reads as an empty catalogue, also a server's error message.
+        if (catalog.Keys.Count > 0)
+            keptCatalog.Write(address, json);
+        return catalog;
+    }
 
     private async Task AskAsync(IReadOnlyCollection<string> keys)
     {

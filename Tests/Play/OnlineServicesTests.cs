@@ -71,7 +71,7 @@ public sealed class OnlineServicesTests : IDisposable
         game.Close();
         game.OwnNetwork!.Clock.Advance(TimeSpan.FromDays(1));
         game.Open();
-        game.Test.ExpectError("failed to load content catalog");
+
         game.Test.ExpectError("User could not be authenticated");
         game.Test.Advance(seconds: 15);
         Assert.False(IsConnected());

@@ -66,7 +66,7 @@ internal static class SavingDriver
         public void OpenSave(params string[] expectedErrors)
         {
             game.Open();
-            game.Test.ExpectError("failed to load content catalog");
+
             game.Test.ExpectError("User could not be authenticated");
             Array.ForEach(expectedErrors, game.Test.ExpectError);
             game.WaitForSaveGame();

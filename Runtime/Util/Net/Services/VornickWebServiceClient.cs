@@ -34,7 +34,8 @@ public sealed class VornickWebServiceClient(
 
     public bool? ShouldUpdateServerTimeOnResponse { get; set; }
 
-    public TimeSpan? DefaultTimeout { get; set; }
+    /// <summary>Half a minute at first, so that a silent server does not keep a screen waiting for ever.</summary>
+    public TimeSpan? DefaultTimeout { get; set; } = TimeSpan.FromSeconds(30);
 
     public string GetURL(string endpoint) => $"https://{host}/{BuildInfo.ApplicationName}/{endpoint}";
 

@@ -11,24 +11,18 @@ internal sealed class SaveDataEndpoints(IVornickWebServiceClient client, IAuthSe
     private const string VersionParameter = "versionID";
     private const string CommitParameter = "preCommitID";
 
-    /// <summary>A server that never answers would otherwise block every later synchronisation.</summary>
-    private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(30);
-
     /// <param name="knownVersion">The service sends no data when this is still the latest one.</param>
     public Task<SaveDataAnswer> FetchAsync(string? knownVersion) =>
         ReadAsync(
             client.GetRaw<HarvaneSyncResponse>(
                 DataEndpoint,
                 auth.Token,
-                request => request.AddFilledParameter(VersionParameter, knownVersion),
-                Timeout
+                request => request.AddFilledParameter(VersionParameter, knownVersion)
             )
         );
 
     public Task<SaveDataAnswer> GetUploadOutcomeAsync(CloudRecord record) =>
-        ReadAsync(
-            client.GetRaw<HarvaneSyncResponse>(SaveResultEndpoint, auth.Token, request => AddUploadParameters(request, record), Timeout)
-        );
+        ReadAsync(client.GetRaw<HarvaneSyncResponse>(SaveResultEndpoint, auth.Token, request => AddUploadParameters(request, record)));
 
     /// <summary>Parses the whole save and reads the logs, so it belongs on a worker thread.</summary>
     public static string CreateUploadBody(CloudRecord record)
@@ -43,7 +37,7 @@ internal sealed class SaveDataEndpoints(IVornickWebServiceClient client, IAuthSe
 
     public Task<SaveDataAnswer> UploadAsync(CloudRecord record, string body)
     {
-        return ReadAsync(client.PostRaw<HarvaneSyncResponse>(DataEndpoint, auth.Token, SetUp, Timeout));
+        return ReadAsync(client.PostRaw<HarvaneSyncResponse>(DataEndpoint, auth.Token, SetUp));
 
         void SetUp(VornickPostRequest request)
         {
