@@ -46,7 +46,7 @@ public sealed partial class ImmediateGui
         var shown = text;
         if (focus == id && editor.Text != text)
         {
-            if (!fresh.HasLines && IsUnfinishedNumber(editor.Text, text))
+            if (!fresh.HasLines && NumberDraft.Matches(editor.Text, text))
                 shown = editor.Text;
             else
                 editor.Replace(text);
@@ -69,14 +69,6 @@ public sealed partial class ImmediateGui
         Consume();
         return editor.Text;
     }
-
-    /// <summary>
-    /// A field that shows a number gets it back in its shortest form after every key. Entries such as "-", "0.0" and "2." must stay as
-    /// typed, or no negative number or fraction could be entered.
-    /// </summary>
-    private static bool IsUnfinishedNumber(string typed, string shown) =>
-        double.TryParse(shown, out var number)
-        && (typed.AsSpan().TrimStart('-').Trim("0.").IsEmpty || (double.TryParse(typed, out var entered) && entered == number));
 
     private static string Rewrite(TextEditor fresh, string text)
     {

@@ -157,7 +157,10 @@ internal sealed class Typesetter(TextLibrary library)
     /// <summary>Names and paths consist of parts, such as "Max|Speed" and "saves/|main".</summary>
     private static bool EndsWordPart(ReadOnlySpan<char> characters, int index) =>
         index + 1 < characters.Length
-        && (characters[index] is '/' or '_' or ',' || (!char.IsUpper(characters[index]) && char.IsUpper(characters[index + 1])));
+        && (
+            characters[index] is '/' or '_' or ','
+            || ((char.IsLower(characters[index]) || characters[index] == '.') && char.IsUpper(characters[index + 1]))
+        );
 
     /// <summary>Cells narrower than a digit are made for other fonts and only ask for digits of one width.</summary>
     private float RoomFor(in ShapedGlyph glyph, char character, in TextFormat format, FontFace face)

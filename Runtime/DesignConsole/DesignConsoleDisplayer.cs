@@ -200,7 +200,7 @@ public sealed class DesignConsoleDisplayer : Component, IDesignConsoleDisplayer,
     {
         var gui = World.Gui;
         dragScroller.FilterClicks(gui);
-        if (gui.Event.Kind is GuiEventKind.PointerUp or GuiEventKind.Command)
+        if (gui.Event.Kind is GuiEventKind.PointerUp or GuiEventKind.Text or GuiEventKind.Command)
             failure.Clear();
 
         using (gui.BeginScroll(ref scrollPos))

@@ -4,7 +4,7 @@ using Lattix.DesignConsole.Controls;
 
 namespace Lattix.DesignConsole;
 
-/// <summary>The last exception of a console screen. It stays on show until the next press, since a click fails in one pass only.</summary>
+/// <summary>The last exception of a console screen. It stays on show until the next input, since a click fails in one pass only.</summary>
 internal sealed class ScreenFailure
 {
     private Exception? lastLoggedException;

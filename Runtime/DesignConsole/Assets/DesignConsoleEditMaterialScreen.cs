@@ -21,9 +21,10 @@ public sealed class DesignConsoleEditMaterialScreen(FieldOrProperty member) : De
             return;
 
         var gui = ImmediateGui.Current;
+        var style = DesignConsoleControl.Styles.Caption;
         var columns = (int)Math.Ceiling(Math.Sqrt(slots.Length));
         var rows = (slots.Length + columns - 1) / columns;
-        var (side, captionHeight) = (maxWidth / columns, gui.Skin.Label.LineHeight + 2f);
+        var (side, captionHeight) = (maxWidth / columns, style.LineHeight + style.Padding.Down + 2f);
         var area = gui.Reserve(maxWidth, rows * (side + captionHeight));
         for (var i = 0; i < slots.Length; i++)
         {
@@ -33,7 +34,7 @@ public sealed class DesignConsoleEditMaterialScreen(FieldOrProperty member) : De
                 side,
                 captionHeight
             );
-            gui.Label(caption, slots[i].Name);
+            gui.Label(caption, slots[i].Name, style);
             DrawTexture(gui, obj.GetTexture(slots[i].Id).OrNone(), new GuiRect(caption.X, caption.Bottom, side, side));
         }
     }
@@ -51,9 +52,13 @@ public sealed class DesignConsoleEditMaterialScreen(FieldOrProperty member) : De
 
     private static void DrawTexture(ImmediateGui gui, Texture? texture, GuiRect cell)
     {
-        if (texture is { Width: > 0 })
-            gui.Canvas.Draw(texture, cell with { Height = cell.Width * texture.Height / texture.Width }, Color.White);
-        else
-            gui.Label(cell, "Null texture");
+        if (texture is not { Width: > 0 })
+        {
+            gui.Label(cell, "Null texture", DesignConsoleControl.Styles.Caption);
+            return;
+        }
+
+        var scale = cell.Width / Math.Max(texture.Width, texture.Height);
+        gui.Canvas.Draw(texture, cell with { Width = texture.Width * scale, Height = texture.Height * scale }, Color.White);
     }
 }

@@ -29,9 +29,8 @@ public class DesignConsoleButtonControl(
     /// <summary>Returns true in the pass in which the button was clicked.</summary>
     public static bool DisplayOnce(string title, GuiLayout options = default)
     {
-        // Outside a retained control nothing has set a tint, and the skin's buttons are made for the default one.
         var tint = Gui.BackgroundColor;
-        Gui.BackgroundColor = tint == Color.White ? DefaultTint : tint;
+        Gui.BackgroundColor = ButtonTint;
         var isClicked = Gui.Button(title, Styles.Button, options);
         Gui.BackgroundColor = tint;
         return isClicked;

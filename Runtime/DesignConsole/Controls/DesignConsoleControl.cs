@@ -30,6 +30,9 @@ public abstract class DesignConsoleControl
 
     protected static ImmediateGui Gui => ImmediateGui.Current;
 
+    /// <summary>Outside a retained control nothing has set a tint, and the skin's buttons are made for the default one.</summary>
+    protected static Color ButtonTint => Gui.BackgroundColor == Color.White ? DefaultTint : Gui.BackgroundColor;
+
     public static void SetScaleAndSize(float newScale, float newScreenWidth)
     {
         if (styles is not null && newScale == Scale && newScreenWidth == screenWidth)

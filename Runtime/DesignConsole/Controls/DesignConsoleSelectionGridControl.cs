@@ -25,7 +25,11 @@ public sealed class DesignConsoleSelectionGridControl(
     public static int DisplayOnce(string? label, int selected, IReadOnlyList<string> options, int width = -1)
     {
         DisplayHeading(label);
-        return Gui.SelectionGrid(selected, options, width, Styles.Option);
+        var tint = Gui.BackgroundColor;
+        Gui.BackgroundColor = ButtonTint;
+        selected = Gui.SelectionGrid(selected, options, width, Styles.Option);
+        Gui.BackgroundColor = tint;
+        return selected;
     }
 
     protected override void ControlOnGUI(IDesignConsoleDisplayer displayer, DesignConsoleScreen screen)

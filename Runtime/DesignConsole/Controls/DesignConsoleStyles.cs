@@ -24,6 +24,8 @@ public sealed class DesignConsoleStyles
             FixedWidth = screenWidth * 0.25f,
             Padding = Text.Padding with { Right = Scaled(5f) },
         };
+        TextLabel = Label with { Vertical = VerticalAlignment.Top };
+        Caption = Text with { Text = Text.Text with { Size = Scaled(9f), Wraps = false, Overflow = TextOverflow.Ellipsis } };
         Option = skin.Button with { Text = Shrinking(skin.Button.Text) };
         Button = skin.Button with { FontSize = Scaled(14f), Margin = GuiEdges.All(Scaled(6f)) };
         CellText = Text with { Margin = Button.Margin };
@@ -61,7 +63,13 @@ public sealed class DesignConsoleStyles
     /// <summary>The column in front of an input control.</summary>
     public GuiStyle Label { get; }
 
+    /// <summary>The column in front of a text. It stands beside the first line, however many follow.</summary>
+    public GuiStyle TextLabel { get; }
+
     public GuiStyle Text { get; }
+
+    /// <summary>One small line above a picture.</summary>
+    public GuiStyle Caption { get; }
 
     /// <summary>Shows markup as it is written.</summary>
     public GuiStyle PlainText { get; }

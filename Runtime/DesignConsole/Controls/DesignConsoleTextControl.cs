@@ -34,7 +34,8 @@ public sealed class DesignConsoleTextControl(string? label, string? text, bool s
     public static void DisplayOnce(string? label, string? text, bool selectable = false, GuiLayout options = default)
     {
         using var row = Gui.BeginHorizontal();
-        DisplayLabel(label);
+        if (label is not null)
+            Gui.Label(label, Styles.TextLabel);
         DisplayOnce(text, selectable, options);
     }
 

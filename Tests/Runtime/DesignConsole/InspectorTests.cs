@@ -1,5 +1,7 @@
+using Engine.Input;
 using Engine.Json;
 using Lattix.DesignConsole.Inspection;
+using Tests.Play;
 using Tests.Play.DesignConsole;
 
 namespace Tests.Runtime.DesignConsole;
@@ -95,6 +97,26 @@ public sealed class InspectorTests : IDisposable
         Assert.False(console.Shows("Hidden"));
     }
 
+    [Fact]
+    public void A_fraction_is_typed_into_a_vector_key_by_key()
+    {
+        test.ExpectError("FormatException");
+        var pin = new Pin();
+        ConsoleDriver.Show(test, new DesignConsoleEditObjectScreen(pin, "Pin", null));
+        var keyboard = new UiDriver(test);
+        keyboard.PressAt(new Vector2(860f, 617f));
+        keyboard.PressKey(Key.Left);
+        keyboard.PressKey(Key.Backspace);
+
+        foreach (var key in "-0.05")
+        {
+            test.World.Input.Text.Append(key);
+            test.AdvanceFrames(1);
+        }
+
+        Assert.Equal(new Vector2(0f, -0.05f), pin.Place);
+    }
+
     private ConsoleDriver Edit() => ConsoleDriver.Show(test, new DesignConsoleObjectEditorScreen("Truck", truck));
 
     private record struct Hitch(Vector2 Offset, bool IsLocked);
@@ -116,6 +138,11 @@ public sealed class InspectorTests : IDisposable
         public int Refreshes { get; private set; }
 
         public void AfterReading() => Refreshes++;
+    }
+
+    private sealed class Pin
+    {
+        public Vector2 Place { get; set; }
     }
 
     private sealed class Link
