@@ -1,4 +1,5 @@
 using Engine.Gui;
+using Engine.UI.Graphics;
 using Lattix.DesignConsole.Controls;
 
 namespace Lattix.DesignConsole.Assets;
@@ -11,7 +12,7 @@ public sealed class DesignConsolePickObjectScreen<T>(T? original, Action<T?> set
     : DesignConsoleScreen
     where T : class, INamedObject
 {
-    private readonly T[] all = [.. World.Current.Assets.FindAll<T>()];
+    private readonly T[] all = FindCandidates(World.Current);
     private string filter = "";
 
     /// <summary>The current choice.</summary>
@@ -31,6 +32,14 @@ public sealed class DesignConsolePickObjectScreen<T>(T? original, Action<T?> set
                 DisplayObject(displayer, candidate);
         }
     }
+
+    /// <summary>Sprites that code paints are no loaded assets; they are found on the images that show them.</summary>
+    private static T[] FindCandidates(World world) =>
+        [
+            .. world
+                .Assets.FindAll<T>()
+                .Union(world.Scenes.FindAll<Image>(includeInactive: true).Select(static image => image.Sprite).OfType<T>()),
+        ];
 
     private void DisplayObject(IDesignConsoleDisplayer displayer, T? obj)
     {
