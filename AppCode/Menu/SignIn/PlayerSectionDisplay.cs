@@ -19,7 +19,7 @@ public sealed class PlayerSectionDisplay : Component, IInjectOnLoad
 
     public void SetLocalUserInfo()
     {
-        UsernameField.Text = PlayerManager.PlayerName;
+        UsernameField.Text = PlayerManager.PlayerName is { Length: > 0 } name ? name : "Player";
         LevelField.Text = $"Level {PlayerManager.Level}";
     }
 

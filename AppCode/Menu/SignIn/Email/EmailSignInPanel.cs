@@ -220,6 +220,7 @@ public sealed class EmailSignInPanel : StackedPanel
     private async Task SendResetEmailAsync()
     {
         var messages = Messages;
+        ForgotPasswordButton.Button.IsInteractable = false;
         try
         {
             SaveLog.Write("Sending password reset email");
@@ -232,6 +233,9 @@ public sealed class EmailSignInPanel : StackedPanel
         {
             messages.QueueAlert(Markup.Escape(failure.Message));
         }
+
+        if (this.IsAlive())
+            ForgotPasswordButton.Button.IsInteractable = true;
     }
 
     /// <summary>One submission of the form. A class and not a record, whose text form would show the password.</summary>
