@@ -85,6 +85,25 @@ public sealed class LostSignInTests : IDisposable
     }
 
     [Fact]
+    public void The_game_service_signs_back_in_by_itself()
+    {
+        game.OpenAccountSettings();
+        game.Click("My account", "Sign in with Google Play", "Sign In");
+        game.WaitForText("You are signed in as Local Player");
+        var account = game.Saves.Backing.SavingId!;
+        game.Earn(40);
+        var cash = game.Cash;
+        game.RunSql($"DELETE FROM sessions");
+
+        game.Restart();
+        game.Test.Advance(2);
+
+        Assert.Null(game.Alert);
+        Assert.Equal(cash, game.Cash);
+        AssertUploadedFor(account);
+    }
+
+    [Fact]
     public void An_anonymous_player_notices_nothing_of_the_loss_of_the_database()
     {
         var (user, running) = (game.Saves.Backing.SavingId, game.Saves.CurrentSaveGame);
