@@ -19,6 +19,18 @@ public sealed class CrateContentsTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
+    public void No_crate_can_hold_more_cards_than_the_dialog_has_places()
+    {
+        const int ProjectCards = 1;
+        var milestoneCards = Enumerable.Range(1, 1000).Max(opened => configuration.CrateMilestones.GetMilestoneReward(opened)?.Count ?? 0);
+
+        Assert.All(
+            configuration.Inventory.GetItems<Crate>(),
+            crate => Assert.InRange(crate.SlotConfigurations.Count + ProjectCards + crate.StaticRewards.Count + milestoneCards, 1, 9)
+        );
+    }
+
+    [Fact]
     public void Every_crate_has_something_for_a_new_player_and_for_one_who_has_everything()
     {
         foreach (var crate in configuration.Inventory.GetItems<Crate>())
