@@ -107,6 +107,7 @@ public class FrameworkServicesTests
         Assert.Same(NotificationCenter.DefaultCenter, container.Resolve<NotificationCenter>());
         Assert.Same(ThreadingUtil.Instance, container.Resolve<IThreadingUtil>());
         Assert.Same(container.Resolve<IAPService>(), container.Resolve<IIAPService>());
+        Assert.IsType<HarvanePirrowStoreItemHandler>(container.Resolve<Func<IStoreItem, StoreItemHandler>>()(new CurrencyCostStoreItem()));
     }
 
     [Fact]

@@ -16,6 +16,7 @@ internal static class InboxTemplate
     /// <param name="page">A column.</param>
     public static HUDInbox Add(SceneObject owner, SceneObject page)
     {
+        page.Cell(height: 44f).Fill(left: 4f).AddText("Inbox", Lettering.Section);
         var place = page.Cell(height: ListHeight);
         return owner.AddComponent(
             new HUDInbox

@@ -7,6 +7,7 @@ public interface IShopItemView
 
     SceneObject SceneObject { get; }
 
+    /// <summary>Called again whenever the item's price or availability may have changed.</summary>
     void Initialize(ShopItem item, string? cost);
 }
 

@@ -8,6 +8,8 @@ namespace PDLX.Menu.Shop.Page;
 /// <summary>The picture and the texts of a configured offer.</summary>
 public sealed class ShopCardFace : Component
 {
+    private ShopItemDisplay? shown;
+
     public required Image Background { get; init; }
 
     public required Image Picture { get; init; }
@@ -26,6 +28,10 @@ public sealed class ShopCardFace : Component
 
     public void Show(ShopItemDisplay display)
     {
+        if (display == shown)
+            return;
+
+        shown = display;
         ShowLine(Title, display.Title);
         ShowLine(Value, display.Value);
         ShowLine(BottomText, display.BottomText);

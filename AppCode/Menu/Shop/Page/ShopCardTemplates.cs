@@ -127,7 +127,7 @@ internal static class ShopCardTemplates
         foreach (var row in (RectTransform[])[part.Card.Upgrade.Rect, part.Card.Title.Rect])
             row.AnchoredPosition += new Vector2(Lettering.Lean * Lift, Lift);
         part.Card.Picture.Rect.Place(new Vector2(0.5f, 1f), new Vector2(14f, -12f), new Vector2(116f, 90f));
-        part.Card.QuantityTag.Rect.AnchoredPosition += new Vector2(-Width + 74f, -24f);
+        part.Card.QuantityTag.Parent!.Rect.Place(Vector2.UnitY, new Vector2(12f, -10f), part.Card.QuantityTag.Rect.Size);
         part.Card.Level.SceneObject.IsActive = false;
 
         MakePressable(place, part.Card.Card.Surface, new ShopCardItemView { Card = part, Price = AddFoot(place) });

@@ -24,8 +24,9 @@ public sealed class ShopFreeCrateItemView : ShopSingleItemView
     public override void Initialize(ShopItem item, string? cost)
     {
         base.Initialize(item, cost);
-        if (item is { IsAvailable: false, Metadata: ShopFreeCrateOffer.Metadata { NextAvailableTime: { Ticks: > 0 } next } })
-            nextAvailable = next.ToUniversalTime();
+        nextAvailable = item is { IsAvailable: false, Metadata: ShopFreeCrateOffer.Metadata { NextAvailableTime: { Ticks: > 0 } next } }
+            ? next.ToUniversalTime()
+            : null;
         CountdownArea.IsActive = nextAvailable is not null;
     }
 

@@ -5,10 +5,11 @@ using PDLX.Gameplay.Sounds;
 
 namespace PDLX.Menu.Shop.Page;
 
-/// <summary>The shop's page. It builds its headers and cards anew whenever the items change.</summary>
+/// <summary>The shop's page. It shows the model's items, and follows their changes.</summary>
 public sealed class ShopPageView : Component, IInjectOnLoad, IInjectionCallback
 {
-    private readonly List<IShopItemView> views = [];
+    /// <summary>Building the whole page in one frame would make the menu stutter.</summary>
+    private const int ViewsPerFrame = 3;
 
     /// <summary>Kept until the page is active and built, because the request comes with the click that opens it.</summary>
     private string? requestedHeaderId;
@@ -36,6 +37,9 @@ public sealed class ShopPageView : Component, IInjectOnLoad, IInjectionCallback
 
     [InjectedProperty]
     private GeneralAudioManager Audio { get; set; } = null!;
+
+    private ShopItemViewList Views =>
+        field ??= new ShopItemViewList(DI, Templates, Layout.SceneObject, (view, item) => OnClickedItem(view, item, FormatCost(item)));
 
     private float ViewHeight => Navigation.Scroller.View.Rect.Size.Y;
 
@@ -66,24 +70,12 @@ public sealed class ShopPageView : Component, IInjectOnLoad, IInjectionCallback
     public void RefreshDisplay()
     {
         isOutdated = false;
-        Navigation.Scroller.StopScrolling();
-        RemoveViews();
+        Views.SetItems(Model.GetShopItems());
+        foreach (var (view, item) in Views.Built)
+            Show(view, item);
 
-        OrderedDictionary<string, ShopSectionHeaderView> headers = [];
-        foreach (var item in Model.GetShopItems().Where(static item => !item.IsHidden))
-        {
-            if (AddView(item) is not ShopSectionHeaderView view || item.Header is not { } header)
-                continue;
-
-            headers.TryAdd(header.ID, view);
-            if (header.HasTimer)
-                view.SetEndTime(Model.NextRefreshTime);
-        }
-
-        EmptyNotice.IsActive = views.Count == 0;
+        EmptyNotice.IsActive = Views.IsEmpty;
         Arrange();
-        Navigation.SetRuntimeScrollTargets([.. headers.Values]);
-        Navigation.SetHeaderIdToScrollTarget(headers);
     }
 
     protected override void Start()
@@ -97,6 +89,8 @@ public sealed class ShopPageView : Component, IInjectOnLoad, IInjectionCallback
     {
         if (isOutdated)
             RefreshDisplay();
+        else if (!Views.IsComplete)
+            BuildMoreViews();
         else if (arrangedViewHeight != ViewHeight)
             Arrange();
         else if (requestedHeaderId is { } id)
@@ -122,40 +116,40 @@ public sealed class ShopPageView : Component, IInjectOnLoad, IInjectionCallback
         isOutdated = true;
     }
 
-    /// <summary>Leaves room below the last section, so that its tab can bring it to the top.</summary>
-    private void Arrange()
+    private void BuildMoreViews()
     {
-        arrangedViewHeight = ViewHeight;
-        Layout.Refresh();
-        if (views.OfType<ShopSectionHeaderView>().LastOrDefault() is { } last)
-            Layout.Rect.SetSize(Layout.Rect.Size with { Y = Math.Max(Layout.Rect.Size.Y, ViewHeight - last.Rect.AnchoredPosition.Y) });
-    }
-
-    private void RemoveViews()
-    {
-        foreach (var view in views)
+        for (var built = 0; built < ViewsPerFrame && !Views.IsComplete; built++)
         {
-            view.SceneObject.IsActive = false;
-            view.SceneObject.Destroy();
+            var (view, item) = Views.BuildNext();
+            Show(view, item);
         }
 
-        views.Clear();
+        Arrange();
     }
 
-    /// <returns>Null for a display type without a template.</returns>
-    private IShopItemView? AddView(ShopItem item)
+    private void Show(IShopItemView view, ShopItem item)
     {
-        var type = item.Type == ShopDisplayKeys.ValueItem ? ShopDisplayKeys.SingleItem : item.Type;
-        if (Templates.Children.FirstOrDefault(template => template.Name == type) is not { } original)
-            return null;
+        view.Initialize(item, FormatCost(item));
+        if (view is ShopSectionHeaderView header && item.Header is { HasTimer: true })
+            header.SetEndTime(Model.NextRefreshTime);
+    }
 
-        var copy = DI.Instantiate(original, Layout.SceneObject)!;
-        copy.Name = item.Header?.ID ?? item.StoreItem?.ID ?? original.Name;
-        var view = copy.GetComponent<IShopItemView>()!;
-        var cost = FormatCost(item);
-        view.Initialize(item, cost);
-        view.Clicked += () => OnClickedItem(view, item, cost);
-        views.Add(view);
-        return view;
+    private void Arrange()
+    {
+        OrderedDictionary<string, ShopSectionHeaderView> headers = [];
+        foreach (var (view, item) in Views.Built)
+        {
+            if (view is ShopSectionHeaderView header)
+                headers.TryAdd(item.Header!.ID, header);
+        }
+
+        // The room below the last section lets its tab bring it to the top.
+        arrangedViewHeight = ViewHeight;
+        Layout.Refresh();
+        if (headers.Values.LastOrDefault() is { } last)
+            Layout.Rect.SetSize(Layout.Rect.Size with { Y = Math.Max(Layout.Rect.Size.Y, ViewHeight - last.Rect.AnchoredPosition.Y) });
+
+        Navigation.SetRuntimeScrollTargets([.. headers.Values]);
+        Navigation.SetHeaderIdToScrollTarget(headers);
     }
 }
