@@ -1,6 +1,8 @@
 using Engine.Input;
 using Engine.Json;
+using Lattix.Badges;
 using PDLX.Ads.HouseAd;
+using PDLX.GameData;
 using PDLX.Ladder;
 using PDLX.Menu.Hud;
 using PDLX.Menu.License;
@@ -51,6 +53,7 @@ public sealed class FirstHourTests
         game.Launch();
 
         EarnLicense(game);
+        Assert.Equal(1, game.Resolve<IBadgeService>().GetCount(game.Resolve<AppConfiguration>().BadgeLocations.ClaimableFreeItem));
         ReadNewsAndChangeASetting(game);
         GoShopping(game);
         Visit(game, "Missions");

@@ -67,6 +67,9 @@ public sealed class ShopTests : IDisposable
     [InlineData(true)]
     public void The_free_crate_is_claimed_once_with_or_without_its_video(bool watches)
     {
+        // The badge looks at the license when the save game loads, and this test has granted it only afterwards.
+        game.Restart();
+        game.SettleAtHome();
         var badge = game.Resolve<AppConfiguration>().BadgeLocations.ClaimableFreeItem;
         Assert.Equal(1, game.Resolve<IBadgeService>().GetCount(badge));
         var card = game.ScrollTo(FreeCrate());
