@@ -37,8 +37,6 @@ internal sealed class DrawQueue(SurfacePrograms programs, TextureTable textures,
     private int[] order = new int[256];
     private int count;
 
-    public int DrawCalls { get; private set; }
-
     /// <summary>For a picture that is laid over another one later: its alpha tells how much it covers.</summary>
     public bool CollectsAlpha { get; init; }
 
@@ -149,7 +147,6 @@ internal sealed class DrawQueue(SurfacePrograms programs, TextureTable textures,
             current.Apply(item.Material, item.Values, textures);
             current.SetBlurMark(item.StaysSharp ? 0f : 1f);
             Draw(item, current);
-            DrawCalls++;
         }
 
         Gpu.Gl.BindVertexArray(0);
@@ -181,15 +178,12 @@ internal sealed class DrawQueue(SurfacePrograms programs, TextureTable textures,
             Prepare(item.Material.Shader, SurfaceVariant.Motion, isSharp: true);
             program.SetPrevious(((knowsPlaces ? item.Renderer!.LastPlacement : null) ?? item.World) * lastViewProjection);
             Draw(item, program);
-            DrawCalls++;
         }
 
         for (var i = 0; i < count; i++)
             items[i].Renderer!.LastPlacement = items[i].World;
         Gpu.Gl.BindVertexArray(0);
     }
-
-    public void ResetCount() => DrawCalls = 0;
 
     private void Draw(in DrawItem item, SurfaceProgram program)
     {

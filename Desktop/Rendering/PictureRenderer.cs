@@ -60,15 +60,11 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
         take = Take;
     }
 
-    /// <summary>Draw calls of the last picture.</summary>
-    public int DrawCalls => queue.DrawCalls;
-
     /// <summary>Draws every camera of the world: those without a target of their own fill the window.</summary>
     public void Draw(int width, int height)
     {
         GpuResource.FreeForgotten();
         world.Delivery.Deliver(take);
-        queue.ResetCount();
         foreach (var camera in world.Cameras)
         {
             if (camera.Target is { } target)

@@ -8,8 +8,6 @@ public sealed class AssetBundle(string name) : INamedObject
 
     public string Name => name;
 
-    public IEnumerable<string> AssetNames => assets.Keys;
-
     public IReadOnlyList<string> ScenePaths => scenePaths;
 
     /// <summary>True for a bundle of scenes; a bundle holds either assets or scenes.</summary>

@@ -34,9 +34,6 @@ public abstract class ContentHandle
     /// <summary>Ends when the handle is done; <see cref="Status"/> then tells how. It never fails itself.</summary>
     public abstract Task Completion { get; }
 
-    /// <summary>Null until the handle has succeeded and after its release.</summary>
-    public abstract object? UntypedResult { get; }
-
     /// <summary>Releases the content, once. An instantiated object is destroyed.</summary>
     public abstract void Release();
 
@@ -45,8 +42,6 @@ public abstract class ContentHandle
         public override DownloadStatus Download => default;
 
         public override Task Completion => Task.CompletedTask;
-
-        public override object? UntypedResult => null;
 
         public override void Release() { }
     }
@@ -81,8 +76,6 @@ public sealed class ContentHandle<T> : ContentHandle
     }
 
     public T? Result { get; private set; }
-
-    public override object? UntypedResult => Result;
 
     public override DownloadStatus Download => progress.Status;
 

@@ -9,8 +9,6 @@ public sealed class SpriteAtlas(string name, IEnumerable<Sprite> sprites) : INam
 
     public string Name => name;
 
-    public IReadOnlyCollection<Sprite> Sprites => sprites.Values;
-
     /// <summary>Returns the sprite of that name, or null.</summary>
     public Sprite? Find(string sprite) => sprites.GetValueOrDefault(sprite);
 }

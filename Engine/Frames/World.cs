@@ -53,10 +53,6 @@ public sealed class World : IDisposable
     /// <summary>After the late updates: layout, cameras and whatever else prepares the picture.</summary>
     public event Action? PicturePrepares;
 
-    public event Action<bool>? PauseChanged;
-
-    public event Action<bool>? FocusChanged;
-
     public event Action? Quitting;
 
     /// <summary>Raised when memory is low: release whatever can be recreated.</summary>
@@ -180,7 +176,6 @@ public sealed class World : IDisposable
             Audio.Output?.Stop();
         else
             Audio.Output?.Start();
-        PauseChanged?.Invoke(paused);
         Lifecycle.Broadcast(component => component.OnPaused(paused));
         if (paused)
             Preferences.Save();
@@ -192,7 +187,6 @@ public sealed class World : IDisposable
             return;
 
         hasFocus = focused;
-        FocusChanged?.Invoke(focused);
         Lifecycle.Broadcast(component => component.OnFocusChanged(focused));
     }
 

@@ -81,9 +81,6 @@ public sealed partial class ImmediateGui
         return value;
     }
 
-    public int IntSlider(int value, int least, int most, GuiStyle? style = null, GuiStyle? thumbStyle = null, GuiLayout layout = default) =>
-        (int)MathF.Round(Slider(value, least, most, style, thumbStyle, layout));
-
     /// <summary>Draws a grid of options and returns the selected index, or -1.</summary>
     /// <param name="columns">-1 puts all options into one row.</param>
     public int SelectionGrid(int chosen, IReadOnlyList<string> options, int columns, GuiStyle? style = null)

@@ -23,14 +23,6 @@ public static class Smoothing
         return target + ((distance + drift) * keep);
     }
 
-    public static Vector2 Damp(Vector2 current, Vector2 target, ref Vector2 velocity, float smoothSeconds, float deltaTime)
-    {
-        var speed = new Vector3(velocity, 0f);
-        var next = Damp(new Vector3(current, 0f), new Vector3(target, 0f), ref speed, smoothSeconds, deltaTime);
-        velocity = new Vector2(speed.X, speed.Y);
-        return new Vector2(next.X, next.Y);
-    }
-
     /// <summary>Goes straight to the target, by at most one step.</summary>
     public static float MoveTowards(float current, float target, float step) => current + Math.Clamp(target - current, -step, step);
 

@@ -56,8 +56,6 @@ public abstract class Component : IDestructible, INamedObject
     /// </summary>
     public Routine StartRoutine(IEnumerator steps) => World.Routines.Start(this, steps);
 
-    public void StopRoutine(Routine routine) => routine.Stop();
-
     /// <summary>Ends all routines of this component. A routine that calls this finishes its current step.</summary>
     public void StopAllRoutines() => sceneObject?.Scene?.World.Routines.StopAll(this);
 

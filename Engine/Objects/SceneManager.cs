@@ -29,8 +29,6 @@ public sealed class SceneManager
     /// <summary>Raised on the main thread after a scene's objects have been created.</summary>
     public event Action<Scene, SceneLoadMode>? SceneLoaded;
 
-    public event Action<Scene>? SceneUnloaded;
-
     /// <summary>Loaded scenes in the order of loading, without the persistent one.</summary>
     public IReadOnlyList<Scene> Loaded => loaded;
 
@@ -67,7 +65,6 @@ public sealed class SceneManager
         foreach (var root in scene.RootObjects.ToArray())
             root.DestroyNow();
         scene.IsLoaded = false;
-        SceneUnloaded?.Invoke(scene);
     }
 
     /// <summary>Moves a root object to the persistent scene, where no scene load touches it.</summary>

@@ -105,14 +105,6 @@ public class Transform
         Rotation = rotation;
     }
 
-    /// <summary>Turns about an axis through a point of the world.</summary>
-    public void RotateAround(Vector3 point, Vector3 axis, float degrees)
-    {
-        var turn = Rotations.AboutAxis(axis, degrees);
-        Position = point + Vector3.Transform(Position - point, turn);
-        Rotation = turn * Rotation;
-    }
-
     public void LookAt(Vector3 target) => Rotation = Rotations.Looking(target - Position);
 
     /// <summary>Called when the local position, rotation or scale has been set.</summary>

@@ -21,8 +21,6 @@ public sealed class Light : Component
     /// <summary>How far a point light reaches, in metres.</summary>
     public float Range { get; set; } = 10f;
 
-    public bool CastsShadows { get; set; } = true;
-
     /// <summary>The light's colour times its intensity, in linear space.</summary>
     public Vector3 Radiance => Color.ToLinear() * Intensity;
 

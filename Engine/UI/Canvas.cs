@@ -35,16 +35,6 @@ public sealed class Canvas : UiComponent, ISortable
     /// <summary>Pixels per unit.</summary>
     public float ScaleFactor { get; private set; } = 1f;
 
-    /// <summary>The part of the canvas that no notch covers, in units from the lower left corner.</summary>
-    public Rect SafeArea
-    {
-        get
-        {
-            var safe = World.Platform.Screen.SafeArea;
-            return new Rect(safe.X / ScaleFactor, safe.Y / ScaleFactor, safe.Width / ScaleFactor, safe.Height / ScaleFactor);
-        }
-    }
-
     /// <summary>The outermost canvas above this one, or this one itself.</summary>
     public Canvas Root => SceneObject.Parent?.GetComponentInParent<Canvas>()?.Root ?? this;
 

@@ -26,9 +26,6 @@ public sealed class UiSystem
 
     public FocusFrame FocusFrame { get; }
 
-    /// <summary>All enabled canvases, including nested ones.</summary>
-    public IReadOnlyList<Canvas> Canvases => canvases;
-
     internal QuadRecorder Recorder { get; } = new();
 
     /// <summary>Updates the sizes, layouts and clipping of all canvases now. This also happens in every frame before drawing.</summary>

@@ -18,8 +18,7 @@ public static class ShowAndHide
     private const float PageSeconds = 0.15f;
     private const float DialogSeconds = 0.2f;
     private const float DialogStartScale = 0.94f;
-    private const float PanelSeconds = 0.25f;
-    private const float PanelWay = 64f;
+    private const float DrawerSeconds = 0.25f;
 
     private static readonly AnimatedProperty ShownHeights = AnimatedProperty.Of<RectTransform>(
         rect => rect.ShownOffset.Y / Math.Max(1f, rect.Size.Y),
@@ -36,10 +35,7 @@ public static class ShowAndHide
     public static AnimationController Dialog { get; } = Make(DialogSeconds, AnimatedProperty.Scale, DialogStartScale, 1f);
 
     /// <summary>Slides down from above the window.</summary>
-    public static AnimationController Drawer { get; } = Make(PanelSeconds, ShownHeights, 1f, 0f);
-
-    /// <summary>Comes in from the right.</summary>
-    public static AnimationController SidePanel { get; } = Make(PanelSeconds, AnimatedProperty.ShownX, PanelWay, 0f);
+    public static AnimationController Drawer { get; } = Make(DrawerSeconds, ShownHeights, 1f, 0f);
 
     /// <summary>Where a trigger leads to.</summary>
     internal static string StateAfter(string trigger) => trigger == Show ? "Shown" : "Gone";

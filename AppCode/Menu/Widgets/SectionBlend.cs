@@ -5,8 +5,6 @@ namespace PDLX.Menu.Widgets;
 /// <param name="Share">0 at <paramref name="From"/>, 1 at <paramref name="To"/>.</param>
 internal readonly record struct SectionBlend(int From, int To, float Share)
 {
-    public int Nearest => Share < 0.5f ? From : To;
-
     /// <param name="heights">How far each section starts above the view's upper edge, in the order of the page.</param>
     /// <param name="threshold">A section this close to the edge is fully selected.</param>
     public static SectionBlend Find(List<float> heights, float threshold)

@@ -11,10 +11,6 @@ namespace PDLX.Content.Art.Effects;
 public static class CarEffects
 {
     private static readonly Material Smoke = new(ShaderFiles.Surface("Smoke"), "tyre smoke");
-    private static readonly Material Dust = new Material(ShaderFiles.Surface("Smoke"), "dust").Set(
-        "_BaseColor",
-        new Color(0.62f, 0.55f, 0.46f)
-    );
     private static readonly Material Exhaust = new Material(ShaderFiles.Surface("Smoke"), "exhaust").Set(
         "_BaseColor",
         new Color(0.55f, 0.56f, 0.6f)
@@ -162,21 +158,6 @@ public static class CarEffects
         );
         sparks.Transform.LocalEulerAngles = new Vector3(-12f, 180f, 0f);
         return sparks;
-    }
-
-    /// <summary>What a passing car whirls up from the ground.</summary>
-    public static ParticleSystem AddDust(SceneObject parent, Vector3 place)
-    {
-        var dust = Add(parent, "dust", place, Dust);
-        (dust.EmissionRate, dust.MaxParticles, dust.StartLifetime) = (22f, 60, new FloatRange(1.2f, 2.2f));
-        (dust.StartSpeed, dust.StartSize, dust.StartColor) = (
-            new FloatRange(0.6f, 1.6f),
-            new FloatRange(0.7f, 1.1f),
-            Color.White.WithAlpha(0.08f)
-        );
-        (dust.Shape, dust.ShapeAngle, dust.Force) = (EmitterShape.Cone, 40f, new Vector3(0f, 0.25f, 0f));
-        dust.GroundHeight = 0.1f;
-        return Billow(dust);
     }
 
     /// <summary>The black line that a tyre leaves; put it on the ground under the tyre.</summary>

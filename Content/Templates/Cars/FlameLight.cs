@@ -28,7 +28,6 @@ public sealed class FlameLight : Component
                 Kind = LightKind.Point,
                 Color = Heat,
                 Range = 4.5f,
-                CastsShadows = false,
             }
         );
         light.Transform.LocalPosition = new Vector3(0f, 0f, Length / 2f);

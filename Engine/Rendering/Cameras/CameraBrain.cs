@@ -23,9 +23,6 @@ public sealed class CameraBrain : Component
     /// <summary>What the camera shows now.</summary>
     public CameraState State { get; private set; }
 
-    /// <summary>Brings the camera up to date at once, without waiting for the end of the frame.</summary>
-    public void ManualUpdate() => Advance(0f);
-
     protected internal override void OnEnabled() => World.PicturePrepares += AdvanceFrame;
 
     protected internal override void OnDisabled() => World.PicturePrepares -= AdvanceFrame;

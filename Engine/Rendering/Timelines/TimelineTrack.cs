@@ -40,13 +40,5 @@ public sealed class PoseTrack(Transform target, params PoseKey[] keys) : Timelin
         [.. Enumerable.Range(0, 3).Select(axis => AnimationCurve.Smooth([.. keys.Select(key => (key.Time, read(key)[axis]))]))];
 }
 
-/// <summary>Switches an object on for a part of the time.</summary>
-public sealed class ActivationTrack(SceneObject target, float from, float to) : TimelineTrack
-{
-    public override float Duration => to;
-
-    public override void Apply(float time) => target.IsActive = time >= from && time < to;
-}
-
 /// <summary>A named moment of a timeline.</summary>
 public sealed record TimelineSignal(string Name, float Time);

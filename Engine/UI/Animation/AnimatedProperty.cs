@@ -19,10 +19,6 @@ public abstract class AnimatedProperty
     public static AnimatedProperty Height { get; } =
         Of<RectTransform>(rect => rect.SizeDelta.Y, (rect, height) => rect.SizeDelta = rect.SizeDelta with { Y = height });
 
-    /// <summary>How far to the right of its place the rectangle is shown; suits clips that serve many places.</summary>
-    public static AnimatedProperty ShownX { get; } =
-        Of<RectTransform>(rect => rect.ShownOffset.X, (rect, x) => rect.SetShownOffset(rect.ShownOffset with { X = x }, rect.ShownScale));
-
     /// <summary>How far above its place the rectangle is shown.</summary>
     public static AnimatedProperty ShownY { get; } =
         Of<RectTransform>(rect => rect.ShownOffset.Y, (rect, y) => rect.SetShownOffset(rect.ShownOffset with { Y = y }, rect.ShownScale));

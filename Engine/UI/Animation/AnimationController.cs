@@ -44,16 +44,12 @@ public sealed record AnimationCondition(string Parameter, Comparison Comparison,
 
     public static AnimationCondition Above(string name, float value) => new(name, Comparison.Greater, value);
 
-    public static AnimationCondition Below(string name, float value) => new(name, Comparison.Less, value);
-
     internal bool Holds(float value) =>
         Comparison switch
         {
             Comparison.Triggered => value != 0f,
             Comparison.Equal => value == Value,
-            Comparison.NotEqual => value != Value,
-            Comparison.Greater => value > Value,
-            _ => value < Value,
+            _ => value > Value,
         };
 }
 
@@ -61,7 +57,5 @@ public enum Comparison
 {
     Triggered,
     Equal,
-    NotEqual,
     Greater,
-    Less,
 }

@@ -35,8 +35,6 @@ public sealed class Animator : Component
 
     public void SetBool(string name, bool value) => SetFloat(name, value ? 1f : 0f);
 
-    public int GetInt(string name) => (int)GetFloat(name);
-
     public void SetInt(string name, int value) => SetFloat(name, value);
 
     public float GetFloat(string name) => parameters.GetValueOrDefault(name);

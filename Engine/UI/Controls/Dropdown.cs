@@ -61,12 +61,6 @@ public sealed class Dropdown : Selectable, IPointerClickHandler, ISubmitHandler
         RefreshCaption();
     }
 
-    public void ClearOptions()
-    {
-        Options.Clear();
-        SetSilently(0);
-    }
-
     public void RefreshCaption()
     {
         if (Caption is { } caption)

@@ -10,12 +10,6 @@ public sealed class ToggleGroup : UiComponent
 
     public IEnumerable<Toggle> ActiveToggles => toggles.Where(static toggle => toggle.IsOn);
 
-    public void SetAllOff(bool tellsListeners = true)
-    {
-        foreach (var toggle in toggles.ToArray())
-            SwitchOff(toggle, tellsListeners);
-    }
-
     internal void Enter(Toggle toggle)
     {
         if (!toggles.Contains(toggle))

@@ -83,9 +83,6 @@ public sealed class EventSystem
         return hits.Count > 0 ? hits[0] : null;
     }
 
-    /// <summary>Whether a pointer is still pressed.</summary>
-    public bool IsPressHeld(int pointerId = 0) => world.Devices.FindTouch(pointerId) is { IsPressed: true };
-
     /// <summary>Calls every component of an object that handles an event. One that fails does not stop the others.</summary>
     internal static void Send<T, TArgument>(SceneObject? receiver, TArgument argument, Action<T, TArgument> call)
         where T : class

@@ -107,12 +107,6 @@ public class Image : MeshGraphic, ILayoutElement
             var sprite => sprite.Size,
         };
 
-    public void SetNativeSize()
-    {
-        if (ShownSprite is { } sprite)
-            Rect.SetSize(sprite.Size);
-    }
-
     protected override void BuildMesh(UiMesh mesh)
     {
         var softness = mesh.SoftnessUnder(LeanDegrees);

@@ -75,12 +75,6 @@ public sealed class Label : Graphic, ILayoutElement
         set => Style = Style with { Overflow = value };
     }
 
-    public float CharacterSpacing
-    {
-        get => Style.CharacterSpacing;
-        set => Style = Style with { CharacterSpacing = value };
-    }
-
     /// <summary>Rim, shadow and gradient of the letters.</summary>
     public TextLook? Look
     {

@@ -39,8 +39,6 @@ public sealed class UiMesh
         (room[0], room[1], room[2], room[3]) = (first, second, third, fourth);
     }
 
-    public void AddTriangle(in MeshVertex first, in MeshVertex second, in MeshVertex third) => AddQuad(first, second, third, third);
-
     /// <summary>An upright rectangle that shows a part of the picture.</summary>
     /// <param name="part">In fractions of the picture, y up.</param>
     public void AddRect(Rect rect, Color color, Rect part)

@@ -1,13 +1,9 @@
 namespace Engine.UI.Layout;
 
 /// <summary>The sizes that objects asked for in the last layout pass.</summary>
-public static class LayoutSizes
+internal static class LayoutSizes
 {
-    /// <summary>The size the rectangle would like; -1 and below count as none.</summary>
-    public static Vector2 GetPreferredSize(this RectTransform rect) =>
-        new(Preferred(rect, Axis.Horizontal), Preferred(rect, Axis.Vertical));
-
-    internal static bool IsIgnored(SceneObject child)
+    public static bool IsIgnored(SceneObject child)
     {
         foreach (var component in child.ComponentList)
         {
@@ -18,10 +14,10 @@ public static class LayoutSizes
         return false;
     }
 
-    internal static float Min(RectTransform rect, Axis axis) =>
+    public static float Min(RectTransform rect, Axis axis) =>
         axis == Axis.Horizontal ? Find(rect, static element => element.MinWidth) : Find(rect, static element => element.MinHeight);
 
-    internal static float Preferred(RectTransform rect, Axis axis) =>
+    public static float Preferred(RectTransform rect, Axis axis) =>
         Math.Max(
             Min(rect, axis),
             axis == Axis.Horizontal
@@ -29,7 +25,7 @@ public static class LayoutSizes
                 : Find(rect, static element => element.PreferredHeight)
         );
 
-    internal static float Flexible(RectTransform rect, Axis axis) =>
+    public static float Flexible(RectTransform rect, Axis axis) =>
         axis == Axis.Horizontal
             ? Find(rect, static element => element.FlexibleWidth)
             : Find(rect, static element => element.FlexibleHeight);
