@@ -24,6 +24,9 @@ public static class EvaluatorFunctions
 
     public static bool RemoveFunction(string name) => AllFunctionProperties.Remove(name);
 
+    /// <summary>Whether the text has the form of a function's name; the function need not exist.</summary>
+    public static bool ValidFunctionName(ReadOnlySpan<char> name) => name is ['@', _, ..] && !name.ContainsAny("$ ()");
+
     public static bool HasFunction(string name) => AllFunctionProperties.ContainsKey(name);
 
     public static FunctionProperties GetFunctionProperties(string name) => AllFunctionProperties[name];

@@ -38,7 +38,7 @@ public sealed class SerializableProgram : IEquatable<SerializableProgram>
 
     /// <summary>Runs the program and gives what it returns: null without a return, 0 for an empty program.</summary>
     public object? GetValue(EvaluatorVariables? context = null) =>
-        IsEmpty ? 0.0 : (Program.RunProgram(context) as ReturnStatement)?.CalculatedReturnValue;
+        IsEmpty ? 0.0 : (Program.RunProgram(context) as ReturnStatement)?.GetReturnValue();
 
     public T? GetValue<T>(EvaluatorVariables? context) => ScriptResult.To<T>(GetValue(context));
 

@@ -30,7 +30,7 @@ public sealed class VKSProgram(IStatement statement)
             yield return wait;
 
         if (result is not null)
-            onReturn?.Invoke(result.CalculatedReturnValue);
+            onReturn?.Invoke(result.GetReturnValue());
     }
 
     public override string ToString() => statement is BlockStatement block ? string.Join('\n', block.Statements) : $"{statement}";

@@ -27,7 +27,8 @@ internal static class Operators
             "!" or "~" or "#" or "{" => 16,
             "++" or "--" or "+++" or "---" => 17,
             "->" or "=>" or "[" => 18,
-            ['@' or '$', .. var name] when name.Length > 0 && !name.ContainsAny("$ ()") => CallPrecedence,
+            ['@', ..] when EvaluatorFunctions.ValidFunctionName(op) => CallPrecedence,
+            ['$', .. var method] when method.Length > 0 && !method.ContainsAny("$ ()") => CallPrecedence,
             ['{', .., '}'] => 16,
             _ => 0,
         };

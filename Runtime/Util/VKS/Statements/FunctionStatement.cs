@@ -133,7 +133,7 @@ public sealed class FunctionStatement : AbstractStatement
         {
             EvaluatorVariables? own = child;
             return function.body.Run(ref own) is ReturnStatement result && (result.GetReturnType()?.IsAssignableTo(typeof(T)) ?? false)
-                ? (T?)result.CalculatedReturnValue
+                ? (T?)result.GetReturnValue()
                 : default;
         }
         finally

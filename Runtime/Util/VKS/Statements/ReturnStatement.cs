@@ -5,8 +5,10 @@ namespace Lattix.Util.VKS.Statements;
 
 public sealed class ReturnStatement(IEvaluatorExpression? value) : AbstractStatement, IBreakingStatement
 {
+    private object? returnValue;
+
     /// <summary>What the last run of this statement gave; read it right after that run.</summary>
-    public object? CalculatedReturnValue { get; private set; }
+    public object? GetReturnValue() => returnValue;
 
     public override IEnumerator Start(EvaluatorVariablesRef context)
     {
@@ -15,7 +17,7 @@ public sealed class ReturnStatement(IEvaluatorExpression? value) : AbstractState
 
     public override IBreakingStatement Run(ref EvaluatorVariables? context)
     {
-        CalculatedReturnValue = value?.GetValue(ref context);
+        returnValue = value?.GetValue(ref context);
         return this;
     }
 
