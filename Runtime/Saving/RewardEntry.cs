@@ -70,6 +70,8 @@ public abstract class RewardEntry : IEquatable<RewardEntry>
 
     public virtual Validity GetValidity(RewardDataContext context) => Validity.Valid;
 
+    public RewardEntry Clone() => Clone(Amount);
+
     /// <summary>The same thing in another amount.</summary>
     public RewardEntry Clone(int amount)
     {

@@ -128,6 +128,13 @@ public sealed partial class MergedTransactionData
 
         /// <summary>What has come since its first report.</summary>
         public int Earned { get; set; }
+
+        public override bool Equals(object? obj) =>
+            obj is ServiceTotal other && other.GetType() == GetType() && other.ZeroValue == ZeroValue && other.Earned == Earned;
+
+        public override int GetHashCode() => ZeroValue ^ Earned;
+
+        public override string ToString() => $"[{GetType().Name}: ZeroValue={ZeroValue}, Earned={Earned}]";
     }
 
     public sealed class OfferwallData : ServiceTotal;

@@ -2,6 +2,7 @@ using Lattix.Analytics;
 using Lattix.GameData;
 using Lattix.Saving.Serialization;
 using Lattix.Util.Collections;
+using Lattix.Util.Json;
 using Lattix.Util.Notifications;
 using Lattix.Util.Time;
 
@@ -189,7 +190,10 @@ public sealed partial class MergedTransactionData : ReflectionSerializable, ITra
         Transactions.Sum(transaction => transaction.GetRemainingTrustFundCurrency(type));
 
     public override string ToString() =>
-        $"[{nameof(MergedTransactionData)}: {string.Join('\n', Transactions)}, Unclaimed: {string.Join('\n', UnclaimedTransactions)}]";
+        $"[{nameof(MergedTransactionData)}: {string.Join('\n', Transactions)}, Offerwall: {string.Join(", ", OfferwallBalances)}, "
+        + $"OfferNetwork: {string.Join(", ", OfferNetworkBalances)}, "
+        + $"Brannoc: {_brannocBalances.ToDictionary(static total => total.Key.ToString(), static total => total.Value).ToJson()}, "
+        + $"Unclaimed: {string.Join('\n', UnclaimedTransactions)}]";
 
     private TransactionData? Find(string id) => Transactions.Find(transaction => transaction.Identifier == id);
 
