@@ -53,7 +53,9 @@ public sealed class AsyncReplayRecorder
         GameplayConfigurationConstantsManager constantsManager
     )
     {
-        (this.multiplayer, this.history, this.constantsManager) = (multiplayer, history, constantsManager);
+        this.multiplayer = multiplayer;
+        this.history = history;
+        this.constantsManager = constantsManager;
         race.CountdownStarted += StartRecording;
         race.CountdownComplete += OnCountdownComplete;
         race.PlayerLaunched += OnPlayerLaunched;
@@ -124,8 +126,13 @@ public sealed class AsyncReplayRecorder
     public void StartRecording()
     {
         frames.Clear();
-        (startedAt, greenAt, launchedAt) = (Now, 0.0, 0.0);
-        (finishResult, raceTime, wheelie, isRecording) = (null, NotFinished, new AsyncReplayV3.WheelieInformation(), true);
+        startedAt = Now;
+        greenAt = 0.0;
+        launchedAt = 0.0;
+        finishResult = null;
+        raceTime = NotFinished;
+        wheelie = new AsyncReplayV3.WheelieInformation();
+        isRecording = true;
         RecordKeyFrame(AsyncReplayFrameType.start, QTEResult.None, 0f, 0f, 0f, 0f, 0f);
     }
 

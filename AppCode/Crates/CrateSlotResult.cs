@@ -13,8 +13,12 @@ public sealed class CrateSlotResult
     /// <param name="index">The part's place in the selection.</param>
     /// <param name="selection">Null for a fixed reward, which cannot be zapped.</param>
     public CrateSlotResult(VehiclePart part, int amount, int index, CrateSelectionContext? selection)
-        : this(new RewardEntryInventory(part.UpgradeMaterial!.ID, amount)) =>
-        (VehiclePart, this.index, this.selection) = (part, index, selection);
+        : this(new RewardEntryInventory(part.UpgradeMaterial!.ID, amount))
+    {
+        VehiclePart = part;
+        this.index = index;
+        this.selection = selection;
+    }
 
     public CrateSlotResult(RewardEntry rewardEntry) => RewardEntry = rewardEntry;
 

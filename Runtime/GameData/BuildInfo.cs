@@ -36,7 +36,14 @@ public static class BuildInfo
 
     internal static void Reset()
     {
-        (ApplicationName, Store, AppleID, BuildNumber, BuildName) = (null, default, null, 0, null);
-        (BuildDate, BuildComputer, Commit, Branch) = (default, null, null, null);
+        ApplicationName = null;
+        Store = default;
+        AppleID = null;
+        BuildNumber = 0;
+        BuildName = null;
+        BuildDate = default;
+        BuildComputer = null;
+        Commit = null;
+        Branch = null;
     }
 }

@@ -41,7 +41,9 @@ public class PurchaseResultDeferred : IDeferredPurchaseResult
 
     public virtual void HandlePurchaseResult(Action? onSuccess, Action? onFailure, Action? onCancel)
     {
-        (OnSuccess, OnFailure, OnCancel) = (onSuccess, onFailure, onCancel);
+        OnSuccess = onSuccess;
+        OnFailure = onFailure;
+        OnCancel = onCancel;
         if (state is { } finished)
             HandleResult(finished);
         else

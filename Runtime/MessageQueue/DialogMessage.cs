@@ -33,7 +33,12 @@ public class DialogMessage : IQueueableMessage
         string style = DefaultStyle
     )
     {
-        (this.message, this.title, this.yes, this.no, this.cancel, this.style) = (message, title, yes, no, cancel, style);
+        this.message = message;
+        this.title = title;
+        this.yes = yes;
+        this.no = no;
+        this.cancel = cancel;
+        this.style = style;
         ID = messageID ?? title + message;
     }
 

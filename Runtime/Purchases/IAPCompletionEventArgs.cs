@@ -8,14 +8,20 @@ public sealed class IAPCompletionEventArgs : EventArgs
     /// <param name="purchased">The store has delivered a purchase that is in force.</param>
     public IAPCompletionEventArgs(StoreProduct? product, PurchaseFailureReason reason, bool success, bool purchased)
     {
-        (Product, Reason, Success, Purchased) = (product, reason, success, purchased);
+        Product = product;
+        Reason = reason;
+        Success = success;
+        Purchased = purchased;
         Canceled = reason == PurchaseFailureReason.UserCancelled;
         Error = Describe(reason);
     }
 
     public IAPCompletionEventArgs(bool success, StoreProduct? product, string? customError, JsonMap? extraAnalyticsParameters = null)
     {
-        (Success, Product, Error, ExtraAnalyticsParameters) = (success, product, customError, extraAnalyticsParameters);
+        Success = success;
+        Product = product;
+        Error = customError;
+        ExtraAnalyticsParameters = extraAnalyticsParameters;
         Reason = PurchaseFailureReason.Unknown;
     }
 

@@ -37,8 +37,12 @@ public sealed partial class MergedTransactionData : ReflectionSerializable, ITra
     [Serialize]
     private List<TransactionData> UnclaimedTransactions { get; set; } = [];
 
-    public void Initialize(ISaveGameBase game, ITimeSource clock, RewardDataContext context) =>
-        (saveGame, timeSource, rewardDataContext) = (game, clock, context);
+    public void Initialize(ISaveGameBase game, ITimeSource clock, RewardDataContext context)
+    {
+        saveGame = game;
+        timeSource = clock;
+        rewardDataContext = context;
+    }
 
     public void BecomeCurrentGame()
     {

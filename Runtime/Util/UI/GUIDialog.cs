@@ -100,7 +100,9 @@ public class GUIDialog : Component
     )
     {
         var dialog = ShowDialog(parent, message, title, ok, cancel, callback);
-        (dialog.enteringText, dialog.InputText, dialog.maxTextLength) = (true, defaultText, maxTextLength);
+        dialog.enteringText = true;
+        dialog.InputText = defaultText;
+        dialog.maxTextLength = maxTextLength;
         return dialog;
     }
 

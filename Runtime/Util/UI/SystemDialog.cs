@@ -15,7 +15,10 @@ internal sealed class SystemDialog : GUIDialog
 
     public SystemDialog(string title, string message, string[] buttons, string callbackName)
     {
-        (Title, Message, this.buttons, this.callbackName) = (title, message, buttons, callbackName);
+        Title = title;
+        Message = message;
+        this.buttons = buttons;
+        this.callbackName = callbackName;
         Callback = Answer;
     }
 

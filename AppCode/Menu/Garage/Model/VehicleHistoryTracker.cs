@@ -27,7 +27,10 @@ public sealed class VehicleHistoryTracker
 
     public VehicleHistoryTracker(RaceControlService race, GarageModel garage, ITimeSource time, NotificationCenter notifications)
     {
-        (this.race, this.garage, this.time, this.notifications) = (race, garage, time, notifications);
+        this.race = race;
+        this.garage = garage;
+        this.time = time;
+        this.notifications = notifications;
         race.CountdownStarted += OnCountdownStarted;
         race.PlayerLaunched += launched => launch = launched;
         race.PlayerShifted += shifts.Add;

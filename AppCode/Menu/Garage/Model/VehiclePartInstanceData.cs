@@ -25,7 +25,9 @@ public sealed partial class VehiclePartInstanceData : ReflectionSerializable
 
     public VehiclePartInstanceData(VehiclePart part, int level, bool alreadySeen)
     {
-        (_part, _level, HasSeen) = (part, level, alreadySeen);
+        _part = part;
+        _level = level;
+        HasSeen = alreadySeen;
         InstanceID = Guid.NewGuid().ToString();
     }
 
