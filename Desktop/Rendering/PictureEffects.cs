@@ -17,10 +17,6 @@ internal sealed class PictureEffects(int width, int height) : IDisposable
     private GpuTarget? colors;
     private Glow? glow;
 
-    public int Width => width;
-
-    public int Height => height;
-
     /// <summary>Whether the lens or the film change more than colours, which takes a pass of its own.</summary>
     public static bool NeedsLens(EffectStack effects) =>
         effects.FilmGrain.Intensity.Value > 0f

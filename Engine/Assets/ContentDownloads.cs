@@ -50,12 +50,6 @@ public sealed class ContentDownloads
             static _ => { }
         );
 
-    /// <summary>A downloaded bundle's bytes.</summary>
-    public Stream Open(string bundle) =>
-        Cache.Open(
-            Catalog?.Bundles.Find(known => known.Name == bundle) ?? throw new KeyNotFoundException($"There is no bundle '{bundle}'.")
-        );
-
     /// <summary>The bytes of the first bundle of a key; null unless a catalogue lists it and it is on this machine.</summary>
     public Stream? OpenIfDownloaded(string key) =>
         Catalog?.FindBundles([key]).FirstOrDefault() is { } bundle && Cache.Contains(bundle) ? Cache.Open(bundle) : null;

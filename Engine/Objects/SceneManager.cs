@@ -197,8 +197,6 @@ public sealed class SceneLoad(string name, SceneLoadMode mode)
 
     public float Progress { get; internal set; }
 
-    public bool IsDone => completion.Task.IsCompleted;
-
     /// <summary>Completes with the scene, on the main thread.</summary>
     public Task<Scene> Task => completion.Task;
 

@@ -9,8 +9,6 @@ public abstract class UiEventBase : ICopiedWithObject
 
     private protected UiEventBase() { }
 
-    public int Count => bound.Length + listeners.Length;
-
     /// <summary>Removes all listeners; bound handlers stay.</summary>
     public void Clear() => listeners = [];
 

@@ -28,9 +28,6 @@ public static class ShowAndHide
     /// <summary>Only fades; the page's parts animate themselves.</summary>
     public static AnimationController Page { get; } = Make(PageSeconds, null, 0f, 0f);
 
-    /// <summary>Fades without raising clip events.</summary>
-    public static AnimationController Plain { get; } = Make(PageSeconds, null, 0f, 0f, isAwaited: false);
-
     /// <summary>Fades and scales up. Like all of these, it reacts to the triggers <see cref="Show"/> and <see cref="Hide"/>.</summary>
     public static AnimationController Dialog { get; } = Make(DialogSeconds, AnimatedProperty.Scale, DialogStartScale, 1f);
 
@@ -40,7 +37,7 @@ public static class ShowAndHide
     /// <summary>Where a trigger leads to.</summary>
     internal static string StateAfter(string trigger) => trigger == Show ? "Shown" : "Gone";
 
-    private static AnimationController Make(float seconds, AnimatedProperty? move, float away, float there, bool isAwaited = true) =>
+    private static AnimationController Make(float seconds, AnimatedProperty? move, float away, float there) =>
         new()
         {
             States =
@@ -58,7 +55,7 @@ public static class ShowAndHide
                             AnimationTrack.EaseOut("", AnimatedProperty.GroupAlpha, 0f, 1f, seconds),
                             .. move is null ? [] : (AnimationTrack[])[AnimationTrack.EaseOut(Part, move, away, there, seconds)],
                         ],
-                        Events = isAwaited ? [new AnimationEvent(seconds, Shown)] : [],
+                        Events = [new AnimationEvent(seconds, Shown)],
                     }
                 ),
                 new AnimationState(
@@ -70,7 +67,7 @@ public static class ShowAndHide
                             AnimationTrack.EaseIn("", AnimatedProperty.GroupAlpha, 1f, 0f, seconds),
                             .. move is null ? [] : (AnimationTrack[])[AnimationTrack.EaseIn(Part, move, there, away, seconds)],
                         ],
-                        Events = isAwaited ? [new AnimationEvent(seconds, Hidden)] : [],
+                        Events = [new AnimationEvent(seconds, Hidden)],
                     }
                 ),
             ],

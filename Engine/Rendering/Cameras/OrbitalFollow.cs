@@ -19,10 +19,6 @@ public sealed class OrbitAxis(float value, float min, float max, bool wraps = fa
     /// <summary>The value that <see cref="Recenter"/> returns to.</summary>
     public float Center { get; set; } = value;
 
-    public float Min => min;
-
-    public float Max => max;
-
     public float RecenterSeconds { get; set; } = 0.5f;
 
     /// <summary>Glides back to the centre, unless a new value comes in between.</summary>

@@ -14,8 +14,6 @@ public sealed class VirtualCameras
     /// <summary>Raised when a brain has finished blending away from a camera.</summary>
     public event Action<CameraBrain, VirtualCamera>? Deactivated;
 
-    public ReadOnlySpan<VirtualCamera> Active => CollectionsMarshal.AsSpan(active);
-
     internal VirtualCamera? Best
     {
         get

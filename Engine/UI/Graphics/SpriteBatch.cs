@@ -51,8 +51,6 @@ public sealed class SpriteBatch : Graphic
 
     internal override bool MovesWithPlace => false;
 
-    public ReadOnlySpan<SpriteParticle> Particles => particles.AsSpan(0, Count);
-
     /// <summary>Replaces the particles to draw.</summary>
     public void SetParticles(ReadOnlySpan<SpriteParticle> shown)
     {
@@ -63,8 +61,6 @@ public sealed class SpriteBatch : Graphic
         Count = shown.Length;
         MarkDirty();
     }
-
-    public void Clear() => SetParticles([]);
 
     protected internal override void Paint(Painter painter)
     {
