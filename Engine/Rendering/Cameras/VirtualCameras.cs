@@ -1,5 +1,3 @@
-using System.Runtime.InteropServices;
-
 namespace Engine.Rendering.Cameras;
 
 /// <summary>The enabled virtual cameras, with events for changes of the live one.</summary>

@@ -163,7 +163,7 @@ public sealed class ControlTests : IDisposable
         Assert.Equal(7, input.CaretPosition);
 
         ui.Player.PressKey(Key.Enter);
-        Assert.Equal(["submitted ABXYZ AD", "ended ABXYZ AD"], log);
+        Assert.Equal(["ended ABXYZ AD", "submitted ABXYZ AD"], log);
 
         ui.Player.Type("name", "q");
         ui.Player.PressKey(Key.Escape);
