@@ -1,6 +1,7 @@
 using Engine.Drawing;
 using Engine.Rendering.Materials;
 using Lattix.DesignConsole;
+using Lattix.DesignConsole.Inspection;
 using Lattix.DesignConsole.SceneBrowser;
 using Lattix.DesignConsole.Screens.Accounts;
 using Lattix.DesignConsole.Screens.Guilds;
@@ -57,6 +58,23 @@ public sealed class ConsoleWalkTests
         walk.Visit(new RecoveryScreen(game), "Load data from local game", "Browse All Data...");
 
         Assert.Empty(walk.Missed(typeof(DesignConsoleScreen).Assembly, typeof(AppMainScreen).Assembly));
+    }
+
+    [Fact]
+    public void The_inspectors_draw_every_class_of_component_and_of_catalogue_item()
+    {
+        using var game = HeadlessGame.StartLicensed();
+        var config = game.Resolve<AppConfiguration>();
+        IItem[] items = [.. config.Inventory, .. config.Store, .. config.Expirables, .. config.RaceEvents];
+        var components = game.Test.World.Scenes.FindAll<Component>(includeInactive: true).ToList();
+        var console = game.OpenConsole();
+
+        foreach (var item in items.DistinctBy(static item => item.GetType()))
+            new ConsoleWalk(console).Visit(new DesignConsoleObjectEditorScreen(item.ID, item));
+        foreach (var component in components.DistinctBy(static component => component.GetType()))
+            console.Push(new DesignConsoleEditComponentScreen(component)).Window.PopScreen();
+
+        Assert.IsType<AppMainScreen>(console.Screen);
     }
 
     /// <summary>Some screens open only from an entry: a stored race, an event that the car may not enter, a linked sign-in.</summary>
