@@ -12,7 +12,7 @@ namespace PDLX.DesignConsole;
 /// </summary>
 public abstract class SaveGameCheatScreen : CheatScreen
 {
-    public const string ReplacedNotice = "The save game has been replaced. Go back and open this screen again.";
+    public const string ReplacedNotice = SaveGameScreen.ReplacedNotice;
 
     protected SaveGameCheatScreen() { }
 

@@ -5,7 +5,7 @@ using Lattix.Saving;
 namespace Lattix.DesignConsole.Screens.Economy;
 
 /// <summary>Awards or spends one item.</summary>
-internal sealed class AdjustInventoryQuantityScreen(IInventoryItem item) : DesignConsoleScreen($"Adjust Inventory: {item.ID}: {item.Name}")
+internal sealed class AdjustInventoryQuantityScreen(IInventoryItem item) : SaveGameScreen($"Adjust Inventory: {item.ID}: {item.Name}")
 {
     private int awardAmount = 1;
     private int spendAmount = 1;

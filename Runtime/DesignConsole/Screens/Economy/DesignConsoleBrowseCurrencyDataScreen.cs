@@ -7,7 +7,7 @@ using Lattix.Util.Notifications;
 namespace Lattix.DesignConsole.Screens.Economy;
 
 /// <summary>Shows how each balance comes about, and sets the balances by spending or awarding the difference.</summary>
-public sealed class DesignConsoleBrowseCurrencyDataScreen() : DesignConsoleScreen("Currency Data")
+public sealed class DesignConsoleBrowseCurrencyDataScreen() : SaveGameScreen("Currency Data")
 {
     private const string Source = "Design Console";
 

@@ -7,12 +7,12 @@ using Lattix.Util.Time;
 namespace Lattix.DesignConsole.Screens.Economy;
 
 /// <summary>Lists the items that expire, and buys or expires them. A later date in a transaction keeps an item active.</summary>
-public sealed class DesignConsoleBrowseExpirablesDataScreen(ISaveGameBase saveGame) : DesignConsoleScreen("Expirables Data")
+public sealed class DesignConsoleBrowseExpirablesDataScreen(ISaveGameBase saveGame) : SaveGameScreen("Expirables Data")
 {
     [InjectedProperty]
     private IAppConfiguration AppConfiguration { get; set; } = null!;
 
-    public override void OnGUI(IDesignConsoleDisplayer displayer)
+    protected override void DrawContent(IDesignConsoleDisplayer displayer)
     {
         foreach (var item in AppConfiguration.Expirables)
             Draw(item, GameTime.Now);

@@ -5,7 +5,7 @@ using Lattix.Saving;
 namespace Lattix.DesignConsole.Screens.Economy;
 
 /// <summary>Groups the inventory's items by their class.</summary>
-public sealed class DesignConsoleBrowseInventoryDataScreen() : DesignConsoleScreen("Inventory Data")
+public sealed class DesignConsoleBrowseInventoryDataScreen() : SaveGameScreen("Inventory Data")
 {
     private const string ClearQuestion = "Are you sure you want to clear ALL inventory?\n(Hint: This is usually a pretty bad idea)";
 

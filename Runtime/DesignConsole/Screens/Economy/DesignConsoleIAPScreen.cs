@@ -4,7 +4,7 @@ using Lattix.GameData;
 namespace Lattix.DesignConsole.Screens.Economy;
 
 /// <summary>Lists what the store sells for real money, and buys or consumes it through the ordinary purchase path.</summary>
-public sealed class DesignConsoleIAPScreen() : DesignConsoleScreen("In-App Purchases")
+public sealed class DesignConsoleIAPScreen() : SaveGameScreen("In-App Purchases")
 {
     private const string Location = "iap cheats";
 
@@ -20,7 +20,7 @@ public sealed class DesignConsoleIAPScreen() : DesignConsoleScreen("In-App Purch
             AddScreenButton(item.ID, () => new ItemScreen(item, StoreItemContext));
     }
 
-    private sealed class ItemScreen : DesignConsoleScreen
+    private sealed class ItemScreen : SaveGameScreen
     {
         private string status = "none";
 

@@ -6,7 +6,7 @@ namespace Lattix.DesignConsole.Screens.Economy;
 
 /// <summary>Lists the items of one class with their counts, and changes them all at once.</summary>
 /// <param name="items">At least one.</param>
-internal sealed class InventorySetScreen(List<IInventoryItem> items) : DesignConsoleScreen("Inventory Set")
+internal sealed class InventorySetScreen(List<IInventoryItem> items) : SaveGameScreen("Inventory Set")
 {
     private int amount = 100;
 

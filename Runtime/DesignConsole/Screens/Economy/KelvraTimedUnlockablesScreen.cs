@@ -7,7 +7,7 @@ namespace Lattix.DesignConsole.Screens.Economy;
 /// <summary>Fills, speeds up, opens and clears the slots of one timed-unlock system. Times are read after each action.</summary>
 /// <param name="items">Those that may be put into a slot.</param>
 public sealed class KelvraTimedUnlockablesScreen<TItem, TModel, TController>(string title, IReadOnlyList<TItem> items)
-    : DesignConsoleScreen(title)
+    : SaveGameScreen(title)
     where TItem : class, ITimedUnlockable
     where TModel : TimedUnlockSlotModel<TItem>
     where TController : TimedUnlockSlotController<TItem, TModel>

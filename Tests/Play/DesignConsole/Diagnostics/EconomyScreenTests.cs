@@ -1,3 +1,4 @@
+using Lattix.DesignConsole;
 using Lattix.DesignConsole.Screens.Economy;
 using Lattix.GameData;
 using Lattix.Saving;
@@ -117,10 +118,11 @@ public sealed class EconomyScreenTests : IDisposable
         var key = game.Test.Await(game.OwnNetwork!.Server.RunAsync(context => RewardsService.PrepareRecovery(context, record)));
         Cash.Spend(balance, "test");
 
-        var console = game.OpenConsole().Push(new RecoveryScreen(game)).Type("Key", key).Press("Download data for above key");
+        var console = game.OpenConsole("Currency").Push(new RecoveryScreen(game)).Type("Key", key).Press("Download data for above key");
         game.Test.AdvanceUntil(() => console.Shows("Date Saved: "), "the download", timeoutSeconds: 5);
         console.Press("Load data into game");
 
         game.Test.AdvanceUntil(() => Cash.Balance == balance, "the recovered game");
+        Assert.True(console.Pop().Shows(SaveGameScreen.ReplacedNotice));
     }
 }
