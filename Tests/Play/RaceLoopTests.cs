@@ -76,6 +76,23 @@ public class RaceLoopTests
     }
 
     [Fact]
+    public void A_race_choice_without_offers_says_so_and_keeps_the_die()
+    {
+        using var game = HeadlessGame.StartLicensed(static game => SetBalance(game, CurrencyType.Dice, 1));
+        game.Data.RaceEventPool.RaceEventPool.Clear();
+        game.Resolve<TipsService>().MarkTipSeen(TipIds.FirstTimeOnPlayModeScreen);
+
+        game.Player.Press("Race");
+        game.Test.Advance(0.5);
+        Assert.True(game.Player.Shows("No race is open"));
+        game.Player.Press("Reroll");
+        game.Test.Advance(0.5);
+
+        Assert.True(game.Player.Shows("Couldn't reroll."));
+        Assert.Equal(1, Balance(game, CurrencyType.Dice));
+    }
+
+    [Fact]
     public void A_win_against_a_rival_moves_ladder_and_heat_and_a_loss_takes_them_back()
     {
         using var game = HeadlessGame.StartLicensed(static game => OfferOnly(game));

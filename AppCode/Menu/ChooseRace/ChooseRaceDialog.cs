@@ -39,6 +39,9 @@ public sealed class ChooseRaceDialog : Component, IInjectOnLoad, IFocusable
 
     public required GameButton RerollButton { get; init; }
 
+    /// <summary>Shown when the pool has no event for the selected car.</summary>
+    public required SceneObject NoOffersNote { get; init; }
+
     /// <summary>Shows tickets and dice while the dialog is open; null outside the main menu.</summary>
     public HudController? HudController { get; set; }
 
@@ -183,6 +186,7 @@ public sealed class ChooseRaceDialog : Component, IInjectOnLoad, IFocusable
     private void RefreshEvents()
     {
         var offers = Pool.GetSelectedEvents();
+        NoOffersNote.IsActive = offers.Count == 0;
         while (cards.Count < offers.Count)
         {
             var card = DI.Instantiate(EventCardTemplate, EventCardTemplate.SceneObject.Parent)!;

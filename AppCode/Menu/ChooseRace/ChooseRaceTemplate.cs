@@ -53,7 +53,24 @@ internal static class ChooseRaceTemplate
         reroll.Sounding(ButtonClickSound.ButtonSoundType.Silent);
 
         var row = page.At(Edge.Center, .059f, .139f, .882f, .689f).StackAcross(14f, Alignment.MiddleCenter);
-        var dialog = page.AddComponent(new ChooseRaceDialog { EventCardTemplate = AddCard(row), RerollButton = reroll });
+        var note = page.At(Edge.Center, .15f, .42f, .7f, .12f)
+            .AddText(
+                "No race is open to this car right now.\nTry another car, or come back later.",
+                Lettering.Body with
+                {
+                    Size = 22f,
+                },
+                Palette.Steel,
+                HorizontalAlignment.Center
+            );
+        var dialog = page.AddComponent(
+            new ChooseRaceDialog
+            {
+                EventCardTemplate = AddCard(row),
+                RerollButton = reroll,
+                NoOffersNote = note.SceneObject,
+            }
+        );
         back.Clicked.Bind(dialog.Close);
         reroll.Clicked.Bind(dialog.Reroll);
         return page;

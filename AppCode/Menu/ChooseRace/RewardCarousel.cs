@@ -1,3 +1,4 @@
+using Engine.Text;
 using Engine.UI;
 using Engine.UI.Layout;
 using Lattix.Actions;
@@ -20,11 +21,15 @@ public static class RewardCarousel
         var row = place.Fill(8f, 0f, 8f).StackAcross(textSize * 0.4f, Alignment.MiddleCenter);
         row.Name = "Reward";
         row.IsActive = false;
+        var dots = row.Strip(-2f, 10f);
+        dots.AddComponent(new LayoutElement { IgnoresLayout = true });
+        var position = dots.AddText("", Lettering.Note with { Size = 18f, Wraps = false }, Palette.Ash, HorizontalAlignment.Center);
         return row.AddComponent(
             new RaceEventDisplayedReward
             {
                 Group = row.AddComponent<CanvasGroup>(),
                 Icon = row.Cell(iconSize, iconSize).AddPicture(null),
+                Position = position,
                 Text = row.Cell().AddText("", Lettering.Value with { Size = textSize, AutoSize = (11f, textSize), Wraps = false }),
             }
         );
@@ -44,7 +49,7 @@ public static class RewardCarousel
             row.SceneObject.IsActive = index < rewards.Count;
             row.Group.Alpha = index == 0 ? 1f : 0f;
             if (index < rewards.Count)
-                row.Show(rewards[index]);
+                row.Show(rewards[index], index, rewards.Count);
         }
 
         if (rewards.Count > 1)
