@@ -21,7 +21,7 @@ public static class RewardCarousel
         var row = place.Fill(8f, 0f, 8f).StackAcross(textSize * 0.4f, Alignment.MiddleCenter);
         row.Name = "Reward";
         row.IsActive = false;
-        var dots = row.Strip(-2f, 10f);
+        var dots = row.Strip(2f, 10f);
         dots.AddComponent(new LayoutElement { IgnoresLayout = true });
         var position = dots.AddText("", Lettering.Note with { Size = 18f, Wraps = false }, Palette.Ash, HorizontalAlignment.Center);
         return row.AddComponent(
