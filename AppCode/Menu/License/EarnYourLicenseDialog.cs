@@ -132,7 +132,11 @@ public sealed class EarnYourLicenseDialog : Component, IFocusable, IInjectOnLoad
         // Several events may have been won since the dialog was last open, so the states come from the manager.
         License.MarkAnimationPlayed();
         for (var i = completed; i < License.LicenseEventCount; i++)
-            ShowCard(i);
+        {
+            if (cards[i].State != License.GetEventState(i))
+                ShowCard(i);
+        }
+
         isPlayingAnimation = false;
     }
 }
