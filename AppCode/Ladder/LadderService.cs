@@ -1,6 +1,7 @@
 using Lattix.Badges;
 using Lattix.Saving;
 using Lattix.Util.Maths;
+using Lattix.Util.Notifications;
 using Lattix.Util.Time;
 using PDLX.GameData;
 using PDLX.RaceEvents;
@@ -19,13 +20,17 @@ public sealed partial class LadderService(
     RewardDataContext rewardContext,
     RewardProcessingService rewardProcessing,
     RandomNumberGenerator random,
-    ITimeSource time
+    ITimeSource time,
+    NotificationCenter notifications
 )
 {
     private const float SmallestGain = 0.0001f;
 
     /// <summary>The points of the running race or series.</summary>
     private float accumulatedDeltaUntilCommit;
+
+    /// <summary>Raised after the monthly reset.</summary>
+    public event Action? MonthTurned;
 
     /// <summary>Set by the developer console to replace the points of every race.</summary>
     public int? OverrideDeltaOnRaceComplete { get; set; }
@@ -50,12 +55,21 @@ public sealed partial class LadderService(
     {
         ProcessMonthRolloverIfNeeded();
         SyncRewardBadge();
+
+        // Until a server has told the time, the game clock lacks the time during which the device was switched off.
+        if (!TimeUtil.HasServerTime)
+            notifications.AddObserver(OnTimestampChanged, TimeManager.TimestampChangedNotification);
     }
+
+    public void ResignCurrentGame() => notifications.RemoveObserver(this);
 
     public void ProcessMonthRolloverIfNeeded()
     {
-        if (LadderMonthRollover.TryApply(Save, Config, ToYearMonth(time.Now)))
-            SyncRewardBadge();
+        if (!LadderMonthRollover.TryApply(Save, Config, ToYearMonth(time.Now)))
+            return;
+
+        SyncRewardBadge();
+        MonthTurned?.Invoke();
     }
 
     /// <summary>Resets the ladder as if a new month had begun. For the developer console.</summary>
@@ -141,6 +155,15 @@ public sealed partial class LadderService(
     }
 
     private static int ToYearMonth(DateTime date) => (date.Year * 100) + date.Month;
+
+    private void OnTimestampChanged(Notification notification)
+    {
+        if (!TimeUtil.HasServerTime)
+            return;
+
+        notifications.RemoveObserver(this);
+        ProcessMonthRolloverIfNeeded();
+    }
 
     private void SetPoints(float points, float delta)
     {

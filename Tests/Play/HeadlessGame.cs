@@ -218,10 +218,12 @@ public sealed class HeadlessGame : IDisposable
     }
 
     /// <summary>Closes the game, lets time pass and launches it again.</summary>
-    public void Restart(TimeSpan closedFor = default)
+    public void Restart(TimeSpan closedFor = default, bool reboots = false)
     {
         Close();
         clock.Advance(closedFor);
+        if (reboots)
+            Device.MillisecondsSinceBoot = 0;
         Launch();
     }
 

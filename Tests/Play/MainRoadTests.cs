@@ -95,6 +95,7 @@ public class MainRoadTests
         game.SettleAtHome();
         var points = game.Data.Ladder.Points;
         Assert.True(ClosedRaces(game) == 1 && points < 50f, $"The race counts as lost; {points} points are left.");
+        Assert.True(game.Player.Shows($"Rank {game.Resolve<LadderService>().GetCurrentRank()}"));
         Assert.Equal(balances, Balances(game));
         Assert.Equal(car, game.Resolve<GarageController>().VehicleSelection.VehicleBody!.ID);
 
@@ -191,15 +192,17 @@ public class MainRoadTests
         Assert.True(game.Resolve<LicenseManager>().IsLicenseComplete);
     }
 
-    [Fact]
-    public void A_month_later_the_ladder_has_turned_and_the_car_is_repaired()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_month_later_the_ladder_has_turned_and_the_car_is_repaired(bool wasSwitchedOff)
     {
         using var game = HeadlessGame.StartLicensed(static game => game.Data.Ladder.Points = 2000f);
         StartOfferedRace(game);
         FinishRace(game);
         var (worn, points) = (game.Resolve<GarageController>().GetSelectedVehicleSnapshot().Durability, game.Data.Ladder.Points);
 
-        game.Restart(closedFor: TimeSpan.FromDays(31));
+        game.Restart(closedFor: TimeSpan.FromDays(31), reboots: wasSwitchedOff);
         game.SettleAtHome();
 
         Assert.True(game.Data.Ladder.Points < points, $"{game.Data.Ladder.Points} of {points} points are left.");

@@ -10,6 +10,7 @@ using PDLX.RaceEvents;
 using PDLX.SaveData;
 using PDLX.Server.Multiplayer;
 using PDLX.StateMachine.Game;
+using PDLX.Tips;
 using Tests.Play.Network;
 
 namespace Tests.Play;

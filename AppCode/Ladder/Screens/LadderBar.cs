@@ -104,7 +104,14 @@ public sealed class LadderBar : Component, IInjectOnLoad, IInjectionCallback
     protected override void Start()
     {
         hasStarted = true;
+        Ladder.MonthTurned += RefreshStaticDisplay;
         RefreshStaticDisplay();
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (hasStarted)
+            Ladder.MonthTurned -= RefreshStaticDisplay;
     }
 
     /// <summary>Makes up for a presentation that was missed or cut short while another page was open.</summary>
