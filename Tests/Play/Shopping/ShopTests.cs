@@ -144,6 +144,19 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void Goods_that_the_player_cannot_hold_are_refused_with_a_reason()
+    {
+        var dice = game.Resolve<CurrencyManager>().GetCurrency(CurrencyType.Dice);
+        game.Resolve<InventoryManager>().ResetToValue(nameof(CurrencyType.Dice), dice.MaxBalance);
+
+        game.Player.Press(game.ScrollTo(game.FindOffer(static item => item.StoreItem?.ID == "DiceCup")).Price.BuyButton);
+        game.Test.Advance(0.5);
+
+        Assert.True(game.Player.Shows("You can't hold any more Dice."));
+        Assert.False(game.Player.Shows("Confirm Purchase"));
+    }
+
+    [Fact]
     public void A_shortage_of_gold_offers_the_gold_section()
     {
         game.Resolve<InventoryManager>().ResetToValue(nameof(CurrencyType.Gold), 0);

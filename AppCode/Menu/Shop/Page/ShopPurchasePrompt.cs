@@ -1,7 +1,9 @@
 using Lattix.GameData;
 using Lattix.MessageQueue;
+using Lattix.Saving;
 using PDLX.Gameplay.Sounds;
 using PDLX.Menu.Garage.Parts;
+using PDLX.Services;
 
 namespace PDLX.Menu.Shop.Page;
 
@@ -11,10 +13,12 @@ public sealed class ShopPurchasePrompt(
     ShopPartLookup parts,
     StoreItemContext store,
     MessageQueueManager messages,
-    GeneralAudioManager audio
+    GeneralAudioManager audio,
+    ToastService toasts
 )
 {
     private const string ConfirmTitle = "Confirm Purchase";
+    private const float ToastSeconds = 3f;
 
     private bool isAsking;
 
@@ -40,11 +44,33 @@ public sealed class ShopPurchasePrompt(
             return;
         }
 
+        if (FindObstacle(storeItem) is { } obstacle)
+        {
+            audio.PlayErrorTone();
+            toasts.ShowToast(obstacle, ToastSeconds);
+            return;
+        }
+
         audio.PlayNormalButtonClick();
         if (!NeedsConfirmation(storeItem))
             shop.PurchaseItem(item, card);
         else
             Ask(CreateConfirmation(item, storeItem, $"<silent>{cost}"), () => shop.PurchaseItem(item, card));
+    }
+
+    /// <summary>Explains the cases in which the purchase would fail without a word; null when there is none.</summary>
+    private string? FindObstacle(StoreItem item)
+    {
+        if (item.HasInvalidProduct())
+            return "The store is not available right now.";
+
+        var contents = item.GetContents();
+        if (contents.IsValid(store.RewardDataContext))
+            return null;
+
+        return contents is [RewardEntryCurrency full]
+            ? $"You can't hold any more {full.Type.GetConfiguration().DisplayName}."
+            : "You can't hold any more of these.";
     }
 
     /// <summary>The platform's store asks by itself, and a purchase that cannot be afforded reports what is missing.</summary>
