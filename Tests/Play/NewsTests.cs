@@ -1,8 +1,11 @@
 using Engine.Input;
+using Engine.UI;
+using Engine.UI.Layout;
 using Lattix.Badges;
 using Lattix.Saving;
 using PDLX.GameData;
 using PDLX.Menu.Hud;
+using PDLX.Menu.News.Dialog;
 using PDLX.Menu.News.Inbox;
 using Tests.Play.Engagement;
 
@@ -58,6 +61,30 @@ public sealed class NewsTests : IDisposable
         game.Player.Press("Got it");
         game.Test.Advance(1);
         Assert.Equal(["shop"], game.Data.NewsSeenPopups.SeenPopupIds);
+    }
+
+    [Fact]
+    public void Full_screen_news_keep_clear_of_a_cut_out()
+    {
+        Read("shop");
+        var screen = game.Device.Screen;
+
+        game.Device.Screen = screen with { SafeArea = new Rect(90f, 0f, screen.Width - 90f, screen.Height) };
+        game.Test.AdvanceFrames(2);
+
+        var dialog = game.Test.World.Scenes.Find<NewsPopupDialog>()!;
+        var scale = dialog.SceneObject.GetComponentInParent<Canvas>()!.Root.ScaleFactor;
+        Assert.Equal(new Padding((int)MathF.Round(90f / scale), 0, 0, 0), dialog.ContentRoot.GetComponent<LayoutGroup>()!.Padding);
+    }
+
+    [Fact]
+    public void News_with_a_missing_entry_are_left_out_of_the_inbox()
+    {
+        game.Resolve<AppConfiguration>().NewsPopups.Single(static news => news.Id == "shop").Pages[0].Children.Add(null!);
+
+        Read("welcome");
+
+        Assert.Single(game.Test.World.Scenes.FindAll<HUDInboxEntryView>());
     }
 
     private void Read(string id)
