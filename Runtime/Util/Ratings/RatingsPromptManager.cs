@@ -98,9 +98,12 @@ public sealed partial class RatingsPromptManager
 
     public int TotalTimesShown => lastShownTimes.Count;
 
-    private static PreferenceStore Preferences => World.Current.Preferences;
+    public int RandomSeed => StoredSeed.Get(RandomSeedKey);
 
-    private Random Random => field ??= new Random(StoredSeed.Get(RandomSeedKey));
+    /// <summary>Draws the same sequence in every run.</summary>
+    public Random Random => field ??= new Random(RandomSeed);
+
+    private static PreferenceStore Preferences => World.Current.Preferences;
 
     public void BecomeCurrentGame() => lastShownTimes = GetLastShownTimes();
 
