@@ -130,8 +130,8 @@ internal static class PostPlayTemplate
         var loser = winner with
         {
             Winner = false,
-            Name = "Oskar Vane",
-            TeamName = null,
+            Name = "WILHELMINA MOWBRAY",
+            TeamName = "Thunderous Quartermasters",
             AvatarSelection = new AvatarSelection { AvatarId = "Avatar_Blue" },
             ReactionTime = 0.143f,
             TimeTo330Feet = 2.698f,
@@ -210,7 +210,17 @@ internal static class PostPlayTemplate
                 Avatar = place.Inside(Edge.TopLeft, 52f, 52f, 12f, 12f).AddAvatar(null, Palette.Steel),
                 PlayerNameText = place
                     .Strip(76f, 26f, 74f, 8f)
-                    .AddText("", Lettering.Value with { Size = 18f, AutoSize = (11f, 18f), Wraps = false, IsRich = false }),
+                    .AddText(
+                        "",
+                        Lettering.Value with
+                        {
+                            Size = 18f,
+                            AutoSize = (11f, 18f),
+                            Wraps = false,
+                            Overflow = TextOverflow.Ellipsis,
+                            IsRich = false,
+                        }
+                    ),
                 PlayerLevelText = place.Strip(56f, 22f, 74f, 8f).AddText("", Lettering.Label, Palette.Steel),
             }
         );
@@ -220,7 +230,16 @@ internal static class PostPlayTemplate
                 Profile = profile,
                 TeamName = place
                     .Inside(Edge.BottomLeft, 80f, 38f, 13f, 6f)
-                    .AddText("", Lettering.Note with { AutoSize = (9f, 13f), IsRich = false }, Palette.Steel),
+                    .AddText(
+                        "",
+                        Lettering.Note with
+                        {
+                            AutoSize = (9f, 13f),
+                            Overflow = TextOverflow.Ellipsis,
+                            IsRich = false,
+                        },
+                        Palette.Steel
+                    ),
                 TeamLogo = place.Inside(Edge.TopRight, 24f, 24f, 12f, 40f).AddPicture(null, Color.White.WithAlpha(0f)),
                 Engine = AddPart(place, 3),
                 Intake = AddPart(place, 2),

@@ -64,7 +64,7 @@ internal static class HomePageTemplate
                 Avatar = place.Inside(Edge.Left, 56f, 56f).AddAvatar(null, Palette.Amber),
                 PlayerNameText = place
                     .Fill(left: 72f, bottom: 22f)
-                    .AddText("", Lettering.Display(24f) with { Wraps = false, IsRich = false }),
+                    .AddText("", Lettering.Display(24f) with { AutoSize = (14f, 24f), Wraps = false, IsRich = false }),
                 PlayerLevelText = place.Fill(left: 72f, top: 34f).AddText("", Lettering.Label, Palette.Steel),
             }
         );
