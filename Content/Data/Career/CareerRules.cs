@@ -14,7 +14,7 @@ public static class CareerRules
     public const int HighestLevel = 20;
 
     public static IEnumerable<string> FindMistakes(AppConfiguration catalogue) =>
-        [.. Walk(catalogue), .. CheckUniquePrizes(catalogue), .. CheckRivals(catalogue)];
+        [.. Walk(catalogue), .. CheckUniquePrizes(catalogue), .. CheckRivals(catalogue), .. CheckTimesToBeat(catalogue)];
 
     private static IEnumerable<string> Walk(AppConfiguration catalogue)
     {
@@ -73,6 +73,13 @@ public static class CareerRules
             where step.Second.Seconds >= step.First.Seconds
             select $"RaceEvents '{step.Second.Event}': It is no harder than '{step.First.Event}' of a lower level.";
     }
+
+    /// <summary>The card is the only place where a player can see whether the car is ready for a rival.</summary>
+    private static IEnumerable<string> CheckTimesToBeat(AppConfiguration catalogue) =>
+        from raceEvent in catalogue.RaceEvents.GetItems<RaceEvent>()
+        let seconds = raceEvent.RaceSetup.Min(static race => race.OpponentModifier?.OpponentTime)
+        where seconds > 0f && !raceEvent.Description.Contains(FormattableString.Invariant($"{seconds:0.00} s"), StringComparison.Ordinal)
+        select $"RaceEvents '{raceEvent}': Its description does not name the time to beat.";
 
     /// <summary>Levels, parts, cars, crew and cosmetics belong only on what is won once.</summary>
     private static IEnumerable<string> CheckUniquePrizes(AppConfiguration catalogue)

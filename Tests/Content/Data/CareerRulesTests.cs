@@ -15,6 +15,8 @@ public class CareerRulesTests
         ["'Daily_ProCars': It is dealt at level 2"] = static catalogue => catalogue.Missions.Get("Daily_ProCars")!.OfferConditions = "1",
         ["'Blink': It is no harder than 'HighTide'"] = static catalogue =>
             catalogue.RaceEvents.Get("Blink")!.RaceSetup[0].OpponentModifier!.OpponentTime = 6f,
+        ["'Blink': Its description does not name the time"] = static catalogue =>
+            catalogue.RaceEvents.Get("Blink")!.RaceSetup[0].OpponentModifier!.OpponentTime = 4.81f,
         ["'TestAndTune': It can be won again"] = static catalogue =>
             catalogue.RaceEvents.Get("TestAndTune")!.Rewards.Add(new RewardEntryLevel()),
     };
