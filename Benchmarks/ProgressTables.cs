@@ -71,7 +71,7 @@ internal static class ProgressTables
         {
             var misses = MissesByAim(ofSkill)
                 .OrderBy(static miss => miss.Key)
-                .Select(static miss => $"{miss.Key} %: {miss.Value:+0.0;-0.0}");
+                .Select(static miss => $"{miss.Key} %: {miss.Value:+0.0;-0.0;0.0}");
             Console.WriteLine($"{skill.Name} wins of matched races, in points beside their aim of {string.Join(", ", misses)}");
         }
     }

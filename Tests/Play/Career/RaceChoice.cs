@@ -1,4 +1,6 @@
 using Lattix.Saving;
+using PDLX.Crates;
+using PDLX.Crates.Slots;
 using PDLX.Menu.Garage.Model;
 using PDLX.Missions;
 using PDLX.Missions.Triggers;
@@ -63,19 +65,23 @@ internal sealed class RaceChoice(TestGame game, PitWork pits)
             .First();
     }
 
-    /// <summary>A rival who has won today is left alone. Prizes that are won once come first, then what the career asks for, then Cash.</summary>
+    /// <summary>A rival who has won today is left alone. Prizes that are won once come first, then what the career asks for, crates and Cash.</summary>
     private RaceEvent? BestOffer() =>
         Pool.GetSelectedEvents()
             .Where(Garage.CanAffordEntryFee)
             .OrderBy(lostToday.Contains)
             .ThenByDescending(OffersPrize)
             .ThenByDescending(ServesGoal)
+            .ThenByDescending(FillsSlot)
             .ThenByDescending(CashPerRace)
             .FirstOrDefault();
 
     private static bool OffersPrize(RaceEvent offer) => offer.EventsToRemoveUponVictory.Count > 0;
 
     private static int CashPerRace(RaceEvent offer) => (offer.Rewards.GetCurrency(CurrencyType.Cash)?.Amount ?? 0) / offer.RaceSetup.Count;
+
+    private bool FillsSlot(RaceEvent offer) =>
+        game.Get<CrateSlotModel>().HasEmptySlots() && game.Get<CrateService>().GetSlottedCrate(offer.Rewards) is not null;
 
     private bool ServesGoal(RaceEvent offer) =>
         Goal switch
