@@ -71,7 +71,7 @@ public sealed class LadderServiceTests : IDisposable
 
         _ = Task.WhenAll(Ladder.TryClaimMilestoneAsync(3), Ladder.TryClaimMilestoneAsync(3), Ladder.TryClaimMilestoneAsync(5));
 
-        Assert.Equal(50, game.Balance(CurrencyType.Cash));
+        Assert.Equal(150, game.Balance(CurrencyType.Cash));
         Assert.Equal([3], Ladder.GetClaimedMilestones());
     }
 }

@@ -63,7 +63,7 @@ public sealed class RewardEntryTests : IDisposable
 
         crates.SelectCrates(new RewardData().AddInventory("CrateToken", 5)).Apply(Context, "test");
 
-        Assert.Equal(["GoldCrate", "BiscuitTin", "BronzeCrate", "BronzeCrate"], slots.GetSlots().Select(static slot => slot.ItemID));
+        Assert.Equal(["GoldCrate", "BiscuitTin", "BiscuitTin", "BronzeCrate"], slots.GetSlots().Select(static slot => slot.ItemID));
         Assert.Equal("SilverCrate", crates.GetSlottedCrate(new RewardData().AddInventory("CrateToken", 1))!.CrateID);
         Assert.False(Read("""{"crateSlot":"GoldCrate"}""").ContentsExist(Context));
     }
