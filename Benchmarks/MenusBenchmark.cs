@@ -27,7 +27,9 @@ public sealed class MenusBenchmark : IBenchmark
         using var game = new MeasuredGame(window: null, intoFirstRace: false);
         game.RunUntil(() => game.World.Scenes.Find<HomePage>() is { HasFinishedStartup: true });
         OwnEverything(game);
-        game.RunFrame();
+
+        // Being given everything at once, and saving that, is no part of opening a page.
+        Measure(game, static () => { });
 
         var (navigation, garage) = (game.Resolve<MainMenuNavigationController>(), game.Resolve<GaragePageStateMachine>());
         (string Name, Action Open)[] views =

@@ -9,6 +9,9 @@ public sealed class SeatedCrowdRenderer : Component
 {
     private readonly List<InstancedMeshes> batches = [];
 
+    /// <summary>What the batches were built from. Sorting thousands of people each time a menu page shows them would drop a frame.</summary>
+    private (Matrix4x4[] Seats, Matrix4x4 ToWorld, Mesh Mesh, Material Material, int BatchSize)? builtFrom;
+
     public Mesh? CrowdMesh { get; set; }
 
     /// <summary>A simpler one for reflections and low quality.</summary>
@@ -110,8 +113,6 @@ public sealed class SeatedCrowdRenderer : Component
             World.Rendering.DrawInstanced(batch);
     }
 
-    protected override void OnDisabled() => batches.Clear();
-
     private void Prepare()
     {
         if (!HasBakedData)
@@ -120,6 +121,11 @@ public sealed class SeatedCrowdRenderer : Component
             return;
 
         CrowdMaterial.IsInstanced = true;
+        var source = (LocalMatrices, Transform.LocalToWorld, CrowdMesh, CrowdMaterial, MaxInstancesPerBatch);
+        if (builtFrom == source)
+            return;
+
+        builtFrom = source;
         BuildBatches(CrowdMesh, CrowdMaterial);
     }
 

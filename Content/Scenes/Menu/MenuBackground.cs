@@ -23,6 +23,8 @@ internal sealed class MenuBackground : Component
         var land = TrackLand.Build(PlaceLibrary.Read(HomeTrack));
         land.Sun.LocalEulerAngles = SunAngles;
         land.Root.GetComponent<TrackDaylight>()!.Wetness = 0f;
+        foreach (var board in land.Root.GetComponentsInChildren<Scoreboard>(includeInactive: true))
+            board.ExpectsRace = false;
         var workshop = Garage.AddRoom(scene);
         workshop.IsActive = false;
         scene.Create("Places").AddComponent(new MenuBackground { Strip = scene.Add(land.Root), Workshop = workshop });

@@ -31,9 +31,13 @@ public sealed class Scoreboard : Component
 
     public required bool IsPlayerLane { get; set; }
 
+    /// <summary>Clear it on a strip that is only scenery, where the board would search the scenes for a race in every frame.</summary>
+    public bool ExpectsRace { get; set; } = true;
+
     protected override void Update()
     {
-        race ??= World.Scenes.Find<RacingGameManager>();
+        if (ExpectsRace)
+            race ??= World.Scenes.Find<RacingGameManager>();
         var car =
             race is null ? null
             : IsPlayerLane ? race.PlayerHumanCar.OrNone()
