@@ -12,7 +12,7 @@ namespace PDLX.SaveData;
 
 /// <summary>Saves shortly after the events that change the game, once for a whole burst of them. The start and end of a race are also uploaded.</summary>
 public sealed class GameEventSaveTrigger(
-    PDLXSaveManager saveManager,
+    AbstractSaveManager saveManager,
     IThreadingUtil threadingUtil,
     VehiclePartManagementController parts,
     MissionsController missions,

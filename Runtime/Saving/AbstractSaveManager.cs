@@ -93,6 +93,9 @@ public abstract class AbstractSaveManager
     /// <param name="force">Also save when nothing important has changed.</param>
     public abstract Task<SaveSyncResult> SaveDataAsync(bool synchronize, bool force);
 
+    /// <summary>For saves during play: the game is captured at once, and the frame does not wait for the disk.</summary>
+    public virtual Task<SaveSyncResult> SaveInBackgroundAsync(bool synchronize) => SaveDataAsync(synchronize, force: false);
+
     /// <param name="syncListener">Not called when the result is known at once.</param>
     public SaveResult SaveData(bool synchronize, bool force, Action<SaveSyncResult>? syncListener)
     {

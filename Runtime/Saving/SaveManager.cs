@@ -145,8 +145,7 @@ public abstract partial class SaveManager : AbstractSaveManager
 
     public override Task<SaveSyncResult> SaveDataAsync(bool synchronize, bool force) => SaveAsync(synchronize, force, Backing.PutData);
 
-    /// <summary>For saves during play: the game is captured at once, and the frame does not wait for the disk.</summary>
-    public Task<SaveSyncResult> SaveInBackgroundAsync(bool synchronize) =>
+    public override Task<SaveSyncResult> SaveInBackgroundAsync(bool synchronize) =>
         SaveAsync(synchronize, force: false, Backing.PutDataInBackground);
 
     /// <summary>Saves and uploads before the player leaves the game, for a store page for example.</summary>
