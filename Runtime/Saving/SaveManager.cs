@@ -331,5 +331,15 @@ public abstract partial class SaveManager : AbstractSaveManager
         if (pausedAtMillis is null)
             WillSaveForPause();
         SaveData();
+
+        // Worker threads end with the process, and the record of an upload that has just finished may still wait for one.
+        try
+        {
+            Backing.Flush();
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Ex(failure);
+        }
     }
 }

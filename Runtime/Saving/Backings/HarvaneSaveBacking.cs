@@ -57,6 +57,8 @@ public sealed class HarvaneSaveBacking : SaveBacking
         AsyncUtil.FireAndForget(service.SetAllSerializedDataAsync(text));
     }
 
+    public override void Flush() => service.Flush();
+
     public override bool CanSync([NotNullWhen(false)] out string? whyNot)
     {
         whyNot =

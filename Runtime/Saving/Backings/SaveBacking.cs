@@ -65,6 +65,9 @@ public abstract class SaveBacking
     /// <summary>The same, but the text may reach the disk a moment later. A failure to write it is only logged.</summary>
     public virtual void PutDataInBackground(string text) => PutData(text);
 
+    /// <summary>Returns when everything that was to be stored in the background is on the disk.</summary>
+    public virtual void Flush() { }
+
     public abstract bool CanSync([NotNullWhen(false)] out string? whyNot);
 
     /// <returns>The outcome, for the log.</returns>

@@ -159,6 +159,25 @@ public sealed class DeviceSaveTests : IDisposable
     }
 
     [Fact]
+    public void Flushing_stores_a_background_save_that_has_not_reached_the_disk()
+    {
+        var previous = $"{game.SaveFile}.previous";
+        Workers.WaitUntilIdle();
+        File.Delete(previous);
+        Directory.CreateDirectory(previous);
+        game.Test.ExpectError(previous);
+        game.Data.TotalCratesOpened++;
+        game.Saves.SaveInBackgroundAsync(synchronize: false);
+        Workers.WaitUntilIdle();
+        game.Test.AdvanceFrames(1);
+        Directory.Delete(previous);
+
+        game.Saves.Backing.Flush();
+
+        Assert.Equal(game.Saves.Backing.GetData(), JsonText.TryParseMap(File.ReadAllText(game.SaveFile))!["Data"]);
+    }
+
+    [Fact]
     public void Recovery_data_of_another_account_is_refused()
     {
         game.CreateAccount("ada@example.org");

@@ -52,6 +52,8 @@ internal sealed class CloudRecordStore(
         return isDue ? writer.WriteAsync(record) : Task.CompletedTask;
     }
 
+    public void Flush() => writer.Flush();
+
     public void BeginBatch() => isBatching = true;
 
     public void CommitBatch()

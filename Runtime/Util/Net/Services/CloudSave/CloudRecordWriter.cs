@@ -8,13 +8,23 @@ internal sealed class CloudRecordWriter(ISyncServiceLocalStorage storage, string
     private readonly Lock gate = new();
     private long lastRequested;
     private long lastDone;
+    private (CloudRecord Record, long Number)? lastInBackground;
 
     public void Write(CloudRecord record) => Write(record, ++lastRequested);
 
     public Task WriteAsync(CloudRecord record)
     {
         var number = ++lastRequested;
+        lastInBackground = (record, number);
         return Task.Run(() => Write(record, number));
+    }
+
+    /// <summary>Does the latest background write on the calling thread, unless it is done or overtaken.</summary>
+    public void Flush()
+    {
+        if (lastInBackground is var (record, number))
+            Write(record, number);
+        lastInBackground = null;
     }
 
     public void Delete() => Change(++lastRequested, () => storage.Delete(storageKey));
@@ -31,7 +41,7 @@ internal sealed class CloudRecordWriter(ISyncServiceLocalStorage storage, string
     {
         lock (gate)
         {
-            if (number < lastDone)
+            if (number <= lastDone)
                 return;
 
             change();

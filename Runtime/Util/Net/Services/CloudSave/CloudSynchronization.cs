@@ -132,7 +132,7 @@ internal sealed class CloudSynchronization(
     {
         var saved = Record.WithUploadAccepted(Require(answer.Version, "version"), userId);
         var takesData = answer.Data is not null && saved.Synchronized;
-        // If the game ends before the background write, the next launch asks the server for the outcome.
+        // If the game is killed before the background write, the next launch asks the server for the outcome.
         if (takesData)
             store.Write(saved with { Data = answer.Data });
         else

@@ -80,6 +80,9 @@ public sealed class HarvaneSaveDataAPIService : IInventoryDeltaReport
     /// <summary>Sets <see cref="AllSerializedData"/> at once, and stores it on a worker thread.</summary>
     public Task SetAllSerializedDataAsync(string text) => store.WriteAsync(store.Record.WithData(text));
 
+    /// <inheritdoc cref="Saving.Backings.SaveBacking.Flush"/>
+    public void Flush() => store.Flush();
+
     /// <returns>The outcome, for the log.</returns>
     /// <exception cref="Saving.Backings.SynchronizeException">The device and the server do not agree yet.</exception>
     public Task<string> SynchronizeAsync() => new CloudSynchronization(this, store, endpoints, auth).RunAsync();
