@@ -66,7 +66,7 @@ public sealed class BackendRemoteConfig : IBackendRemoteConfig
     {
         try
         {
-            using var timeout = new CancellationTokenSource(FetchTimeout);
+            using var timeout = new CancellationTokenSource(FetchTimeout, World.Time);
             using var response = await World.Current.Http.GetAsync(settings.KeysAddress, timeout.Token);
             if (response.StatusCode == HttpStatusCode.TooManyRequests)
             {

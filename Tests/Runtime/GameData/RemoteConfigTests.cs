@@ -44,6 +44,20 @@ public sealed class RemoteConfigTests : IDisposable
     }
 
     [Fact]
+    public void A_silent_server_is_given_up_after_fifteen_seconds()
+    {
+        test.World.Http = new HttpClient(new SilentServer());
+        var config = new BackendRemoteConfig(Settings);
+
+        var fetch = config.FetchAsync();
+        test.Advance(seconds: 14);
+        Assert.False(fetch.IsCompleted);
+        test.Advance(seconds: 2);
+
+        Assert.Equal(RemoteConfigFetchStatus.Failure, config.LastFetchStatus);
+    }
+
+    [Fact]
     public void A_marked_field_is_also_reached_by_its_exact_name()
     {
         Publish("""{ "Inventory": { "Hood_black": { "_displayName": "Exact" } } }""");
@@ -247,6 +261,12 @@ public sealed class RemoteConfigTests : IDisposable
     {
         [NotSerialized]
         public List<object> Injected { get; } = [];
+    }
+
+    private sealed class SilentServer : HttpMessageHandler
+    {
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken) =>
+            new TaskCompletionSource<HttpResponseMessage>().Task.WaitAsync(cancellationToken);
     }
 
     private sealed class Listener : IConfigOverrideHandler
