@@ -1,5 +1,5 @@
 using Engine.Json;
-using Lattix.Util.Collections;
+using Lattix.Saving.Serialization;
 using Lattix.Util.Time;
 
 namespace Lattix.Util.Net.WebSocket;
@@ -26,6 +26,16 @@ public sealed partial class LumiskWebSocket
 
     public event Action<int>? ErrorReceived;
 
+    /// <summary>Raises the events of one frame from the server. Whatever is invalid in it is logged and skipped.</summary>
+    public void ReceiveContent(string frame)
+    {
+        if (Read(() => ReflectionDeserializer.DeserializeFromJSON<WebSocketMessageGroup>(frame), "message", frame) is not { } group)
+            return;
+
+        foreach (var envelope in group.messages ?? [])
+            Guard(frame, envelope?.action, () => ProcessReceivedContentEntry(envelope?.action, envelope?.content ?? [], frame));
+    }
+
     /// <summary>Neither an invalid envelope nor a failing handler keeps the rest of the frame from being handled.</summary>
     private static void Guard(string frame, string? action, Action handle)
     {
@@ -40,40 +50,44 @@ public sealed partial class LumiskWebSocket
         }
     }
 
-    private void ReceiveContent(string frame)
+    /// <returns>Null when the data does not fit the record, which is logged.</returns>
+    private static T? Read<T>(Func<T?> deserialize, string what, string frame)
+        where T : class
     {
-        if (JsonText.TryParseMap(frame) is not { } group)
+        try
         {
-            SocketLog.Write($"Failed to deserialize message from Lumisk: {frame}");
-            Log.Ex(new LumiskException("Received invalid message from Lumisk! Failed to deserialize."), logToCrashReport: true);
-            return;
+            return deserialize();
         }
-
-        foreach (var envelope in group.GetList("messages") ?? [])
+        catch (Exception failure) when (failure is FormatException or InvalidDataException)
         {
-            var action = (envelope as JsonMap).GetStringValue("action");
-            var content = (envelope as JsonMap)?.GetValueOrDefault("content") as JsonMap;
-            Guard(frame, action, () => ReceiveEnvelope(action, content, frame));
+            SocketLog.Write($"Failed to deserialize {what} from Lumisk: {frame}");
+            Log.Ex(failure, logToCrashReport: true);
+            return null;
         }
     }
 
-    private void ReceiveEnvelope(string? action, JsonMap? content, string frame)
+    private static T? ReadContent<T>(JsonMap content, string what, string frame)
+        where T : class => Read(() => ReflectionDeserializer.DeserializeFromDict<T>(content), what, frame);
+
+    private void ProcessReceivedContentEntry(string? action, JsonMap content, string frame)
     {
         switch (action)
         {
             case ServiceMessageAction:
-                ReceiveServiceMessage(content ?? []);
+                if (ReadContent<ServiceMessageContent>(content, "service message", frame) is { } message)
+                    ReceiveServiceMessage(message);
                 break;
             case ConfigAction:
-                ReceiveConfig(content ?? [], frame);
+                if (ReadContent<ConfigContent>(content, "config", frame) is { } config)
+                    ReceiveConfig(config, frame);
                 break;
             case ErrorAction:
-                ReceiveError(content.Get<int>("errorCode"), content.GetStringValue("error"));
+                if (ReadContent<ErrorMessageContent>(content, "error", frame) is { } error)
+                    ReceiveError(error.errorCode, error.error);
                 break;
             case ReconnectAction:
-                ReconnectPrompted?.Invoke(
-                    content.GetStringValue("reason") ?? $"Unknown reason since the content dict was malformed. Full string: {frame}"
-                );
+                var reason = ReadContent<ReconnectContent>(content, "reconnect", frame)?.reason;
+                ReconnectPrompted?.Invoke(reason ?? $"Unknown reason since the content dict was malformed. Full string: {frame}");
                 break;
             case AuthenticationSuccessfulAction:
                 AuthenticationSuccessful?.Invoke();
@@ -85,27 +99,26 @@ public sealed partial class LumiskWebSocket
         }
     }
 
-    private void ReceiveServiceMessage(JsonMap content)
+    private void ReceiveServiceMessage(ServiceMessageContent content)
     {
-        if (content.GetStringValue("moduleId") is not { Length: > 0 } moduleID)
+        if (content.moduleId is not { Length: > 0 } moduleID)
             throw new LumiskException("Received invalid service-message from Lumisk! No module ID");
-        if (content.GetValueOrDefault("message") is not JsonMap { Count: > 0 } message)
+        if (content.message is not { Count: > 0 } message)
             throw new LumiskException("Received invalid service-message from Lumisk! No message contents");
 
         MessageReceived?.Invoke(moduleID, message);
     }
 
-    private void ReceiveConfig(JsonMap content, string frame)
+    private void ReceiveConfig(ConfigContent content, string frame)
     {
-        if (content.GetValueOrDefault("configs") is not JsonMap configs)
+        if (content.configs is not { } configs)
             throw new LumiskException("Received invalid config from Lumisk! No config");
         if (configs.Count == 0)
             throw new LumiskException("Received invalid config from Lumisk! No config contents");
 
-        var serverTime = content.GetDateTime("serverTimestamp", valueIfNone: default, valueIfInvalid: default);
-        if (serverTime != default && !TimeManager.Instance.HasServerTime())
+        if (content.serverTimestamp != default && !TimeManager.Instance.HasServerTime())
         {
-            var milliseconds = new DateTimeOffset(serverTime).ToUnixTimeMilliseconds();
+            var milliseconds = new DateTimeOffset(content.serverTimestamp).ToUnixTimeMilliseconds();
             TimeManager.Instance.SetReceivedTimestampFromServer(milliseconds, TimeManager.GetElapsedRealtime(), TimestampSource);
         }
 

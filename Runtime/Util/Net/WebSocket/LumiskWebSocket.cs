@@ -1,8 +1,8 @@
 using System.Net.WebSockets;
 using Engine.Json;
 using Engine.Platform;
+using Lattix.Saving.Serialization;
 using Lattix.Util.Device;
-using Lattix.Util.Json;
 
 namespace Lattix.Util.Net.WebSocket;
 
@@ -77,7 +77,7 @@ public sealed partial class LumiskWebSocket(LumiskHandshake handshake) : IWebSoc
     {
         try
         {
-            return await SendContentAsync(AuthenticateAction, new JsonMap { ["token"] = token, ["userData"] = userData });
+            return await SendContentAsync(AuthenticateAction, new AuthenticateMessageContent { token = token, userData = userData });
         }
         catch (Exception failure)
         {
@@ -87,7 +87,7 @@ public sealed partial class LumiskWebSocket(LumiskHandshake handshake) : IWebSoc
     }
 
     public Task SendMessageAsync(string moduleID, JsonMap message) =>
-        SendContentAsync(SendMessageAction, new JsonMap { ["moduleId"] = moduleID, ["message"] = message });
+        SendContentAsync(SendMessageAction, new SendMessageContent { moduleId = moduleID, message = message });
 
     public async Task CloseAsync()
     {
@@ -104,7 +104,7 @@ public sealed partial class LumiskWebSocket(LumiskHandshake handshake) : IWebSoc
         }
     }
 
-    private async Task<bool> SendContentAsync(string action, JsonMap content)
+    private async Task<bool> SendContentAsync(string action, object content)
     {
         if (!IsConnected)
         {
@@ -112,7 +112,8 @@ public sealed partial class LumiskWebSocket(LumiskHandshake handshake) : IWebSoc
             return false;
         }
 
-        await connection!.SendAsync(new JsonMap { ["action"] = action, ["content"] = content }.ToJson());
+        var envelope = new WebSocketMessage { action = action, content = ReflectionSerializer.SerializeToDictionary(content) };
+        await connection!.SendAsync(ReflectionSerializer.SerializeToJSON(envelope));
         return true;
     }
 
