@@ -1,5 +1,6 @@
 using Lattix.Saving;
 using Lattix.Saving.Serialization;
+using static Lattix.Util.Net.Services.CloudSave.HarvaneSaveDataAPIService;
 
 namespace Lattix.Util.Net.Services.CloudSave;
 
@@ -14,13 +15,13 @@ internal sealed class CloudRecordStore(
     private const string StorageKey = "Main";
 
     private readonly CloudRecordWriter writer = new(storage, StorageKey);
-    private CloudRecord? liveRecord;
+    private Record? liveRecord;
     private string? writeLockedForUser;
     private bool isBatching;
     private bool hasBatchedWrite;
 
     /// <summary>Setting it changes the record in memory only, until the next <see cref="Write"/>.</summary>
-    public CloudRecord Record
+    public Record Record
     {
         get => liveRecord ??= Load();
         set => liveRecord = value;
@@ -37,7 +38,7 @@ internal sealed class CloudRecordStore(
     private string SignedInUser => auth.UserId ?? "";
 
     /// <summary>When it fails, the record stays as it was, in memory and in the storage.</summary>
-    public void Write(CloudRecord record)
+    public void Write(Record record)
     {
         if (BeginWrite())
             writer.Write(record);
@@ -45,7 +46,7 @@ internal sealed class CloudRecordStore(
     }
 
     /// <summary>Changes the record in memory at once, and stores it without holding up the frame.</summary>
-    public Task WriteAsync(CloudRecord record)
+    public Task WriteAsync(Record record)
     {
         var isDue = BeginWrite();
         liveRecord = record;
@@ -96,12 +97,12 @@ internal sealed class CloudRecordStore(
         return !isBatching;
     }
 
-    private CloudRecord Load()
+    private Record Load()
     {
         if (!storage.Exists(StorageKey))
         {
             SaveLog.Write("No local 'Main'. Using empty record");
-            return new CloudRecord();
+            return new Record();
         }
 
         var record = ReadStored();
@@ -121,10 +122,10 @@ internal sealed class CloudRecordStore(
         SaveLog.Write($"User ID Mismatch. Expected: {record.UserId}. Locking write.");
         writeLockedForUser = SignedInUser;
         reportUserIDMismatch(record.UserId!, record.Data ?? "");
-        return new CloudRecord();
+        return new Record();
     }
 
-    private CloudRecord ReadStored()
+    private Record ReadStored()
     {
         var failureCode = ErrorCode.IncomprehensibleData;
         try
@@ -132,14 +133,14 @@ internal sealed class CloudRecordStore(
             SaveLog.Write("No live record. Using local 'Main' dataset");
             var text = storage.Read(StorageKey);
             failureCode = ErrorCode.DeserializationError;
-            return ReflectionDeserializer.DeserializeFromJSON<CloudRecord>(text, allowInconsistentData: true)!;
+            return ReflectionDeserializer.DeserializeFromJSON<Record>(text, allowInconsistentData: true)!;
         }
         catch (Exception failure)
         {
             SaveLog.Write("Error reading 'Main'. Using empty record");
             Log.Ex(failure, logToCrashReport: true);
             reportLoadFailure(new Error(failureCode, failure));
-            return new CloudRecord();
+            return new Record();
         }
     }
 }

@@ -1,4 +1,5 @@
 using Lattix.Saving.Serialization;
+using static Lattix.Util.Net.Services.CloudSave.HarvaneSaveDataAPIService;
 
 namespace Lattix.Util.Net.Services.CloudSave;
 
@@ -8,11 +9,11 @@ internal sealed class CloudRecordWriter(ISyncServiceLocalStorage storage, string
     private readonly Lock gate = new();
     private long lastRequested;
     private long lastDone;
-    private (CloudRecord Record, long Number)? lastInBackground;
+    private (Record Record, long Number)? lastInBackground;
 
-    public void Write(CloudRecord record) => Write(record, ++lastRequested);
+    public void Write(Record record) => Write(record, ++lastRequested);
 
-    public Task WriteAsync(CloudRecord record)
+    public Task WriteAsync(Record record)
     {
         var number = ++lastRequested;
         lastInBackground = (record, number);
@@ -31,7 +32,7 @@ internal sealed class CloudRecordWriter(ISyncServiceLocalStorage storage, string
 
     public void SetAside() => Change(++lastRequested, () => storage.SetAside(storageKey));
 
-    private void Write(CloudRecord record, long number)
+    private void Write(Record record, long number)
     {
         var text = ReflectionSerializer.SerializeToJSON(record, allDataOptional: true);
         Change(number, () => storage.Write(storageKey, text));

@@ -2,6 +2,7 @@ using System.Net;
 using Lattix.Saving;
 using Lattix.Saving.Backings;
 using Lattix.Util.Http;
+using static Lattix.Util.Net.Services.CloudSave.HarvaneSaveDataAPIService;
 
 namespace Lattix.Util.Net.Services.CloudSave;
 
@@ -25,7 +26,7 @@ internal sealed class CloudSynchronization(
     /// <summary>The request only asks about an earlier upload, which uses up no try.</summary>
     private bool isAskingForOutcome;
 
-    private CloudRecord Record => store.Record;
+    private Record Record => store.Record;
 
     public async Task<string> RunAsync()
     {
@@ -92,7 +93,7 @@ internal sealed class CloudSynchronization(
 
     private async Task<SaveDataAnswer> UploadAsync()
     {
-        var posted = Record.WithUploadStarted();
+        var posted = Record.MarkSyncStarted();
         var body = Task.Run(() => SaveDataEndpoints.CreateUploadBody(posted));
         await Task.WhenAll(store.WriteAsync(posted), body);
         EnsureSameSave();
@@ -102,7 +103,7 @@ internal sealed class CloudSynchronization(
     private Task<SaveDataAnswer> Logged(string request, Task<SaveDataAnswer> exchange)
     {
         SaveLog.Write(
-            $"SynchronizeAsync {request}; userId {userId}; record.UserID = {Record.UserId}; needsSync = {!Record.Synchronized}; "
+            $"SynchronizeAsync {request}; userId {userId}; record.UserID = {Record.UserId}; needsSync = {Record.NeedsSync}; "
                 + $"synchronizingCommitID = {Record.SynchronizingCommitID}; hasData = {Record.HasData}"
         );
         return exchange;
@@ -130,7 +131,7 @@ internal sealed class CloudSynchronization(
 
     private string? OnSaved(SaveDataAnswer answer)
     {
-        var saved = Record.WithUploadAccepted(Require(answer.Version, "version"), userId);
+        var saved = Record.MarkSynchronizedAfterSuccessfulPostFromPersistedSnapshot(Require(answer.Version, "version"), userId);
         var takesData = answer.Data is not null && saved.Synchronized;
         // If the game is killed before the background write, the next launch asks the server for the outcome.
         if (takesData)
@@ -204,7 +205,7 @@ internal sealed class CloudSynchronization(
 
     private void TakeServerData(SaveDataAnswer answer)
     {
-        var fetched = CloudRecord.FromServer(Require(answer.Data, "data"), Require(answer.Version, "version"), userId);
+        var fetched = Record.WithData(Require(answer.Data, "data")).MarkSynchronized(Require(answer.Version, "version"), userId);
         if (Record.HasData && !Record.BelongsTo(userId))
             service.RaiseForeignDataWillBeReplaced(Record.Data!);
         store.Write(fetched);

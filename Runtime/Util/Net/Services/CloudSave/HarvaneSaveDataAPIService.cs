@@ -5,7 +5,7 @@ using Lattix.Util.Http;
 namespace Lattix.Util.Net.Services.CloudSave;
 
 /// <summary>The client of the cloud save service. The game reads and writes a local copy, which <see cref="SynchronizeAsync"/> reconciles with the server's.</summary>
-public sealed class HarvaneSaveDataAPIService : IInventoryDeltaReport
+public sealed partial class HarvaneSaveDataAPIService : IInventoryDeltaReport
 {
     public const string ServiceID = "savedata";
 
@@ -61,10 +61,10 @@ public sealed class HarvaneSaveDataAPIService : IInventoryDeltaReport
     public string AllSerializedData
     {
         get => store.Record.Data ?? "";
-        set => store.Write(store.Record.WithData(value));
+        set => WriteRecord(store.Record.WithData(value));
     }
 
-    public bool HasUnsynchronizedData => !store.Record.Synchronized;
+    public bool HasUnsynchronizedData => store.Record.NeedsSync;
 
     /// <inheritdoc cref="Saving.Backings.SaveBacking.AwaitsOwner"/>
     public bool AwaitsOwner => store.AwaitsOwner;
@@ -76,6 +76,13 @@ public sealed class HarvaneSaveDataAPIService : IInventoryDeltaReport
         );
 
     private JsonMap Members => JsonText.TryParseMap(AllSerializedData) ?? [];
+
+    /// <summary>The local copy, loaded on first use. A change takes effect through <see cref="WriteRecord"/>.</summary>
+    public Record ReadRecord() => store.Record;
+
+    /// <summary>Replaces the local copy and stores it; inside a transaction, at the commit.</summary>
+    /// <exception cref="InvalidOperationException">The stored copy belongs to another user.</exception>
+    public void WriteRecord(Record record) => store.Write(record);
 
     /// <summary>Sets <see cref="AllSerializedData"/> at once, and stores it on a worker thread.</summary>
     public Task SetAllSerializedDataAsync(string text) => store.WriteAsync(store.Record.WithData(text));
@@ -94,16 +101,18 @@ public sealed class HarvaneSaveDataAPIService : IInventoryDeltaReport
         if (JsonText.TryParseMap(data) is null)
             throw new ArgumentException("A conflict cannot be resolved without data.", nameof(data));
 
-        SaveLog.Write($"Resolving a conflict. Version: {remoteVersionId}; already synchronized: {alreadySynchronized}");
-        store.Write(
-            alreadySynchronized
-                ? CloudRecord.FromServer(data, remoteVersionId, auth.UserId)
-                : store.Record.WithData(data) with
-                {
-                    VersionId = remoteVersionId,
-                    UserId = auth.UserId,
-                }
-        );
+        var chosen = store.Record.WithData(data);
+        if (alreadySynchronized)
+        {
+            SaveLog.Write(
+                $"Resolving with already-synchronized data. Version: {remoteVersionId}; UserID: {auth.UserId}; Old UserID: {chosen.UserId}"
+            );
+            WriteRecord(chosen.MarkSynchronized(remoteVersionId, auth.UserId));
+        }
+        else
+        {
+            WriteRecord(chosen with { VersionId = remoteVersionId, UserId = auth.UserId });
+        }
     }
 
     /// <summary>The change is stored with the next save, which holds its effect, and is reported with the next upload.</summary>
@@ -112,9 +121,15 @@ public sealed class HarvaneSaveDataAPIService : IInventoryDeltaReport
         if (string.IsNullOrEmpty(key))
             return;
 
-        if (!ignoreNextInventoryDelta)
-            store.Record = store.Record.WithDelta(key, earned, spent);
-        ignoreNextInventoryDelta = false;
+        if (ignoreNextInventoryDelta)
+        {
+            ignoreNextInventoryDelta = false;
+            return;
+        }
+
+        var isNew = store.Record.PendingInventoryDelta?.ContainsKey(key) != true;
+        store.Record = store.Record.WithDelta(key, earned, spent);
+        SaveLog.Write($"{(isNew ? "Creating new delta" : "Adding delta")}: {key} {store.Record.PendingInventoryDelta![key]}");
     }
 
     public void IgnoreNextInventoryDelta() => ignoreNextInventoryDelta = true;
@@ -127,6 +142,7 @@ public sealed class HarvaneSaveDataAPIService : IInventoryDeltaReport
     /// <param name="value">Null removes the member.</param>
     public void PutData(string key, string? value)
     {
+        SaveLog.Write($"Putting data; key: {key}");
         var members = Members;
         if (value is null ? !members.Remove(key) : value == (members.GetValueOrDefault(key) as string ?? ""))
             return;
@@ -161,7 +177,7 @@ public sealed class HarvaneSaveDataAPIService : IInventoryDeltaReport
     public void CommitTransaction() => store.CommitBatch();
 
     /// <summary>Releases the local copy from its user. The next synchronisation uploads it as a new save of the signed-in one.</summary>
-    public void DetachData() => store.Write(store.Record.Detached());
+    public void DetachData() => WriteRecord(store.Record.Detached());
 
     /// <summary>Deletes the local copy. The server's stays.</summary>
     public void WipeData() => store.Wipe();

@@ -1,5 +1,6 @@
 using Engine.Json;
 using Lattix.Util.Http;
+using static Lattix.Util.Net.Services.CloudSave.HarvaneSaveDataAPIService;
 
 namespace Lattix.Util.Net.Services.CloudSave;
 
@@ -21,21 +22,21 @@ internal sealed class SaveDataEndpoints(IVornickWebServiceClient client, IAuthSe
             )
         );
 
-    public Task<SaveDataAnswer> GetUploadOutcomeAsync(CloudRecord record) =>
+    public Task<SaveDataAnswer> GetUploadOutcomeAsync(Record record) =>
         ReadAsync(client.GetRaw<HarvaneSyncResponse>(SaveResultEndpoint, auth.Token, request => AddUploadParameters(request, record)));
 
     /// <summary>Parses the whole save and reads the logs, so it belongs on a worker thread.</summary>
-    public static string CreateUploadBody(CloudRecord record)
+    public static string CreateUploadBody(Record record)
     {
         var body = new JsonMap { ["data"] = JsonText.TryParseMap(record.Data) ?? [] };
-        if (record.PostedDeltaToJson() is { } delta)
+        if (Record.PendingDeltaToJSONObject(record.SynchronizingPostedInventoryDelta) is { } delta)
             body["inventoryDelta"] = delta;
         if (UploadLogs.Read() is { } logs)
             body["logs"] = logs;
         return body.ToString();
     }
 
-    public Task<SaveDataAnswer> UploadAsync(CloudRecord record, string body)
+    public Task<SaveDataAnswer> UploadAsync(Record record, string body)
     {
         return ReadAsync(client.PostRaw<HarvaneSyncResponse>(DataEndpoint, auth.Token, SetUp));
 
@@ -48,7 +49,7 @@ internal sealed class SaveDataEndpoints(IVornickWebServiceClient client, IAuthSe
         }
     }
 
-    private static void AddUploadParameters(VornickHttpRequest request, CloudRecord record)
+    private static void AddUploadParameters(VornickHttpRequest request, Record record)
     {
         request.AddFilledParameter(VersionParameter, record.VersionId);
         request.AddFilledParameter(CommitParameter, record.SynchronizingCommitID);
