@@ -203,9 +203,9 @@ public sealed class ReflectionDeserializer(
             foreach (var value in list)
                 add.Invoke(collection, [DeserializeObject(value, element)]);
         }
-        else if (type.GetConstructor([typeof(IEnumerable<>).MakeGenericType(element)]) is { } create)
+        else if (ReflectionUtils.GetConstructor(type, typeof(IEnumerable<>).MakeGenericType(element)) is { } create)
         {
-            return create.Invoke([DeserializeObject(list, element.MakeArrayType())]);
+            return create([DeserializeObject(list, element.MakeArrayType())]);
         }
 
         return collection;

@@ -44,7 +44,7 @@ public sealed class ReflectionInclusionStrategy(InclusionStrategyLevel fields, I
 
     private OrderedDictionary<string, SerializedMember> FindMembers(Type type)
     {
-        var own = type.GetCustomAttribute<SerializationInclusionStrategyAttribute>(inherit: false);
+        var own = ReflectionUtils.GetAttribute<SerializationInclusionStrategyAttribute>(type);
         var (propertyLevel, fieldLevel) = (own?.IncludeProperties ?? properties, own?.IncludeFields ?? fields);
 
         // Of two members with one name, the base type's takes the place of the other.

@@ -44,7 +44,7 @@ public sealed class SerializedMember
 
         IgnoreDifferences = member.IsDefined(typeof(IgnoreDifferencesAttribute));
         AlwaysTrivial = member.IsDefined(typeof(IgnoreNonTrivialValueAttribute));
-        trivialValue = member.GetCustomAttribute<TrivialValueAttribute>() is { } trivial ? trivial.Value : typeInfo.Default;
+        trivialValue = ReflectionUtils.GetAttribute<TrivialValueAttribute>(member) is { } trivial ? trivial.Value : typeInfo.Default;
         collectsDifferences = !member.IsDefined(typeof(DoNotCollectDifferencesAttribute));
         allowsNullEntries =
             member.IsDefined(typeof(AllowNullEntriesAttribute))
