@@ -125,7 +125,8 @@ public sealed class FreeCamera : Component
 
     private static string Write(float angle) => angle.ToString("0.0000", CultureInfo.InvariantCulture);
 
-    private static bool TryParse(string text, out float value) => float.TryParse(text, CultureInfo.InvariantCulture, out value);
+    private static bool TryParse(string text, out float value) =>
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out value) && float.IsFinite(value);
 
     private static float ReadSpeed()
     {

@@ -25,6 +25,8 @@ public class FreeCameraTests
         player.Press("X");
         player.Type("Angle", "0");
         player.Type("Speed", "12.5");
+        camera.SpeedInputChange("NaN");
+        camera.AngleInputChange("1e99");
         player.PressLong("Ahead", seconds: 1.0);
 
         Assert.Equal(-1f, camera.Camera.Forward.X, 3);
