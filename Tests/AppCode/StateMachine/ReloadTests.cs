@@ -38,6 +38,24 @@ public class ReloadTests
     }
 
     [Fact]
+    public void A_cancelled_scene_load_goes_nowhere_and_can_be_left_without_an_error()
+    {
+        using var game = HeadlessGame.StartLicensed();
+        var machine = game.Resolve<GameStateMachine>();
+        var load = machine.GetState<LoadMainMenuState>()!;
+        load.NeedsFreshScene = true;
+        load.CanActivate = () => false;
+        machine.TransitionTo(load);
+        game.Test.AdvanceFrames(3);
+
+        game.Test.Await(load.CancelCurrentSceneLoadAsync());
+
+        Assert.Same(load, machine.CurrentState);
+        Assert.True(load.CancelCurrentSceneLoadAsync().IsCompleted);
+        machine.Cleanup();
+    }
+
+    [Fact]
     public void A_race_started_before_the_menus_background_has_arrived_does_not_get_it()
     {
         using var game = new HeadlessGame();
