@@ -93,7 +93,7 @@ public sealed class TracksideSceneryPlacer : Component
         var buildings = new Kind(BuildingPrefabs, MinBuildingDistanceFromTrackEdge, MaxBuildingPlacementDepth, MinSpacingBetweenBuildings);
         for (int i = 0, count = CountFor(NumberOfBuildingsPerSide, buildings); i < count; i++)
         {
-            if (Place(buildings, side, random, $"Building_{sideName}_{i}") is not { } building)
+            if (PlaceObject(buildings, side, random, $"Building_{sideName}_{i}") is not { } building)
                 continue;
 
             building.LocalScale = new Vector3(Draw(BuildingScaleRange), Draw(BuildingScaleRange), Draw(BuildingScaleRange));
@@ -103,7 +103,7 @@ public sealed class TracksideSceneryPlacer : Component
         var trees = new Kind(TreePrefabs, MinTreeDistanceFromTrackEdge, MaxTreePlacementDepth, MinSpacingBetweenTrees);
         for (int i = 0, count = CountFor(NumberOfTreesPerSide, trees); i < count; i++)
         {
-            if (Place(trees, side, random, $"Tree_{sideName}_{i}") is not { } tree)
+            if (PlaceObject(trees, side, random, $"Tree_{sideName}_{i}") is not { } tree)
                 continue;
 
             tree.LocalScale = new Vector3(Draw(TreeScaleRange));
@@ -117,7 +117,7 @@ public sealed class TracksideSceneryPlacer : Component
         kind.Prefabs.Length == 0 ? 0 : (int)((lastLength + LengthBeyondEnds) * atTrackLength / (TrackLength + LengthBeyondEnds));
 
     /// <returns>Null where no free place was found.</returns>
-    private Transform? Place(in Kind kind, float side, SeededRandom random, string name)
+    private Transform? PlaceObject(in Kind kind, float side, SeededRandom random, string name)
     {
         var prefab = kind.Prefabs[random.Next(kind.Prefabs.Length)];
         for (var attempt = 0; attempt < MostAttempts; attempt++)

@@ -28,6 +28,7 @@ public abstract class AbstractRaceEvent : Item
     /// <summary>Below 1 every race must be won.</summary>
     public int MinimumWinsRequired { get; set; }
 
+    // Lines for a commentator. Races have no speech, so they are only kept with the event.
     public string IntroAnnouncement { get; set; } = "";
 
     public string WinAnnouncement { get; set; } = "";

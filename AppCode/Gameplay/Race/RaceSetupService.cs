@@ -52,7 +52,17 @@ public sealed class RaceSetupService(
     /// <summary>The present race of the event.</summary>
     public RaceSetupData? RaceSetup => RaceEvent?.GetCurrentRaceSetup(results.CurrentMultiRaceProgress);
 
-    public AssetReference? SceneToLoad => RaceSetup?.Track?.Scene;
+    public RaceTrack? Track => RaceSetup?.Track;
+
+    /// <summary>The sun's height in degrees.</summary>
+    public float Altitude => RaceSetup?.Altitude ?? 0f;
+
+    /// <summary>The sun's direction in degrees.</summary>
+    public float Azimuth => RaceSetup?.Azimuth ?? 0f;
+
+    public RaceTrackCondition WeatherCondition => RaceSetup?.WeatherCondition ?? RaceTrackCondition.Clear;
+
+    public AssetReference? SceneToLoad => Track?.Scene;
 
     /// <summary>No race of the event is left, or none that could still decide it.</summary>
     public bool IsRaceEventComplete =>
@@ -101,7 +111,7 @@ public sealed class RaceSetupService(
 
         var conditions = await SetupTrackConditionsAsync(race, components, cancellation);
         Log.D("setup: track conditions ready");
-        race.SetSunPosition(RaceSetup!.Altitude, RaceSetup.Azimuth);
+        race.SetSunPosition(Altitude, Azimuth);
         ReadyToReveal?.Invoke();
         components.IntroSequenceSelector.BeginIntro();
         Log.D("setup: intro begun, awaiting vehicles");
@@ -121,7 +131,7 @@ public sealed class RaceSetupService(
         CancellationToken cancellation
     )
     {
-        var entry = RaceSetup!.Track?.TrackConditions.FirstOrDefault(condition => condition.Condition == RaceSetup.WeatherCondition);
+        var entry = Track?.TrackConditions.FirstOrDefault(condition => condition.Condition == WeatherCondition);
         if (entry?.Prefab is not { IsValid: true })
             return null;
 
@@ -173,15 +183,15 @@ public sealed class RaceSetupService(
         float weatherWeight
     )
     {
-        var (car, setup) = (race.PlayerHumanCar!, RaceSetup!);
+        var car = race.PlayerHumanCar!;
         MoveToPlayerCarLayer(car);
         MoveToPlayerCarLayer(race.PlayerAICar);
         createAnalyticsWatcher().InitializeForRace(raceEvent, race, opponents.LastFinalTargetWinRate ?? -1f);
-        gameUI.SetVehicle(car, race.HumanInputController, race.PlayerAICar, setup.OpponentModifier);
+        gameUI.SetVehicle(car, race.HumanInputController, race.PlayerAICar, RaceSetup!.OpponentModifier);
         postPlay.Initialize(race, components);
         instantiator.Instantiate(prefabs.Find(PostPlayTemplate.Address), components.SceneObject);
         recorder.Initialize(garage.VehicleSelection, garage.GetSelectedParts(), car);
-        recorder.SetTrackData(setup.Track!.ID, setup.WeatherCondition, weatherWeight, setup.Altitude, setup.Azimuth);
+        recorder.SetTrackData(Track!.ID, WeatherCondition, weatherWeight, Altitude, Azimuth);
         recorder.SetPlayerData(
             player.PlayerName,
             account.UserId,

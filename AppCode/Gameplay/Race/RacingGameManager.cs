@@ -132,6 +132,12 @@ public sealed partial class RacingGameManager : Component, IInjectOnLoad
     /// <summary>The player may let go before green.</summary>
     public bool AllowEarlyLaunch => PlayerHumanCar!.VehicleConfig.AllowRedLighting;
 
+    /// <inheritdoc cref="GameplayConfigurationConstants.MaxMulligans"/>
+    public int MaxMulligans => Constants.MaxMulligans;
+
+    /// <inheritdoc cref="GameplayConfigurationConstants.FalseStartDelay"/>
+    public float FalseStartDelay => Constants.FalseStartDelay;
+
     [InjectedProperty]
     private GameplayConfigurationConstantsManager ConstantsManager { get; set; } = null!;
 
@@ -157,14 +163,14 @@ public sealed partial class RacingGameManager : Component, IInjectOnLoad
     private GameplayConfigurationConstants Constants => (GameplayConfigurationConstants)ConstantsManager.Constants;
 
     /// <summary>Licence races forgive every false start.</summary>
-    private bool CanMulligan => RaceResults.IsRacingLicenseEvent || mulligans < Constants.MaxMulligans - 1;
+    private bool CanMulligan => RaceResults.IsRacingLicenseEvent || mulligans < MaxMulligans - 1;
 
     /// <summary>The player may pull back as soon as the intro is over, which may be now.</summary>
     public void StartRace()
     {
         waitsForIntro = true;
         if (isIntroOver || !RacingComponents.IntroSequenceSelector.IsPlaying)
-            EndIntro();
+            StartPreLaunchPullback();
     }
 
     public void SkipIntro()
@@ -174,7 +180,7 @@ public sealed partial class RacingGameManager : Component, IInjectOnLoad
 
         var cut = new IntroCut(RacingComponents);
         RacingComponents.IntroSequenceSelector.SkipIntroSequence();
-        EndIntro();
+        StartPreLaunchPullback();
         StartRoutine(TakeBack());
 
         IEnumerator TakeBack()
@@ -207,10 +213,10 @@ public sealed partial class RacingGameManager : Component, IInjectOnLoad
 
         isIntroOver = true;
         if (waitsForIntro)
-            EndIntro();
+            StartPreLaunchPullback();
     }
 
-    private void EndIntro()
+    private void StartPreLaunchPullback()
     {
         RacingComponents.CutsceneSignalReceiver.SignalReceived -= HandleCutsceneSignal;
         CurrentRaceState = RaceState.PreLaunchPullback;
@@ -277,7 +283,7 @@ public sealed partial class RacingGameManager : Component, IInjectOnLoad
 
     private IEnumerator WaitForLaunch()
     {
-        yield return new WaitSeconds(Constants.FalseStartDelay);
+        yield return new WaitSeconds(FalseStartDelay);
         var isLate = PlayerHumanCar!.IsInStartQTE;
         if (!isLate || !CanMulligan)
             CountdownTick?.Invoke(-1);
