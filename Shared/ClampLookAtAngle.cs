@@ -2,7 +2,7 @@ using Engine.Rendering.Cameras;
 
 namespace PDLX.Shared;
 
-/// <summary>Keeps a virtual camera from turning away too far from a direction; how steep it looks is its own affair.</summary>
+/// <summary>Limits a virtual camera's yaw around a direction; its pitch stays free.</summary>
 public sealed class ClampLookAtAngle : CameraExtension
 {
     private const float ShortestLevelPart = 1e-6f;

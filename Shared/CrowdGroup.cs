@@ -3,7 +3,7 @@ using Engine.UI.Animation;
 
 namespace PDLX.Shared;
 
-/// <summary>Makes individuals of the people below it: each has a size, a rhythm and clothes of their own. Nobody moves while nobody looks.</summary>
+/// <summary>Gives each spectator below it a size, a rhythm and clothes. They are animated only while visible.</summary>
 public sealed class CrowdGroup : Component
 {
     public const string WomanTag = "Female";

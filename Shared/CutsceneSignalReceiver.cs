@@ -1,6 +1,6 @@
 namespace PDLX.Shared;
 
-/// <summary>Passes on what the timelines of the intro call out.</summary>
+/// <summary>Forwards the signals of the intro's timelines.</summary>
 public sealed class CutsceneSignalReceiver : Component
 {
     public event Action<string>? SignalReceived;

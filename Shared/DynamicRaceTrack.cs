@@ -46,7 +46,7 @@ public sealed class DynamicRaceTrack : Component
 
     public float ColliderWallThickness { get; set; } = 0.35f;
 
-    /// <summary>The shape that things bump into: only what they can reach. None without a spline.</summary>
+    /// <summary>The collision mesh, without the faces that nothing can touch; null without a spline.</summary>
     public Mesh? ColliderMesh { get; private set; }
 
     private bool HasWall => AddLeftWall || AddRightWall;
@@ -148,7 +148,7 @@ public sealed class DynamicRaceTrack : Component
 
     private static bool IsLong(Vector3 tangent) => tangent.LengthSquared() >= 1e-4f;
 
-    /// <summary>At a corner the curve stands still, so its neighbour tells the way.</summary>
+    /// <summary>At a corner the tangent is zero, so the neighbouring sample's is used.</summary>
     private static Vector3 BorrowTangent(Spline spline, int sample, int samples)
     {
         if (sample > 0 && spline.TryEvaluate((sample - 1f) / (samples - 1f), out _, out var before, out _))

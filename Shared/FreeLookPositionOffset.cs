@@ -15,7 +15,7 @@ public sealed class FreeLookPositionOffset : Component
 
     public OrbitalFollow? OrbitalFollow { get; set; }
 
-    /// <summary>Metres for a way across the whole screen.</summary>
+    /// <summary>Metres moved by a drag across the whole screen.</summary>
     public float TwoFingerTouchSensitivity { get; set; } = 5f;
 
     /// <summary>Metres a second.</summary>

@@ -35,7 +35,7 @@ public sealed class IntroSequenceSelector : Component
         intro.Play();
     }
 
-    /// <summary>Jumps to the end, which still calls out its signals.</summary>
+    /// <summary>Jumps to the end, which still sends its signals.</summary>
     public void SkipIntroSequence() => intro?.Time = intro.Duration;
 
     protected override void Start() => CollectOptions();

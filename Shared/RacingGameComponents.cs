@@ -23,18 +23,18 @@ public sealed class RacingGameComponents : Component
 
     public Transform LookBehindCameraTarget { get; set; } = null!;
 
-    /// <summary>Chooses the shot by the phase of the race and the player's taste.</summary>
+    /// <summary>Chooses the shot by the race phase and the player's camera style.</summary>
     public CameraSelector CameraStateAnimator { get; set; } = null!;
 
     public SceneObject InGameVirtualCamera { get; set; } = null!;
 
-    /// <summary>The look of the race.</summary>
+    /// <summary>The post-processing of the race.</summary>
     public Volume PostProcessingVolume { get; set; } = null!;
 
-    /// <summary>The look of slow motion.</summary>
+    /// <summary>The post-processing of slow motion.</summary>
     public Volume BulletTimeVolume { get; set; } = null!;
 
-    /// <summary>Above all that is made for the race.</summary>
+    /// <summary>The parent of everything that is created for the race.</summary>
     public Transform WorldRoot { get; set; } = null!;
 
     public CutsceneSignalReceiver CutsceneSignalReceiver { get; set; } = null!;

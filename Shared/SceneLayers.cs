@@ -1,6 +1,6 @@
 namespace PDLX.Shared;
 
-/// <summary>What cameras can tell apart.</summary>
+/// <summary>The rendering layers of a race scene.</summary>
 public static class SceneLayers
 {
     /// <summary>Both cars of a race.</summary>

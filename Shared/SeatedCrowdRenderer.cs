@@ -54,7 +54,9 @@ public sealed class SeatedCrowdRenderer : Component
         CrowdMesh = seated.FirstOrDefault()?.Mesh;
         if (seated is [var model, ..])
         {
-            (ReducedCrowdMesh, CrowdMaterial, SubMeshCount) = (model.ReducedMesh, model.Material, Math.Max(1, model.Mesh!.SubMeshes.Count));
+            ReducedCrowdMesh = model.ReducedMesh;
+            CrowdMaterial = model.Material;
+            SubMeshCount = Math.Max(1, model.Mesh!.SubMeshes.Count);
             (CastsShadows, ReceivesShadows) = (model.CastsShadows, model.ReceivesShadows);
         }
 

@@ -19,7 +19,8 @@ public sealed class EnableFog : Component, IWeightedTrackCondition
     public void SetFog()
     {
         var look = World.Rendering.Look;
-        (look.FogColor, look.FogDensity) = (FogColor, FogDensity * weight);
+        look.FogColor = FogColor;
+        look.FogDensity = FogDensity * weight;
     }
 
     protected override void OnEnabled() => World.Rendering.Look.HasFog = true;

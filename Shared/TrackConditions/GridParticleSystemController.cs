@@ -121,7 +121,8 @@ public sealed class GridParticleSystemController : Component, IWeightedTrackCond
         if (system.StartSpeed.Constant is > 0f and var speed)
             system.StartLifetime = CellSize.Y / speed;
         system.EmissionRate = initialEmissionRate * currentWeight;
-        (system.Shape, system.ShapeScale) = (EmitterShape.Rectangle, new Vector3(CellSize.X, CellSize.Z, 0f));
+        system.Shape = EmitterShape.Rectangle;
+        system.ShapeScale = new Vector3(CellSize.X, CellSize.Z, 0f);
         system.ShapeOffset = new Vector3(0f, 0f, -CellSize.Y / 2f);
 
         system.SceneObject.SetParent(SceneObject, keepWorldPlacement: false);

@@ -37,7 +37,7 @@ public sealed class TrackConditionVolumeWeightSetter : Component, IWeightedTrack
         if (focus is null)
             return;
 
-        // The volume counts by its weight only, so its distances make up for that.
+        // The volume is blended by its weight, so the distances are divided by it.
         var strength = Math.Clamp(MathF.Pow(weight, DepthOfFieldWeightExponent), 0f, 1f);
         focus.GaussianStart.Override(float.Lerp(MinStartDepthOfFieldWeight, MaxStartDepthOfFieldWeight, strength) / weight);
         focus.GaussianEnd.Override(float.Lerp(MinEndDepthOfFieldWeight, MaxEndDepthOfFieldWeight, strength) / weight);

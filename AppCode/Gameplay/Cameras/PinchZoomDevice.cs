@@ -2,7 +2,7 @@ using Engine.Input;
 
 namespace PDLX.Gameplay.Cameras;
 
-/// <summary>Turns the way that two fingers make towards each other or apart into a number that actions can use like any other input.</summary>
+/// <summary>An input device that reports how far two fingers have spread or closed in this frame.</summary>
 public sealed class PinchZoomDevice() : InputDevice("PinchZoom")
 {
     private float? previousTouchDistance;

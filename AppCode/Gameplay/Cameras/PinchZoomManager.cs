@@ -9,12 +9,13 @@ public sealed class PinchZoomManager : Component
 
     public bool InvertZoom { get; set; }
 
-    /// <summary>Each has its own: that of another scene goes with it.</summary>
+    /// <summary>Each manager adds its own device, so unloading another scene does not remove it.</summary>
     protected override void OnEnabled() => World.Devices.Add(device = new PinchZoomDevice());
 
     protected override void Update()
     {
-        (device!.Sensitivity, device.InvertZoom) = (Sensitivity, InvertZoom);
+        device!.Sensitivity = Sensitivity;
+        device.InvertZoom = InvertZoom;
         device.UpdatePinchZoom(World.Devices);
     }
 

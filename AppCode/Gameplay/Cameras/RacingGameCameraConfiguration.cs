@@ -2,7 +2,7 @@ using Engine.Assets;
 
 namespace PDLX.Gameplay.Cameras;
 
-/// <summary>How restless the cameras of a race are.</summary>
+/// <summary>The tuning of the race cameras' shake, sway and post-processing.</summary>
 public sealed class RacingGameCameraConfiguration : DataAsset
 {
     /// <summary>How fast the look of the race comes and goes, per second.</summary>

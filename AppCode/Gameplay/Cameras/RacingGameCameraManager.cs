@@ -16,7 +16,7 @@ using RaceState = PDLX.Gameplay.Race.RacingGameManager.RaceState;
 
 namespace PDLX.Gameplay.Cameras;
 
-/// <summary>Films the race: shots by phase and by the player's taste, with shakes, sway and blur.</summary>
+/// <summary>Drives the race cameras: the shot for each phase and camera style, with shake, sway and blur.</summary>
 public sealed class RacingGameCameraManager : Component, IInjectOnLoad
 {
     public const string RacingGameCameraStyleKey = "RacingGameCameraStyle";
@@ -89,7 +89,8 @@ public sealed class RacingGameCameraManager : Component, IInjectOnLoad
 
     public void Initialize(RacingGameManager gameManager, RacingGameComponents components)
     {
-        (this.gameManager, this.components) = (gameManager, components);
+        this.gameManager = gameManager;
+        this.components = components;
         cameraShake = components.InGameVirtualCamera.GetComponent<CameraNoise>();
         raceStartShake = components.RaceStartRotationComposer?.GetComponent<CameraNoise>();
         ResetCameraShake();
@@ -103,7 +104,8 @@ public sealed class RacingGameCameraManager : Component, IInjectOnLoad
     /// <param name="ai">Null when the player races alone.</param>
     public void SetCars(PlayerCarController human, AbstractCarController? ai)
     {
-        (humanCar, humanInput) = (human, human.GetComponent<HumanInputController>());
+        humanCar = human;
+        humanInput = human.GetComponent<HumanInputController>();
         var parts = human.AbstractVehicleComponents.CommonVehicleComponents;
         Attach(components.HumanPlayerCameraTarget, parts?.CameraTarget, keepsRotation: true);
         Attach(components.AIPlayerCameraTarget, ai?.AbstractVehicleComponents.CommonVehicleComponents?.CameraTarget, keepsRotation: true);
@@ -128,7 +130,7 @@ public sealed class RacingGameCameraManager : Component, IInjectOnLoad
 
     // The look
 
-    /// <summary>Else the smoother one, which costs more.</summary>
+    /// <summary>Chooses between the standard motion blur and the smoother one, which costs more.</summary>
     public void UseStandardMotionBlur(bool useStandardMotionBlur)
     {
         SetVolumeComponentEnabled<MotionBlur>(useStandardMotionBlur);
@@ -243,7 +245,7 @@ public sealed class RacingGameCameraManager : Component, IInjectOnLoad
             components.PostProcessingVolume.Weight = 1f;
     }
 
-    /// <summary>Who comes second is filmed up to the line.</summary>
+    /// <summary>A player who comes second keeps the race camera up to the line.</summary>
     private void HandleRaceOver(RaceResult result, bool localPlayerFinishedFirst, float duration)
     {
         if (localPlayerFinishedFirst)

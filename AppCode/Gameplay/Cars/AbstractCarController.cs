@@ -32,7 +32,7 @@ public abstract class AbstractCarController : Component, IInjectOnLoad, ITrigger
     private Vector3? lastTirePosition;
     private Vector3 stagedPosition;
 
-    /// <summary>With the time of the crossing on the clock of the fixed steps, exact within the step.</summary>
+    /// <summary>Raised with the crossing time on the fixed-step clock, exact within the step.</summary>
     public event Action<AbstractCarController, double>? FinishedRace;
 
     public event Action<bool>? CanMoveChanged;
@@ -67,7 +67,7 @@ public abstract class AbstractCarController : Component, IInjectOnLoad, ITrigger
     /// <summary>0 before the launch and after a stop.</summary>
     public int CurrentGear { get; private set; }
 
-    /// <summary>Whoever drives the car holds it or lets it go.</summary>
+    /// <summary>Raised when the car is held or released.</summary>
     public bool CanMove
     {
         get;
@@ -116,7 +116,7 @@ public abstract class AbstractCarController : Component, IInjectOnLoad, ITrigger
     [InjectedProperty]
     protected AppConfiguration AppConfiguration { get; set; } = null!;
 
-    /// <summary>Comes before anything else, right after the car has been built.</summary>
+    /// <summary>Must be called first, right after the car has been built.</summary>
     public virtual void Initialize(
         AbstractVehicleComponents components,
         VehicleSelectionData vehicleSelection,

@@ -1,6 +1,6 @@
 namespace PDLX.Gameplay.Cars;
 
-/// <summary>Nothing near the middle of the lane, then ever more the farther out a car drifts.</summary>
+/// <summary>The sideways push that keeps a car in its lane: zero near the middle, growing towards the edges.</summary>
 public static class LaneEdgeForcefield
 {
     private const float ShortestRamp = 0.01f;

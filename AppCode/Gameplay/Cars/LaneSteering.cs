@@ -8,7 +8,7 @@ internal sealed class LaneSteering(VehicleConfigurationData config, Body body, A
 {
     private const float AimDistanceMeters = 10f;
 
-    /// <summary>How much more than they really do the tyres show that they steer.</summary>
+    /// <summary>The factor by which the tyres exaggerate the steering angle.</summary>
     private const float ShownSteering = 5f;
 
     private readonly Vector3 laneStart = body.Position;

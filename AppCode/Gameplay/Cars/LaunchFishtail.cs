@@ -15,7 +15,8 @@ internal sealed class LaunchFishtail
 
     public void Begin(float frequency, float amplitude)
     {
-        (this.frequency, this.amplitude) = (frequency, amplitude);
+        this.frequency = frequency;
+        this.amplitude = amplitude;
         noiseTime = SeededRandom.Shared.Between(0f, 1000f);
         endsAt = double.PositiveInfinity;
         Angle = 0f;

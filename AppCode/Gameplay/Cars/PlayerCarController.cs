@@ -61,7 +61,7 @@ public sealed class PlayerCarController : AbstractCarController
     /// <summary>After each physics step in which the car may move.</summary>
     public event Action? DidFixedUpdate;
 
-    /// <summary>With the greatest angle and the seconds to rise and to settle.</summary>
+    /// <summary>Raised with the maximum angle and the seconds to rise and to settle.</summary>
     public event Action<float, float, float>? TriggeredWheelie;
 
     public event Action<float>? ReactionTimeRecorded;
@@ -229,8 +229,11 @@ public sealed class PlayerCarController : AbstractCarController
         body.LinearVelocity = body.AngularVelocity = default;
         steering.Reset();
         ForgetTirePosition();
-        (reactionTime, driveRamp, launchTorqueMultiplier) = (0f, 0f, 1f);
-        (boostMultiplier, boostSecondsLeft) = (1f, 0f);
+        reactionTime = 0f;
+        driveRamp = 0f;
+        launchTorqueMultiplier = 1f;
+        boostMultiplier = 1f;
+        boostSecondsLeft = 0f;
         ShouldShift = false;
         EngineRpm.ResetToIdle();
     }
@@ -307,7 +310,7 @@ public sealed class PlayerCarController : AbstractCarController
 
     private void UpdateShiftDifficulty() => shiftDifficulty = VehicleConfig.GetQTEDifficulty(RaceStats);
 
-    /// <summary>Holds the car or lets it go. The first time puts it into gear; after the finish nothing lets it go.</summary>
+    /// <summary>Holds or releases the car. The first release engages first gear; a car that has finished stays held.</summary>
     private void SetCanMove(bool move)
     {
         if (HasFinishedRace && move)
@@ -377,7 +380,8 @@ public sealed class PlayerCarController : AbstractCarController
 
     private void StartBoost(float multiplier, float seconds)
     {
-        (boostMultiplier, boostSecondsLeft) = (multiplier, seconds >= 0f ? seconds : 1f);
+        boostMultiplier = multiplier;
+        boostSecondsLeft = seconds >= 0f ? seconds : 1f;
         if (multiplier <= 1f || !EnableBoostEffect || BoostEffect is not { } effect)
             return;
 

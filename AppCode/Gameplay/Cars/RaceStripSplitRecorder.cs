@@ -34,7 +34,8 @@ public sealed class RaceStripSplitRecorder
     {
         Reset();
         IsElapsedClockActive = true;
-        (startTime, startZ) = (wallTime, frontBumperWorldZ);
+        startTime = wallTime;
+        startZ = frontBumperWorldZ;
         last = new Sample(wallTime, frontBumperWorldZ, 0f);
     }
 

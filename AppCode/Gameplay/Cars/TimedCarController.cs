@@ -59,7 +59,8 @@ public sealed class TimedCarController : GuidedCarController
     protected override void BackToStart()
     {
         base.BackToStart();
-        (lastPosition, lastSpeed) = (0f, 0f);
+        lastPosition = 0f;
+        lastSpeed = 0f;
     }
 
     private void UpdateGearFromTime(float time)

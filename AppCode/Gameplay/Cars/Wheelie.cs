@@ -12,13 +12,20 @@ internal sealed class Wheelie(Transform layer, Vector3 rearAxle)
 
     public float Angle { get; private set; }
 
-    /// <summary>One that follows another needs a <see cref="Reset"/> in between.</summary>
-    public void Trigger(float maxAngle, float riseDuration, float settleDuration) =>
-        (this.maxAngle, this.riseDuration, this.settleDuration) = (maxAngle, riseDuration, settleDuration);
+    /// <summary>Call <see cref="Reset"/> before starting another wheelie.</summary>
+    public void Trigger(float maxAngle, float riseDuration, float settleDuration)
+    {
+        this.maxAngle = maxAngle;
+        this.riseDuration = riseDuration;
+        this.settleDuration = settleDuration;
+    }
 
     public void Reset()
     {
-        (maxAngle, riseDuration, settleDuration, elapsed) = (0f, 0f, 0f, 0f);
+        maxAngle = 0f;
+        riseDuration = 0f;
+        settleDuration = 0f;
+        elapsed = 0f;
         Lift(0f);
     }
 

@@ -20,12 +20,12 @@ internal sealed class ExhaustFlames(VehicleVFXComponents effects)
     /// <summary>How fast particles leave the pipes when nothing boosts them.</summary>
     private float? usualSpeed;
 
-    /// <summary>The flames start burning unseen as soon as those that were seen are gone.</summary>
+    /// <summary>The flames restart hidden once the visible particles have died.</summary>
     private bool waitsToHide;
 
     private bool IsAnythingInTheAir => Array.Exists(flames, IsInTheAir) || Array.Exists(smoke, IsInTheAir);
 
-    /// <summary>Switching on is the launch.</summary>
+    /// <summary>Switching on also plays the launch flare.</summary>
     public void SetActive(bool active)
     {
         waitsToHide &= active;
@@ -52,7 +52,8 @@ internal sealed class ExhaustFlames(VehicleVFXComponents effects)
         waitsToHide = false;
         Show(flames);
         Show(smoke);
-        (boostStart, boostSeconds) = (effects.Clock.Time, seconds);
+        boostStart = effects.Clock.Time;
+        boostSeconds = seconds;
 
         static void Show(ParticleSystem[] systems)
         {
@@ -102,7 +103,8 @@ internal sealed class ExhaustFlames(VehicleVFXComponents effects)
     private void EndBoost()
     {
         Burn(effects.FlameBoost.Evaluate(1f));
-        (boostStart, lastStrength) = (null, 1f);
+        boostStart = null;
+        lastStrength = 1f;
         foreach (var system in flames)
             system.StartSpeedMultiplier = usualSpeed!.Value;
         if (effects.ShowFlamesWhenNotShifting)
@@ -125,7 +127,8 @@ internal sealed class ExhaustFlames(VehicleVFXComponents effects)
             if (!system.IsActiveAndEnabled)
                 continue;
 
-            (system.IsRendered, system.IsEmissionEnabled) = (false, true);
+            system.IsRendered = false;
+            system.IsEmissionEnabled = true;
             if (effects.FlameBackgroundPrewarmSimulateSeconds > 0f)
                 system.Simulate(effects.FlameBackgroundPrewarmSimulateSeconds, withChildren: false);
             system.Play(withChildren: false);

@@ -20,7 +20,8 @@ public sealed class RacingLoadingEffectsManager : Component, IInjectOnLoad
 
     public void Initialize(RacingGameCameraManager cameraManager, RacingGameComponents components)
     {
-        (this.cameraManager, this.components) = (cameraManager, components);
+        this.cameraManager = cameraManager;
+        this.components = components;
         staticSky = SceneObject.GetComponentInChildren<SkyboxStaticFromCapture>(includeInactive: true);
     }
 

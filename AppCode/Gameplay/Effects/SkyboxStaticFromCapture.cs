@@ -53,7 +53,8 @@ public sealed class SkyboxStaticFromCapture : Component
         }
         else if (Shader.Find(SkyShader) is { } shader)
         {
-            (originalSkybox, capturedCubemap) = (sky, picture);
+            originalSkybox = sky;
+            capturedCubemap = picture;
             rendering.Look.Sky = bakedSkyboxMaterial = new Material(shader, $"{Name}_BakedSkybox").Set(Picture, picture);
         }
         else
@@ -127,6 +128,8 @@ public sealed class SkyboxStaticFromCapture : Component
             World.Rendering.Look.Sky = originalSkybox;
         bakedSkyboxMaterial!.Destroy();
         capturedCubemap!.Destroy();
-        (originalSkybox, bakedSkyboxMaterial, capturedCubemap) = (null, null, null);
+        originalSkybox = null;
+        bakedSkyboxMaterial = null;
+        capturedCubemap = null;
     }
 }

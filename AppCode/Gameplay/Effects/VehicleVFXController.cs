@@ -16,7 +16,7 @@ public sealed class VehicleVFXController(VehicleVFXComponents? vfxComponents, Ga
     private float? idleRate;
     private Material? heat;
 
-    /// <summary>Switching them on is the launch.</summary>
+    /// <summary>Switching the effects on also plays the launch burst.</summary>
     public void SetRaceEffectsActive(bool active)
     {
         if (active == raceEffectsActive)
@@ -29,7 +29,7 @@ public sealed class VehicleVFXController(VehicleVFXComponents? vfxComponents, Ga
             LaunchSmokePuffs();
     }
 
-    /// <param name="fromShift">Else from the launch, which burns for another time.</param>
+    /// <param name="fromShift">False for the launch, whose boost has its own duration.</param>
     public void BoostFlames(bool fromShift) =>
         flames?.Boost(fromShift ? vfxComponents!.FlameBoostDurationShift : vfxComponents!.FlameBoostDurationLaunch);
 

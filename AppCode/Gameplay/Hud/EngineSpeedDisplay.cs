@@ -50,7 +50,10 @@ public sealed class EngineSpeedDisplay : UiComponent
         RacingTutorialsUI tutorialsUI
     )
     {
-        (raceManager, car, humanInput, tutorials) = (gameManager, vehicle, humanInputController, tutorialsUI);
+        raceManager = gameManager;
+        car = vehicle;
+        humanInput = humanInputController;
+        tutorials = tutorialsUI;
         if (HashMarks is not null && HashMarkSprites.Length > 0)
             HashMarks.Sprite = HashMarkSprites[Math.Clamp(Config.HashMarkCount - 1, 0, HashMarkSprites.Length - 1)];
         if (humanInput is null)

@@ -4,15 +4,15 @@ using Lattix.Actions;
 
 namespace PDLX.Gameplay.Hud;
 
-/// <summary>How a message comes in: what went wrong should feel so before it is read.</summary>
+/// <summary>The animation with which a feedback message appears.</summary>
 public enum FeedbackTone
 {
     Plain,
 
-    /// <summary>Bursts in.</summary>
+    /// <summary>Pops in enlarged.</summary>
     Praise,
 
-    /// <summary>Shakes its head.</summary>
+    /// <summary>Shakes sideways.</summary>
     Blame,
 }
 
@@ -32,7 +32,8 @@ public sealed class FeedbackPanel : UiComponent
     /// <param name="seconds">Of game time, until the panel goes unless another message replaces this one.</param>
     public void ShowFeedback(string message, Color color, float seconds, FeedbackTone tone = FeedbackTone.Plain)
     {
-        (FeedbackText.Text, FeedbackImage.Color) = (message, color);
+        FeedbackText.Text = message;
+        FeedbackImage.Color = color;
         var panel = FeedbackImage.SceneObject;
         panel.IsActive = true;
 

@@ -46,7 +46,7 @@ public sealed class RaceClockDisplay : UiComponent
         if (isFinalTimeKnown || raceManager.CurrentRaceState < RaceState.Racing)
             return;
 
-        // Whoever leaves before green is timed from green on, too.
+        // After a launch before green the clock stays at 0 until green.
         var seconds = raceManager.RaceStartTime > 0.0 ? Clock.Time - raceManager.RaceStartTime : 0.0;
         Show((float)seconds);
     }

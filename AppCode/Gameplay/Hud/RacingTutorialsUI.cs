@@ -38,14 +38,14 @@ public sealed class RacingTutorialsUI : UiComponent, IInjectOnLoad
 
     public required TutorialText TapToShiftExplanation { get; set; }
 
-    /// <summary>Seconds that a player may hesitate to pull before he reads how to.</summary>
+    /// <summary>Seconds that a player may hesitate to pull before the reminder appears.</summary>
     public float ReminderToDragToRevDelay { get; set; } = 3f;
 
     public float WaitTimeDivisorFTUE { get; set; } = 1f;
 
     public float WaitTimeDivisorNormal { get; set; } = 0.1f;
 
-    /// <summary>While it does, the needle waits in the perfect window and the shift will be perfect.</summary>
+    /// <summary>While true, the needle is held in the perfect window and the shift is graded perfect.</summary>
     public bool IsShiftExplanationShowing { get; private set; }
 
     [InjectedProperty]
@@ -70,13 +70,15 @@ public sealed class RacingTutorialsUI : UiComponent, IInjectOnLoad
             PrepareShiftLesson(gameUI);
     }
 
-    /// <summary>Makes the shift of the lesson perfect, for all who hear of it later.</summary>
+    /// <summary>Changes the lesson's shift to perfect in place, so that later listeners see that grade.</summary>
     public void OverrideShiftData(ShiftData shiftData, QTEWindowRange? currentWindowRange)
     {
         if (!IsShiftExplanationShowing || currentWindowRange is null)
             return;
 
-        (shiftData.Accuracy, shiftData.Quality, shiftData.RPMBefore) = (1f, QTEResult.Perfect, MiddleOf(currentWindowRange));
+        shiftData.Accuracy = 1f;
+        shiftData.Quality = QTEResult.Perfect;
+        shiftData.RPMBefore = MiddleOf(currentWindowRange);
     }
 
     /// <returns>The engine speed to show.</returns>

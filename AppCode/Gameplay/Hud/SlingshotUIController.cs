@@ -43,7 +43,7 @@ public sealed class SlingshotUIController : UiComponent, IPointerDownHandler, IP
 
     public required UILineBezierGraphic SlingshotStretchyLine { get; set; }
 
-    /// <summary>What the player needs no more once the handle has moved.</summary>
+    /// <summary>Decorations that dim as the handle is pulled.</summary>
     public required CanvasGroup ComponentsToFadeOnStart { get; set; }
 
     public Color Green { get; set; } = Palette.SignalGreen;
@@ -57,12 +57,13 @@ public sealed class SlingshotUIController : UiComponent, IPointerDownHandler, IP
 
     public bool IsDragging { get; private set; }
 
-    /// <summary>In pixels; another one when the window changes its size.</summary>
+    /// <summary>In pixels; it changes with the window's size.</summary>
     private Vector2 RestPosition => Flat(SlingshotHandle.Rect.ParentRect!.Position);
 
     public void Initialize(RacingGameManager gameManager, HumanInputController humanInputController)
     {
-        (raceManager, humanInput) = (gameManager, humanInputController);
+        raceManager = gameManager;
+        humanInput = humanInputController;
         raceManager.RaceStateChanged += OnRaceStateChanged;
         raceManager.PlayerDisqualified += ShrinkAndHide;
         raceManager.PlayerStartedRace += _ => ShrinkAndHide();
@@ -100,7 +101,7 @@ public sealed class SlingshotUIController : UiComponent, IPointerDownHandler, IP
         SlingshotStretchyLine.SceneObject.IsActive = false;
     }
 
-    /// <summary>The car is on its way, or will never be.</summary>
+    /// <summary>Fades the control out after the launch or a disqualification.</summary>
     public void ShrinkAndHide()
     {
         var fades =
@@ -182,7 +183,7 @@ public sealed class SlingshotUIController : UiComponent, IPointerDownHandler, IP
 
         if (SlingshotLine.Canvas is { Mode: CanvasMode.World } road)
         {
-            // The car swings and the road does not.
+            // The line's canvas is detached so that it does not swing with the car.
             road.SceneObject.SetParent(null);
             road.Camera = World.Rendering.MainCamera;
         }

@@ -6,7 +6,7 @@ namespace PDLX.Gameplay.Hud;
 /// <summary>A piece of advice that lies over the race.</summary>
 public sealed class TutorialText : UiComponent
 {
-    /// <summary>Where its words stand.</summary>
+    /// <summary>The ID of the tip that holds its text.</summary>
     public required string TipId { get; set; }
 
     public required CanvasGroup Group { get; set; }

@@ -12,7 +12,7 @@ using static PDLX.AsyncMultiplayer.IAsyncMultiplayerAPIServiceBacking;
 
 namespace PDLX.Gameplay.Opponents;
 
-/// <summary>Finds out who the player races against: somebody that the event brings along, or a match by how often he should win.</summary>
+/// <summary>Finds the opponent: the event's scripted one, or a match for the player's target win rate.</summary>
 public sealed class OpponentSearch(
     GarageModel garage,
     AsyncMultiplayerAPIService multiplayer,

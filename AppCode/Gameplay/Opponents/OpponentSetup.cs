@@ -14,7 +14,7 @@ using Result = PDLX.Gameplay.Race.RaceSetupOpponentService.Result;
 
 namespace PDLX.Gameplay.Opponents;
 
-/// <summary>The opponent of one race. The search for him begins at once, while the scene still loads.</summary>
+/// <summary>The opponent of one race. The search begins at once, while the scene still loads.</summary>
 public sealed class OpponentSetup : IDisposable
 {
     private readonly IInstantiator instantiator;
@@ -41,8 +41,13 @@ public sealed class OpponentSetup : IDisposable
         RaceEventColor? raceColor
     )
     {
-        (this.instantiator, this.garage, this.replays, this.recorder) = (instantiator, garage, replays, recorder);
-        (this.configuration, this.constantsManager, this.raceSetup) = (configuration, constantsManager, raceSetup);
+        this.instantiator = instantiator;
+        this.garage = garage;
+        this.replays = replays;
+        this.recorder = recorder;
+        this.configuration = configuration;
+        this.constantsManager = constantsManager;
+        this.raceSetup = raceSetup;
         Search = createSearch(raceSetup, raceColor);
         search = Search.GetReplayAsync(cancellation.Token);
     }
@@ -106,7 +111,7 @@ public sealed class OpponentSetup : IDisposable
     /// <summary>Stays the same once it has been chosen.</summary>
     public VehicleSelectionData GetVehicleSelection() => vehicleSelection ??= ChooseVehicle();
 
-    /// <summary>A driver whom nobody knows gets another name at every call.</summary>
+    /// <summary>An anonymous driver gets a new random name at every call.</summary>
     public ReplayPlayerData GetPlayerData()
     {
         if (Game?.Replay is { } replay)
@@ -120,7 +125,7 @@ public sealed class OpponentSetup : IDisposable
             };
     }
 
-    /// <summary>Tells the player's own recording whom he raced against.</summary>
+    /// <summary>Stores the opponent in the player's own recording.</summary>
     public async Task SetReplayRecorderOpponentDataAsync()
     {
         var game = (await search).Game;

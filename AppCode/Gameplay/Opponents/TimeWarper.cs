@@ -3,7 +3,7 @@ using PDLX.Gameplay.Tuning;
 
 namespace PDLX.Gameplay.Opponents;
 
-/// <summary>Bends the time between a start and an end, but neither of them.</summary>
+/// <summary>Warps the time between a start and an end, which both stay fixed.</summary>
 /// <param name="targetTime">Seconds from start to end.</param>
 public sealed class TimeWarper(RaceTuningData tuningData, TimeWarping warpType, float targetTime)
 {

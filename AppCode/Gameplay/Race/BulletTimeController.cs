@@ -42,7 +42,9 @@ public sealed class BulletTimeController : Component
     {
         this.gameUI = gameUI;
         var grid = gameUI.BulletTimeGridImage;
-        (gridColor, gridScale, volume) = (grid.Color, grid.Rect.LocalScale, components.BulletTimeVolume);
+        gridColor = grid.Color;
+        gridScale = grid.Rect.LocalScale;
+        volume = components.BulletTimeVolume;
         End();
     }
 
@@ -51,7 +53,9 @@ public sealed class BulletTimeController : Component
         if (phase != Phase.Inactive)
             return;
 
-        (phase, rampTimer, IsEnabled) = (Phase.RampingIn, 0f, true);
+        phase = Phase.RampingIn;
+        rampTimer = 0f;
+        IsEnabled = true;
         gameUI.BulletTimeGridImage.SceneObject.IsActive = true;
         RacingVibrationMultipliers.Set(BulletTimeScale, BulletTimeVibrationMultiplier);
     }
@@ -59,7 +63,11 @@ public sealed class BulletTimeController : Component
     public void StopBulletTime()
     {
         if (phase != Phase.Inactive)
-            (phase, rampTimer, rampOutFrom) = (Phase.RampingOut, 0f, timeFactor);
+        {
+            phase = Phase.RampingOut;
+            rampTimer = 0f;
+            rampOutFrom = timeFactor;
+        }
     }
 
     protected override void Update()
@@ -96,7 +104,9 @@ public sealed class BulletTimeController : Component
 
     private void End()
     {
-        (phase, timeFactor, IsEnabled) = (Phase.Inactive, 1f, false);
+        phase = Phase.Inactive;
+        timeFactor = 1f;
+        IsEnabled = false;
         RemoveMultipliers();
         ShowEffect(0f);
         gameUI.BulletTimeGridImage.SceneObject.IsActive = false;

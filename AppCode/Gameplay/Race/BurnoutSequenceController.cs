@@ -22,7 +22,9 @@ public sealed class BurnoutSequenceController : Component, IInjectOnLoad
     /// <param name="carController">Stands on the same object.</param>
     public void Initialize(AbstractCarController carController, RacingGameManager gameManager)
     {
-        (car, raceManager, startLine) = (carController, gameManager, Transform.Position);
+        car = carController;
+        raceManager = gameManager;
+        startLine = Transform.Position;
         raceManager.RaceStateChanged += OnRaceStateChanged;
         raceManager.RacingComponents.CutsceneSignalReceiver.SignalReceived += OnSignal;
         OnRaceStateChanged(raceManager.CurrentRaceState);
@@ -33,7 +35,8 @@ public sealed class BurnoutSequenceController : Component, IInjectOnLoad
         if (!knowsStartLine)
         {
             // Whoever builds the car may have moved it since.
-            (knowsStartLine, startLine) = (true, Transform.Position);
+            knowsStartLine = true;
+            startLine = Transform.Position;
             OnRaceStateChanged(raceManager.CurrentRaceState);
         }
 

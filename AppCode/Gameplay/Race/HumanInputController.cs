@@ -71,7 +71,7 @@ public sealed class HumanInputController : Component, IInjectOnLoad
     private SlingshotUIController Slingshot =>
         RaceUIService.SlingshotController ?? throw new InvalidOperationException("Nothing shows the handle that launches the car.");
 
-    /// <summary>It is green, or the car may leave before. Who lets go to reach the pause menu has not left.</summary>
+    /// <summary>It is green, or the car may red-light. Releasing the handle while paused never launches.</summary>
     private bool CanLaunch => car.IsInStartQTE || (raceManager.AllowEarlyLaunch && Clock.TimeScale > 0.0);
 
     private Vector2 ScreenSize => new(World.Platform.Screen.Width, World.Platform.Screen.Height);
@@ -153,7 +153,8 @@ public sealed class HumanInputController : Component, IInjectOnLoad
         }
 
         SetSlingshotVector(Vector2.Zero, 0f);
-        (RPMValue, AngleValue) = (0f, 0f);
+        RPMValue = 0f;
+        AngleValue = 0f;
         car.PerformLaunch(new LaunchData(QTEResult.None, null, 0f, QTEResult.None, 0f, 0f, 0f));
     }
 
@@ -200,7 +201,9 @@ public sealed class HumanInputController : Component, IInjectOnLoad
     private void ForgetPull()
     {
         SetSlingshotVector(Vector2.Zero, 0f);
-        (RPMValue, AngleValue, car.RevAmount) = (0f, 0f, 0f);
+        RPMValue = 0f;
+        AngleValue = 0f;
+        car.RevAmount = 0f;
     }
 
     private void FollowPull(SlingshotUIController slingshot)

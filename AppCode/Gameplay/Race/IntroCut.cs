@@ -3,7 +3,7 @@ using PDLX.Shared;
 
 namespace PDLX.Gameplay.Race;
 
-/// <summary>Lets the cameras jump to their places in place of gliding there, until it is taken back.</summary>
+/// <summary>Turns off camera blends and damping until <see cref="TakeBack"/> restores them.</summary>
 internal sealed class IntroCut
 {
     private readonly CameraBrain brain;
@@ -15,7 +15,8 @@ internal sealed class IntroCut
 
     public IntroCut(RacingGameComponents components)
     {
-        (brain, follow) = (components.CinematicBrain, components.RaceStartCamera);
+        brain = components.CinematicBrain;
+        follow = components.RaceStartCamera;
         (defaultBlend, customBlends) = (brain.DefaultBlend, brain.CustomBlends);
         (brain.DefaultBlend, brain.CustomBlends) = (CameraBlend.Cut, null);
         if (follow is null)

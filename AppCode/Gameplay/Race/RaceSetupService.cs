@@ -41,7 +41,7 @@ public sealed class RaceSetupService(
 {
     private const string GuildLogo = "logo";
 
-    /// <summary>There is one while a race is being built.</summary>
+    /// <summary>Null unless a race is being set up.</summary>
     private CancellationTokenSource? manualCancellation;
 
     /// <summary>The scene can be seen now; the cars may still be on their way.</summary>
@@ -72,7 +72,7 @@ public sealed class RaceSetupService(
         || raceEvent.HasWonSeries(progress)
         || !raceEvent.CanStillWinSeries(progress);
 
-    /// <param name="cancellation">Lets this fail; only the player's own wish to stop waiting gives a result.</param>
+    /// <param name="cancellation">Cancels the task; only <see cref="ManualCancelSetup"/> gives the result Canceled.</param>
     public async Task<Result> SetupRaceAsync(CancellationToken cancellation)
     {
         using var manual = manualCancellation = new CancellationTokenSource();
@@ -145,7 +145,7 @@ public sealed class RaceSetupService(
         return entry;
     }
 
-    /// <summary>Whoever waits long or touches the screen sees that something goes on.</summary>
+    /// <summary>Shows the loading indicator after a delay, or at the first press.</summary>
     private async Task<Result> WaitForVehiclesAsync(RacingGameManager race, RacingGameUI gameUI, CancellationToken cancellation)
     {
         using var waiting = CancellationTokenSource.CreateLinkedTokenSource(cancellation);

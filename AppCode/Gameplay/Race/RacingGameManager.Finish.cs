@@ -42,10 +42,10 @@ public sealed partial class RacingGameManager
 
     public string? OpponentVehicleBodyId => PlayerAICar.OrNone()?.VehicleSelection.VehicleBody?.ID;
 
-    /// <summary>Only tells; whoever records results decides what it means.</summary>
+    /// <summary>Only raises <see cref="PlayerQuit"/>; the results manager records the outcome.</summary>
     public void QuitRace() => PlayerQuit?.Invoke();
 
-    /// <summary>Cars that cross in one step are placed by their exact times, not by who was told first.</summary>
+    /// <summary>Cars that cross in one step are placed by their exact times, not by the order of their reports.</summary>
     private void OnCarFinishedRace(AbstractCarController finishedCar, double crossingTime)
     {
         if (!finishedCar.CanMove)
@@ -82,7 +82,8 @@ public sealed partial class RacingGameManager
     private void ProcessFirst(AbstractCarController finishedCar, float time)
     {
         CurrentRaceState = RaceState.RaceOver;
-        (FirstPlaceCar, FirstCarFinishTime) = (finishedCar, time);
+        FirstPlaceCar = finishedCar;
+        FirstCarFinishTime = time;
         var isPlayer = finishedCar == PlayerHumanCar;
         var hasWon = CheatOverrideRaceSecondsDifference is { } difference ? difference >= 0f : isPlayer;
         lastRaceResult =
@@ -119,7 +120,8 @@ public sealed partial class RacingGameManager
 
     private void ProcessSecond(AbstractCarController? car, float time)
     {
-        (SecondPlaceCar, SecondCarFinishTime) = (car, time);
+        SecondPlaceCar = car;
+        SecondCarFinishTime = time;
         SecondPlaceFinished?.Invoke(time);
     }
 

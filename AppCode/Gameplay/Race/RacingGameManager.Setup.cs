@@ -16,7 +16,9 @@ public sealed partial class RacingGameManager
 
     public void Initialize(RacingGameComponents components, VehicleSelectionData humanVehicleSelection, AbstractRaceEvent raceEvent)
     {
-        (RacingComponents, this.humanVehicleSelection, RaceEvent) = (components, humanVehicleSelection, raceEvent);
+        RacingComponents = components;
+        this.humanVehicleSelection = humanVehicleSelection;
+        RaceEvent = raceEvent;
         RaceSetup = raceEvent.GetCurrentRaceSetup(RaceResults.CurrentMultiRaceProgress);
         components.CutsceneSignalReceiver.SignalReceived += HandleCutsceneSignal;
 
@@ -45,7 +47,7 @@ public sealed partial class RacingGameManager
         Initialized?.Invoke();
     }
 
-    /// <summary>Builds both cars at once, in place of those that are there. Either both stand in the end or none does.</summary>
+    /// <summary>Builds both cars at once, in place of those that are there. On failure both are destroyed.</summary>
     /// <param name="onReplayFetched">Called when it is known who the opponent is.</param>
     public async Task<RaceSetupOpponentService.Result> InitializeVehiclesAsync(Action? onReplayFetched, CancellationToken cancellation)
     {

@@ -16,7 +16,7 @@ using PDLX.Shared;
 namespace PDLX.Gameplay.Race;
 
 /// <summary>
-/// The referee of one race: it leads through its phases and decides who has won. This file holds the way from the intro to the
+/// The referee of one race: it runs the phases and decides who has won. This file holds the steps from the intro to the
 /// launch; the others hold the set-up before it and the finish after it.
 /// </summary>
 public sealed partial class RacingGameManager : Component, IInjectOnLoad
@@ -39,12 +39,12 @@ public sealed partial class RacingGameManager : Component, IInjectOnLoad
 
     public event Action? Initialized;
 
-    /// <summary>With every assignment, also of the present state.</summary>
+    /// <summary>Raised on every assignment, also when the state stays the same.</summary>
     public event Action<RaceState>? RaceStateChanged;
 
     public event Action<AbstractCarController>? PlayerHumanCarReady;
 
-    /// <summary>With null when the player races alone.</summary>
+    /// <summary>Raised when the opponent's car is ready; the argument is null in a solo race.</summary>
     public event Action<AbstractCarController?>? PlayerAICarReady;
 
     public event Action? CountdownStarted;
@@ -62,7 +62,7 @@ public sealed partial class RacingGameManager : Component, IInjectOnLoad
 
     public event RaceOverDelegate? RaceOver;
 
-    /// <summary>With the seconds from green; 0 when no second car finishes.</summary>
+    /// <summary>Raised with the second car's seconds from green; 0 when no second car finishes.</summary>
     public event Action<float>? SecondPlaceFinished;
 
     public enum RaceState
@@ -336,9 +336,14 @@ public sealed partial class RacingGameManager : Component, IInjectOnLoad
 
         earlyBeamCrossTime = Clock.Time;
         if (car.VehicleConfig.AllowRedLighting)
-            (PlayerRedLighted, launchData.RPMResult) = (true, QTEResult.Redlight);
+        {
+            PlayerRedLighted = true;
+            launchData.RPMResult = QTEResult.Redlight;
+        }
         else
+        {
             DisqualifyOrFalseStart();
+        }
     }
 
     private void DisqualifyOrFalseStart()
@@ -361,7 +366,9 @@ public sealed partial class RacingGameManager : Component, IInjectOnLoad
     private void FalseStart()
     {
         PlayerFalseStart?.Invoke();
-        (PlayerRedLighted, earlyBeamCrossTime, RaceStartTime) = (false, 0.0, 0.0);
+        PlayerRedLighted = false;
+        earlyBeamCrossTime = 0.0;
+        RaceStartTime = 0.0;
         mulligans++;
         StopAllRoutines();
         CurrentRaceState = RaceState.PreLaunchPullback;

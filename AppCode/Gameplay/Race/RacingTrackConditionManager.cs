@@ -12,13 +12,14 @@ internal sealed class RacingTrackConditionManager
 
     public RacingTrackConditionManager(RacingGameManager gameManager, TrackConditionContainer container)
     {
-        (this.gameManager, this.container) = (gameManager, container);
+        this.gameManager = gameManager;
+        this.container = container;
         ShowDust(false);
         gameManager.PlayerStartedRace += OnPlayerStartedRace;
         gameManager.RaceOver += OnRaceOver;
     }
 
-    /// <summary>Lets go of the race.</summary>
+    /// <summary>Unsubscribes from the race manager.</summary>
     public void Destroy()
     {
         gameManager.PlayerStartedRace -= OnPlayerStartedRace;

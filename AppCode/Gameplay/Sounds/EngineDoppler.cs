@@ -3,8 +3,8 @@ using System.Collections;
 namespace PDLX.Gameplay.Sounds;
 
 /// <summary>
-/// Lets speed bend the pitch of engines that drive, except where the picture cuts: the ears jump with it, which would sound like
-/// an immense speed.
+/// Turns the doppler effect on for driving engines and off around camera cuts: the listener jumps with the camera, which would
+/// count as a huge speed.
 /// </summary>
 internal sealed class EngineDoppler(Component host, IReadOnlyList<VehicleAudioPlayer> players)
 {

@@ -40,7 +40,7 @@ internal sealed class EngineLayer(Component owner, AudioSource source)
 
         source.Volume = fadeInSeconds > 0f ? 0f : volume;
 
-        // Two cars of a class that ran in step would sound like one in a pipe.
+        // A random start keeps two cars with the same loop from phasing.
         source.Play(clip.LengthSeconds * SeededRandom.Shared.NextSingle());
         if (fadeInSeconds > 0f)
             FadeTo(volume, fadeInSeconds);

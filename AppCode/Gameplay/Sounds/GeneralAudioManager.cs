@@ -1,6 +1,6 @@
 namespace PDLX.Gameplay.Sounds;
 
-/// <summary>The sounds of buttons and menus, for everyone who wants to be heard. Silent while no scene brings any.</summary>
+/// <summary>Forwards requests for button and menu sounds to the registered controllers; silent without them.</summary>
 public sealed class GeneralAudioManager
 {
     /// <summary>Stays from the first scene on.</summary>

@@ -29,10 +29,10 @@ public sealed class RacingAudioManager : Component, IInjectOnLoad
     private bool isInitialized;
     private bool isRevPlaying;
 
-    /// <summary>Until the launch; who has launched no longer plays with the throttle.</summary>
+    /// <summary>False from a launch or false start until the next pull-back.</summary>
     private bool mayRev = true;
 
-    /// <summary>The crowd waits for the second car with its regret.</summary>
+    /// <summary>The crowd's reaction to a loss waits for the second car.</summary>
     private bool isLoseReactionDue;
 
     public required RacingGameplayAudioConfiguration GameplayAudioConfig { get; set; }
@@ -126,7 +126,8 @@ public sealed class RacingAudioManager : Component, IInjectOnLoad
                 if (AmbientAudioSource is not { } source)
                     return;
 
-                (source.Clip, source.Volume) = (clip, sound!.Volume);
+                source.Clip = clip;
+                source.Volume = sound!.Volume;
                 source.Play();
             },
             allowMultiple: true

@@ -5,8 +5,8 @@ using PDLX.Gameplay.Cars;
 namespace PDLX.Gameplay.Sounds;
 
 /// <summary>
-/// The engine of one car in four layers: idling, revving up, driving and spinning its tyres. Whoever tells the race's story by sound
-/// says when each is heard; the pitch follows the car by itself.
+/// The engine of one car in four layers: idling, revving up, driving and spinning its tyres. The race audio or the replay
+/// switches the layers; the pitch follows the car by itself.
 /// </summary>
 public sealed class VehicleAudioPlayer : Component
 {
@@ -44,12 +44,15 @@ public sealed class VehicleAudioPlayer : Component
 
     private VehicleConfigurationData CarConfig => car.VehicleConfig;
 
-    /// <summary>Comes before anything else.</summary>
+    /// <summary>Must be called first.</summary>
     /// <param name="isLocalPlayer">Only the player's own car is heard revving up.</param>
     public void Initialize(VehicleSoundGroupConfiguration? cfg, bool isLocalPlayer, AbstractCarController car)
     {
-        (SoundGroup, this.isLocalPlayer, this.car) = (cfg, isLocalPlayer, car);
-        (idle, rev) = (new EngineLayer(this, IdleSource), new EngineLayer(this, RevSource));
+        SoundGroup = cfg;
+        this.isLocalPlayer = isLocalPlayer;
+        this.car = car;
+        idle = new EngineLayer(this, IdleSource);
+        rev = new EngineLayer(this, RevSource);
         sustain = new EngineLayer(this, SustainSource) { FadeInSeconds = cfg?.SustainFadeInSeconds ?? 0f };
         burnout = new EngineLayer(this, BurnoutSource) { FadeInSeconds = cfg?.BurnoutFadeInSeconds ?? 0f };
         car.GearChanged += OnGearChanged;
@@ -89,7 +92,8 @@ public sealed class VehicleAudioPlayer : Component
     public void StartSustain()
     {
         var wasActive = EngineSustainActive;
-        (dampingPerSecond, upshiftCount) = (null, 0);
+        dampingPerSecond = null;
+        upshiftCount = 0;
         sustain.Pitch = CarConfig.EngineStartPitch;
         sustain.Start();
         if (!wasActive)
