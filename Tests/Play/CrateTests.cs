@@ -70,7 +70,7 @@ public sealed class CrateTests : IDisposable
         game.Player.Press("Start");
         game.SettleDialogs();
 
-        Restart(TimeSpan.FromHours(2));
+        Restart(TimeSpan.FromHours(2, seconds: 10));
         Assert.True(game.Player.Shows("59m"));
         Restart(TimeSpan.FromHours(1));
         var cash = Get(CurrencyType.Cash);
