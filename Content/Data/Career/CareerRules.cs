@@ -14,7 +14,13 @@ public static class CareerRules
     public const int HighestLevel = 20;
 
     public static IEnumerable<string> FindMistakes(AppConfiguration catalogue) =>
-        [.. Walk(catalogue), .. CheckUniquePrizes(catalogue), .. CheckRivals(catalogue), .. CheckTimesToBeat(catalogue)];
+        [
+            .. Walk(catalogue),
+            .. CheckUniquePrizes(catalogue),
+            .. CheckRivals(catalogue),
+            .. CheckChains(catalogue),
+            .. CheckTimesToBeat(catalogue),
+        ];
 
     private static IEnumerable<string> Walk(AppConfiguration catalogue)
     {
@@ -73,6 +79,15 @@ public static class CareerRules
             where step.Second.Seconds >= step.First.Seconds
             select $"RaceEvents '{step.Second.Event}': It is no harder than '{step.First.Event}' of a lower level.";
     }
+
+    /// <summary>
+    /// A lost step brings back only the first one, and a retired step never returns to the pool. A middle step that retired itself would
+    /// leave a gap in the chain at the second attempt.
+    /// </summary>
+    private static IEnumerable<string> CheckChains(AppConfiguration catalogue) =>
+        from step in catalogue.RaceEvents.GetItems<RaceEvent>()
+        where step is { FirstEvent: not null, NextEvent: not null } && step.EventsToRemoveUponVictory.Contains(step)
+        select $"RaceEvents '{step}': Only the last step of its chain may retire it.";
 
     /// <summary>The card is the only place where a player can see whether the car is ready for a rival.</summary>
     private static IEnumerable<string> CheckTimesToBeat(AppConfiguration catalogue) =>

@@ -17,6 +17,8 @@ public class CareerRulesTests
             catalogue.RaceEvents.Get("Blink")!.RaceSetup[0].OpponentModifier!.OpponentTime = 6f,
         ["'Blink': Its description does not name the time"] = static catalogue =>
             catalogue.RaceEvents.Get("Blink")!.RaceSetup[0].OpponentModifier!.OpponentTime = 4.81f,
+        ["'LastPost2': Only the last step"] = static catalogue =>
+            catalogue.RaceEvents.Get("LastPost2")!.EventsToRemoveUponVictory = [catalogue.RaceEvents.Get("LastPost2")!],
         ["'TestAndTune': It can be won again"] = static catalogue =>
             catalogue.RaceEvents.Get("TestAndTune")!.Rewards.Add(new RewardEntryLevel()),
     };

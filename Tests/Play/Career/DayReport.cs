@@ -48,7 +48,11 @@ public sealed record DayReport
         var owned = game.Get<GameDataManager>().GetAllOwnedParts();
         var cars = owned.Select(static part => part.Part).OfType<VehicleBody>().ToArray();
         var stats = VehiclePartStatsCalculator.CalculateBaseStats(game.Get<GarageController>().GetSelectedParts(), context: null);
-        var prizeEvents = game.Catalogue.RaceEvents.GetItems<RaceEvent>().Count(static offer => offer.EventsToRemoveUponVictory.Count > 0);
+        var prizeEvents = game
+            .Catalogue.RaceEvents.GetItems<RaceEvent>()
+            .SelectMany(static offer => offer.EventsToRemoveUponVictory)
+            .Distinct()
+            .Count();
         return new DayReport
         {
             Level = game.Get<PlayerManager>().Level,

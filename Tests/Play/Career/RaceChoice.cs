@@ -76,7 +76,7 @@ internal sealed class RaceChoice(TestGame game, PitWork pits)
             .ThenByDescending(CashPerRace)
             .FirstOrDefault();
 
-    private static bool OffersPrize(RaceEvent offer) => offer.EventsToRemoveUponVictory.Count > 0;
+    private static bool OffersPrize(RaceEvent offer) => offer.NextEvent is not null || offer.EventsToRemoveUponVictory.Count > 0;
 
     private static int CashPerRace(RaceEvent offer) => (offer.Rewards.GetCurrency(CurrencyType.Cash)?.Amount ?? 0) / offer.RaceSetup.Count;
 
