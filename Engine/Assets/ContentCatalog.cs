@@ -1,6 +1,6 @@
 namespace Engine.Assets;
 
-/// <summary>Says which content has to be downloaded, and from where. It is read from JSON text.</summary>
+/// <summary>Lists the content that must be downloaded, with its addresses. It is read from JSON.</summary>
 public sealed class ContentCatalog
 {
     public List<ContentBundle> Bundles { get; set; } = [];
@@ -32,6 +32,6 @@ public sealed class ContentKey
 {
     public string Key { get; set; } = "";
 
-    /// <summary>Names of the bundles that have to be here before the key can be loaded.</summary>
+    /// <summary>The names of the bundles that must be downloaded before the key can be loaded.</summary>
     public List<string> Bundles { get; set; } = [];
 }

@@ -23,7 +23,9 @@ public sealed class ContentDownloads
     /// <summary>Rewrites each download address before it is used.</summary>
     public Func<string, string>? AddressTransform { get; set; }
 
-    /// <summary>Reads a catalogue, which replaces the one before. An address names one release for good, so it is downloaded only once.</summary>
+    /// <summary>
+    /// Loads a catalogue in place of the current one. The file at an address never changes, so it is downloaded only once.
+    /// </summary>
     public ContentHandle<ContentCatalog> LoadCatalogAsync(string address) =>
         new(async _ => Catalog = keptCatalog.Read(address) ?? await FetchCatalogAsync(address), static _ => { });
 

@@ -1,6 +1,6 @@
 namespace Engine.Assets;
 
-/// <summary>Some content under an address, loaded once for all who use it at the same time.</summary>
+/// <summary>One addressed asset, loaded once and shared by reference counting.</summary>
 internal sealed class ContentEntry(Type kind, Func<Task<object>> load, Action<object>? unload = null)
 {
     private Task<object>? loading;
@@ -8,10 +8,10 @@ internal sealed class ContentEntry(Type kind, Func<Task<object>> load, Action<ob
 
     public Type Kind => kind;
 
-    /// <summary>Null while nobody uses it.</summary>
+    /// <summary>The loaded asset; null while it has no references.</summary>
     public object? Loaded => loading is { IsCompletedSuccessfully: true } ? loading.Result : null;
 
-    /// <summary>Counts one more user; a failed load counts none and may be tried again.</summary>
+    /// <summary>Adds a reference. A failed load adds none and can be retried.</summary>
     public async Task<object> AcquireAsync()
     {
         var own = loading ??= load();

@@ -44,7 +44,7 @@ public sealed class ContentSystem
     public void RegisterScene(string address, Action<Scene> build, bool inBackground = false) =>
         scenes[address] = new SceneRecipe(build, inBackground);
 
-    /// <summary>True when the address stands for content of that kind, be it here or still on the server.</summary>
+    /// <summary>True when content of that type exists under the address, locally or on the server.</summary>
     public bool Exists<T>(string address)
         where T : class => Exists(address, typeof(T));
 

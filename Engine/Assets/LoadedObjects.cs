@@ -7,7 +7,7 @@ public sealed class LoadedObjects
 {
     private readonly World world;
 
-    /// <summary>Scenes that are built in the background add to it, too.</summary>
+    /// <summary>Scenes that are built on worker threads add to this list too.</summary>
     private readonly List<DataAsset> data = [];
 
     internal LoadedObjects(World world) => this.world = world;

@@ -147,7 +147,7 @@ public sealed class AudioSource : Component
     private void Steer(Voice steered, in Heard heard, float volume) =>
         (steered.Volume, steered.Pan, steered.Pitch) = (heard.Volume * volume, heard.Pan, heard.Pitch);
 
-    /// <summary>What arrives at the listener's ears.</summary>
+    /// <summary>Computes the sound as the listener hears it.</summary>
     private Heard Hear()
     {
         var heard = HearInPlace();

@@ -9,18 +9,18 @@ public sealed class Mixer
     /// <summary>Below this a group is silent.</summary>
     public const float SilentDecibels = -80f;
 
-    /// <summary>More voices than anyone can tell apart; a further one is not heard.</summary>
+    /// <summary>The voice limit; sounds beyond it are dropped.</summary>
     private const int MostVoices = 64;
 
     /// <summary>Changes of volume, pan and pitch are spread over 10 ms, so that none of them clicks.</summary>
     private const int RampFrames = AudioClip.SampleRate / 100;
 
-    /// <summary>Louder sums are bent instead of cut off.</summary>
+    /// <summary>The level from which the mix is soft-clipped.</summary>
     private const float BendFrom = 0.8f;
 
     private static readonly string[] VolumeParameters = ["MusicVolume", "SfxVolume"];
 
-    // The main thread fills empty places, and whoever renders empties them again.
+    // The main thread fills empty slots, and the rendering thread clears them.
     private readonly Voice?[] voices = new Voice?[MostVoices];
     private readonly float[] groupDecibels = new float[VolumeParameters.Length];
     private readonly float[] groupGains = [1f, 1f];
@@ -49,7 +49,7 @@ public sealed class Mixer
 
     public float? GetParameter(string name) => Array.IndexOf(VolumeParameters, name) is var group and >= 0 ? groupDecibels[group] : null;
 
-    /// <summary>Fills the whole span with the next piece of sound: 48 kHz, left and right in turn.</summary>
+    /// <summary>Fills the span with the next samples: 48 kHz, interleaved stereo.</summary>
     public void Render(Span<float> stereo)
     {
         stereo.Clear();
@@ -86,7 +86,7 @@ public sealed class Mixer
         voice.IsDone = true;
     }
 
-    /// <summary>Without a device the frames keep the time, so that sounds end when they would.</summary>
+    /// <summary>Advances the voices by a frame when there is no output device, so that sounds still end on time.</summary>
     internal void PassFrame(double seconds)
     {
         if (Output is not null || IsPaused)

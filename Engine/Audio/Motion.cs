@@ -1,12 +1,12 @@
 namespace Engine.Audio;
 
-/// <summary>Tells how fast something moves by watching where it is.</summary>
+/// <summary>Estimates a velocity from successive positions.</summary>
 internal sealed class Motion
 {
-    /// <summary>Nothing in the game is this fast; such a step is a cut to another place.</summary>
+    /// <summary>A faster movement is treated as a teleport.</summary>
     private const float FastestMetresPerSecond = 250f;
 
-    /// <summary>Evens out that some frames hold more physics steps than others.</summary>
+    /// <summary>The smoothing time, which hides that frames hold different numbers of physics steps.</summary>
     private const float SmoothingSeconds = 0.08f;
 
     private Vector3? last;

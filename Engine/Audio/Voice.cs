@@ -1,8 +1,7 @@
 namespace Engine.Audio;
 
 /// <summary>
-/// One playing of a clip. The game writes the wanted values at any time; the rendering thread moves towards them and
-/// alone owns the rest.
+/// One playback of a clip. The game sets the target values at any time; the audio thread ramps towards them and owns all other state.
 /// </summary>
 internal sealed class Voice
 {
@@ -60,7 +59,7 @@ internal sealed class Voice
         (left, right, pitch) = (wantedLeft, wantedRight, Pitch);
     }
 
-    /// <summary>Moves on unheard.</summary>
+    /// <summary>Advances the playback position without mixing.</summary>
     public void Skip(double seconds)
     {
         if (!IsHeld)
@@ -68,7 +67,7 @@ internal sealed class Voice
         IsDone = IsStopping || !TryPlace(out _, out _, out _);
     }
 
-    /// <summary>A single sound keeps its attack; a loop, or an entry in the middle, begins within a wave and needs a fade.</summary>
+    /// <summary>Starts the voice. A one-shot keeps its attack; a loop or a start in mid-clip fades in to avoid a click.</summary>
     private void Begin(float wantedLeft, float wantedRight)
     {
         isStarted = true;
@@ -77,7 +76,7 @@ internal sealed class Voice
             (left, right) = (wantedLeft, wantedRight);
     }
 
-    /// <summary>One channel is spread with equal power; two are only balanced.</summary>
+    /// <summary>Mono is panned with equal power; stereo is only balanced.</summary>
     private (float Left, float Right) WantedGains(float gain)
     {
         var pan = Math.Clamp(Pan, -1f, 1f);

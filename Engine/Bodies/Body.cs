@@ -76,7 +76,7 @@ public sealed class Body : Component
         }
     }
 
-    /// <summary>The pose after taking over what others did to the object's transform.</summary>
+    /// <summary>The current pose, including outside changes to the object's transform.</summary>
     private Pose Current
     {
         get
@@ -86,7 +86,7 @@ public sealed class Body : Component
                 return pose;
 
             pose = pose.Follow(shown, actual);
-            // Inside a step this is movement; between steps the body has simply been somewhere else all along.
+            // Inside a step the change counts as movement; between steps it is a teleport.
             if (!World.Bodies.IsStepping)
                 poseBefore = poseBefore.Follow(shown, actual);
             shown = actual;
@@ -187,7 +187,7 @@ public sealed class Body : Component
             return;
 
         Transform.SetPositionAndRotation(wanted.Position, wanted.Rotation);
-        // Read back, because a place below a parent comes back slightly rounded.
+        // Read back, because a position under a parent is rounded on the way.
         shown = new Pose(Transform.Position, Transform.Rotation);
     }
 

@@ -70,7 +70,7 @@ public sealed class BodyWorld
 
     private void CheckTriggers()
     {
-        // By index: whoever is told may add or remove boxes and bodies.
+        // Iterate by index: a listener may add or remove colliders and bodies.
         for (var b = 0; b < bodies.Count; b++)
         {
             var body = bodies[b];

@@ -17,7 +17,7 @@ public sealed class BoxCollider : Component
     /// <summary>The axis-aligned bounds in world space.</summary>
     public Bounds WorldBounds => Bounds.FromCenter(Center, Size).Transformed(Transform.LocalToWorld);
 
-    /// <summary>The point of the box itself, turned as it is, that lies closest to a point of the world.</summary>
+    /// <summary>The point of the oriented box that is closest to a point in world space.</summary>
     public Vector3 ClosestPoint(Vector3 point) =>
         Transform.TransformPoint(Bounds.FromCenter(Center, Size).ClosestPoint(Transform.InverseTransformPoint(point)));
 

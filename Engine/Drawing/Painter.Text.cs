@@ -66,7 +66,7 @@ public sealed partial class Painter
             DrawShaded(picture.Region, area, color, gradient, pen.Y, glyph.Size * TextLayout.CapitalHeight);
     }
 
-    /// <summary>Letters look crisp when they stand on a whole row of pixels; sideways small ones know four places within a pixel.</summary>
+    /// <summary>Snaps a glyph to whole pixels vertically. Small glyphs have four subpixel positions horizontally.</summary>
     private Vector2 OnWholePixels(Vector2 pen, ref GlyphKey key)
     {
         var pixel = Vector2.Transform(pen, transform);
@@ -76,7 +76,7 @@ public sealed partial class Painter
         return (new Vector2(column, MathF.Round(pixel.Y)) - transform.Translation) / transform.M11;
     }
 
-    /// <summary>Small shapes beside letters are as crisp as those; nothing gets thinner than a pixel.</summary>
+    /// <summary>Snaps a shape within a text to whole pixels, keeping it at least one pixel thick.</summary>
     private Rect OnWholePixels(Rect area)
     {
         if (!IsUpright)

@@ -53,7 +53,7 @@ public sealed partial class Painter(DrawList list, IAtlas atlas)
         (Clip, Tint, effect) = (null, Color.White, 0);
     }
 
-    // Building blocks for shapes of one's own
+    // Building blocks for custom shapes
 
     /// <summary>Room for quads from an atlas page. The corners of each: lower left, upper left, upper right, lower right.</summary>
     public Span<UiVertex> Add(int quads, int page) => list.Add(quads, page, Clip);
@@ -72,7 +72,7 @@ public sealed partial class Painter(DrawList list, IAtlas atlas)
     /// <summary>The sprite's picture in the size that an area calls for.</summary>
     public AtlasRegion Find(Sprite sprite, Rect area)
     {
-        // The bigger side decides, so that a picture is made smaller rather than larger.
+        // The larger side decides, so that the picture is scaled down rather than up.
         var size = sprite.Border.IsNone ? Math.Max(area.Width / sprite.Size.X, area.Height / sprite.Size.Y) : 1f;
         return atlas.Find(sprite, canvasScale * size * PaintedStretch(stretch));
     }
@@ -118,7 +118,7 @@ public sealed partial class Painter(DrawList list, IAtlas atlas)
             stretch = 1f;
     }
 
-    /// <summary>Whatever grows and shrinks shows pictures of a few sizes, scaled; halves are near enough.</summary>
+    /// <summary>Rounds a stretch factor to halves, so that an animated sprite needs pictures of only a few sizes.</summary>
     private static float PaintedStretch(float stretch) => Math.Max(0.5f, MathF.Round(stretch * 2f) / 2f);
 
     internal void SetQuad(Span<UiVertex> quad, Rect area, Vector2 uvMin, Vector2 uvMax, Color bottom, Color top)

@@ -46,7 +46,7 @@ public sealed class ScreenLayers
     internal static bool IsAbove(IScreenLayer layer, IScreenLayer other) =>
         layer.Group == other.Group ? layer.Order > other.Order : layer.Group > other.Group;
 
-    /// <summary>Keeps layers of one order in the order of their arrival. Nearly always there is nothing to move.</summary>
+    /// <summary>A stable sort that is cheap for a list that is already in order.</summary>
     private void Sort()
     {
         for (var i = 1; i < layers.Count; i++)

@@ -118,7 +118,7 @@ public sealed class World : IDisposable
 
     public ITextEngine Text { get; } = new TextEngine();
 
-    /// <summary>Whatever paints over the 3D picture.</summary>
+    /// <summary>The layers drawn over the 3D picture.</summary>
     public ScreenLayers Layers { get; } = new();
 
     public ImmediateGui Gui { get; }

@@ -10,7 +10,7 @@ public enum GuiControlKind
     SelectionGrid,
 }
 
-/// <summary>What a control shows.</summary>
+/// <summary>The description of one control in a pass.</summary>
 /// <param name="Title">Its own text, or that of the label before it.</param>
 /// <param name="Text">What is written in it.</param>
 /// <param name="Value">Of a slider; the chosen option of a grid; 1 for a toggle that is on.</param>

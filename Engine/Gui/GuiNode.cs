@@ -13,12 +13,14 @@ internal enum GuiNodeKind : byte
     Scroll,
 }
 
-/// <summary>Something with a place in a window: a control, or a group of them. Kept over frames, so that equal texts are set once.</summary>
+/// <summary>
+/// A control or group in a window's layout tree. Nodes are kept across frames, so that unchanged text is not laid out again.
+/// </summary>
 internal struct GuiNode
 {
     public GuiNodeKind Kind;
 
-    /// <summary>The number after its last descendant.</summary>
+    /// <summary>The index after its last descendant.</summary>
     public int End;
 
     public GuiStyle? Style;
@@ -37,7 +39,7 @@ internal struct GuiNode
     /// <summary>Divides a row into this many equal parts; 0 lets its children decide.</summary>
     public int Columns;
 
-    /// <summary>Right after the layout pass.</summary>
+    /// <summary>The node's rectangle; valid after the layout pass.</summary>
     public GuiRect Rect;
 
     public Vector2 ScrollPosition;
@@ -49,7 +51,7 @@ internal struct GuiNode
     /// <summary>The text in its lines, from the upper left corner.</summary>
     public TextLayout? Lines;
 
-    /// <summary>What the text takes in one piece.</summary>
+    /// <summary>The width of the text without wrapping.</summary>
     public float TextWidth;
 
     private string? setText;
@@ -75,7 +77,7 @@ internal struct GuiNode
         TextWidth = Lines.Size.X;
     }
 
-    /// <summary>Breaks the lines when there is less room than the text would like.</summary>
+    /// <summary>Wraps the text when it is wider than the available room.</summary>
     public void FitText(ITextEngine engine, float room)
     {
         if (Text is null || Style is null)

@@ -11,7 +11,7 @@ internal sealed class GuiPage(Component component, ITextEngine text)
 
     public GuiPane Screen { get; } = new(text);
 
-    /// <summary>Set when the places may no longer be right.</summary>
+    /// <summary>True when the layout is out of date.</summary>
     public bool NeedsLayout { get; set; }
 
     /// <summary>After a failure nothing more is shown until the next frame.</summary>
@@ -19,7 +19,7 @@ internal sealed class GuiPage(Component component, ITextEngine text)
 
     public bool IsGone { get; set; }
 
-    /// <summary>Later ones lie on top.</summary>
+    /// <summary>The visible windows, from back to front.</summary>
     public List<GuiPane> ShownWindows { get; } = [];
 
     /// <summary>What the layout pass found, in the order of the calls.</summary>
@@ -50,9 +50,9 @@ internal sealed class GuiPane(ITextEngine text)
     /// <summary>How far the pointer has dragged the window in this pass.</summary>
     public Vector2 Dragged { get; set; }
 
-    /// <summary>Controls counted so far in this pass; so each keeps its number from pass to pass.</summary>
+    /// <summary>The number of controls so far in this pass, which gives each control the same ID in every pass.</summary>
     public int ControlCount { get; set; }
 }
 
-/// <summary>Tells one control from all others.</summary>
+/// <summary>Identifies a control across passes.</summary>
 internal readonly record struct GuiControlId(GuiPane? Pane, int Number);

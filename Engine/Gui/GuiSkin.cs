@@ -144,7 +144,7 @@ public sealed record GuiSkin
             FixedWidth = 6f,
         };
 
-    /// <summary>Holds room and shows nothing.</summary>
+    /// <summary>An invisible style that only takes up room.</summary>
     internal GuiStyle Blank { get; } = new() { Normal = new GuiStyleState(Chalk), Stretches = false };
 
     /// <summary>The background of selected text.</summary>

@@ -8,7 +8,7 @@ namespace Engine.Gui;
 /// </summary>
 internal sealed class GuiTree(ITextEngine text)
 {
-    /// <summary>What a control gets that was not there in the layout pass: no room.</summary>
+    /// <summary>The empty node returned for a control that was not part of the layout pass.</summary>
     private const int Missing = 0;
 
     private const int Root = 1;
@@ -91,7 +91,7 @@ internal sealed class GuiTree(ITextEngine text)
         return next++;
     }
 
-    // Widths: wanted ones from the leaves up, given ones from the root down.
+    // Widths: preferred ones are gathered bottom-up, final ones assigned top-down.
 
     private void MeasureWidth(int index)
     {
@@ -208,7 +208,9 @@ internal sealed class GuiTree(ITextEngine text)
         }
     }
 
-    /// <summary>Children get what they want; too little room is taken from those that can give, too much goes to those that stretch.</summary>
+    /// <summary>
+    /// Gives the children their preferred widths. A shortage is taken from those that can shrink; spare room goes to those that stretch.
+    /// </summary>
     private void PlaceRowAcross(ref GuiNode row, int index, float x, float width)
     {
         if (row.Columns > 0)

@@ -5,7 +5,7 @@ namespace Engine.Gui;
 /// <summary>The controls themselves. A style or layout that is not given comes from the skin and from what the control holds.</summary>
 public sealed partial class ImmediateGui
 {
-    /// <summary>The control that the pointer holds.</summary>
+    /// <summary>The control that has captured the pointer.</summary>
     private GuiControlId hot;
 
     /// <summary>The last label, which names the field after it.</summary>
@@ -109,7 +109,7 @@ public sealed partial class ImmediateGui
 
     public void Space(float pixels) => Reserve(pixels, pixels);
 
-    /// <summary>The room that a text takes in one piece, with the style's padding.</summary>
+    /// <summary>The size of a text without wrapping, including the style's padding.</summary>
     public Vector2 Measure(string text, GuiStyle style) =>
         world.Text.Measure(text, style.Text) + new Vector2(style.Padding.Across, style.Padding.Down);
 
@@ -132,7 +132,7 @@ public sealed partial class ImmediateGui
             page!.Controls.Add(control);
     }
 
-    // What happens to a control
+    // Input
 
     private GuiControlId NextId() => new(Open, ++Open.ControlCount);
 
@@ -165,7 +165,7 @@ public sealed partial class ImmediateGui
         return false;
     }
 
-    /// <summary>True while the pointer is held that went down here, from the first moment on.</summary>
+    /// <summary>True from a press on this control until the pointer is released.</summary>
     private bool IsHeld(GuiControlId id, GuiRect area)
     {
         if (Event.Kind == GuiEventKind.PointerDown && IsOver(area))
@@ -207,7 +207,7 @@ public sealed partial class ImmediateGui
             canvas.Draw(lines, CornerOf(lines, node.IsTextFitted, node.Rect.Within(style.Padding), style), state.TextColor * ContentColor);
     }
 
-    /// <summary>Lines that were broken are aligned among themselves; here the text as a whole finds its place.</summary>
+    /// <summary>Positions the text block; wrapped lines are already aligned within it.</summary>
     private static Vector2 CornerOf(TextLayout lines, bool isFitted, GuiRect area, GuiStyle style)
     {
         var free = isFitted || lines.Lines.Count > 1 ? 0f : area.Width - lines.Size.X;

@@ -86,7 +86,7 @@ public sealed partial class ImmediateGui : IScreenLayer
             gone.IsGone = true;
     }
 
-    /// <summary>Lays everything out and hands on what the user did since the last frame.</summary>
+    /// <summary>Runs the layout pass, then one pass for each input event since the last frame.</summary>
     internal void RunFrame(InputFrame input, ScreenInfo screen)
     {
         pages.RemoveAll(static shown => shown.IsGone);
@@ -148,7 +148,9 @@ public sealed partial class ImmediateGui : IScreenLayer
             RunPass(new GuiEvent(GuiEventKind.KeyDown, pointer, Key: key));
     }
 
-    /// <summary>Walks through all components, first laying out those whose places may have changed. True when a control took the event.</summary>
+    /// <summary>
+    /// Runs one pass over all components, laying out the stale ones first. Returns true when a control consumed the event.
+    /// </summary>
     private bool RunPass(GuiEvent passEvent)
     {
         var isUsed = false;
@@ -196,7 +198,7 @@ public sealed partial class ImmediateGui : IScreenLayer
         }
     }
 
-    /// <summary>The topmost one; controls below it do not feel the pointer.</summary>
+    /// <summary>The topmost window at a point; controls below it get no pointer events.</summary>
     private GuiPane? FindWindowAt(Vector2 point)
     {
         for (var i = pages.Count - 1; i >= 0; i--)

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Engine.Injection;
 
-/// <summary>Builds objects through the constructor that the container can serve best.</summary>
+/// <summary>Builds objects through the constructor with the most parameters that the container can resolve.</summary>
 internal static class Construction
 {
     /// <param name="arguments">Given values, each for the constructor parameter of its type.</param>
@@ -19,8 +19,8 @@ internal static class Construction
     }
 
     /// <summary>
-    /// Takes all arguments and has the most parameters among those that can be served whole. When there is none, the
-    /// shortest is tried, so that the error names what is missing.
+    /// Picks the longest constructor that takes all arguments and can be resolved. Without one it picks the shortest, so that the error
+    /// names the missing service.
     /// </summary>
     private static ConstructorInfo? Choose(Type type, Container scope, (Type Type, object? Value)[] arguments) =>
         type.IsAbstract
@@ -44,7 +44,7 @@ internal static class Construction
             .CountBy(argument => argument.Type)
             .All(given => parameters.Count(parameter => parameter.ParameterType == given.Key) >= given.Value);
 
-    /// <summary>The second text goes to the second text parameter, and so on.</summary>
+    /// <summary>Matches arguments to parameters by type; several of one type are matched in order.</summary>
     private static (Type Type, object? Value)? FindArgument(ParameterInfo[] parameters, int place, (Type Type, object? Value)[] arguments)
     {
         var type = parameters[place].ParameterType;

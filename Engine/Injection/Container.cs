@@ -131,7 +131,7 @@ public sealed class Container : IDisposable
             ? registration
             : parent?.Find(contract, name);
 
-    /// <summary>Whether there is something behind the type. A sequence counts when it would hold anything.</summary>
+    /// <summary>Whether the type can be resolved. A sequence can when it would not be empty.</summary>
     internal bool CanProvide(Type type) =>
         IsRegistered(type)
         || type == typeof(Container)
@@ -191,7 +191,7 @@ public sealed class Container : IDisposable
         return all;
     }
 
-    /// <summary>Those of the parent first; one of the same name here takes its place.</summary>
+    /// <summary>The named registrations, the parent's first. One of this container replaces the parent's of the same name.</summary>
     private OrderedDictionary<string, Registration> FindNamed(Type contract)
     {
         var named = parent?.FindNamed(contract) ?? [];

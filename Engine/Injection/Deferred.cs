@@ -1,6 +1,6 @@
 namespace Engine.Injection;
 
-/// <summary>A service that is asked for only when somebody needs it.</summary>
+/// <summary>Supports services that are resolved on first use.</summary>
 internal abstract class Deferred
 {
     protected abstract object Lazy { get; }

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Engine.Injection;
 
-/// <summary>Fills the empty properties of an object that somebody else has created.</summary>
+/// <summary>Fills the empty injected properties of an object that the container did not create.</summary>
 internal static class PropertyInjection
 {
     private const BindingFlags Declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
@@ -55,7 +55,7 @@ internal static class PropertyInjection
         }
     }
 
-    /// <summary>Those that are not public first; an overridden property once.</summary>
+    /// <summary>The injectable properties, non-public ones first. An overridden property is listed once.</summary>
     private static IEnumerable<Candidate> FindCandidates(Type type)
     {
         var levels = new List<Type>();

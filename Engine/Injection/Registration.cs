@@ -24,7 +24,7 @@ internal sealed class ClassRegistration(Type implementation, Container? keeper) 
         isBeingMade = true;
         try
         {
-            // What is shared must not hold on to services of a child that happened to ask first.
+            // A singleton must not capture services of a child container that happened to ask first.
             var made = Construction.Create(implementation, request with { Scope = keeper ?? request.Scope });
             if (keeper is not null)
                 keeper.Own(kept = made);
@@ -47,7 +47,7 @@ internal sealed class FactoryRegistration(Func<Container, object?> make) : Regis
     public override object? Provide(Request request) => make(request.Scope);
 }
 
-/// <summary>Answers as another contract of the same container does.</summary>
+/// <summary>Resolves to another contract of the same container.</summary>
 internal sealed class ForwardRegistration(Container owner, Type target) : Registration
 {
     public override object? Provide(Request request) =>

@@ -1,6 +1,6 @@
 namespace Engine.Injection;
 
-/// <summary>One service wanted from a container, and by whom: an error tells the way to it.</summary>
+/// <summary>A service being resolved, with the chain of requests that led to it, for error messages.</summary>
 /// <param name="Scope">The container that was asked.</param>
 internal sealed record Request(Container Scope, Type Type, string? Name = null, Request? NeededBy = null)
 {

@@ -125,7 +125,7 @@ public sealed class InputDevices
 
     internal void Remove(InputAction action) => actions.Remove(action);
 
-    /// <summary>Takes over what the devices said since the last frame.</summary>
+    /// <summary>Applies the raw input since the last frame.</summary>
     internal void BeginFrame()
     {
         if (IsBlocked)
@@ -152,7 +152,7 @@ public sealed class InputDevices
         IsKeyboardCaptured = IsBlocked;
     }
 
-    /// <summary>The last step of reading input: the UI has had its turn by now.</summary>
+    /// <summary>Runs the input actions. Called after the UI has handled the frame's input.</summary>
     internal void RunActions()
     {
         for (int i = 0, count = actions.Count; i < count && i < actions.Count; i++)

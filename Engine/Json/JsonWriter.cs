@@ -147,7 +147,7 @@ public sealed class JsonWriter(string? indent = null) : IDisposable
         length = 0;
     }
 
-    /// <summary>JSON has no form for the others, and one of them would make a whole save unreadable.</summary>
+    /// <summary>Replaces NaN and infinities with 0. JSON cannot express them, and one would make a whole save unreadable.</summary>
     private static double FiniteOrZero(double value)
     {
         if (double.IsFinite(value))

@@ -40,7 +40,7 @@ public sealed class SeededRandom(ulong seed) : Random
 
     protected override double Sample() => (NextBits() >> 11) * (1.0 / (1UL << 53));
 
-    /// <summary>SplitMix64: a counter whose bits are stirred well.</summary>
+    /// <summary>The SplitMix64 algorithm.</summary>
     private ulong NextBits()
     {
         unchecked

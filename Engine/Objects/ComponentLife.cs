@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Engine.Objects;
 
-/// <summary>How far a component has come through its callbacks.</summary>
+/// <summary>The stage of a component's life cycle.</summary>
 internal sealed class ComponentLife
 {
     public bool IsCreated;

@@ -9,7 +9,9 @@ internal sealed class Lifecycle(World world)
     private readonly CallList fixedUpdating = new();
     private readonly List<IDestructible> doomed = [];
 
-    /// <summary>Brings a subtree in line with its activity: first all are created, then all are enabled.</summary>
+    /// <summary>
+    /// Runs the callbacks for a change of a subtree's active state: first all components are created, then all are enabled.
+    /// </summary>
     public void Refresh(SceneObject root)
     {
         var components = Collect(root, []);
@@ -55,14 +57,14 @@ internal sealed class Lifecycle(World world)
 
     public void LateUpdate()
     {
-        // What came during the frame starts before it is drawn, so that nobody sees it half set up.
+        // Components added during the frame start before it is drawn, so that none is seen half set up.
         StartNew();
         lateUpdating.Call(static c => c.LateUpdate());
     }
 
     public void CarryOutDestruction()
     {
-        // Destroying one thing may doom another in the same frame.
+        // Destroying one object may mark another for destruction in the same frame.
         for (var i = 0; i < doomed.Count; i++)
         {
             if (doomed[i] is SceneObject sceneObject)
@@ -184,7 +186,7 @@ internal sealed class Lifecycle(World world)
             holes++;
         }
 
-        /// <summary>Calls those that were in the list at the beginning and still are when their turn comes.</summary>
+        /// <summary>Calls the components that were listed when the walk began and have not been removed since.</summary>
         public void Call(Action<Component> callback)
         {
             for (int i = 0, count = entries.Count; i < count; i++)

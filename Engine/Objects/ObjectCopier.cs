@@ -60,7 +60,7 @@ internal static class ObjectCopier
         foreach (var field in InternalSettings.GetValue(from.GetType(), FindInternalSettings))
             field.SetValue(to, TranslateSetting(field.GetValue(from)));
 
-        // A component that has never run is a template: whatever listens to it was put there by its builder.
+        // A component that has never run is a template, so its listeners were added by its builder.
         object? TranslateSetting(object? value) =>
             value is ICopiedWithObject setting && !from.Life.IsCreated
                 ? setting.CopyForTemplate(original => Translate(original, copies))

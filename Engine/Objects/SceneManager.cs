@@ -175,7 +175,7 @@ public sealed class SceneManager
     }
 }
 
-/// <summary>How a scene comes into being.</summary>
+/// <summary>Describes how a scene is built.</summary>
 /// <param name="IsForBackground">It may be built on any thread.</param>
 internal sealed record SceneRecipe(Action<Scene> Build, bool IsForBackground);
 
@@ -228,7 +228,7 @@ public sealed class SceneLoad(string name, SceneLoadMode mode)
     {
         ready.SetException(failure);
 
-        // Whoever has given the load up does not wait for it.
+        // Nobody awaits a cancelled load.
         completion.TrySetException(failure);
     }
 }

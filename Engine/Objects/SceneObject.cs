@@ -238,7 +238,7 @@ public sealed class SceneObject : IDestructible, INamedObject
         if (IsDestroyed)
             return;
 
-        // The whole tree is switched off first: a part must not take the end of the whole for its own.
+        // Deactivate the whole tree first, so that no child mistakes the tree's destruction for its own.
         IsActive = false;
         foreach (var child in children.ToArray())
             child.DestroyNow();
@@ -287,7 +287,7 @@ public sealed class SceneObject : IDestructible, INamedObject
             child.EnterScene(scene);
     }
 
-    /// <summary>Tells the components of the subtree that they run or rest now.</summary>
+    /// <summary>Enables or disables the components of the subtree to match its active state.</summary>
     internal void RefreshActivity()
     {
         if (Scene is { } scene)
@@ -295,7 +295,7 @@ public sealed class SceneObject : IDestructible, INamedObject
         Parent?.NotifyTreeChanged();
     }
 
-    /// <summary>Tells the UI above that what it shows and lays out is no longer the same.</summary>
+    /// <summary>Tells the ancestors that their drawing order and layout are out of date.</summary>
     internal void NotifyTreeChanged()
     {
         (Transform as UI.RectTransform)?.MarkTreeChanged();

@@ -122,7 +122,7 @@ public class HeadlessPlatform : IPlatform, IDisposable
             }
             catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
             {
-                // Another process is faster, or the folder belongs to another user.
+                // Another process has deleted it first, or the folder belongs to another user.
             }
         }
     }

@@ -7,7 +7,7 @@ public sealed class AssetDelivery
 {
     private const double SecondsPerFrame = 0.005;
 
-    /// <summary>Where frames take long anyway, nobody notices so much more.</summary>
+    /// <summary>The share of a slow frame's time that uploads may add to it.</summary>
     private const double ShareOfSlowFrames = 0.2;
 
     private readonly RenderWorld rendering;

@@ -30,7 +30,7 @@ public sealed record LightPreset
 
     public required Vector3 FogColor { get; init; }
 
-    /// <summary>Share of the view that a metre of air takes.</summary>
+    /// <summary>The share of light that fog absorbs per metre.</summary>
     public required float FogDensity { get; init; }
 
     public float Exposure { get; init; } = 1f;

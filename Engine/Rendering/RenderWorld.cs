@@ -21,7 +21,7 @@ public sealed class RenderWorld
         world.PicturePrepares += BlendEffects;
         world.Scenes.SceneLoaded += (_, _) =>
         {
-            // A first picture takes longer than the others, so it is drawn before anybody sees it.
+            // The first frame takes longer than the others, so it is drawn before it is shown.
             IsCovered = false;
             Look.MarkSurroundingsChanged();
         };

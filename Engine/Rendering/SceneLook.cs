@@ -15,20 +15,20 @@ public sealed class SceneLook
 {
     public const int MaxLightBoxes = 4;
 
-    /// <summary>What the sky, the air and the light from all sides are like. See <see cref="Apply"/>.</summary>
+    /// <summary>The sky, fog and ambient light. See <see cref="Apply"/>.</summary>
     public LightPreset Light { get; private set; } = Plain;
 
     /// <summary>The scene's chosen sun; else the strongest directional light serves.</summary>
     public Light? Sun { get; set; }
 
-    /// <summary>Factor for the light from all sides.</summary>
+    /// <summary>The multiplier of the ambient light.</summary>
     public float AmbientIntensity { get; set; } = 1f;
 
     public bool HasFog { get; set; }
 
     public Color FogColor { get; set; }
 
-    /// <summary>Share of the view that a metre of air takes.</summary>
+    /// <summary>The share of light that fog absorbs per metre.</summary>
     public float FogDensity { get; set; }
 
     /// <summary>How wet the ground is, 0 to 1.</summary>

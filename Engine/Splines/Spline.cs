@@ -18,7 +18,7 @@ public sealed class Spline
 
     private readonly List<SplineKnot> knots;
 
-    /// <summary>The length of the way up to each step; null after a change.</summary>
+    /// <summary>The cumulative length at each sample; null after a change.</summary>
     private float[]? lengths;
 
     public Spline(params IEnumerable<SplineKnot> knots) => this.knots = [.. knots];
@@ -73,7 +73,7 @@ public sealed class Spline
         Changed?.Invoke(this, index);
     }
 
-    /// <summary>The number of the stretch and the way through it, after a distance from the start.</summary>
+    /// <summary>The segment and the fraction of it at a distance from the start.</summary>
     private float FindPlace(float distance)
     {
         var step = Array.BinarySearch(Lengths, distance);

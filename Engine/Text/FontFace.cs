@@ -9,7 +9,7 @@ internal sealed record ShapedRun(ShapedGlyph[] Glyphs);
 /// <param name="Cluster">Index of the glyph's first character in the piece.</param>
 internal readonly record struct ShapedGlyph(uint Glyph, int Cluster, float Advance, Vector2 Offset);
 
-/// <summary>One weight of the font: knows which glyphs show a text and how they stand beside each other.</summary>
+/// <summary>One weight of the font, which shapes text into positioned glyphs.</summary>
 [SuppressMessage("Design", "CA1001", Justification = "Faces are loaded once and last as long as the process.")]
 internal sealed class FontFace
 {

@@ -1,6 +1,6 @@
 namespace Engine.Text;
 
-/// <summary>Remembers what was asked for lately. When it is full, everything not used since the last time goes at once.</summary>
+/// <summary>A cache of recently used values. When it is full, it drops everything that has not been used since it was last full.</summary>
 internal sealed class RecentCache<TKey, TValue>(int capacity, IEqualityComparer<TKey>? comparer = null)
     where TKey : notnull
 {

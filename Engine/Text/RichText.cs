@@ -4,7 +4,7 @@ using Engine.Drawing;
 
 namespace Engine.Text;
 
-/// <summary>What a piece of a text is: letters, or something that stands or happens between them.</summary>
+/// <summary>The kind of a piece of rich text: a run of letters or an inline element.</summary>
 internal enum PieceKind
 {
     Letters,

@@ -18,7 +18,7 @@ internal sealed class Typesetter(TextLibrary library)
     /// <summary>How finely a fitting size is searched, in units.</summary>
     private const float SizeStep = 0.25f;
 
-    /// <summary>Keeps a text in a box that was measured for it.</summary>
+    /// <summary>Absorbs rounding errors, so that a text fits the box that was measured for it.</summary>
     private const float Tolerance = 0.01f;
 
     private readonly RichText rich = new(library);
@@ -258,7 +258,7 @@ internal sealed class Typesetter(TextLibrary library)
         lines.Add(new Line(start, end, width, top, top + (Ascent * size), top + (TextLayout.LineHeight * size), isParagraphEnd));
     }
 
-    // Too much text
+    // Overflow
 
     private void CutToBox()
     {
@@ -310,7 +310,7 @@ internal sealed class Typesetter(TextLibrary library)
         };
     }
 
-    // Places
+    // Placement
 
     private TextLayout Place()
     {
@@ -480,7 +480,7 @@ internal sealed class Typesetter(TextLibrary library)
 
     private int EndIndex(in Line line) => line.End < letters.Count ? letters[line.End].TextIndex : rich.SourceOf(int.MaxValue);
 
-    /// <summary>One glyph, or whatever stands or happens in its place.</summary>
+    /// <summary>One glyph or inline element.</summary>
     private record struct Letter
     {
         public PieceKind Kind;

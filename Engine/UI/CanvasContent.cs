@@ -4,7 +4,7 @@ using Engine.UI.Graphics;
 
 namespace Engine.UI;
 
-/// <summary>All that a canvas shows, in drawing order. Put in order anew only when objects or components have changed.</summary>
+/// <summary>The graphics of a canvas in drawing order. The list is rebuilt only when objects or components have changed.</summary>
 internal sealed class CanvasContent(Canvas canvas)
 {
     private readonly List<GraphicView> graphics = [];

@@ -17,8 +17,8 @@ public sealed class RectTransform : Transform
     private Vector2 anchoredPosition;
     private Vector2 sizeDelta = new(100f, 100f);
 
-    // Size and place are worked out when they are read and kept until something on the way up changes. What is known of a
-    // rectangle is known of all above it too, so a change need not go further down than to the first unknown one.
+    // Size and position are computed on demand and cached. A rectangle's cache is valid only if its ancestors' caches are, so invalidation
+    // can stop at the first descendant that is already invalid.
     private Vector2 stretchedSize;
     private bool hasStretchedSize;
     private Matrix4x4 localToOutside;
@@ -146,7 +146,7 @@ public sealed class RectTransform : Transform
     /// <summary>Counts up whenever this rectangle or something in it may need a new layout.</summary>
     public int LayoutVersion { get; private set; }
 
-    /// <summary>Counts up whenever objects or components came, went, switched or changed their order here or further down.</summary>
+    /// <summary>Increases whenever objects or components in this subtree are added, removed, toggled or reordered.</summary>
     internal int TreeVersion { get; private set; }
 
     /// <summary>Changes whenever the rectangle may have moved or changed its size since its place was last read.</summary>
@@ -310,7 +310,7 @@ public sealed class RectTransform : Transform
         ParentRect?.MarkLayoutDirty();
     }
 
-    /// <summary>The size may be another one now, and with it the sizes and places of all that is inside.</summary>
+    /// <summary>Invalidates the cached size, and the sizes and positions of all descendants.</summary>
     private void ForgetSize()
     {
         LayoutVersion++;

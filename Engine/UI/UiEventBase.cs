@@ -3,7 +3,7 @@ namespace Engine.UI;
 /// <summary>The two lists behind an event of a control.</summary>
 public abstract class UiEventBase : ICopiedWithObject
 {
-    // Both are replaced and never changed, so whoever walks one keeps what stood in it when the event began.
+    // Both lists are replaced and never changed, so handlers can be added and removed while the event is raised.
     private object[] bound = [];
     private object[] listeners = [];
 

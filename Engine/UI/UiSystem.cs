@@ -16,7 +16,7 @@ public sealed class UiSystem
         Events = new EventSystem(world);
         FocusFrame = new FocusFrame(Events);
 
-        // Components that read sizes in their first frame find them as the layout wants them.
+        // Lay out first, so that components which read sizes in their first frame get the final ones.
         world.FrameBegan += UpdateLayouts;
         world.PicturePrepares += Update;
         world.Layers.Add(FocusFrame);
@@ -51,7 +51,7 @@ public sealed class UiSystem
         }
     }
 
-    /// <summary>The canvases that are part of no other, the one drawn last coming first. The list is used again for the next answer.</summary>
+    /// <summary>The root canvases, from front to back. The list is reused by the next call.</summary>
     internal List<Canvas> FindRootsFromFront()
     {
         fromFront.Clear();

@@ -108,7 +108,7 @@ public sealed class WebTransfer(string address, string method = "GET") : IDispos
             message.Content = new ByteArrayContent(Body);
         foreach (var (name, value) in headers)
         {
-            // Those that describe the body belong to it.
+            // Content headers must be set on the body.
             if (!message.Headers.TryAddWithoutValidation(name, value))
                 (message.Content ??= new ByteArrayContent([])).Headers.TryAddWithoutValidation(name, value);
         }

@@ -3,7 +3,7 @@ namespace Lattix.Actions;
 /// <summary>The queue of steps of one scene object; moves them on every frame.</summary>
 public sealed class ActionRunner : Component
 {
-    /// <summary>So many steps are never queued; a call that queues itself again is.</summary>
+    /// <summary>A limit that only a step which keeps queueing itself can reach.</summary>
     private const int MostStepsFinishedAtOnce = 100_000;
 
     private readonly List<IAction> actions = [];
@@ -24,7 +24,7 @@ public sealed class ActionRunner : Component
     /// <summary>Goes on while the game's time stands still.</summary>
     public bool UnscaledTime { get; set; }
 
-    /// <summary>Set as soon as this runner is on its way out, so that nobody queues anything here.</summary>
+    /// <summary>True once the runner is being destroyed; nothing may be queued on it then.</summary>
     [NotSerialized]
     public bool Destroyed { get; set; }
 

@@ -26,10 +26,10 @@ public abstract class BezierAction : DurationAction
     {
         Absolute = 0,
 
-        /// <summary>The first ones are replaced by what is there when the step begins.</summary>
+        /// <summary>The first control values are replaced by the current values when the step begins.</summary>
         FirstPointUnknown = 1,
 
-        /// <summary>What is there when the step begins is added to all.</summary>
+        /// <summary>The current values are added to all control values when the step begins.</summary>
         Relative = 2,
     }
 
@@ -93,7 +93,7 @@ public abstract class BezierAction : DurationAction
         return channels;
     }
 
-    /// <summary>The moment to read where things are: steps queued before this one have done their work.</summary>
+    /// <summary>Reads the starting values, after the steps queued before this one have finished.</summary>
     protected virtual void PrepareForFirstUpdate() { }
 
     /// <param name="values">One for each channel; the same array every time.</param>

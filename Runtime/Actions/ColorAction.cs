@@ -11,11 +11,11 @@ public sealed class ColorAction : PropertyAction
     public ColorAction(IDestructible? colorable, float duration, Color startColor, Color endColor)
         : this(colorable, duration, ToChannels(PartsOf(startColor), PartsOf(endColor)), shouldResetFirstPoint: false) { }
 
-    /// <summary>Starts from whatever colour there is by then.</summary>
+    /// <summary>Starts from the colour at the time the step begins.</summary>
     public ColorAction(IDestructible? colorable, float duration, Color endColor)
         : this(colorable, duration, ToChannels(PartsOf(endColor), PartsOf(endColor)), shouldResetFirstPoint: true) { }
 
-    /// <summary>Happens at once.</summary>
+    /// <summary>Sets the colour instantly.</summary>
     public ColorAction(IDestructible? colorable, Color endColor)
         : this(colorable, 0f, ToChannels(PartsOf(endColor)), shouldResetFirstPoint: false) { }
 

@@ -3,7 +3,7 @@ using Engine.UI.Graphics;
 
 namespace Lattix.Actions;
 
-/// <summary>The colour of whatever kind of visible component.</summary>
+/// <summary>Reads and writes the colour of any kind of visible component.</summary>
 internal static class Colorable
 {
     /// <summary>Null when it has been destroyed or has no colour.</summary>

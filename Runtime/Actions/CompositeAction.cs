@@ -39,7 +39,7 @@ public sealed class CompositeAction : DurationAction
         for (var i = 0; i < running.Count; )
         {
             var action = running[i];
-            // Not by index: what the step called may have finished the whole group.
+            // Not by index: a step's callback may have finished the whole group.
             if (action.Update(dt))
                 running.Remove(action);
             else

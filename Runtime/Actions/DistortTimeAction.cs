@@ -3,7 +3,7 @@ using Lattix.Util.Maths;
 
 namespace Lattix.Actions;
 
-/// <summary>Runs a step on a clock that is bent by an ease function, for soft starts and ends.</summary>
+/// <summary>Runs a step with its time remapped by an ease function.</summary>
 public sealed class DistortTimeAction(IAction action, DistortTimeAction.EaseFunction easeFunction) : DurationAction(action.Duration)
 {
     /// <summary>Maps the share of the time that has passed to the share of the step to show.</summary>
@@ -60,7 +60,7 @@ public sealed class DistortTimeAction(IAction action, DistortTimeAction.EaseFunc
 
     private float TargetTime()
     {
-        // An endless step has no shares to bend.
+        // An endless step cannot be eased.
         if (float.IsInfinity(Duration))
             return Elapsed;
 

@@ -14,7 +14,7 @@ public sealed class FadeAction : PropertyAction
     public FadeAction(IDestructible? fadable, float duration, float startOpacity, float endOpacity)
         : this(fadable, duration, OffsetType.Absolute, startOpacity, endOpacity) { }
 
-    /// <summary>Starts from whatever opacity there is by then.</summary>
+    /// <summary>Starts from the opacity at the time the step begins.</summary>
     public FadeAction(IDestructible? fadable, float duration, float endOpacity)
         : this(fadable, duration, OffsetType.FirstPointUnknown, 0f, endOpacity) { }
 
@@ -23,11 +23,11 @@ public sealed class FadeAction : PropertyAction
         : this(fadable, duration, startOpacityGiven ? OffsetType.Absolute : OffsetType.FirstPointUnknown, opacity, opacity) =>
         ResetsLastPoint = startOpacityGiven;
 
-    /// <summary>Sets back at once the opacity that there is now.</summary>
+    /// <summary>Instantly restores the opacity that the target had when the step was created.</summary>
     public FadeAction(IDestructible? fadable)
         : this(fadable, GetOpacity(fadable)) { }
 
-    /// <summary>Happens at once.</summary>
+    /// <summary>Sets the opacity instantly.</summary>
     public FadeAction(IDestructible? fadable, float opacity)
         : this(fadable, 0f, OffsetType.Absolute, opacity) { }
 

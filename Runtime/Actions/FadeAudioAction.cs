@@ -10,11 +10,11 @@ public sealed class FadeAudioAction : PropertyAction
     public FadeAudioAction(AudioSource source, float duration, float startVolume, float endVolume)
         : this(source, duration, [startVolume, endVolume], shouldResetFirstPoint: false) { }
 
-    /// <summary>Starts from however loud the sound is by then.</summary>
+    /// <summary>Starts from the volume at the time the step begins.</summary>
     public FadeAudioAction(AudioSource source, float duration, float endVolume)
         : this(source, duration, [0f, endVolume], shouldResetFirstPoint: true) { }
 
-    /// <summary>Happens at once.</summary>
+    /// <summary>Sets the volume instantly.</summary>
     public FadeAudioAction(AudioSource source, float volume)
         : this(source, 0f, [volume], shouldResetFirstPoint: false) { }
 

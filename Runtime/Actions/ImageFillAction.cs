@@ -10,7 +10,7 @@ public sealed class ImageFillAction : PropertyAction
     public ImageFillAction(Image image, float duration, float startFill, float endFill)
         : this(image, duration, OffsetType.Absolute, startFill, endFill) { }
 
-    /// <summary>Starts from however full the image is by then.</summary>
+    /// <summary>Starts from the fill at the time the step begins.</summary>
     public ImageFillAction(Image image, float duration, float endFill)
         : this(image, duration, OffsetType.FirstPointUnknown, 0f, endFill) { }
 
@@ -19,11 +19,11 @@ public sealed class ImageFillAction : PropertyAction
         : this(image, duration, startFillGiven ? OffsetType.Absolute : OffsetType.FirstPointUnknown, fill, fill) =>
         ResetsLastPoint = startFillGiven;
 
-    /// <summary>Sets back at once how full the image is now.</summary>
+    /// <summary>Instantly restores the fill that the image had when the step was created.</summary>
     public ImageFillAction(Image image)
         : this(image, image.FillAmount) { }
 
-    /// <summary>Happens at once.</summary>
+    /// <summary>Sets the fill instantly.</summary>
     public ImageFillAction(Image image, float fill)
         : this(image, 0f, OffsetType.Absolute, fill) { }
 

@@ -1,6 +1,6 @@
 namespace Lattix.Actions;
 
-/// <summary>A step that is built when it first runs, from how things are then.</summary>
+/// <summary>A step that is built when it first runs, so that it can depend on the state at that time.</summary>
 /// <param name="evaluator">Gives null when there is nothing to do.</param>
 public sealed class LazyAction(LazyAction.ActionEvaluator evaluator) : IAction
 {

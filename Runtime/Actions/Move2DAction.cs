@@ -10,7 +10,7 @@ public sealed class Move2DAction : PropertyAction
     public Move2DAction(RectTransform movable, float duration, Vector2 start, Vector2 end)
         : this(movable, duration, ToChannels(start, end)) { }
 
-    /// <summary>Starts from wherever the rectangle is by then.</summary>
+    /// <summary>Starts from the position at the time the step begins.</summary>
     public Move2DAction(RectTransform movable, float duration, Vector2 end)
         : this(movable, duration, ToChannels(Vector2.Zero, end), OffsetType.FirstPointUnknown) { }
 

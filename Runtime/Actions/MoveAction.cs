@@ -9,7 +9,7 @@ public sealed class MoveAction : PropertyAction
     public MoveAction(Transform movable, float duration, Vector3 start, Vector3 end, bool useLocalCoordinates = false)
         : this(movable, duration, ToChannels(start, end), OffsetType.Absolute, useLocalCoordinates) { }
 
-    /// <summary>Starts from wherever the object is by then.</summary>
+    /// <summary>Starts from the position at the time the step begins.</summary>
     public MoveAction(Transform movable, float duration, Vector3 end, bool useLocalCoordinates = false)
         : this(movable, duration, ToChannels(Vector3.Zero, end), OffsetType.FirstPointUnknown, useLocalCoordinates) { }
 

@@ -10,7 +10,7 @@ public sealed class PreferredSizeAction : PropertyAction
     public PreferredSizeAction(LayoutElement sizable, float duration, Vector2 start, Vector2 end)
         : this(sizable, duration, ToChannels(start, end)) { }
 
-    /// <summary>Starts from whatever size the element asks for by then.</summary>
+    /// <summary>Starts from the preferred size at the time the step begins.</summary>
     public PreferredSizeAction(LayoutElement sizable, float duration, Vector2 end)
         : this(sizable, duration, ToChannels(Vector2.Zero, end), OffsetType.FirstPointUnknown) { }
 

@@ -1,10 +1,10 @@
 namespace Lattix.Actions;
 
-/// <summary>Animates a property that can also be read, so that the way may start from, or end at, what it holds.</summary>
+/// <summary>Animates a readable property, so that the animation can start from, or end at, its current value.</summary>
 public abstract class PropertyAction(float duration, float[][] controlPoints, BezierAction.OffsetType offsetType)
     : BezierAction(duration, controlPoints)
 {
-    /// <summary>Ends at what is there when the step begins.</summary>
+    /// <summary>When set, the animation ends at the value that the property had when the step began.</summary>
     protected bool ResetsLastPoint { get; init; }
 
     protected override void PrepareForFirstUpdate()

@@ -1,8 +1,7 @@
 namespace Lattix.Actions;
 
 /// <summary>
-/// Turns an object on the straight way between rotations, which is not always the shorter one. A whole turn has no such way:
-/// queue it in parts.
+/// Rotates an object by interpolating quaternions, which does not always take the shorter arc. Queue a full turn in several steps.
 /// </summary>
 public sealed class RotationAction : PropertyAction
 {
@@ -21,7 +20,7 @@ public sealed class RotationAction : PropertyAction
     public RotationAction(Transform rotatable, float duration, float endAngle)
         : this(rotatable, duration, AboutZ(endAngle), useLocalCoordinates: false) { }
 
-    /// <summary>Starts from whatever rotation the object has by then.</summary>
+    /// <summary>Starts from the rotation at the time the step begins.</summary>
     public RotationAction(Transform rotatable, float duration, Quaternion end, bool useLocalCoordinates)
         : this(rotatable, duration, [Quaternion.Identity, end], OffsetType.FirstPointUnknown, useLocalCoordinates) { }
 
@@ -91,7 +90,7 @@ public sealed class RotationAction : PropertyAction
 
     protected override void Update(float[] values)
     {
-        // Half way between opposite numbers there is no rotation; the last one stays.
+        // Halfway between opposite quaternions the rotation is undefined; keep the last one.
         if (TryMakeRotation(values, 0, out var rotation))
             Current = rotation;
     }

@@ -8,7 +8,7 @@ public sealed class ScaleAction : PropertyAction
     public ScaleAction(Transform scalable, float duration, Vector3 start, Vector3 end)
         : this(scalable, duration, ToChannels(start, end)) { }
 
-    /// <summary>Starts from whatever size the object has by then.</summary>
+    /// <summary>Starts from the scale at the time the step begins.</summary>
     public ScaleAction(Transform scalable, float duration, Vector3 end)
         : this(scalable, duration, ToChannels(Vector3.Zero, end), OffsetType.FirstPointUnknown) { }
 

@@ -56,7 +56,7 @@ public sealed class TextNumberAction : BezierAction
 
     protected override void Update(float[] values)
     {
-        // Large numbers do not fit into the curve exactly, so the last one is set by itself.
+        // The curve's floats cannot hold large numbers exactly, so the final value is set directly.
         var number = Elapsed >= Duration ? end : (int)(ceil ? MathF.Ceiling(values[0]) : MathF.Floor(values[0]));
         if (number == shown)
             return;

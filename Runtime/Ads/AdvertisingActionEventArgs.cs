@@ -1,6 +1,6 @@
 namespace Lattix.Ads;
 
-/// <summary>What a text that carries an action asks for.</summary>
+/// <summary>An action requested by a news or promotion text.</summary>
 /// <param name="sourceObject">The part of the screen that it was started from.</param>
 public class AdvertisingActionEventArgs(object? sourceObject, string actionType, string actionInfo) : EventArgs
 {
@@ -10,7 +10,7 @@ public class AdvertisingActionEventArgs(object? sourceObject, string actionType,
 
     public string ActionInfo => actionInfo;
 
-    /// <summary>Set by whoever has seen to it; else the usual happens.</summary>
+    /// <summary>Set by a listener that has handled the action, to suppress the default handling.</summary>
     public bool Handled { get; set; }
 }
 
@@ -23,7 +23,7 @@ public sealed class AdvertisingOpenURLEventArgs(object? sourceObject, string url
 public sealed class AdvertisingOpenStoreEventArgs(object? sourceObject, string identifier)
     : AdvertisingActionEventArgs(sourceObject, AdvertisingEvents.OpenStoreType, identifier)
 {
-    /// <summary>Of the application to show.</summary>
+    /// <summary>The ID of the application to show.</summary>
     public string Identifier => ActionInfo;
 }
 

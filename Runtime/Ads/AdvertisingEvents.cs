@@ -6,8 +6,8 @@ using Lattix.Util.Ratings;
 namespace Lattix.Ads;
 
 /// <summary>
-/// Does what news and promotions ask for in short texts such as "OpenURL:https://game.example". The game may see to it itself;
-/// else the usual happens.
+/// Performs the actions that news and promotions encode in texts such as "OpenURL:https://game.example". A listener can replace the default
+/// handling.
 /// </summary>
 public class AdvertisingEvents(RatingsPromptManager ratingsPromptManager, IIAPService iapService)
 {

@@ -4,7 +4,7 @@ using Lattix.Util.Notifications;
 
 namespace Lattix.Analytics;
 
-/// <summary>The way to the analytics for code that receives no <see cref="IAnalytics"/>. Any thread may use it.</summary>
+/// <summary>Static access to analytics for code without an injected <see cref="IAnalytics"/>. Thread-safe.</summary>
 public static class AnalyticsManager
 {
     /// <summary>Posted when an instance has taken over.</summary>

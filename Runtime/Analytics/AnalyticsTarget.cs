@@ -9,7 +9,7 @@ public enum AnalyticsTarget
     /// <summary>The hosted analytics service.</summary>
     Backend = 2,
 
-    /// <summary>The service that knows where players come from.</summary>
+    /// <summary>The install-attribution service.</summary>
     Attribution = 4,
 
     All = 255,

@@ -3,7 +3,7 @@ using Lattix.Purchases;
 
 namespace Lattix.Analytics;
 
-/// <summary>Tells several services the same.</summary>
+/// <summary>Forwards every call to several analytics services.</summary>
 public sealed class CompoundAnalytics : IAnalytics
 {
     private readonly Lock gate = new();

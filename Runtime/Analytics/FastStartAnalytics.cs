@@ -3,7 +3,7 @@ using Lattix.Purchases;
 
 namespace Lattix.Analytics;
 
-/// <summary>Keeps what happens before the services stand, and hands it over in its order when they do.</summary>
+/// <summary>Buffers events until the analytics services have started, then replays them in order.</summary>
 internal sealed class FastStartAnalytics : ReplaceableAnalytics
 {
     private readonly Lock gate = new();
@@ -24,7 +24,7 @@ internal sealed class FastStartAnalytics : ReplaceableAnalytics
 
     public override AnalyticsState GetState() => AnalyticsState.Running;
 
-    /// <summary>Somebody else is in charge now. Whoever still holds this instance reaches that one, too.</summary>
+    /// <summary>Replays the buffer to the successor, and forwards all later calls to it.</summary>
     public void HandOver()
     {
         lock (gate)

@@ -3,7 +3,7 @@ using Lattix.Purchases;
 
 namespace Lattix.Analytics;
 
-/// <summary>Learns what players do.</summary>
+/// <summary>Receives analytics events and user properties.</summary>
 public interface IAnalytics
 {
     void SetCurrentScreen(string screenName);
@@ -13,10 +13,10 @@ public interface IAnalytics
     /// <summary>Sets a property of the player.</summary>
     void SetVariable(string variable, string value);
 
-    /// <summary>The player has bought something for money.</summary>
+    /// <summary>Reports a real-money purchase.</summary>
     void LogTransaction(StoreProduct product, StorePurchase? receipt, JsonMap? extraParameters);
 
-    /// <summary>The store has confirmed such a purchase.</summary>
+    /// <summary>Reports a real-money purchase that the store has verified.</summary>
     void LogTransactionVerified(StoreProduct product, StorePurchase? receipt, JsonMap? extraParameters);
 
     AnalyticsState GetState();

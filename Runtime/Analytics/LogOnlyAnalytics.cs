@@ -4,7 +4,7 @@ using Lattix.Util.Json;
 
 namespace Lattix.Analytics;
 
-/// <summary>Writes everything to the debug log, and tells nobody else.</summary>
+/// <summary>Writes events to the debug log only.</summary>
 public sealed class LogOnlyAnalytics : ReplaceableAnalytics
 {
     public override void SetCurrentScreen(string screenName) => Log.D($"SetCurrentScreen {screenName}");

@@ -3,7 +3,7 @@ using Lattix.Purchases;
 
 namespace Lattix.Analytics;
 
-/// <summary>Another instance may take its place while the game runs.</summary>
+/// <summary>An analytics instance that may be replaced while the game runs.</summary>
 public abstract class ReplaceableAnalytics : IAnalytics
 {
     public abstract void SetCurrentScreen(string screenName);

@@ -2,17 +2,17 @@ using Engine.Assets;
 
 namespace Lattix.Badges;
 
-/// <summary>The base of the places that can light up.</summary>
+/// <summary>The base of the places in the menu that can show a badge.</summary>
 public abstract class BadgeLocationBase : DataAsset;
 
-/// <summary>One place that can light up.</summary>
+/// <summary>One place in the menu that can show a badge.</summary>
 public sealed class BadgeLocation : BadgeLocationBase
 {
     /// <summary>Its asset name, under which saves keep what is new there.</summary>
     public string Key => AssetName;
 }
 
-/// <summary>Lights up with any of several places.</summary>
+/// <summary>A location that shows a badge when any of several others does.</summary>
 public sealed class AggregateBadgeLocation : BadgeLocationBase
 {
     public List<BadgeLocation> Locations { get; set; } = [];

@@ -88,7 +88,7 @@ public sealed class BadgeService(GameDataBase gameDataBase) : IBadgeService
         Notify(location, childKey);
     }
 
-    /// <summary>Callbacks may come and go meanwhile.</summary>
+    /// <summary>Calls the listeners, which may subscribe and unsubscribe meanwhile.</summary>
     private void Notify(BadgeLocation location, string? childKey)
     {
         var registered = callbacksByLocation.Select(static entry => (Location: entry.Key, Callbacks: entry.Value.ToArray())).ToArray();

@@ -15,12 +15,12 @@ public sealed class BadgeView : Component, IInjectOnLoad
     /// <summary>Shows one thing of the location instead of all; it has a dot but no number.</summary>
     public string ChildLocation { get; set; } = "";
 
-    /// <summary>There while anything is new.</summary>
+    /// <summary>Visible while anything is unseen.</summary>
     public SceneObject? Dot { get; set; }
 
     public Label? CountText { get; set; }
 
-    /// <summary>Stays lit once it is.</summary>
+    /// <summary>When set, the badge stays visible once it has appeared.</summary>
     public bool Persistent { get; set; }
 
     [InjectedProperty]

@@ -14,10 +14,10 @@ public interface IBadgeService
     /// <param name="childKey">Asks for this one thing; empty for all of the location.</param>
     int GetCount(BadgeLocationBase? location, string? childKey = null);
 
-    /// <summary>Nothing there is new any more.</summary>
+    /// <summary>Marks everything at the location as seen.</summary>
     void MarkSeen(BadgeLocationBase? location);
 
-    /// <summary>Lights up the location as such. Hiding it hides everything in it.</summary>
+    /// <summary>Shows or hides the location's own badge. Hiding it also hides those of its children.</summary>
     void SetVisible(BadgeLocation? location, bool visible);
 
     void SetChildVisible(BadgeLocation? location, string? childKey, bool visible);

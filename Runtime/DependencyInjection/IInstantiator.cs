@@ -3,8 +3,8 @@ using Engine.Assets;
 namespace Lattix.DependencyInjection;
 
 /// <summary>
-/// Creates whatever the container cannot build itself, and gives it its services. In a new tree of scene objects every
-/// component that implements <see cref="IInjectOnLoad"/> receives them, also on inactive objects, before any of them runs.
+/// Creates objects that the container cannot build itself, and injects them. In a new tree of scene objects, every <see
+/// cref="IInjectOnLoad"/> component is injected before any of them runs, also on inactive objects.
 /// </summary>
 public interface IInstantiator
 {
@@ -45,7 +45,7 @@ public interface IInstantiator
     /// <param name="instantiateInWorldSpace">Keeps the template's place in the world instead of that under the parent.</param>
     ContentHandle<SceneObject> InstantiateAsync(string? key, SceneObject? parent, bool instantiateInWorldSpace);
 
-    // Copies of something that is there already. A missing or destroyed original is logged and gives null.
+    // Copies of existing objects. A missing or destroyed original is logged and gives null.
 
     SceneObject? Instantiate(SceneObject? original, SceneObject? parent = null, bool worldPositionStays = false);
 
@@ -58,7 +58,7 @@ public interface IInstantiator
     T? Instantiate<T>(T? original, Vector3 position, Quaternion rotation, SceneObject? parent = null)
         where T : Component;
 
-    // New things
+    // New objects
 
     T AddComponent<T>(SceneObject go)
         where T : Component, new();

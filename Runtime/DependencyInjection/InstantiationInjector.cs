@@ -4,7 +4,7 @@ using Lattix.Util.Content;
 
 namespace Lattix.DependencyInjection;
 
-/// <summary>Takes the services from the container that it was built by: that of a save game knows the save game's, too.</summary>
+/// <summary>Injects new objects from the container that built this injector, which may be a save game's.</summary>
 [InjectedClass]
 public sealed class InstantiationInjector(Container container) : IInstantiator
 {

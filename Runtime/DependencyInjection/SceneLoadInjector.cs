@@ -26,7 +26,7 @@ public sealed class SceneLoadInjector(Container container) : IDisposable
         }
     }
 
-    /// <summary>For a scene that loaded earlier. Whoever has a service already keeps it.</summary>
+    /// <summary>Injects a scene that loaded earlier. Properties that are already set keep their values.</summary>
     public void InjectLoadedScene(Scene scene)
     {
         foreach (var component in InjectionTargets.Among(scene.FindAll<Component>(includeInactive: true)))

@@ -4,7 +4,7 @@ using Lattix.Util.Notifications;
 
 namespace Lattix.GameData;
 
-/// <summary>Hands what a fetcher has found to the configuration, and tells everybody.</summary>
+/// <summary>Applies fetched values to the configuration, and posts the notification.</summary>
 public abstract class BaseRemoteConfigFetcher(ConfigManager configManager, NotificationCenter notificationCenter) : IRemoteConfigFetcher
 {
     /// <summary>Posted by the fetcher when fresh configuration has been applied, or could not be had.</summary>

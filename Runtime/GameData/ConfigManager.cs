@@ -5,7 +5,7 @@ using Lattix.Util.Collections;
 
 namespace Lattix.GameData;
 
-/// <summary>Hands every fetched configuration to all who want it, each in a copy of its own.</summary>
+/// <summary>Passes each fetched configuration to all registered handlers, as a separate copy for each.</summary>
 public sealed class ConfigManager
 {
     private readonly List<IConfigOverrideHandler> handlers = [];
@@ -14,7 +14,7 @@ public sealed class ConfigManager
 
     public ConfigManager() { }
 
-    /// <summary>Lets items travel as their IDs, in saves and in remote configuration.</summary>
+    /// <summary>Registers the serialisers that store items as their IDs, in saves and in remote configuration.</summary>
     public ConfigManager(IAppConfiguration appConfig)
     {
         SetConverters(id => appConfig.Inventory.Get(id));

@@ -8,9 +8,8 @@ using Lattix.Util.Collections;
 namespace Lattix.GameData;
 
 /// <summary>
-/// Changes settings by the names of their fields, deep into lists, databases and the assets that they refer to. It uses up
-/// what it applies. Names that mean nothing to an object are no error, for every configuration receives all of them. Null
-/// changes nothing.
+/// Applies remote values to settings by field name, descending into lists, databases and referenced assets. Applied values are removed from
+/// the map. Unknown names are ignored, because every configuration receives all values, and so are nulls.
 /// </summary>
 internal static class ConfigOverrides
 {
@@ -187,7 +186,7 @@ internal static class ConfigOverrides
         }
     }
 
-    /// <summary>Lets a list grow to an index. An array cannot, but gets an object for an empty place.</summary>
+    /// <summary>Grows a list to include an index. An array cannot grow, but an empty element of it is filled with a new object.</summary>
     private static bool TryMakePlace(IList list, Type element, int index, object? value)
     {
         if (list.IsFixedSize)
@@ -216,7 +215,7 @@ internal static class ConfigOverrides
         }
     }
 
-    /// <summary>What a name means that is no field: an element of a list or an item of a database.</summary>
+    /// <summary>Resolves a name that is not a field: an element of a list or an item of a database.</summary>
     private static object? FindInside(object target, string key) =>
         target switch
         {

@@ -3,7 +3,7 @@ using Lattix.DependencyInjection;
 
 namespace Lattix.GameData;
 
-/// <summary>Brings some settings into the start: it stands beside the start-up script, which calls it by its messages.</summary>
+/// <summary>Installs a configuration during start-up. It sits on the start-up script's object and receives its messages.</summary>
 public sealed class ConfigurationHolder : Component, IInjectOnLoad, IInjectionCallback
 {
     public Configuration? Configuration { get; set; }

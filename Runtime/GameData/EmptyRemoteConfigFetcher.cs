@@ -2,7 +2,7 @@ using Lattix.Util.Notifications;
 
 namespace Lattix.GameData;
 
-/// <summary>For a game without hosted configuration: whoever waits for it goes on at once.</summary>
+/// <summary>For a game without remote configuration: the fetch ends at once.</summary>
 public sealed class EmptyRemoteConfigFetcher(ConfigManager configManager, NotificationCenter notificationCenter)
     : BaseRemoteConfigFetcher(configManager, notificationCenter)
 {

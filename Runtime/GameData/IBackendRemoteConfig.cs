@@ -1,8 +1,8 @@
 namespace Lattix.GameData;
 
 /// <summary>
-/// The hosted keys and texts that the makers edit. The device remembers the activated ones; what has been fetched counts only
-/// after the next activation.
+/// The client of the remote configuration service. Activated values are cached on the device; fetched ones take effect at the next
+/// activation.
 /// </summary>
 public interface IBackendRemoteConfig
 {
@@ -11,7 +11,7 @@ public interface IBackendRemoteConfig
     /// <summary>Null for an unknown key.</summary>
     string? GetValue(string key);
 
-    /// <summary>Stand in for keys that the service does not have.</summary>
+    /// <summary>Sets the values for keys that the service does not have.</summary>
     void SetDefaults(IDictionary<string, object?> defaults);
 
     /// <summary>Never fails; <see cref="LastFetchStatus"/> tells how it went.</summary>

@@ -1,6 +1,6 @@
 namespace Lattix.GameData;
 
-/// <summary>A database as those see it who create items while the game runs.</summary>
+/// <summary>A database into which items can be inserted at run time.</summary>
 public interface IEngineItemDatabase
 {
     /// <summary>What is no item of this database is ignored.</summary>

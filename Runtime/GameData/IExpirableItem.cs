@@ -3,7 +3,7 @@ using Lattix.Util.Time;
 
 namespace Lattix.GameData;
 
-/// <summary>Something that a player has until a certain moment.</summary>
+/// <summary>An item that the player owns until an expiry date.</summary>
 public interface IExpirableItem : IItem
 {
     /// <summary>Posted before the player's time with the item changes.</summary>
@@ -17,7 +17,7 @@ public interface IExpirableItem : IItem
 
     const string ExpirationDateKey = "expiration";
 
-    /// <summary>It counts only while the time is known from a server.</summary>
+    /// <summary>When set, the item is active only while the time is known from a server.</summary>
     bool AccurateTimeRequired { get; }
 
     string? Name { get; }

@@ -7,7 +7,7 @@ public enum InAppPurchaseValidity
 {
     Valid = 0,
 
-    /// <summary>The store has not told of the product yet.</summary>
+    /// <summary>The store has not reported the product yet.</summary>
     Invalid = 1,
 }
 
@@ -18,16 +18,16 @@ public interface IInAppPurchase : IItem
 
     string? ProductID { get; }
 
-    /// <summary>As the platform's store knows it.</summary>
+    /// <summary>The product as the platform's store describes it.</summary>
     StoreProduct? Product { get; }
 
     /// <summary>It can be bought again and again.</summary>
     bool Consumable { get; }
 
-    /// <summary>The store's name for what the player has paid and not received yet.</summary>
+    /// <summary>The store's ID of a purchase that is paid but not yet delivered.</summary>
     string? UnconsumedTransactionID { get; }
 
-    /// <summary>As the purchase service knows it.</summary>
+    /// <summary>The product as the purchase service describes it.</summary>
     ProductConfiguration? ProductConfiguration { get; }
 
     double GetUSDPrice();
@@ -36,14 +36,14 @@ public interface IInAppPurchase : IItem
 
     void ApplyProductConfiguration(ProductConfiguration? configuration);
 
-    /// <summary>Lets the player buy it in the platform's store, or takes what they have paid earlier and not received.</summary>
+    /// <summary>Starts a purchase in the platform's store, or resumes one that is paid but not yet delivered.</summary>
     /// <returns>Null when a purchase of it is going on already.</returns>
     Task<IAPCompletionEventArgs?> PurchaseAsync();
 
-    /// <summary>Hears of the end of every purchase, and minds its own.</summary>
+    /// <summary>Called for every completed purchase; those of other products are ignored.</summary>
     void ProductPurchaseComplete(IAPCompletionEventArgs e);
 
-    /// <summary>The player has received it.</summary>
+    /// <summary>Confirms to the store that the purchase has been delivered.</summary>
     void ConsumePurchase();
 }
 

@@ -2,7 +2,7 @@ using Lattix.Saving;
 
 namespace Lattix.GameData;
 
-/// <summary>Something that a save game counts.</summary>
+/// <summary>An item that the player can own in some quantity.</summary>
 public interface IInventoryItem : IItem
 {
     bool UnlimitedUse { get; }

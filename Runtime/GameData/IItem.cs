@@ -1,6 +1,6 @@
 namespace Lattix.GameData;
 
-/// <summary>Something of the catalogue. Saves, rewards, store contents and remote overrides refer to it by its ID.</summary>
+/// <summary>An entry of the catalogue. Saves, rewards, store contents and remote overrides refer to it by its ID.</summary>
 public interface IItem
 {
     string ID { get; }

@@ -3,7 +3,7 @@ namespace Lattix.GameData;
 /// <summary>How a purchase has ended.</summary>
 public interface IPurchaseResult
 {
-    /// <summary>Calls the reaction that fits.</summary>
+    /// <summary>Calls the callback that matches the outcome.</summary>
     void HandlePurchaseResult(Action? onSuccess = null, Action? onFailure = null, Action? onCancel = null);
 }
 

@@ -14,7 +14,7 @@ public interface IPurchaseResultFactory
     /// <param name="purchaseCompleted">The player has received what they have paid for, all the same.</param>
     IPurchaseResult CreateSaveErrorPurchaseResult(AbstractSaveManager.SaveResult errorResult, bool purchaseCompleted);
 
-    /// <summary>It is not for sale.</summary>
+    /// <summary>The result for an item that is not for sale.</summary>
     IPurchaseResult CreateInvalidPurchaseResult();
 
     IPurchaseResult CreateCancelPurchaseResult();
@@ -22,11 +22,11 @@ public interface IPurchaseResultFactory
     /// <summary>The platform's store does not know the product.</summary>
     IPurchaseResult CreateInvalidProductPurchaseResult(IInAppPurchase product);
 
-    /// <summary>The player is still busy with the platform's store.</summary>
+    /// <summary>The result for a purchase that is still open in the platform's store.</summary>
     IDeferredPurchaseResult CreateDeferredPurchaseResult();
 }
 
-/// <summary>Its results say nothing.</summary>
+/// <summary>Creates results that show no message to the player.</summary>
 public class DefaultPurchaseResultFactory : IPurchaseResultFactory
 {
     public virtual IPurchaseResult CreateSuccessPurchaseResult() => new PurchaseResultSuccess();

@@ -23,7 +23,7 @@ public enum RemoteConfigFailureReason
     Error = 2,
 }
 
-/// <summary>Fetches what the makers have changed since the build, and hands it to the configuration.</summary>
+/// <summary>Fetches remote configuration and applies it.</summary>
 public interface IRemoteConfigFetcher
 {
     void Initialize();

@@ -6,10 +6,10 @@ namespace Lattix.GameData;
 /// <summary>Something that a player can buy.</summary>
 public interface IStoreItem : IItem
 {
-    /// <summary>When it is offered; always without one.</summary>
+    /// <summary>The condition under which the item is offered; null means always.</summary>
     SerializableExpression? Available { get; }
 
-    /// <summary>When it is not shown; never without one.</summary>
+    /// <summary>The condition under which the item is hidden; null means never.</summary>
     SerializableExpression? Hidden { get; }
 
     string? Description { get; }

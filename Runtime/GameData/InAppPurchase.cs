@@ -9,7 +9,7 @@ namespace Lattix.GameData;
 /// <summary>A product that is bought with money, as the platform's store knows it.</summary>
 public class InAppPurchase : Item, IInAppPurchase, IInjectOnLoad
 {
-    /// <summary>The store has told of the product.</summary>
+    /// <summary>Posted when the store has reported the product's details.</summary>
     public const string ProductLoadedNotification = "InAppPurchaseProductLoaded";
 
     /// <summary>A purchase was delivered that nobody was waiting for.</summary>
@@ -87,7 +87,7 @@ public class InAppPurchase : Item, IInAppPurchase, IInjectOnLoad
         }
         catch
         {
-            // What has not begun would never end, and keep the player from trying again.
+            // A purchase that failed to start would never complete, and would block further attempts.
             awaitedPurchase = null;
             throw;
         }

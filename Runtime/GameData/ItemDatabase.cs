@@ -18,7 +18,7 @@ public abstract class ItemDatabase<TConfig, T> : DataAsset, IItemDatabase<TConfi
 
     public Type GenericItemType => typeof(T);
 
-    /// <summary>The number of places; that of an item whose ID was taken already is empty.</summary>
+    /// <summary>The number of slots, including the empty ones left by items with duplicate IDs.</summary>
     public int Count => items.Count;
 
     /// <summary>All places, empty ones included.</summary>

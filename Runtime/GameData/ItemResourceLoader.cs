@@ -2,7 +2,7 @@ using Lattix.Util.Content;
 
 namespace Lattix.GameData;
 
-/// <summary>Loads what items name, once for all who use it, and forgets it when the last of them has released it.</summary>
+/// <summary>Loads the assets that items refer to, shared by reference counting.</summary>
 public sealed class ItemResourceLoader
 {
     private readonly Dictionary<string, ResourceInfo> resources = [];
@@ -52,7 +52,7 @@ public sealed class ItemResourceLoader
             UnloadResource(resourceName);
     }
 
-    /// <summary>Forgets it whoever uses it; a load under way delivers nothing.</summary>
+    /// <summary>Unloads the asset regardless of its references; a running load delivers nothing.</summary>
     public void UnloadResource(string resourceName)
     {
         if (!resources.TryGetValue(resourceName, out var info))

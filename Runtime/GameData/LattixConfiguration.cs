@@ -9,7 +9,7 @@ public sealed class LattixConfiguration : Configuration
 
     public UpdateManagerConfiguration? UpdateManager { get; set; }
 
-    /// <summary>Devices whose players do not want to be followed back to an advertisement.</summary>
+    /// <summary>The IDs of the devices that have opted out of attribution.</summary>
     public List<ulong> AttributionOptOutUsers { get; set; } = [];
 
     /// <summary>The share of a purchase that the platform's store keeps.</summary>

@@ -51,7 +51,7 @@ internal static class NewItems
             ? field.GetValue(configuration) as IEngineItemDatabase
             : null;
 
-    /// <summary>What the configuration says of the item itself counts more.</summary>
+    /// <summary>Merges the settings; those given for the item itself take precedence.</summary>
     private static void Merge(IDictionary<string, object?> items, string id, JsonMap settings)
     {
         var merged = new JsonMap(settings.Where(setting => setting.Key is not (ClassKey or AfterKey)));

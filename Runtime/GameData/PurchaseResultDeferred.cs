@@ -16,7 +16,7 @@ public interface IDeferredPurchaseResult : IPurchaseResult
     void Finish(DeferredPurchaseResultState state, IAPCompletionEventArgs? completion);
 }
 
-/// <summary>Calls the reaction as soon as the purchase has ended and somebody has asked how, whichever comes last.</summary>
+/// <summary>Calls the callback once the purchase has ended and a callback has been supplied, in either order.</summary>
 public class PurchaseResultDeferred : IDeferredPurchaseResult
 {
     private DeferredPurchaseResultState? state;

@@ -19,7 +19,7 @@ public sealed class RatingsPromptConfiguration : DataAsset
 
     public int DelayAfterNo { get; set; }
 
-    /// <summary>By how often the player has put it off.</summary>
+    /// <summary>The delays, indexed by how often the player has answered "later".</summary>
     public int[] PerRequestSessionDelaySecondsAfterLater { get; set; } = [1800];
 
     public int SessionTimeDelaySecondsAfterRate { get; set; } = 43200;

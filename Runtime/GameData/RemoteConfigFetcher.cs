@@ -6,8 +6,7 @@ using Lattix.Util.Notifications;
 namespace Lattix.GameData;
 
 /// <summary>
-/// Sorts the hosted keys into flags, test values and settings. What the device remembers is handed out at once, what the
-/// service says now follows when it has arrived.
+/// Sorts the remote keys into flags, test values and settings. Cached values are applied at once, and fresh ones when they arrive.
 /// </summary>
 public sealed class RemoteConfigFetcher(
     IBackendRemoteConfig remoteConfig,
@@ -19,7 +18,7 @@ public sealed class RemoteConfigFetcher(
 {
     public const string FlagPrefix = "flag_";
 
-    /// <summary>Its keys count only while a developer wants them to; then they replace those of the same name without it.</summary>
+    /// <summary>The prefix of keys that apply only while test values are enabled. They then override the keys without the prefix.</summary>
     public const string TestPrefix = "test_";
 
     private static readonly string[] Yes = ["1", "true", "t", "yes", "y", "on"];
@@ -133,7 +132,7 @@ public sealed class RemoteConfigFetcher(
         }
     }
 
-    /// <summary>One bad key spoils none of the others.</summary>
+    /// <summary>Runs the step for one key, so that its failure does not affect the others.</summary>
     private static void Try(string kind, string key, Action add)
     {
         try

@@ -4,7 +4,7 @@ public sealed record RemoteConfigSettings
 {
     public const string Section = "remoteConfig";
 
-    /// <summary>Answers with one JSON object: the keys that the makers edit, and their texts.</summary>
+    /// <summary>The address of a JSON object with all remote keys and their values.</summary>
     public required Uri KeysAddress { get; init; }
 
     /// <summary>The folder of the applications' own configurations; ends in a slash.</summary>

@@ -1,6 +1,6 @@
 namespace Lattix.GameData;
 
-/// <summary>Pays prices of several parts whole or not at all.</summary>
+/// <summary>Pays a price of several components atomically.</summary>
 public sealed class SpendingService
 {
     public bool CanAfford(IEnumerable<ISpendable> amounts) => !GetUnaffordableAmounts(amounts).Any();
@@ -11,7 +11,7 @@ public sealed class SpendingService
         return CanAfford(all) && Array.TrueForAll(all, static amount => amount.Spend());
     }
 
-    /// <summary>What asks twice for the same thing needs enough for both.</summary>
+    /// <summary>The costs that the player cannot pay. Costs in the same currency or item are added up first.</summary>
     public IEnumerable<ISpendable> GetUnaffordableAmounts(IEnumerable<ISpendable> amounts)
     {
         var earlier = new Dictionary<string, long>();

@@ -28,13 +28,13 @@ public sealed class StaticConfiguration : DataAsset
 
         public string DisplayName { get; set; } = "";
 
-        /// <summary>The makers' currency service keeps the balance, too.</summary>
+        /// <summary>The balance includes grants from the publisher's currency service.</summary>
         public bool Brannoc { get; set; }
 
-        /// <summary>The offerwall keeps the balance, too.</summary>
+        /// <summary>The balance includes grants from the offerwall.</summary>
         public bool Offerwall { get; set; }
 
-        /// <summary>The offer network keeps the balance, too.</summary>
+        /// <summary>The balance includes grants from the offer network.</summary>
         public bool OfferNetwork { get; set; }
 
         public FormatStringRange[] FormatStrings { get; set; } = [];

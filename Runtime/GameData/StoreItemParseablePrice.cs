@@ -5,7 +5,7 @@ namespace Lattix.GameData;
 /// <summary>One price, written as a formula.</summary>
 public abstract class StoreItemParseablePrice
 {
-    /// <summary>Nobody can pay a price that makes no sense.</summary>
+    /// <summary>The price used when the formula's result is invalid.</summary>
     private const int Unaffordable = int.MaxValue;
 
     private SerializableExpression? formula;

@@ -1,6 +1,6 @@
 namespace Lattix.IDs;
 
-/// <summary>Keeps the ids that the real-time service has given to this installation and its player.</summary>
+/// <summary>Stores the IDs that the real-time service has assigned to this installation and its player.</summary>
 public interface IVornickIDsDataSource
 {
     /// <summary>Loads what an earlier run has kept.</summary>

@@ -6,7 +6,7 @@ using Lattix.Util.Device;
 
 namespace Lattix.IDs;
 
-/// <summary>Keeps the ids in a file, which is worth nothing on another device.</summary>
+/// <summary>Stores the IDs in a file that is valid on this device only.</summary>
 public class VornickIDsDataSource(TestEnvironmentInstance environment, IThreadingUtil threadingUtil) : IVornickIDsDataSource
 {
     private const string HasChangedPreference = "hasVornickDeviceIDChanged";

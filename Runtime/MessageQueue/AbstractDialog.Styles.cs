@@ -4,7 +4,7 @@ using Lattix.Util.UI;
 
 namespace Lattix.MessageQueue;
 
-/// <summary>The templates of the styles, and the way to show one.</summary>
+/// <summary>The templates of the dialog styles, and showing a dialog by its style.</summary>
 public partial class AbstractDialog
 {
     public const string DefaultStyle = "Default";

@@ -9,7 +9,7 @@ public abstract class AbstractPrefabDialogMessage(Action<SceneObject>? configure
 {
     private IDialog? loadedDialog;
 
-    /// <summary>Moves on whenever the message is shown or hidden: what was loaded for an earlier turn is no longer wanted.</summary>
+    /// <summary>Increases whenever the message is shown or hidden, so that the result of an earlier load is discarded.</summary>
     private int turn;
 
     public abstract string ID { get; }

@@ -2,7 +2,9 @@ using Engine.Assets;
 
 namespace Lattix.MessageQueue;
 
-/// <summary>Gives a style the address of its template. It stands beside the start-up script, which calls it by its messages.</summary>
+/// <summary>
+/// Registers the address of a dialog style's template. It sits on the start-up script's object and receives its messages.
+/// </summary>
 public sealed class DialogInitializationWithContent : Component
 {
     public required AssetReference<SceneObject> DialogPrefab { get; set; }

@@ -1,6 +1,6 @@
 namespace Lattix.MessageQueue;
 
-/// <summary>Gives a style its template. It stands beside the start-up script, which calls it by its messages.</summary>
+/// <summary>Registers a dialog style's template. It sits on the start-up script's object and receives its messages.</summary>
 public sealed class DialogInitializationWithPrefab : Component
 {
     public required AbstractDialog DialogPrefab { get; set; }

@@ -18,7 +18,7 @@ public class DialogMessage : IQueueableMessage
     private Action<IDialog?>? created;
     private GUIDialog? fallback;
 
-    /// <summary>Moves on whenever the message is shown or hidden, so that a dialog of an earlier turn has no say any more.</summary>
+    /// <summary>Increases whenever the message is shown or hidden, so that the callbacks of an earlier dialog are ignored.</summary>
     private int turn;
 
     /// <param name="yes">The texts of the buttons; null for no such button.</param>
@@ -102,7 +102,7 @@ public class DialogMessage : IQueueableMessage
     [InjectedProperty]
     public IInstantiator DI { get; set; } = null!;
 
-    /// <summary>The one that shows this message now.</summary>
+    /// <summary>The dialog that is showing this message.</summary>
     public IDialog? Dialog { get; private set; }
 
     public virtual void Show() => CreateAndDisplay();

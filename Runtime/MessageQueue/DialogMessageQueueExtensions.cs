@@ -1,6 +1,6 @@
 namespace Lattix.MessageQueue;
 
-/// <summary>Tells or asks the player something, in one call. Every way in puts the message at the end of the queue.</summary>
+/// <summary>Shorthands that queue an alert or a question at the end of a queue.</summary>
 public static class DialogMessageQueueExtensions
 {
     /// <param name="callback">Runs when the player has seen it, however it ended.</param>

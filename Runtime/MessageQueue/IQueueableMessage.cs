@@ -6,7 +6,7 @@ public interface IQueueableMessage
     /// <summary>Finds the message in its queue.</summary>
     string ID { get; }
 
-    /// <summary>The queue that it has been put into, which wants to hear of its end.</summary>
+    /// <summary>The queue that holds the message, and is notified when it ends.</summary>
     IQueueableMessageDisplayer? Queue { get; set; }
 
     /// <summary>Appears under the dialog root of the <see cref="MessageQueueManager"/>.</summary>
@@ -16,7 +16,7 @@ public interface IQueueableMessage
     void Hide();
 }
 
-/// <summary>Hears when a message that it shows has ended.</summary>
+/// <summary>Is notified when a message that it shows has ended.</summary>
 public interface IQueueableMessageDisplayer
 {
     /// <param name="userInfo">Details of the answer, by their names.</param>

@@ -173,7 +173,7 @@ public class MessageQueue(MessageQueueManager manager, Container container, IThr
     /// <summary>How a message ended, and with which details.</summary>
     public readonly record struct MessageResult(IQueueableMessage Message, DialogResult Result, IDictionary<string, object?>? UserInfo);
 
-    /// <summary>A message in its queue, with the one who waits for its end.</summary>
+    /// <summary>A queued message with its completion callback.</summary>
     public sealed class QueuedMessage(IQueueableMessage message, MessageCallback? callback)
     {
         public IQueueableMessage Message { get; } = message;

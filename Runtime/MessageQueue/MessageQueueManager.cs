@@ -134,7 +134,7 @@ public class MessageQueueManager
         UpdateDisplayedMessage();
     }
 
-    /// <summary>Brings the screen in line with the queues. May be called from whatever it calls itself.</summary>
+    /// <summary>Shows the message that is now first in line. Re-entrant.</summary>
     internal void UpdateDisplayedMessage()
     {
         needsAnotherUpdate = true;
@@ -183,7 +183,7 @@ public class MessageQueueManager
             ShowCurrentMessage();
     }
 
-    /// <summary>Tells what comes next, until nobody changes it any more.</summary>
+    /// <summary>Announces the next message, again if a listener changes which one that is.</summary>
     private MessageQueue.QueuedMessage? Announce(MessageQueue.QueuedMessage? next)
     {
         while (true)

@@ -10,7 +10,7 @@ public class IAPService(Func<IStoreModule> purchasingModuleFactory, IEnginePurch
     private StoreListener? listener;
     private IStoreController? controller;
 
-    /// <summary>The purchase that the store is telling of right now, until the player has received it.</summary>
+    /// <summary>The purchase that the store is currently reporting, until it has been delivered.</summary>
     private StoreProduct? reportingCompleteProduct;
 
     public event EventHandler<IAPServiceProductListReceivedEventArgs>? ProductListReceived;
@@ -168,7 +168,7 @@ public class IAPService(Func<IStoreModule> purchasingModuleFactory, IEnginePurch
         PurchaseCompleted?.Invoke(this, args);
     }
 
-    /// <summary>What the store talks to.</summary>
+    /// <summary>Receives the store's callbacks.</summary>
     private sealed class StoreListener(IAPService owner) : IStoreListener
     {
         public void OnInitialized(IStoreController controller) => owner.OnInitialized(controller);

@@ -6,7 +6,7 @@ public interface IEngineGamingServicesHandler
     Task InitializeAsync();
 }
 
-/// <summary>The store of this platform stands on its own.</summary>
+/// <summary>Does nothing: this platform's store needs no other service.</summary>
 public sealed class EngineGamingServicesHandler : IEngineGamingServicesHandler
 {
     public Task InitializeAsync() => Task.CompletedTask;

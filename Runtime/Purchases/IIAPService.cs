@@ -6,7 +6,7 @@ public interface IIAPService
     /// <summary>Raised on the store's thread, like <see cref="PurchaseCompleted"/>.</summary>
     event EventHandler<IAPServiceProductListReceivedEventArgs>? ProductListReceived;
 
-    /// <summary>Also tells of purchases that have failed.</summary>
+    /// <summary>Raised for successful and failed purchases alike.</summary>
     event EventHandler<IAPCompletionEventArgs>? PurchaseCompleted;
 
     /// <summary>The first request connects to the store.</summary>
@@ -18,15 +18,15 @@ public interface IIAPService
     /// <inheritdoc cref="PurchaseProduct(string)"/>
     void PurchaseProduct(StoreProduct product);
 
-    /// <summary>The player has received what was paid for.</summary>
+    /// <summary>Confirms to the store that the purchase has been delivered.</summary>
     void ConsumePurchase(StoreProduct product);
 
-    /// <summary>Says again how a purchase went that the store still keeps.</summary>
+    /// <summary>Raises the completion event again for a purchase that is still pending in the store.</summary>
     void CompletePurchasedProduct(StoreProduct product, Action<IAPCompletionEventArgs> onComplete);
 
     bool IsProductPurchaseCanceled(StoreProduct? product);
 
-    /// <summary>The store reports what is unfinished by itself, so there is nothing to ask for: the answer is no.</summary>
+    /// <summary>Always reports false: this store reports unfinished purchases by itself.</summary>
     void RestoreCompletedTransactions(Action<bool>? onComplete);
 
     /// <summary>For stores that promote products of a game. This platform's does not.</summary>

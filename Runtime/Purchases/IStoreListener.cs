@@ -21,14 +21,14 @@ public enum PurchaseFailureReason
 
 public enum PurchaseProcessingResult
 {
-    /// <summary>The store may forget the payment.</summary>
+    /// <summary>The purchase has been delivered, and the store can finish it.</summary>
     Complete = 0,
 
     /// <summary>The store keeps the payment, and reports it again after a restart, until the game confirms it.</summary>
     Pending = 1,
 }
 
-/// <summary>Hears from the platform's store, on any thread.</summary>
+/// <summary>Receives the callbacks of the platform's store, on any thread.</summary>
 public interface IStoreListener
 {
     void OnInitialized(IStoreController controller);

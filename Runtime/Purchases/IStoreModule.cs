@@ -3,7 +3,7 @@ namespace Lattix.Purchases;
 /// <summary>The platform's store before the game is connected to it.</summary>
 public interface IStoreModule
 {
-    /// <summary>The listener hears, perhaps later and on any thread, how it went, and from then on of every purchase.</summary>
+    /// <summary>Connects to the store. The listener receives the outcome and all later purchases, possibly on another thread.</summary>
     void Initialize(IStoreListener listener, IReadOnlyCollection<ProductDefinition> products);
 }
 
@@ -19,7 +19,7 @@ public interface IStoreController
         Action<StoreInitializationFailure, string?> onFailure
     );
 
-    /// <summary>The listener hears how it ends.</summary>
+    /// <summary>Starts a purchase; the listener receives the outcome.</summary>
     void InitiatePurchase(string productId);
 
     /// <summary>The player has received what was paid for; the store forgets the payment.</summary>

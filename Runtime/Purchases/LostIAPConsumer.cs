@@ -119,7 +119,7 @@ public sealed class LostIAPConsumer(
         return $"[{item.GetType().Name} price={string.Join(" + ", item.GetDisplayPrice(storeItemContext))} product={product}]";
     }
 
-    /// <summary>Settles by itself what needs no question.</summary>
+    /// <summary>Finds a paid purchase to offer to the player. Those that need no question are settled here.</summary>
     /// <returns>Null when there is nothing to deliver now.</returns>
     private IStoreItem? FindLostItem(IInAppPurchase product, StoreItemContext storeItemContext)
     {

@@ -22,8 +22,8 @@ public enum StoreDelivery
 }
 
 /// <summary>
-/// The store of this machine. It asks the player before it takes the money, which is none, and its service keeps the payments.
-/// In a test environment it can be told to refuse one.
+/// The local stand-in for a platform store. It asks for confirmation, charges nothing, and records purchases with its service. In a test
+/// environment it can be told to refuse one.
 /// </summary>
 public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory, StoreAccount account) : IStoreModule, IStoreController
 {
@@ -76,7 +76,7 @@ public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory,
         product.Purchase = null;
         var body = new JsonMap { ["transactionID"] = transactionID };
 
-        // What the service does not hear of is reported again when the game starts next time.
+        // If the confirmation does not reach the service, the purchase is reported again at the next launch.
         AsyncUtil.FireAndForget(
             confirmation = TryAsync(token =>
                 client.PostRaw<DefaultErrorResponse>(ConfirmationsEndpoint, token, request => request.Body = body.ToJson())
@@ -180,7 +180,7 @@ public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory,
         if (answer != BuyText)
             return answer == DeclineText ? PurchaseFailureReason.PaymentDeclined : PurchaseFailureReason.UserCancelled;
 
-        // The service sells nothing again before it has heard that the last one was delivered.
+        // The service refuses to sell a product again until its last purchase has been confirmed.
         await confirmation;
         var body = new JsonMap { ["productID"] = product.Definition.StoreSpecificId };
         if (

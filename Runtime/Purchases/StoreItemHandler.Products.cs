@@ -7,8 +7,8 @@ using Lattix.Util.Time;
 namespace Lattix.Purchases;
 
 /// <summary>
-/// The way through the platform's store. The store keeps a payment until the game says that the player has received what it was
-/// for, and that is said only when the current save game remembers it.
+/// Real-money purchases. The store keeps a purchase pending until the game confirms its delivery, which it does only once the goods are in
+/// the stored save.
 /// </summary>
 public abstract partial class StoreItemHandler
 {
@@ -91,7 +91,7 @@ public abstract partial class StoreItemHandler
         );
     }
 
-    /// <summary>What the player has received already would otherwise stand in for the new purchase.</summary>
+    /// <summary>Confirms a purchase that was already delivered, which would otherwise be mistaken for the new one.</summary>
     private static void ConfirmDelivered(ProductPurchase purchase)
     {
         var product = purchase.Product;

@@ -7,7 +7,7 @@ using Lattix.Util.VKS;
 
 namespace Lattix.Purchases;
 
-/// <summary>Sells one store item: at once for what the player has in the game, or for money through the platform's store.</summary>
+/// <summary>Sells one store item: immediately for in-game costs, or for real money through the platform's store.</summary>
 public abstract partial class StoreItemHandler(IStoreItem owner, SpendingService spendingService, ISaveGameSource saveGameSource)
 {
     protected IStoreItem Owner => owner;

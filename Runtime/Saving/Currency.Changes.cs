@@ -4,7 +4,7 @@ using Lattix.Util.Notifications;
 
 namespace Lattix.Saving;
 
-/// <summary>Tells others what has changed. Small changes from one source are put together before they are logged.</summary>
+/// <summary>Change notifications and logging. Small changes from one source are combined before they are logged.</summary>
 public sealed partial class Currency
 {
     private readonly Dictionary<string, int> pendingCurrencyGainedAmounts = [];

@@ -52,7 +52,7 @@ public sealed class CurrencyConfiguration
     /// <summary>The balance includes what the offer network has given.</summary>
     public bool OfferNetwork { get; }
 
-    /// <summary>The balance includes what the makers' currency service has given.</summary>
+    /// <summary>The balance includes grants from the publisher's currency service.</summary>
     public bool Brannoc { get; }
 
     public RangeMap<string> FormatStrings { get; }

@@ -11,7 +11,7 @@ public class CurrencyManager(ISaveGameBase saveGame, ICurrencyData currencyData)
     private readonly Dictionary<CurrencyType, Currency> currencies = Enum.GetValues<CurrencyType>()
         .ToDictionary(static type => type, type => new Currency(type, saveGame, currencyData));
 
-    /// <summary>Only changes that name their source are told, here and in <see cref="Earned"/>, and only in the current game.</summary>
+    /// <summary>Raised only for the current game, and only for changes that name their source; so is <see cref="Earned"/>.</summary>
     public event Action<CurrencyType, int>? Spent;
 
     public event Action<CurrencyType, int>? Earned;

@@ -3,6 +3,6 @@ namespace Lattix.Saving;
 /// <summary>Tells the cloud what the player gains and spends, beside the save game itself.</summary>
 public interface IInventoryDeltaReport
 {
-    /// <summary>The next change comes from the cloud, which need not hear of it.</summary>
+    /// <summary>Leaves the next change out of the report, because it comes from the cloud.</summary>
     void IgnoreNextInventoryDelta();
 }

@@ -26,7 +26,7 @@ public interface ISaveGameBase
     /// <param name="context">Null for all formulas that have no save game of their own.</param>
     void AddToContext(EvaluatorVariables? context = null);
 
-    /// <summary>Takes it back, unless another save game has taken the place.</summary>
+    /// <summary>Removes this save game from the context, unless another has replaced it there.</summary>
     void RemoveFromContext(EvaluatorVariables? context = null);
 
     /// <summary>A new context for formulas about this save game.</summary>

@@ -24,7 +24,7 @@ public abstract class PromoCodeRedeemer(ISaveGameBase saveGame, IAppConfiguratio
     private bool isWaitingForSources;
     private bool hasResigned;
 
-    /// <summary>One link can arrive in several ways. A code is taken up once in a row, in lower case.</summary>
+    /// <summary>The last code handled, in lower case. One link can arrive in several ways, so an immediate repeat is ignored.</summary>
     public static string? LastHandledCode { get; private set; }
 
     /// <summary>What a link begins with; the rest is the code.</summary>
@@ -48,12 +48,12 @@ public abstract class PromoCodeRedeemer(ISaveGameBase saveGame, IAppConfiguratio
         ApplicationUtils.AttributionDeepLinkResolved -= HandleURL;
         hasResigned = true;
 
-        // What this save game has not decided yet is for the next one, which gets the same links.
+        // Codes that this save game has not processed are left to the next one, which receives the same links.
         if (isWaitingForSources)
             LastHandledCode = null;
     }
 
-    /// <summary>Minds only links that begin with <see cref="PromoCodeURLPrefix"/>.</summary>
+    /// <summary>Redeems the code in a link; links without <see cref="PromoCodeURLPrefix"/> are ignored.</summary>
     public void HandleURL(string? url)
     {
         if (url?.StartsWith(PromoCodeURLPrefix, StringComparison.Ordinal) == true)

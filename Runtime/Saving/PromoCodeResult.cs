@@ -4,7 +4,7 @@ public enum PromoCodeResult
 {
     Success = 0,
 
-    /// <summary>In this save game.</summary>
+    /// <summary>The code has already been redeemed in this save game.</summary>
     AlreadyRedeemedLocally = 1,
 
     AlreadyRedeemedRemote = 2,
@@ -14,7 +14,7 @@ public enum PromoCodeResult
 
     InvalidCode = 4,
 
-    /// <summary>It is for later.</summary>
+    /// <summary>The code is not valid yet.</summary>
     Inactive = 5,
 
     Expired = 6,

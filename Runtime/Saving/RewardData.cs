@@ -6,7 +6,7 @@ using Lattix.Util.VKS;
 
 namespace Lattix.Saving;
 
-/// <summary>Whatever can be given to a player at once, or charged. Of equal things it holds one entry with their sum.</summary>
+/// <summary>A set of things to give to the player, or to charge. Entries for the same thing are summed.</summary>
 public class RewardData : ReflectionSerializable, ICollection<RewardEntry>
 {
     private readonly List<RewardEntry> entries = [];
@@ -39,7 +39,7 @@ public class RewardData : ReflectionSerializable, ICollection<RewardEntry>
 
     public void Add(RewardEntry? item) => Add(item, allowNegative: false);
 
-    /// <summary>Drops what has no amount, and without the permission what has a negative one.</summary>
+    /// <summary>Adds an entry. A zero amount is dropped, and so is a negative one unless it is allowed.</summary>
     public virtual void Add(RewardEntry? entry, bool allowNegative)
     {
         if (entry is null || (entry.Amount < 1 && !allowNegative))
@@ -139,7 +139,7 @@ public class RewardData : ReflectionSerializable, ICollection<RewardEntry>
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    /// <summary>Whether something of it can be given now, and nothing stands against the rest.</summary>
+    /// <summary>Whether at least one entry can be given now, and none is invalid.</summary>
     public bool IsValid(RewardDataContext context)
     {
         var judged = entries.ConvertAll(entry => entry.GetValidity(context));

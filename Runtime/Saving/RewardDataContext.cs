@@ -3,7 +3,9 @@ using Lattix.Saving.DataStorage;
 
 namespace Lattix.Saving;
 
-/// <summary>What rewards need of a save game to be judged and given. Each service is asked for at its first use, as some need this.</summary>
+/// <summary>
+/// The services of a save game that rewards need. They are resolved on first use, because some of them depend on this context.
+/// </summary>
 public class RewardDataContext(
     Lazy<CurrencyManager> currency,
     Lazy<MergedTransactionData> transactions,

@@ -46,7 +46,7 @@ public class RewardDataParser
         return reward;
     }
 
-    /// <summary>An entry of a kind for whoever sets its amount later; null for an unknown kind.</summary>
+    /// <summary>A new entry of a kind, whose amount is set later; null for an unknown kind.</summary>
     public virtual RewardEntry? CreateDefault(string rewardType) =>
         rewardType switch
         {
@@ -145,7 +145,7 @@ public class RewardDataParser
             reward.AddTrustFund(type, amount, payment);
     }
 
-    /// <summary>Only whole names, and no numbers.</summary>
+    /// <summary>Parses the name of a currency; its number is not accepted.</summary>
     private static bool TryParseCurrency(string? name, out CurrencyType type)
     {
         type = default;

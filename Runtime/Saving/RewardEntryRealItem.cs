@@ -5,7 +5,7 @@ using Lattix.Util.VKS;
 
 namespace Lattix.Saving;
 
-/// <summary>A prize of the real world. It is noted in a transaction, from which somebody sends it.</summary>
+/// <summary>A real-world prize. It is recorded in a transaction, to be shipped from there.</summary>
 public sealed class RewardEntryRealItem(string id, string name, string verificationCode) : RewardEntry(1)
 {
     public string ID { get; } = id;
@@ -31,7 +31,7 @@ public sealed class RewardEntryRealItem(string id, string name, string verificat
             [RewardDataParser.VerificationKey] = VerificationCode,
         };
 
-    /// <summary>Every prize is sent.</summary>
+    /// <summary>Always false: each prize is shipped separately.</summary>
     public override bool CanCombine(RewardEntry other) => false;
 
     public override RewardEntry? Combine(RewardEntry other) => throw new InvalidOperationException("Prizes cannot be put together.");

@@ -39,7 +39,7 @@ public sealed class RewardEntryTrustFund : RewardEntry
 
     public override string Key => KeyOf("TrustFund", $"{Currency}.{AmountPerDay}");
 
-    /// <summary>Pays once a day at most. Days on which nobody asks are not made up.</summary>
+    /// <summary>Pays at most once a day. Missed days are not paid later.</summary>
     public bool Withdraw(DateTime now)
     {
         if (LastDateWithdrawn.Date >= now.Date || Withdrawn >= Amount)

@@ -4,7 +4,7 @@ namespace Lattix.Saving;
 
 public static class SaveGameExtensions
 {
-    /// <summary>Under which formulas find their save game.</summary>
+    /// <summary>The name under which formulas find their save game.</summary>
     public const string ContextName = "$SaveGame";
 
     /// <summary>The save game that a formula is evaluated for: its context's own, else the current one. Null when there is none.</summary>

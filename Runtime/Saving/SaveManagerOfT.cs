@@ -209,7 +209,7 @@ public abstract class SaveManager<TSaveGame, TMainData, TGameData> : SaveManager
     /// <summary>Whether a synchronised game replaces the running one; otherwise it is merged into it.</summary>
     protected internal abstract bool ShouldReplaceCurrentGameWithGame(TSaveGame currentGame, TSaveGame newGame);
 
-    /// <summary>Describes for the log why a synchronisation replaces the running game.</summary>
+    /// <summary>Logs why a synchronisation replaces the running game.</summary>
     protected internal virtual string LogCloudSaveDifferences(TSaveGame newSaveGame, TSaveGame lastSaveGameDuringSync) => "";
 
     protected internal virtual void WillHandleConflict(string? localRecord, string? remoteRecord) { }

@@ -1,6 +1,6 @@
 namespace Lattix.Startup;
 
-/// <summary>The library as this machine has it: an installation keeps its id and its token as long as its data.</summary>
+/// <summary>The local stand-in for the hosted services' library. An installation keeps its ID and token as long as its data.</summary>
 public sealed class BackendApp : IBackendApp
 {
     private const string InstallationIDPreference = "backendInstallationID";
@@ -30,7 +30,7 @@ public sealed class BackendApp : IBackendApp
         }
     }
 
-    /// <summary>What the next check will say.</summary>
+    /// <summary>The result that the next dependency check returns.</summary>
     public BackendDependencyStatus DependencyStatus { get; set; }
 
     public Task<BackendDependencyStatus> CheckAndFixDependenciesAsync() => Task.FromResult(DependencyStatus);

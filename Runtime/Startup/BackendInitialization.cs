@@ -16,7 +16,9 @@ public sealed class BackendInitialization(
     NotificationCenter notificationCenter
 ) : IBackendInitialization
 {
-    /// <summary>Posted when <see cref="InstallationID"/> and <see cref="InstallationToken"/> are as good as they get.</summary>
+    /// <summary>
+    /// Posted when <see cref="InstallationID"/> and <see cref="InstallationToken"/> have been fetched, or their fetch has failed.
+    /// </summary>
     public const string InstallationsInitializedNotification = "BackendInstallationsInitialized";
 
     private readonly Queue<Action> pendingActions = [];
@@ -72,7 +74,7 @@ public sealed class BackendInitialization(
             await InitializeInstallationDataAsync();
     }
 
-    /// <summary>A failure leaves the game without the services; whoever waits for them goes on waiting.</summary>
+    /// <summary>Starts the services. After a failure the game runs without them, and pending actions never run.</summary>
     private async Task<bool> TryInitializeBackendAsync()
     {
         try
@@ -117,7 +119,7 @@ public sealed class BackendInitialization(
         return true;
     }
 
-    /// <summary>One that fails keeps none of the others from running.</summary>
+    /// <summary>Runs the pending actions; an exception in one does not stop the others.</summary>
     private void RunPendingActions()
     {
         while (pendingActions.TryDequeue(out var action))

@@ -14,10 +14,10 @@ public interface IBackendApp
     /// <summary>Whether the collected events may leave the device at all.</summary>
     bool CollectsAnalytics { get; set; }
 
-    /// <summary>Whether the player lets the analytics remember him.</summary>
+    /// <summary>Whether the player allows analytics to store data on the device.</summary>
     bool StoresAnalytics { get; set; }
 
-    /// <summary>Mends what it can of what the services need on this device.</summary>
+    /// <summary>Checks what the services need on this device, and repairs what it can.</summary>
     Task<BackendDependencyStatus> CheckAndFixDependenciesAsync();
 
     /// <summary>Proves to the services that a call comes from this installation.</summary>

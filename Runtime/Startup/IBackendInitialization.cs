@@ -1,6 +1,6 @@
 namespace Lattix.Startup;
 
-/// <summary>Starts the hosted services that the maker of the game does not run himself.</summary>
+/// <summary>Starts the third-party hosted services.</summary>
 public interface IBackendInitialization
 {
     /// <summary>Posted once the services can be used.</summary>

@@ -7,7 +7,7 @@ namespace Lattix.Startup;
 /// <summary>Fills the containers with the services of the application and of its save games.</summary>
 public interface ILattixInstaller
 {
-    /// <summary>Once, before anybody asks the container for a service.</summary>
+    /// <summary>Registers the application's services. Called once, before anything is resolved.</summary>
     void Install(Container container);
 
     /// <summary>Makes the container of a save game, in which its own services live beside those of the application.</summary>
@@ -19,6 +19,6 @@ public interface ILattixInstaller
     /// <param name="saveGameContainer">Its own, a child of the application's.</param>
     void InstallSaveGameRuntime(Container saveGameContainer);
 
-    /// <summary>Lets a save game go that was current, and with it the services of its container.</summary>
+    /// <summary>Uninstalls the save game that was current, and disposes the services of its container.</summary>
     void UninstallSaveGameRuntime(Container saveGameContainer);
 }

@@ -35,7 +35,7 @@ public sealed class InitializationScript : Component
     /// <summary>The services of the whole process. They are disposed when the world ends.</summary>
     public Container RootContainer { get; } = new();
 
-    /// <summary>False leaves the moment to whoever calls <see cref="Initialize"/>.</summary>
+    /// <summary>When false, start-up waits for a call of <see cref="Initialize"/>.</summary>
     public bool InitializeOnAwake { get; set; } = true;
 
     [InjectedProperty]
@@ -87,7 +87,7 @@ public sealed class InitializationScript : Component
         SceneObject.SendMessage("DoInitialization");
     }
 
-    /// <summary>Tells the analytics whether a tester plays, and once what has led to the installation.</summary>
+    /// <summary>Reports whether this is a test device and, once, the install referrer.</summary>
     public static void SubmitAnalyticsData()
     {
         LattixAnalyticsEvents.SetTestUser(TestDevice.IsTestDevice());

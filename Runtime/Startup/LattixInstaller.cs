@@ -101,7 +101,7 @@ public class LattixInstaller : ILattixInstaller
         messages.GameMessages = messages.CreateMessageQueue(MessageQueueManager.GameMessagePriority);
         messages.LowPriorityGameMessages = messages.CreateMessageQueue(MessageQueueManager.LowGameMessagePriority);
 
-        // Up to now the application's own injector answers.
+        // Until now the root container's injector was in charge.
         saveGameContainer.Resolve<SceneLoadInjector>().Enabled = false;
         saveGameContainer.AddShared<SceneLoadInjector>();
         var injector = saveGameContainer.Resolve<SceneLoadInjector>();

@@ -24,7 +24,7 @@ namespace Lattix.Startup;
 /// <param name="Reset">Gives back what lives as long as the process, so that another world can begin in it.</param>
 public sealed record LoadHook(Action? Run = null, Action? Reset = null);
 
-/// <summary>What must stand before the first scene, in its order. The owner of the world runs it once.</summary>
+/// <summary>The ordered set-up steps that run before the first scene. The owner of the world runs them once.</summary>
 public static class LoadHooks
 {
     private static readonly LoadHook[] FrameworkHooks =
@@ -85,7 +85,7 @@ public static class LoadHooks
         }
     }
 
-    /// <summary>Takes everything back, the last first.</summary>
+    /// <summary>Undoes the steps in reverse order.</summary>
     public static void Reset()
     {
         foreach (var hook in running.Reverse())

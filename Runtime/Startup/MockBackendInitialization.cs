@@ -2,7 +2,7 @@ using Lattix.Util.Notifications;
 
 namespace Lattix.Startup;
 
-/// <summary>Starts nothing: a test says what the services would have said.</summary>
+/// <summary>A test double that starts nothing and returns what the test has set.</summary>
 public sealed class MockBackendInitialization : IBackendInitialization
 {
     public bool BackendInitialized { get; set; }

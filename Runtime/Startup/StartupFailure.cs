@@ -3,7 +3,7 @@ using Lattix.Util.UI;
 
 namespace Lattix.Startup;
 
-/// <summary>Tells the player that the game cannot start, and ends it when he has read that.</summary>
+/// <summary>Tells the player that the game cannot start, and quits when the message is dismissed.</summary>
 public static class StartupFailure
 {
     public static void Show(Exception failure) =>

@@ -4,7 +4,7 @@ using Lattix.Util.VKS;
 
 namespace Lattix.Startup;
 
-/// <summary>How much a run shows of its inside.</summary>
+/// <summary>Which developer features a run offers.</summary>
 public enum TestLevelType
 {
     None = 0,
@@ -23,7 +23,7 @@ public static class TestEnvironment
 
     private static bool isInitialized;
 
-    /// <summary>Raised once, when the level of this run stands.</summary>
+    /// <summary>Raised once, when the test level has been determined.</summary>
     public static event Action? Initialized;
 
     public static TestLevelType TestLevel { get; set; }
@@ -51,7 +51,7 @@ public static class TestEnvironment
         Initialized?.Invoke();
     }
 
-    /// <summary>Runs the action at once, or as soon as the level stands.</summary>
+    /// <summary>Runs the action at once, or as soon as the test level has been determined.</summary>
     public static void RunOnInitialized(Action? action)
     {
         if (isInitialized)

@@ -7,7 +7,7 @@ using Lattix.Util.Http;
 
 namespace Lattix.Support;
 
-/// <summary>Asks the support service for places to put the files, puts them there, and then hands in the request.</summary>
+/// <summary>Submits a support request: asks for upload addresses, uploads the attachments, then sends the request.</summary>
 public sealed class AppSupportClient(IVornickHttpClient httpClient, SupportSettings settings) : IAppSupportClient
 {
     private static readonly TimeSpan UploadTimeout = TimeSpan.FromSeconds(15);
@@ -72,7 +72,7 @@ public sealed class AppSupportClient(IVornickHttpClient httpClient, SupportSetti
             return result;
         }
 
-        // The player's words matter more than the files: a garbled answer costs only these.
+        // A malformed response loses only the attachments; the player's message is still sent.
         if (places is null)
             return result;
         if (places["attachments"] is not JsonMap placesByName)

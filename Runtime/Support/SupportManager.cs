@@ -118,7 +118,7 @@ public abstract partial class SupportManager : Component, IInjectOnLoad
 
     protected override void OnCreated() => SetAppSpecificValues();
 
-    /// <summary>The player has read that the request has arrived.</summary>
+    /// <summary>Called when the player has dismissed the confirmation.</summary>
     protected virtual void SubmissionSuccessful()
     {
         NotificationCenter.DefaultCenter.PostNotification(SubmissionSuccessfulNotification, this);
@@ -199,7 +199,7 @@ public abstract partial class SupportManager : Component, IInjectOnLoad
     {
         using var own = submission = new CancellationTokenSource();
 
-        // The logs rest, so that the copies for the support are complete.
+        // Logging is paused, so that the attached copies are complete.
         IssueManager.Instance.DisableLogging();
         try
         {

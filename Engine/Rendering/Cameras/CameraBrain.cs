@@ -3,7 +3,7 @@ namespace Engine.Rendering.Cameras;
 /// <summary>Drives its camera from the virtual camera with the highest priority, and blends when that changes.</summary>
 public sealed class CameraBrain : Component
 {
-    /// <summary>The cameras that the picture is mixed from, the incoming one last. Each glides over all that came before it.</summary>
+    /// <summary>The cameras being blended, the incoming one last. Each is blended over the result of those before it.</summary>
     private readonly List<Shot> shots = [];
     private bool hasCut = true;
 
@@ -67,7 +67,7 @@ public sealed class CameraBrain : Component
             Leave(shots.Count - 1);
     }
 
-    /// <summary>A camera that the picture returns to in the middle of a blend stands in the list twice, but moves once.</summary>
+    /// <summary>A camera that becomes live again during a blend is listed twice, but must be updated only once.</summary>
     private bool IsFirstOf(VirtualCamera camera, int index)
     {
         for (var i = 0; i < index; i++)
@@ -91,7 +91,7 @@ public sealed class CameraBrain : Component
         return DefaultBlend;
     }
 
-    /// <summary>Forgets the first shots, which no longer show.</summary>
+    /// <summary>Drops the oldest shots, which no longer contribute to the blend.</summary>
     private void Leave(int count)
     {
         for (; count > 0; count--)

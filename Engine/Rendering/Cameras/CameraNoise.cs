@@ -31,7 +31,7 @@ public sealed class CameraNoise : CameraBehavior
         state.ShakeTurn *= Rotations.FromEulerDegrees(RotationAmplitude * new Vector3(Wave(3f), Wave(4f), Wave(5f)) * AmplitudeGain);
     }
 
-    /// <summary>Waves whose lengths have no common measure never repeat as a whole.</summary>
+    /// <summary>Sums waves of incommensurate frequencies, so that the shake never repeats.</summary>
     private float Wave(float channel)
     {
         var t = (time + (channel * 17.3f)) * MathF.Tau;

@@ -28,7 +28,7 @@ public record struct CameraState(
         );
 }
 
-/// <summary>The steps in which a virtual camera finds its picture.</summary>
+/// <summary>The stages in which a virtual camera computes its state.</summary>
 public enum CameraStage
 {
     Body,

@@ -3,7 +3,7 @@ namespace Engine.Rendering.Cameras;
 /// <summary>Lets cameras lag softly behind what they follow.</summary>
 public static class Damping
 {
-    /// <summary>What is left after this share of the way counts as arrived.</summary>
+    /// <summary>The share of the distance that is left when the damping time has passed.</summary>
     private const float Rest = 0.01f;
 
     /// <summary>

@@ -1,6 +1,6 @@
 namespace Engine.Rendering.Cameras;
 
-/// <summary>One way in which an orbiting camera can be moved by hand.</summary>
+/// <summary>One axis of an orbiting camera that the player controls.</summary>
 public sealed class OrbitAxis(float value, float min, float max, bool wraps = false) : ICopiedWithObject
 {
     private float current = value;

@@ -35,7 +35,7 @@ public sealed class VirtualCamera : Component
     /// <summary>Skips the damping in the next frame.</summary>
     public void Cut() => hasState = false;
 
-    /// <summary>Goes on for a camera that was switched off while the picture still glides away from it.</summary>
+    /// <summary>Updates a disabled camera while the view is still blending away from it.</summary>
     internal void Advance(float deltaTime)
     {
         if (IsDestroyed)

@@ -46,7 +46,7 @@ public sealed record TexturePixels(int Width, int Height, byte[] Bytes)
         {
             for (var x = 0; x < width; x++)
             {
-                // Two parts of a pixel are added at a time; the room between them takes the sums.
+                // Two channels are summed at a time; the gaps between them hold the carries.
                 const uint parts = 0xFF00FF;
                 var i = (y * 2 * Width) + (x * 2);
                 var (a, b, c, d) = (from[i], from[i + right], from[i + below], from[i + right + below]);

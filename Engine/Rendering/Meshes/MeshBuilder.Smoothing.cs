@@ -43,7 +43,7 @@ public sealed partial class MeshBuilder
                     sum += face;
             }
 
-            // Rounded, so that corners that are alike find each other.
+            // Rounded, so that nearly equal positions get the same key.
             var normal = SafeNormalize(sum.LengthSquared() > 0f ? sum : own);
             normal = new Vector3(MathF.Round(normal.X, 3), MathF.Round(normal.Y, 3), MathF.Round(normal.Z, 3));
             var vertex = vertices[indices[start + corner]] with { Normal = normal };

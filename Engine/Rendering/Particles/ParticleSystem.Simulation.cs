@@ -4,7 +4,7 @@ public sealed partial class ParticleSystem
 {
     private const float LongestStep = 0.1f;
 
-    /// <summary>Steps of this size spread seeds evenly, so that those who leave out some particles leave no gaps.</summary>
+    /// <summary>Steps of the golden ratio spread the seeds evenly, so that drawing only some of the particles leaves no gaps.</summary>
     private const float GoldenShare = 0.618034f;
 
     private Particle[] particles = [];
@@ -119,7 +119,7 @@ public sealed partial class ParticleSystem
             Advance(Math.Min(left, LongestStep), distance);
     }
 
-    /// <summary>Twins, such as the pipes of a car, don't burn alike.</summary>
+    /// <summary>Varies the random sequence, so that copies of a system, such as a car's exhaust pipes, do not emit alike.</summary>
     private void StirChance(Vector3 place) =>
         random.State ^= ((ulong)BitConverter.SingleToUInt32Bits(place.X) << 32) | BitConverter.SingleToUInt32Bits(place.Z);
 
@@ -204,7 +204,7 @@ public sealed partial class ParticleSystem
         var velocity = direction * (StartSpeed.At(random.NextSingle()) * StartSpeedMultiplier);
         if (SimulatesInWorld)
         {
-            // A fast object leaves its particles evenly along its way and not in heaps, one a frame.
+            // Spread the particles along the frame's movement, or a fast object would leave them in clumps.
             place = Transform.TransformPoint(place) - (objectVelocity * age);
             velocity = Transform.TransformDirection(velocity) + (objectVelocity * InheritedVelocity);
         }

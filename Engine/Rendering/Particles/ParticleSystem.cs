@@ -35,7 +35,7 @@ public enum ParticleLook
 /// </summary>
 public sealed partial class ParticleSystem : Component
 {
-    // Life
+    // Playback
 
     /// <summary>The seconds of one cycle; a system that does not loop stops emitting after it.</summary>
     public float Duration { get; set; } = 5f;
@@ -54,7 +54,7 @@ public sealed partial class ParticleSystem : Component
     /// <summary>Particles stay behind when the object moves on.</summary>
     public bool SimulatesInWorld { get; set; } = true;
 
-    // Birth
+    // Emission
 
     public bool IsEmissionEnabled { get; set; } = true;
 
@@ -90,7 +90,7 @@ public sealed partial class ParticleSystem : Component
     /// <summary>Share of the object's own speed that particles begin with.</summary>
     public float InheritedVelocity { get; set; }
 
-    // Way
+    // Motion
 
     /// <summary>Metres per second squared, in the world.</summary>
     public Vector3 Force { get; set; }
@@ -107,7 +107,7 @@ public sealed partial class ParticleSystem : Component
     /// <summary>The lowest height of a particle, within the quality level's collision budget.</summary>
     public float? GroundHeight { get; set; }
 
-    // Look
+    // Appearance
 
     public Material? Material { get; set; }
 

@@ -30,7 +30,7 @@ public sealed class TrailRenderer : Component
     /// <summary>Metres between two points.</summary>
     public float PointDistance { get; set; } = 0.5f;
 
-    /// <summary>The oldest points go when there are more.</summary>
+    /// <summary>The limit beyond which the oldest points are dropped.</summary>
     public int MaxPoints { get; set; } = 1024;
 
     public ReadOnlySpan<TrailPoint> Points => CollectionsMarshal.AsSpan(points);
@@ -65,7 +65,7 @@ public sealed class TrailRenderer : Component
 
     private void Follow(Vector3 position)
     {
-        // As a roller does it: who slides aside draws no broad band across.
+        // The trail narrows when the object slides sideways, as the track of a roller does.
         var side = Transform.Right * (Width / 2f);
         if (!wasEmitting || points.Count == 0)
         {

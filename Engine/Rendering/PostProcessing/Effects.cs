@@ -163,7 +163,7 @@ public sealed class SplitToning : VolumeEffect
     public FloatParameter Balance { get; } = new(0f, -100f, 100f);
 }
 
-/// <summary>Colours part towards the edges, as in a cheap lens.</summary>
+/// <summary>Separates the colours towards the edges, as a cheap lens does.</summary>
 public sealed class ChromaticAberration : VolumeEffect
 {
     public FloatParameter Intensity { get; } = new(0f, 0f, 1f);

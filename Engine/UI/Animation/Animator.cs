@@ -3,7 +3,7 @@ namespace Engine.UI.Animation;
 /// <summary>Plays the states of a controller on its object.</summary>
 public sealed class Animator : Component
 {
-    /// <summary>States that lead on at once must come to one that stays within this many steps.</summary>
+    /// <summary>The limit on instant transitions in a row, which stops an endless loop of them.</summary>
     private const int MostChangesAtOnce = 8;
 
     private readonly Dictionary<string, float> parameters = [];

@@ -99,7 +99,7 @@ internal sealed class PlayingState
             }
             catch (Exception)
             {
-                // It stands in the log already, and the animation goes on.
+                // The exception has been logged, and the animation goes on.
             }
 
             called.Add(due.Method);

@@ -2,7 +2,7 @@ using Engine.Drawing;
 
 namespace Engine.UI.Controls;
 
-/// <summary>What a control is doing, as far as its look is concerned.</summary>
+/// <summary>The visual state of a control.</summary>
 public enum ControlState
 {
     Normal,

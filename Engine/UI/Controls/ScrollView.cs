@@ -22,7 +22,7 @@ public enum ScrollbarVisibility
 /// <summary>Moves a content that is larger than the rectangle through which it is seen.</summary>
 public sealed class ScrollView : UiComponent, IPotentialDragHandler, IBeginDragHandler, IDragHandler, IEndDragHandler, IScrollHandler
 {
-    /// <summary>Slower than this, in units a second, counts as standing.</summary>
+    /// <summary>The speed, in units per second, below which the content stops.</summary>
     private const float SlowestMovement = 1f;
 
     /// <summary>How stiff the content feels when it is pulled over its edge.</summary>
@@ -157,7 +157,7 @@ public sealed class ScrollView : UiComponent, IPotentialDragHandler, IBeginDragH
         ReportMovement();
     }
 
-    /// <summary>Lets the content run on and spring back from over its edge.</summary>
+    /// <summary>Applies inertia, and springs the content back from beyond its edge.</summary>
     private void Glide(float seconds)
     {
         if (wheelWay != Vector2.Zero)
@@ -196,7 +196,7 @@ public sealed class ScrollView : UiComponent, IPotentialDragHandler, IBeginDragH
         MoveTo(Movement == ScrollMovement.Clamped ? place + WayBack(place - Content.AnchoredPosition) : place);
     }
 
-    /// <summary>Goes most of what is left of the wheel's way.</summary>
+    /// <summary>Covers part of the distance that the wheel has asked for.</summary>
     private void TurnOn(float seconds)
     {
         var step = wheelWay.Length() < 0.5f ? wheelWay : wheelWay * (1f - MathF.Exp(-3f * seconds / WheelSeconds));
@@ -275,7 +275,7 @@ public sealed class ScrollView : UiComponent, IPotentialDragHandler, IBeginDragH
         Velocity = Velocity.With(axis, 0f);
     }
 
-    /// <summary>The content as the view sees it; one smaller than the view counts as just as large.</summary>
+    /// <summary>The content's bounds in the viewport, enlarged to at least the viewport's size.</summary>
     private Rect ContentBounds()
     {
         if (Content is null)
@@ -292,7 +292,7 @@ public sealed class ScrollView : UiComponent, IPotentialDragHandler, IBeginDragH
         );
     }
 
-    /// <summary>How far the content would have to go back into the view after a move.</summary>
+    /// <summary>The offset that would bring the content back within its limits after a move.</summary>
     private Vector2 WayBack(Vector2 move)
     {
         if (Movement == ScrollMovement.Unrestricted)
@@ -312,7 +312,7 @@ public sealed class ScrollView : UiComponent, IPotentialDragHandler, IBeginDragH
         }
     }
 
-    /// <summary>The part of a way over the edge that the content gives way, less and less.</summary>
+    /// <summary>The rubber-band effect: the further the content is pulled over its edge, the less it follows.</summary>
     private static float Yield(float over, float viewLength) =>
         viewLength <= 0f ? 0f : (1f - (1f / ((MathF.Abs(over) * PullOverEdge / viewLength) + 1f))) * viewLength * MathF.Sign(over);
 }

@@ -79,7 +79,7 @@ public sealed class Toggle : Selectable, IPointerClickHandler, ISubmitHandler
         isOn = value;
         ShowCheckMark();
 
-        // The others hear that they are off while this one already reads as on.
+        // The other toggles raise their events while this one is already on.
         if (value)
             group?.SwitchOffOthers(this, tellsListeners);
         if (tellsListeners)

@@ -131,7 +131,7 @@ public sealed class EventSystem
             ReadKeys();
     }
 
-    /// <summary>A press elsewhere takes the keyboard from whoever has it.</summary>
+    /// <summary>Clears the keyboard focus when something else is pressed.</summary>
     internal void OnPressed(SceneObject? target)
     {
         IsFocusVisible = false;
@@ -181,7 +181,7 @@ public sealed class EventSystem
         if (ArrowDirection() is var arrow && arrow != Vector2.Zero)
             Send<IMoveHandler, Vector2>(selected, arrow, static (handler, direction) => handler.OnMove(direction));
 
-        // Without a frame around it, nobody would expect that Space presses the button clicked last once more.
+        // A clicked button shows no focus frame, so Space must not press it again.
         if (IsFocusVisible && (devices.WasPressed(Key.Enter) || devices.WasPressed(Key.Space)))
             Send<ISubmitHandler, EventSystem>(selected, this, static (handler, _) => handler.OnSubmit());
     }
@@ -190,7 +190,7 @@ public sealed class EventSystem
 
     private float Pressed(Key key) => world.Devices.WasPressed(key) || world.Input.KeysRepeated.Contains(key) ? 1f : 0f;
 
-    /// <summary>Goes to the next control that the pointer could reach as well, round and round.</summary>
+    /// <summary>Moves the focus to the next control that the pointer could reach, wrapping around at the end.</summary>
     private void MoveFocus(bool isBackwards)
     {
         var controls = world

@@ -89,7 +89,7 @@ public abstract class Graphic : UiComponent
     /// <summary>Tells whether the pointer meets the graphic at a point of its rectangle.</summary>
     protected internal virtual bool IsHit(Vector2 point) => Area.Contains(point);
 
-    /// <summary>Stores a setting that changes what is seen.</summary>
+    /// <summary>Sets a field and requests a repaint when its value changes.</summary>
     protected void SetLook<T>(ref T setting, T value)
     {
         if (EqualityComparer<T>.Default.Equals(setting, value))

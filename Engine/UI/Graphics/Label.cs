@@ -175,7 +175,7 @@ public sealed class Label : Graphic, ILayoutElement
         layout = null;
         MarkDirty();
 
-        // A counter that no layout has ever asked for its size should not renew one in every frame.
+        // A label that no layout has measured, such as a counter, must not trigger a layout in every frame.
         if (isInLayout)
             MarkLayoutDirty();
         isInLayout = false;

@@ -76,7 +76,7 @@ public sealed class Mask : UiComponent
                 : new ClipShape(area, Inverse(toWindow), Radius) { Frame = Outer?.ScreenBounds };
     }
 
-    /// <summary>A turned shape further out keeps cutting: what is inside it can only be hidden more by an upright edge.</summary>
+    /// <summary>Clips by an upright rectangle. A rotated mask further out still applies.</summary>
     private ClipShape Upright(Rect bounds) =>
         Outer?.Shape is { IsUpright: false } turned ? turned with { Frame = bounds } : new ClipShape(bounds, Matrix3x2.Identity);
 

@@ -46,7 +46,7 @@ internal sealed class QuadRecorder
         return material;
     }
 
-    /// <summary>Each effect repeats all that the ones before it have made.</summary>
+    /// <summary>Adds the effects' copies; each effect also copies those of the effects before it.</summary>
     private void AddShadows(Graphic graphic, in Matrix3x2 toPixels, float alpha, PaintedQuads quads)
     {
         foreach (var component in graphic.SceneObject.ComponentList)

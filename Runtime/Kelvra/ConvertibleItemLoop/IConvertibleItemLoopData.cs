@@ -2,14 +2,14 @@ using Lattix.GameData;
 
 namespace Lattix.Kelvra.ConvertibleItemLoop;
 
-/// <summary>The items that a token turns into, one after the other.</summary>
+/// <summary>The sequence of items that loop tokens turn into.</summary>
 public interface IConvertibleItemLoopData<out T>
 {
     InventoryItem? LoopToken { get; }
 
-    /// <summary>Given once, in their order.</summary>
+    /// <summary>The items given first, once each.</summary>
     T[] InitialItems { get; }
 
-    /// <summary>Given again and again after those.</summary>
+    /// <summary>The items that repeat after the initial ones.</summary>
     T[] LoopingItems { get; }
 }

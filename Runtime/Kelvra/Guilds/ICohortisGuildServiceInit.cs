@@ -14,7 +14,7 @@ public interface ICohortisGuildServiceInit
     /// <summary>The profile for a player whom the service does not know yet.</summary>
     PlayerInfoRequest? CreateNewUser();
 
-    /// <summary>Tells the name that the service holds.</summary>
+    /// <summary>Receives the player's name as the service has stored it.</summary>
     void SetPlayerName(string name);
 
     void FinishAuthentication();

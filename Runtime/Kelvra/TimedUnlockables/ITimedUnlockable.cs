@@ -11,6 +11,6 @@ public interface ITimedUnlockable : IItem
     /// <summary>At the usual speed. An item without one opens at once.</summary>
     TimeSpan UnlockDuration { get; }
 
-    /// <summary>For the whole time. What is left of it costs its share.</summary>
+    /// <summary>The cost of skipping the full duration; the remaining time costs its share of it.</summary>
     CurrencyAmount EarlyUnlockCost { get; }
 }

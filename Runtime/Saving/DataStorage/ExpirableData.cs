@@ -10,13 +10,13 @@ public sealed class ExpirableData : ReflectionSerializable
 {
     private Dictionary<string, DateTime> ExpirationDates { get; set; } = [];
 
-    /// <summary>The first of all dates for an item that was never there.</summary>
+    /// <summary>The expiry date; the minimum date for an item that was never owned.</summary>
     public DateTime GetExpirationDate(string id) => ExpirationDates.GetValueOrDefault(id);
 
-    /// <summary>The item tells others before and after.</summary>
+    /// <summary>Sets the date, with notifications before and after the change.</summary>
     public void SetExpirationDate(IExpirableItem item, DateTime date)
     {
-        // What a save brings back then equals what was put in.
+        // Round to the stored precision, so that the date survives a save and load unchanged.
         date = PropertyList.NearestPListDateTime(date);
         item.WillUpdateExpirationDate(date);
         ExpirationDates[item.ID] = date;

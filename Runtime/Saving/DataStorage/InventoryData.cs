@@ -3,7 +3,10 @@ using Lattix.Saving.Serialization;
 
 namespace Lattix.Saving.DataStorage;
 
-/// <summary>How many of each item a save game has earned and spent, its currencies included. A single first item is a mark and no number.</summary>
+/// <summary>
+/// How many of each item, currencies included, a save game has earned and spent. A single first item is stored as an "owned" flag instead
+/// of a count.
+/// </summary>
 [NeverNull]
 public sealed class InventoryData : ReflectionSerializable
 {
@@ -20,7 +23,7 @@ public sealed class InventoryData : ReflectionSerializable
 
     public InventoryData() => AddDefaultItems();
 
-    /// <summary>Every item that the save game has ever had to do with.</summary>
+    /// <summary>The IDs of all items that the save game has ever held.</summary>
     public IEnumerable<string> TrackedIDs => inventoryEarned.Keys.Concat(inventorySpent.Keys).Concat(owned).Distinct();
 
     /// <summary>Without an item that is only marked as owned.</summary>

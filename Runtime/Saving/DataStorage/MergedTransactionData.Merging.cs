@@ -4,7 +4,7 @@ using Lattix.Util.Device;
 
 namespace Lattix.Saving.DataStorage;
 
-/// <summary>Makes one ledger of two, and lets transactions expire.</summary>
+/// <summary>Merging two ledgers, and expiring transactions.</summary>
 public sealed partial class MergedTransactionData
 {
     /// <summary>What expired up to then is gone, and does not come back from another device.</summary>
@@ -39,7 +39,7 @@ public sealed partial class MergedTransactionData
         knownExpirationDates.Clear();
     }
 
-    /// <summary>Never goes back behind the day on which the program was built, whatever the clock says.</summary>
+    /// <summary>Removes expired transactions. The build date is the earliest date used, whatever the clock says.</summary>
     public void CleanExpiredTransactions(DateTime now)
     {
         var horizon = new[] { now, BuildInfo.BuildDate, LastExpirationDateApplied }.Max();
@@ -58,7 +58,7 @@ public sealed partial class MergedTransactionData
         knownExpirationDates.Clear();
     }
 
-    /// <summary>A date that is over already becomes the next possible one.</summary>
+    /// <summary>Sets when a transaction expires. A past date is moved to the earliest allowed one.</summary>
     public void SetTransactionExpirationDate(string id, DateTime date)
     {
         if (Find(id) is not { } transaction)
@@ -106,7 +106,7 @@ public sealed partial class MergedTransactionData
         }
     }
 
-    /// <summary>The first report of a device only says where its counting begins.</summary>
+    /// <summary>Records a service's running total. The first report on a device only sets the baseline.</summary>
     private static int SetTotal<T>(Dictionary<string, T> balances, int newTotal)
         where T : ServiceTotal, new()
     {
@@ -126,7 +126,7 @@ public sealed partial class MergedTransactionData
         /// <summary>The running total of the service when it reported last.</summary>
         public int ZeroValue { get; set; }
 
-        /// <summary>What has come since its first report.</summary>
+        /// <summary>The amount granted since the first report.</summary>
         public int Earned { get; set; }
 
         public override bool Equals(object? obj) =>

@@ -33,7 +33,7 @@ public sealed partial class MergedTransactionData : ReflectionSerializable, ITra
     [Serialize]
     private List<TransactionData> Transactions { get; set; } = [];
 
-    /// <summary>Noted, but not yet the player's.</summary>
+    /// <summary>The transactions that are recorded but not yet given to the player.</summary>
     [Serialize]
     private List<TransactionData> UnclaimedTransactions { get; set; } = [];
 
@@ -145,7 +145,7 @@ public sealed partial class MergedTransactionData : ReflectionSerializable, ITra
         );
     }
 
-    // Amounts in a named transaction, which comes into being with the first
+    // Amounts in a named transaction, which is created on first use
 
     public void SpendCurrencyAsTransaction(CurrencyType type, int amount, string transactionID) =>
         AddEntryToTransaction(RewardEntryCurrency.Spend(type, amount), transactionID);
@@ -226,7 +226,7 @@ public sealed partial class MergedTransactionData : ReflectionSerializable, ITra
         return sum;
     }
 
-    /// <summary>Of two copies the later one counts.</summary>
+    /// <summary>Updates the transaction's date, because a merge keeps the later of two copies.</summary>
     private void Touch(TransactionData transaction, DateTime now)
     {
         if (transaction.TransactionDate >= now)

@@ -21,13 +21,13 @@ public sealed class TransactionData : ReflectionSerializable, IEquatable<Transac
         TransactionDate = PropertyList.NearestPListDateTime(transactionDate);
     }
 
-    /// <summary>There is no other transaction with it in a ledger.</summary>
+    /// <summary>The transaction's ID, unique within a ledger.</summary>
     public string Identifier { get; private set; } = "";
 
     /// <summary>Where it came from.</summary>
     public string? Source { get; set; }
 
-    /// <summary>That it grants nothing is no mistake.</summary>
+    /// <summary>When set, the transaction is valid although it grants nothing.</summary>
     public bool HasContentsForNonPurchaser { get; set; }
 
     /// <summary>When it happened or was last changed.</summary>
@@ -38,7 +38,7 @@ public sealed class TransactionData : ReflectionSerializable, IEquatable<Transac
 
     public DateTime VerifiedDate { get; private set; }
 
-    /// <summary>The first of all dates lets it stay for good.</summary>
+    /// <summary>When the transaction expires; the minimum date means never.</summary>
     public DateTime ExpirationDate { get; set; }
 
     public double UsdPrice { get; set; }
@@ -61,7 +61,7 @@ public sealed class TransactionData : ReflectionSerializable, IEquatable<Transac
 
     public int GetInventory(string itemID) => contents.GetInventory(itemID)?.Amount ?? 0;
 
-    /// <summary>With what its trust funds have paid.</summary>
+    /// <summary>The amount of a currency, including what the trust funds have paid out.</summary>
     public int GetCurrency(CurrencyType type) =>
         (contents.GetCurrency(type)?.Amount ?? 0) + TrustFunds(type).Sum(static fund => fund.Withdrawn);
 
@@ -83,7 +83,7 @@ public sealed class TransactionData : ReflectionSerializable, IEquatable<Transac
 
     public IEnumerable<string> GetExpirables() => contents.OfType<RewardEntryExpirable>().Select(static entry => entry.ExpirableItemID);
 
-    /// <summary>The first date counts.</summary>
+    /// <summary>Marks the purchase as verified; later calls keep the first date.</summary>
     public void MarkVerified(DateTime date)
     {
         if (!Verified)

@@ -3,7 +3,7 @@ using Message = Lattix.Saving.SaveManager.Message;
 
 namespace Lattix.Saving.Management;
 
-/// <summary>Keeps stored data that cannot be used out of harm's way, and tells the player what became of their game.</summary>
+/// <summary>Sets unusable saves aside, and tells the player what happened to their game.</summary>
 internal sealed class DamagedSaves(SaveManager manager)
 {
     /// <summary>A loss that the next synchronisation may still repair.</summary>

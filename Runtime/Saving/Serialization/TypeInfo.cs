@@ -6,14 +6,14 @@ using Engine.Json;
 namespace Lattix.Saving.Serialization;
 
 /// <summary>
-/// Compares and judges the values of one type. A record does so itself and a collection by its entries; anything else counts as one
-/// value. Trivial is what is not worth keeping.
+/// Compares and validates the values of one type, and decides whether they are trivial (not worth keeping). Records do so themselves,
+/// collections by their entries; anything else counts as one value.
 /// </summary>
 internal abstract class TypeInfo(Type type)
 {
     private static readonly ConcurrentDictionary<Type, TypeInfo> Types = new();
 
-    /// <summary>Of a value that nobody has set.</summary>
+    /// <summary>The type's default value.</summary>
     public object? Default { get; } = type.IsValueType && !ReflectionUtils.IsNullableType(type) ? Activator.CreateInstance(type) : null;
 
     /// <summary>Of keys and values; null for a type that is no map.</summary>

@@ -1,6 +1,6 @@
 namespace Lattix.Util.Collections;
 
-/// <summary>Lists as stacks and queues, and chance with lists.</summary>
+/// <summary>Stack and queue operations on lists, random picks and combinations.</summary>
 public static class CollectionUtil
 {
     /// <summary>Serves callers that bring no generator of their own.</summary>

@@ -1,8 +1,8 @@
 namespace Lattix.Util.Collections;
 
 /// <summary>
-/// Remembers what happened when, for questions such as "what came within the last seconds". It grows up to its maximum and
-/// then overwrites the oldest entry. Times are seconds above 0 and never go back.
+/// A ring buffer of timestamped entries, for queries over the last few seconds. It grows up to its maximum and then overwrites the oldest
+/// entry. Times are positive seconds and never decrease.
 /// </summary>
 public sealed class TimedList<T>
 {
@@ -170,7 +170,7 @@ public sealed class TimedList<T>
 
     private bool IsNext(float time) => time > 0f && time >= times[Newest];
 
-    /// <summary>Grows when the next place is the end or holds an entry that is still young.</summary>
+    /// <summary>Grows the buffer when the next slot is past the end or holds an entry that is still recent.</summary>
     private void MakeRoom(float time)
     {
         var isAtEnd = nextIndex == times.Length;

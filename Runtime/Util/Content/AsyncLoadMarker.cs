@@ -1,6 +1,6 @@
 namespace Lattix.Util.Content;
 
-/// <summary>Delivers the result of one load, or gives it back when nobody waits for it any more.</summary>
+/// <summary>Delivers the result of one load, or releases it when the load was cancelled.</summary>
 /// <typeparam name="T">What the load gives.</typeparam>
 public abstract class AsyncLoadMarker<T> : BaseLoadMarker, IDisposable
 {

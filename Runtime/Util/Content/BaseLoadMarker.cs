@@ -1,8 +1,8 @@
 namespace Lattix.Util.Content;
 
 /// <summary>
-/// Stands on a scene object while something is being loaded for it. A newer load cancels the older ones, so that a row that
-/// is used again never shows the picture of its former entry.
+/// Marks a scene object for which something is being loaded. A newer load cancels the older ones, so that a reused row never shows the
+/// picture of its former entry.
 /// </summary>
 public abstract class BaseLoadMarker : Component
 {

@@ -4,8 +4,7 @@ using Engine.Assets;
 namespace Lattix.Util.Content;
 
 /// <summary>
-/// One object on its way from its template into a scene. Crash reports name the last one, for a template that takes the game
-/// down leaves no other trace.
+/// One instantiation of a template. Crash reports name the last one, because a template that crashes the game leaves no other trace.
 /// </summary>
 internal sealed class ContentInstantiation
 {

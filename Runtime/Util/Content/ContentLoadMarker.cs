@@ -2,7 +2,7 @@ using Engine.Assets;
 
 namespace Lattix.Util.Content;
 
-/// <summary>Stands for a piece of content of one kind on its way.</summary>
+/// <summary>Marks a running load of content of one type.</summary>
 public sealed class ContentLoadMarker<T> : AsyncLoadMarker<ContentHandle<T>>
     where T : class
 {

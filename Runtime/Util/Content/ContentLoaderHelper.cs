@@ -8,8 +8,8 @@ using Engine.UI.Graphics;
 namespace Lattix.Util.Content;
 
 /// <summary>
-/// Brings content onto the things that show it, and gives it back with them. A newer load for the same object cancels the
-/// older one, unless several are allowed. Content is named by a reference or by its address; an empty name does nothing.
+/// Loads content into components, and releases it when they are destroyed. A newer load for the same object cancels the older one, unless
+/// several are allowed. Content is named by a reference or an address; an empty one does nothing.
 /// </summary>
 public static class ContentLoaderHelper
 {

@@ -5,7 +5,7 @@ namespace Lattix.Util.Content;
 /// <summary>Holds a piece of content for its object, and gives it back when the object is destroyed.</summary>
 public abstract class ContentReleaser : Component, IDisposable
 {
-    /// <summary>The content held before is given back.</summary>
+    /// <summary>The held handle; setting it releases the previous one.</summary>
     [NotSerialized]
     public ContentHandle Handle
     {

@@ -29,7 +29,7 @@ public static class PrefabLoader
         (bundle.IsSceneBundle ? SceneBundles : AssetBundles).Add(bundle);
     }
 
-    /// <summary>Belongs before the bundle's end.</summary>
+    /// <summary>Removes a bundle. Call it before the bundle is unloaded.</summary>
     public static void RemoveAssetBundle(AssetBundle bundle)
     {
         Log.D($"Removing asset bundle {bundle.Name} from PrefabLoader", logToCrashReport: true);
@@ -88,7 +88,7 @@ public static class PrefabLoader
 
     public sealed class PrefabLoadPerformer : MultiCallbackTaskPerformer<PrefabLoadTask, object>
     {
-        /// <summary>Bundles know an asset by the last part of its path, the program by the whole.</summary>
+        /// <summary>Bundles name an asset by the last part of its path, built-in resources by the whole path.</summary>
         protected override IEnumerator DoPerformTask(PrefabLoadTask task, ResultCallback loadedCallback)
         {
             var rootName = Path.GetFileName(task.AssetName);

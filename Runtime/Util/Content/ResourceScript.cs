@@ -1,6 +1,6 @@
 namespace Lattix.Util.Content;
 
-/// <summary>Keeps things at numbered places, so that a template can bring them along.</summary>
+/// <summary>Holds assets by index, so that a template can carry them.</summary>
 public class ResourceScript : Component
 {
     [Serialized]

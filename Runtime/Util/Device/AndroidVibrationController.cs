@@ -2,7 +2,7 @@ using Engine.Platform;
 
 namespace Lattix.Util.Device;
 
-/// <summary>Uses all that the device's motor can do. What fails there is reported and never reaches the game.</summary>
+/// <summary>Drives the device's vibration motor. Failures are logged and never thrown.</summary>
 public sealed class AndroidVibrationController : IVibrationController
 {
     private const double MinRestartIntervalSec = 0.02;
@@ -72,7 +72,7 @@ public sealed class AndroidVibrationController : IVibrationController
         }
         catch (Exception)
         {
-            // Nothing is left to do about a motor that does not answer.
+            // A failure to stop the motor cannot be handled.
         }
     }
 

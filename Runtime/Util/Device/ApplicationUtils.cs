@@ -18,7 +18,7 @@ public static class ApplicationUtils
     public static string TemporaryCachePath =>
         Directory.Exists(temporaryCachePath) ? temporaryCachePath : temporaryCachePath = FindTemporaryCachePath();
 
-    /// <summary>The device's, unless a developer pretends another.</summary>
+    /// <summary>The device's network reachability, unless a developer overrides it.</summary>
     public static Reachability InternetReachability =>
         constantsManager?.Constants.OverrideReachability ?? World.Current.Platform.Reachability;
 

@@ -2,7 +2,7 @@ using Engine.Audio;
 
 namespace Lattix.Util.Device;
 
-/// <summary>Knows whether the player listens to something else, and plays sounds that have no place.</summary>
+/// <summary>Tells whether other audio is playing, and plays non-spatial sounds.</summary>
 public static class AudioUtil
 {
     public static event Action<bool>? OtherAppPlayingAudioChanged;

@@ -22,7 +22,7 @@ public sealed record DeviceUID(string ID)
 
     public static string? GetVid() => GetAndroidID();
 
-    /// <summary>What an advertising network wants to hear of a test device.</summary>
+    /// <summary>The ID under which an ad network recognises this device as a test device.</summary>
     public static string GetAdNetworkTestDeviceID() => HashUtil.CalculateMd5Hash(GetAndroidID()!);
 
     /// <summary>Every id that is known, by its name.</summary>

@@ -1,8 +1,8 @@
 namespace Lattix.Util.Device;
 
 /// <summary>
-/// Looks up the ids of this device. The advertising id, which the system may be slow to tell, is asked for once in the
-/// background; where there is none, an id stands in that the game gives the device at its first start.
+/// Looks up the IDs of this device. The advertising ID can be slow, so it is fetched once in the background. Without one, an ID generated
+/// at the first launch is used.
 /// </summary>
 public static class DeviceUIDHelperAndroid
 {
@@ -33,7 +33,7 @@ public static class DeviceUIDHelperAndroid
     /// <summary>Waits for the lookup.</summary>
     public static DeviceUID GetCacheDeviceUIDNow()
     {
-        // The stored id is read where the preferences belong.
+        // Preferences must be read on the main thread.
         if (lookup is null)
             ThreadingUtil.Instance.RunOnEngineMainThread(CacheDeviceUIDNow, waitForCompletion: true);
         return lookup!.GetAwaiter().GetResult();

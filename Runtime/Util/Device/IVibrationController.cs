@@ -1,6 +1,6 @@
 namespace Lattix.Util.Device;
 
-/// <summary>Shakes the device. Strengths reach from 1 to 255, times are milliseconds; where nothing can shake, nothing happens.</summary>
+/// <summary>Vibrates the device. Amplitudes run from 1 to 255 and times are milliseconds. Without a motor nothing happens.</summary>
 public interface IVibrationController
 {
     /// <summary>True from the start of a continuous vibration until it is cancelled.</summary>

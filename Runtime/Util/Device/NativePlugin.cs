@@ -17,8 +17,7 @@ public enum ForcedCrashCategory
 }
 
 /// <summary>
-/// What the framework asks of the system beneath the engine, as a desktop answers it. Where a desktop has nothing to say the
-/// answer is none.
+/// The desktop implementation of the framework's native platform calls. Those without a desktop equivalent return nothing.
 /// </summary>
 public class NativePlugin
 {
@@ -73,7 +72,7 @@ public class NativePlugin
     /// <summary>Lets the system ask the player. Its dialog pauses the game.</summary>
     public virtual void RequestPermission(string permission) { }
 
-    /// <summary>What the store says has led to the installation, empty for nothing; null when it has been told already.</summary>
+    /// <summary>The install referrer; empty when there is none, and null once it has been consumed.</summary>
     public virtual string? ConsumeAndReturnReferrer() => null;
 
     /// <summary>What the process has told the system's log.</summary>

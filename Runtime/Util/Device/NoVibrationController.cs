@@ -2,7 +2,7 @@ using Engine.Platform;
 
 namespace Lattix.Util.Device;
 
-/// <summary>Knows one short vibration and plays it for everything.</summary>
+/// <summary>A fallback that plays the same short vibration for every request.</summary>
 public sealed class NoVibrationController : IVibrationController
 {
     private const long StandardVibrationMs = 400;

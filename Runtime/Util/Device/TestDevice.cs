@@ -3,9 +3,7 @@ using Lattix.Util.Encodings;
 
 namespace Lattix.Util.Device;
 
-/// <summary>
-/// Tells whether this machine may look behind the game. It may for good once the game was started with the access code.
-/// </summary>
+/// <summary>Tells whether this machine may use developer features. One launch with the access code enables them permanently.</summary>
 public static class TestDevice
 {
     /// <summary>The argument of the program that the access code follows.</summary>

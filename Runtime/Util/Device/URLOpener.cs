@@ -5,7 +5,7 @@ public sealed class URLOpener : Component
 {
     public string? DefaultURL { get; set; }
 
-    /// <summary>Goes before <see cref="DefaultURL"/>.</summary>
+    /// <summary>Takes precedence over <see cref="DefaultURL"/>.</summary>
     public string? DefaultAndroidURL { get; set; }
 
     public string? DefaultIosURL { get; set; }

@@ -17,7 +17,7 @@ internal sealed class FrameRateGraph
 
     public void Add(float seconds, float recentSeconds)
     {
-        // The ground changes with each round, so that the newest column can be found.
+        // The background colour alternates with each sweep, so that the newest column stands out.
         var grey = (byte)(frame / Width % 2 == 0 ? 100 : 50);
         for (var row = 0; row < Height; row++)
             Set(row, grey, grey, grey, 200);

@@ -6,7 +6,7 @@ public sealed class RollingFrameRateRecorder : Component
     private float totalFrameRate;
     private int totalFramesCounted;
 
-    /// <summary>Brings the length of every frame, in seconds.</summary>
+    /// <summary>Raised with the duration of every frame, in seconds.</summary>
     public event Action<float>? FrameCounted;
 
     public float TotalFramesCounted => totalFramesCounted;

@@ -149,7 +149,7 @@ public static class SlowStartupDetection
         SlowStartupDetectedInternal?.Invoke(checkPoint);
     }
 
-    /// <summary>No failure: the report shows how long the start took.</summary>
+    /// <summary>Sends a non-fatal report of how long start-up took.</summary>
     public sealed class StartupComplete : Exception;
 
     private sealed class Watch(CheckPoint checkPoint, float limitSeconds)

@@ -4,8 +4,7 @@ using System.Text;
 namespace Lattix.Util.Encodings;
 
 /// <summary>
-/// Encrypts bytes with a key made from a text. Equal blocks stay recognisable and changes go unnoticed: this keeps curious
-/// readers out, nobody else.
+/// Encrypts bytes with a key derived from a text. This is obfuscation only: equal blocks stay recognisable, and tampering is not detected.
 /// </summary>
 [SuppressMessage("Security", "CA5351", Justification = "Data that is already encrypted was made with this key derivation.")]
 public static class EncryptionUtil

@@ -3,7 +3,7 @@ using Lattix.Util.Time;
 
 namespace Lattix.Util.Http;
 
-/// <summary>Describes game and device, and proves nothing.</summary>
+/// <summary>Adds the headers that describe game and device, without authentication.</summary>
 public class EmptyAuthMethod(
     string appVersion,
     string appVariationID,

@@ -2,7 +2,7 @@ using Lattix.Util.Time;
 
 namespace Lattix.Util.Http;
 
-/// <summary>Tells a service who asks.</summary>
+/// <summary>Adds authentication to a request.</summary>
 public interface IAuthMethod
 {
     /// <summary>The headers to add to this request, in their order.</summary>

@@ -1,9 +1,9 @@
 namespace Lattix.Util.Http;
 
-/// <summary>The way to the game's services.</summary>
+/// <summary>The HTTP client for the game's services.</summary>
 public interface IVornickHttpClient
 {
-    /// <summary>Any status is an answer; the caller judges it.</summary>
+    /// <summary>Sends a request. An error status is returned, not thrown.</summary>
     /// <param name="timeout">None waits as long as it takes.</param>
     /// <exception cref="VornickHttpClientException">There was no answer.</exception>
     Task<VornickResponse> SendAsync(

@@ -2,7 +2,7 @@ using Lattix.Util.Time;
 
 namespace Lattix.Util.Http;
 
-/// <summary>Brings the token of the signed-in player.</summary>
+/// <summary>Authenticates with the signed-in player's token.</summary>
 public sealed class VornickBackendAuthMethod(
     string? token,
     string appVersion,

@@ -1,6 +1,6 @@
 namespace Lattix.Util.Http;
 
-/// <summary>A service could not be reached or did not do what it was asked for.</summary>
+/// <summary>A service could not be reached, or refused the request.</summary>
 public sealed class VornickHttpClientException : Exception
 {
     public VornickHttpClientException(string message, Exception? cause = null)

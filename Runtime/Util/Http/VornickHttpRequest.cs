@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Lattix.Util.Http;
 
-/// <summary>What is asked of a service.</summary>
+/// <summary>A request to one of the game's services.</summary>
 public abstract class VornickHttpRequest
 {
     private readonly List<string> parameters = [];
@@ -63,7 +63,7 @@ public sealed class VornickGetRequest : VornickHttpRequest
     public override string Method => "GET";
 }
 
-/// <summary>A request that brings something.</summary>
+/// <summary>A request with a body.</summary>
 public abstract class VornickBodyRequest : VornickHttpRequest
 {
     public string? Body { get; set; }

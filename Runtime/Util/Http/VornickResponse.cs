@@ -21,7 +21,7 @@ public sealed class VornickResponse(
 
     public string? GetText() => responseText;
 
-    /// <summary>Null, and a line in the log, when the text is none.</summary>
+    /// <summary>The body as a JSON object. Any other text is logged and gives null.</summary>
     public JsonMap? GetJSONObject() => Parse() as JsonMap;
 
     public List<object?>? GetJSONArray() => Parse() as List<object?>;

@@ -2,7 +2,7 @@ using Engine.Json;
 
 namespace Lattix.Util.Json;
 
-/// <summary>A setting that holds JSON text and hands it out read. Others share what it hands out and must not change it.</summary>
+/// <summary>A setting that holds JSON text and exposes it parsed. The parsed value is shared and must not be changed.</summary>
 public sealed class JSONField(string json)
 {
     private string? lastParsed;

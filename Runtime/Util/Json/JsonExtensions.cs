@@ -23,7 +23,7 @@ public static class JsonExtensions
     /// <exception cref="InvalidCastException">A key is no text.</exception>
     public static JsonMap ToJsonObject(this IDictionary dictionary)
     {
-        // A map that holds itself ends here, before it takes the process down.
+        // The depth limit stops a map that contains itself from overflowing the stack.
         RuntimeHelpers.EnsureSufficientExecutionStack();
         var map = new JsonMap();
         foreach (DictionaryEntry entry in dictionary)

@@ -5,7 +5,7 @@ namespace Lattix.Util.Json;
 
 public sealed partial class PropertyList
 {
-    /// <summary>Stands for an object of the file that nobody has asked for yet.</summary>
+    /// <summary>A placeholder for an object of the file that has not been read yet.</summary>
     private sealed class DeferredLoadObject(int id, Loader owner)
     {
         private object? actualObject;
@@ -24,7 +24,7 @@ public sealed partial class PropertyList
         }
     }
 
-    /// <summary>Builds a value when it is read by its key. Whoever goes through all entries sees placeholders for the others.</summary>
+    /// <summary>Reads a value on first access by its key. Enumeration yields placeholders for the unread ones.</summary>
     private sealed class DeferredLoadDictionary : IDictionary<string, object?>
     {
         private readonly JsonMap wrapped = [];

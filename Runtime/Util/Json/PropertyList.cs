@@ -102,7 +102,7 @@ public sealed partial class PropertyList
             if (deferObjectLoading && !force)
                 return loadedObjects[id] = new DeferredLoadObject(id, this);
 
-            // Files may come from anywhere: one that is too deep ends here, before it takes the process down.
+            // Files are untrusted: the depth limit prevents a stack overflow.
             RuntimeHelpers.EnsureSufficientExecutionStack();
             var position = checked((int)ReadLong(offsetTable + (id * offsetSize), offsetSize));
             return loadedObjects[id] = Build(id, data.Span[position], position + 1);

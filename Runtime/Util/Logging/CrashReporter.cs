@@ -1,8 +1,8 @@
 namespace Lattix.Util.Logging;
 
 /// <summary>
-/// The one door to crash reports: lines and keys that travel with the next one, and reports of failures that the game
-/// survived. Failed assertions become reports, too: the first of a run and every severe one.
+/// The entry point for crash reports: log lines and keys that are attached to the next report, and reports of non-fatal failures. The first
+/// failed assertion of a run, and every severe one, is reported too.
 /// </summary>
 public static class CrashReporter
 {

@@ -6,8 +6,7 @@ using System.Threading.Channels;
 namespace Lattix.Util.Logging;
 
 /// <summary>
-/// Serves events to everyone who asks for them. Each reader has a queue of its own, so that a slow one holds up nobody and
-/// loses its oldest lines.
+/// Streams events to any number of readers. Each has its own queue, so a slow reader blocks nobody and loses its oldest lines.
 /// </summary>
 internal sealed class LogStream : IDisposable
 {
@@ -46,7 +45,7 @@ internal sealed class LogStream : IDisposable
         if (!request.Url!.AbsolutePath.StartsWith(EventsPath, StringComparison.OrdinalIgnoreCase))
             return HttpStatusCode.NotFound;
 
-        // A page from elsewhere in the developer's browser must not read along.
+        // Web pages of other origins must not be able to read the log.
         return request.Headers["Origin"] is { } origin && !IsOfThisMachine(origin) ? HttpStatusCode.Forbidden : HttpStatusCode.OK;
     }
 

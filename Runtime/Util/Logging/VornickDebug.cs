@@ -6,8 +6,8 @@ using Lattix.Util.Files;
 namespace Lattix.Util.Logging;
 
 /// <summary>
-/// Writes the lines of one log category into its ring file. Each line is on the device before the call returns, so the logs
-/// are complete up to the moment the game dies. A device that cannot write never troubles the caller: the line is lost.
+/// Writes the lines of one log category to its ring file. Each line is flushed before the call returns, so the log is complete after a
+/// crash. A write failure loses the line and is never thrown.
 /// </summary>
 [SuppressMessage("Design", "CA1001", Justification = "The log file is closed at shutdown and reopened on demand.")]
 public sealed class VornickDebug
@@ -164,7 +164,7 @@ public sealed class VornickDebug
     /// <summary>Makes room on a full disk: every category begins again with a note of what it lost.</summary>
     private static void ClearLogs()
     {
-        // The notes may meet a disk that is still full; that must not begin a second round.
+        // The disk may still be full when the notes are written; that must not clear the logs again.
         if (Interlocked.Exchange(ref clearingLogs, 1) == 1)
             return;
 

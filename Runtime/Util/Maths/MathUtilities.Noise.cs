@@ -1,6 +1,6 @@
 namespace Lattix.Util.Maths;
 
-/// <summary>Simplex noise: smooth random hills between -1 and 1 that are the same in every run.</summary>
+/// <summary>Deterministic simplex noise, from -1 to 1.</summary>
 public static partial class MathUtilities
 {
     private const float Skew2D = 0.3660254f;

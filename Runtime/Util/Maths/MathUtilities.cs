@@ -1,6 +1,6 @@
 namespace Lattix.Util.Maths;
 
-/// <summary>Numbers: series, averages, easing, chance and noise.</summary>
+/// <summary>Series, averages, easing, random numbers and noise.</summary>
 public static partial class MathUtilities
 {
     private const float DegreesToRadians = 0.017453292f;

@@ -2,7 +2,7 @@ namespace Lattix.Util.Maths;
 
 public static class TweenUtil
 {
-    /// <summary>Sets off quickly and arrives gently.</summary>
+    /// <summary>An ease-out curve.</summary>
     public static AnimationCurve StandardCurve(float inTime, float inValue, float outTime, float outValue)
     {
         var (time, value) = (outTime - inTime, outValue - inValue);

@@ -8,8 +8,8 @@ using Lattix.Util.Time;
 namespace Lattix.Util.Net;
 
 /// <summary>
-/// Finds out whether the services can be reached, and whether something on the way changes their answers, by fetching a small
-/// file. It looks again whenever the game comes back from the background. The first answer also tells what time it is.
+/// Fetches a small file to find out whether the services are reachable and whether a proxy alters their responses. It checks again whenever
+/// the game resumes. The first response also supplies the server time.
 /// </summary>
 public sealed class ReachabilityChecker
 {
@@ -34,7 +34,7 @@ public sealed class ReachabilityChecker
     /// <summary>What the last check found; null before the first and during each.</summary>
     public bool? IsReachable { get; private set; }
 
-    /// <summary>The services were reached, but their answer lacked what they had put on its head.</summary>
+    /// <summary>True when the services were reached, but the response lacked the expected headers.</summary>
     public bool? HeadersMangled { get; private set; }
 
     private static double Now => World.Current.Clock.RealTimeSinceStart;
@@ -61,7 +61,7 @@ public sealed class ReachabilityChecker
 
     internal static void Reset() => instance = null;
 
-    /// <summary>Services that tell the time more exactly are not overruled.</summary>
+    /// <summary>Takes the server time from the response, unless a more exact source has supplied it.</summary>
     /// <param name="askedAt">The boot clock at the question; the answer may have waited for the long first frames of the game.</param>
     private static void LearnServerTime(WebTransfer answer, long askedAt)
     {

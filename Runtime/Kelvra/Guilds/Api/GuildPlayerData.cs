@@ -55,7 +55,7 @@ public class GuildPlayerData
     public override string ToString() => ReflectionSerializer.SerializeToJSON(this, allDataOptional: true);
 }
 
-/// <summary>The player's own record, with what only a login tells.</summary>
+/// <summary>The local player's record, with the extra fields of the login response.</summary>
 public sealed class LoggedInPlayerData : GuildPlayerData
 {
     public int loginCount { get; set; }

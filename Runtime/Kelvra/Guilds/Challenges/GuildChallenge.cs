@@ -78,7 +78,7 @@ public class GuildChallenge(Guild guild, string leaderboardID, IGuildService gui
     {
         await GetCurrentLocalSubmittedScoreAsync();
 
-        // Cut down to an unknown limit, the points would be posted as 0 and count as delivered.
+        // Clamped to a limit that is still unknown, the points would be posted as 0 and count as delivered.
         if (MaxLocalContribution <= 0)
             throw new InvalidOperationException($"The contribution limit of the challenge '{LeaderboardID}' is not known.");
 

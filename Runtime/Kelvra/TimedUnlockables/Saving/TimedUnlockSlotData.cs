@@ -8,15 +8,15 @@ public sealed class TimedUnlockSlotData : ReflectionSerializable
     /// <summary>Null or empty for an empty slot.</summary>
     public string? ItemID { get; set; }
 
-    /// <summary>From when the work below counts; the zero date before the start.</summary>
+    /// <summary>When the remaining duration was last recorded; the default date before the unlock starts.</summary>
     public DateTime UnlockStartTime { get; set; }
 
     public DateTime UnlockCompleteTime { get; set; }
 
-    /// <summary>What was left to wait at <see cref="UnlockStartTime"/>, at the usual speed.</summary>
+    /// <summary>The remaining duration at <see cref="UnlockStartTime"/>, at normal speed.</summary>
     public TimeSpan BaseUnlockDuration { get; set; }
 
-    /// <summary>What there was to wait in all, at the usual speed.</summary>
+    /// <summary>The total duration, at normal speed.</summary>
     public TimeSpan OriginalUnlockDuration { get; set; }
 
     /// <summary>The player has looked at the item.</summary>

@@ -68,7 +68,7 @@ public sealed class ManagedWebRequest(string requestUri) : LattixWebRequest(requ
             Add(name, value);
         return message;
 
-        // The stack keeps the headers that describe the body with the body.
+        // HttpClient expects content headers on the content.
         void Add(string name, string? value)
         {
             if (value is not null && !message.Headers.TryAddWithoutValidation(name, value))

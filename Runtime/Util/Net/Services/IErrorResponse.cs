@@ -1,6 +1,6 @@
 namespace Lattix.Util.Net.Services;
 
-/// <summary>What every answer of a service can say beside its content.</summary>
+/// <summary>The error fields that every response of a service can carry.</summary>
 public interface IErrorResponse
 {
     bool PartialError { get; }

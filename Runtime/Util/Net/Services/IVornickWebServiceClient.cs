@@ -3,15 +3,15 @@ using Lattix.Util.Http;
 namespace Lattix.Util.Net.Services;
 
 /// <summary>
-/// Talks to one of the game's services. The calls without "Raw" wait until the player is signed in, and fail unless the service
-/// does what it is asked for.
+/// The client of one of the game's services. The calls without "Raw" wait until the player is signed in, and throw when the service refuses
+/// the request.
 /// </summary>
 public interface IVornickWebServiceClient
 {
-    /// <summary>The first of all dates until the service has told the time.</summary>
+    /// <summary>The server time of the last response; the minimum date until there was one.</summary>
     DateTime ServerTimeOfLastResponse { get; }
 
-    /// <summary>Whether the game takes its time from this service; null for as long as it has none.</summary>
+    /// <summary>Whether responses set the game's clock. Null means only while the server time is still unknown.</summary>
     bool? ShouldUpdateServerTimeOnResponse { get; set; }
 
     /// <summary>For calls that name none.</summary>
@@ -19,7 +19,7 @@ public interface IVornickWebServiceClient
 
     string GetURL(string endpoint);
 
-    /// <summary>Any status is an answer.</summary>
+    /// <summary>Sends a request without waiting for the sign-in. An error status is returned, not thrown.</summary>
     Task<WrappedResponse<T>> GetRaw<T>(string endpoint, string? token, Action<VornickGetRequest>? setup = null, TimeSpan? timeout = null)
         where T : class, new();
 
