@@ -286,7 +286,7 @@ public sealed class AsyncReplayRecorder
         RecordWhileRunning(AsyncReplayFrameType.launchAngle, launch.AngleResult);
     }
 
-    /// <summary>The car is where it was at the end of the step, so that its place at the crossing lies behind it.</summary>
+    /// <summary>The car's position is that of the end of the step, so its position at the crossing lies behind it.</summary>
     private void OnPlayerFinishedRace(double crossingTime)
     {
         if (!isRecording)

@@ -7,7 +7,7 @@ public interface IAsyncReplayHandlerBacking
 {
     IAsyncReplay ConvertToReplay(string text);
 
-    /// <summary>Takes over what a server knows better about the driver.</summary>
+    /// <summary>Updates the driver's data with the server's newer version.</summary>
     void UpdatePlayerData(IAsyncReplay replay, string? playerData);
 
     ReplayPlayerData GetPlayerData(IAsyncReplay replay);

@@ -24,7 +24,7 @@ public sealed class RaceEvent : AbstractRaceEvent
     /// <summary>The player's level from which the event is offered; 0 or less when something else offers it.</summary>
     public int UnlockLevel { get; set; }
 
-    /// <summary>A factor of how often it is offered.</summary>
+    /// <summary>A multiplier of the event's offer weight.</summary>
     public SerializableExpression? OfferConditions { get; set; }
 
     // What a victory changes in the offer.

@@ -18,7 +18,7 @@ public sealed class RaceEventColor : DataAsset
     /// <summary>Added to those of each event of this colour.</summary>
     public SpeculativeReward[] SpeculativeRewards { get; set; } = [];
 
-    /// <summary>Turns the "weight" with which an event is offered into another one.</summary>
+    /// <summary>A formula that transforms the event's offer "weight".</summary>
     public SerializableExpression? OfferConditionModifier { get; set; }
 
     public void LoadFrame(Image image) => ImageUtil.LoadSpriteWithFade(Frame, image, ImageUtil.ItemFadeSeconds);

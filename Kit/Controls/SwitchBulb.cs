@@ -16,7 +16,7 @@ internal sealed class SwitchBulb : UiComponent
 
     public required Toggle Toggle { get; set; }
 
-    /// <summary>How far it runs to either side of the middle.</summary>
+    /// <summary>How far the bulb moves to either side of the middle.</summary>
     public required float Way { get; set; }
 
     protected override void OnEnabled()

@@ -25,7 +25,7 @@ public sealed class Wipe : UiComponent
 
     private static readonly float Length = SweepSeconds + (StepSeconds * (Bands.Length - 1));
 
-    /// <summary>In widths of the window.</summary>
+    /// <summary>The distance of the sweep, in window widths.</summary>
     private static readonly AnimatedProperty Way = AnimatedProperty.Of<RectTransform>(
         rect => rect.ShownOffset.X / Math.Max(1f, rect.Size.X),
         (rect, widths) => rect.SetShownOffset(new Vector2(widths * rect.Size.X, 0f))

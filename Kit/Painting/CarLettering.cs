@@ -39,7 +39,7 @@ public static class CarLettering
         float narrow = 0.9f
     )
     {
-        // Drawn at a size of its own: fonts have no outlines worth the name at a fraction of a unit.
+        // Drawn at a fixed size, because font outlines lose their precision at tiny sizes.
         const float capitalShare = 0.727f;
         const float size = 100f;
         using var font = new SKFont(BoldFace.Value, size)

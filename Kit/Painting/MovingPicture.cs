@@ -40,7 +40,7 @@ public sealed class MovingPicture : IMovingPicture
 
     public unsafe void DecodeFrame(int frame)
     {
-        // A frame that changes only a part of the one before is painted over it; any other way the decoder finds itself.
+        // A partial frame is painted over the previous one; the decoder handles all other cases itself.
         var isNext = decodedFrame >= 0 && codec.FrameInfo[frame].RequiredFrame == decodedFrame;
         fixed (byte* target = Pixels.Bytes)
         {

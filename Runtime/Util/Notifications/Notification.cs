@@ -1,6 +1,6 @@
 namespace Lattix.Util.Notifications;
 
-/// <summary>Says by its name what has happened. Derived classes carry their details in properties of their own.</summary>
+/// <summary>A named event. Derived classes carry their details in their own properties.</summary>
 public class Notification(string name, object? sender, IDictionary<string, object?>? userInfo = null)
 {
     public string Name { get; } = name ?? throw new ArgumentNullException(nameof(name));

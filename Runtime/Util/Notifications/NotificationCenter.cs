@@ -5,8 +5,8 @@ using System.Runtime.ExceptionServices;
 namespace Lattix.Util.Notifications;
 
 /// <summary>
-/// Tells those who observe a name, a sender, both or everything what has happened. Observers and senders are held weakly:
-/// one that ends simply hears nothing more.
+/// Delivers notifications to observers, filtered by name, sender, both or neither. Observers and senders are held weakly, so a collected
+/// observer needs no removal.
 /// </summary>
 /// <remarks>Observe with a method of an object. A lambda that captures something belongs to nobody and would be forgotten.</remarks>
 public sealed class NotificationCenter
@@ -109,7 +109,9 @@ public sealed class NotificationCenter
         && type.IsDefined(typeof(CompilerGeneratedAttribute))
         && type.GetFields(BindingFlags.Instance | BindingFlags.Public).Length > 0;
 
-    /// <summary>Those without a sender filter first; among these, and after them, those without a name first.</summary>
+    /// <summary>
+    /// The matching registrations: those without a sender filter first, and within each group those without a name first.
+    /// </summary>
     private List<Row> FindRows(Notification notification)
     {
         var found = new List<Row>();

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Lattix.Util.Objects;
 
-/// <summary>Compares things that may be missing, and turns texts into bytes as they lie in memory.</summary>
+/// <summary>Null-safe comparison, and raw byte conversion of strings.</summary>
 public static class ObjectUtil
 {
     public static bool IsEqual(object? first, object? second) => Equals(first, second);
@@ -10,7 +10,7 @@ public static class ObjectUtil
     public static bool ByteArraysAreEqual(byte[]? first, byte[]? second) =>
         first is null || second is null ? first == second : first.AsSpan().SequenceEqual(second);
 
-    /// <summary>Two bytes a character, low one first. Keeps also what is no valid text.</summary>
+    /// <summary>The UTF-16 code units in little-endian order, including invalid ones.</summary>
     public static byte[] GetBytes(string str) => MemoryMarshal.AsBytes(str.AsSpan()).ToArray();
 
     public static string GetString(byte[] bytes) =>

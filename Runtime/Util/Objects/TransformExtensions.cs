@@ -69,7 +69,7 @@ public static class TransformExtensions
             other.SceneObject.Destroy();
     }
 
-    /// <summary>Makes the masks around a rectangle look at it again.</summary>
+    /// <summary>Makes the enclosing masks recompute their clipping of a rectangle.</summary>
     public static void FixInClippingArea(this RectTransform? t) => t?.MarkLayoutDirty();
 
     /// <summary>Lays one rectangle over another one of any parent, in the same size.</summary>

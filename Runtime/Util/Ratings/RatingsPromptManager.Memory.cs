@@ -2,7 +2,7 @@ using Engine.Json;
 
 namespace Lattix.Util.Ratings;
 
-/// <summary>What is remembered, and ways for developers to change it.</summary>
+/// <summary>The stored state, and developer overrides for it.</summary>
 public sealed partial class RatingsPromptManager
 {
     /// <summary>As they are stored; none when that cannot be read.</summary>

@@ -3,12 +3,12 @@ using Lattix.Util.Device;
 
 namespace Lattix.Util.Ratings;
 
-/// <summary>The rules. Each says why it is against asking now.</summary>
+/// <summary>The rules for showing the prompt. Each reports why it forbids it.</summary>
 public sealed partial class RatingsPromptManager
 {
     public bool ShouldShowRatingsPrompt()
     {
-        // The game hears of every occasion, also when another rule is against it already.
+        // The delegate is asked every time, even when another rule already forbids the prompt.
         var isDue =
             CanShowThisYear(out _)
             & SufficientSessionTimeElapsed(out _)

@@ -55,7 +55,7 @@ public sealed partial class RatingsPromptManager
         promptDelegate.Initialize(this);
     }
 
-    /// <summary>What the game itself has to say.</summary>
+    /// <summary>The game's own rules for the prompt.</summary>
     public interface IRatingsPromptDelegate
     {
         /// <summary>The question to the player.</summary>
@@ -141,7 +141,7 @@ public sealed partial class RatingsPromptManager
         });
     }
 
-    /// <summary>Only the store of one platform draws lots for its own form of the question.</summary>
+    /// <summary>Whether to use the store's native prompt. Only one platform has it, for a random share of players.</summary>
     public bool ShouldUseStoreKitPrompt() =>
         PlatformUtil.GetTargetPlatform() == TargetPlatform.IPhone
         && config.IosStoreKitPromptPercentage > 0f

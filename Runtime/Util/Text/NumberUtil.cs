@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Lattix.Util.Text;
 
-/// <summary>Truth, seeds and signs of numbers.</summary>
+/// <summary>Truth values, seeds and unsigned conversions.</summary>
 public static class NumberUtil
 {
     /// <summary>The same bits without a sign.</summary>
@@ -18,7 +18,7 @@ public static class NumberUtil
 
     public static double ZeroForNaN(double value) => double.IsNaN(value) ? 0.0 : value;
 
-    /// <summary>The number, from 0 to below 1, at a place of the random sequence that a seed stands for; always the same one.</summary>
+    /// <summary>The number in [0, 1) at a position of a seed's random sequence.</summary>
     /// <param name="step">0 for the first.</param>
     public static float PrescribedRandom(int seed, int step)
     {

@@ -4,7 +4,7 @@ using Engine.Text;
 
 namespace Lattix.Util.Text;
 
-/// <summary>Small chores with text.</summary>
+/// <summary>String helpers.</summary>
 public static partial class StringUtil
 {
     private const string PathSeparators = @"\/";

@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Lattix.Util.Threading;
 
-/// <summary>The pump that carries out what <see cref="ThreadingUtil"/> is asked for.</summary>
+/// <summary>Runs the work that <see cref="ThreadingUtil"/> schedules.</summary>
 public interface IMainThreadCallbackRunner : IDisposable
 {
-    /// <summary>From any thread. A negative delay means the next pump.</summary>
+    /// <summary>Thread-safe. A negative delay means the next update.</summary>
     void AddCodeToRunFromOffMainThread(Action runMethod, float delaySeconds);
 
     /// <param name="repeatDelay">Negative to run only once.</param>

@@ -14,7 +14,7 @@ public interface IThreadingUtil
     /// <summary>From any thread. At once when called on the main thread; else in the next frame, and the caller may wait for it.</summary>
     void RunOnEngineMainThread(Action? runMethod, bool waitForCompletion);
 
-    /// <summary>From any thread.</summary>
+    /// <summary>Thread-safe.</summary>
     void RunOnEngineMainThread(IEnumerator routine, float delaySeconds = 0f);
 
     /// <summary>Awaits the operations one after another.</summary>
@@ -29,7 +29,7 @@ public interface IThreadingUtil
     /// <summary>Without a delay the first step runs before this returns.</summary>
     object RunLater(IEnumerator routine, float delaySeconds = 0f);
 
-    /// <summary>From any thread. A receipt that is spent, null or strange does no harm.</summary>
+    /// <summary>Thread-safe. A receipt that is null, unknown or already used is ignored.</summary>
     void CancelRunLater(object? receipt);
 
     void RunOnBackgroundThread(Action runMethod, float delaySeconds = 0f);

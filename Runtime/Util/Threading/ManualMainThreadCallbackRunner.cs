@@ -3,7 +3,7 @@ using Lattix.Util.Time;
 
 namespace Lattix.Util.Threading;
 
-/// <summary>A main thread without frames: whoever owns it calls <see cref="Update"/>, and a clock of his decides what is due.</summary>
+/// <summary>A main thread without frames: its owner calls <see cref="Update"/>, and supplies the clock that decides what is due.</summary>
 public sealed class ManualMainThreadCallbackRunner(ITimeSource timeSource) : IMainThreadCallbackRunner
 {
     private readonly object gate = new();

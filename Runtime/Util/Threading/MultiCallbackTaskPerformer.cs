@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Lattix.Util.Threading;
 
-/// <summary>Does one piece of work per key, however many ask for it meanwhile, and gives all of them the one result.</summary>
+/// <summary>Runs one task per key at a time, and gives its result to all callers that asked for it meanwhile.</summary>
 public abstract class MultiCallbackTaskPerformer<TTask, TResult>
     where TTask : notnull
 {
@@ -32,7 +32,7 @@ public abstract class MultiCallbackTaskPerformer<TTask, TResult>
         }
         finally
         {
-            // Also when the routine is stopped, so that nobody waits for ever. Whoever asks from now on starts anew.
+            // Runs also when the routine is stopped, so that no caller waits for ever. Later callers start a new task.
             if (pendingTasks.Remove(task, out var callbacks))
                 CallCallbacks(callbacks, task, result);
         }

@@ -4,7 +4,7 @@ using System.Runtime.ExceptionServices;
 
 namespace Lattix.Util.Threading;
 
-/// <summary>Checks and normalises what it is asked for; the runner behind it does the work.</summary>
+/// <summary>Validates scheduling requests and passes them to the runner.</summary>
 public sealed class ThreadingUtil(IMainThreadCallbackRunner runner) : IThreadingUtil, IDisposable
 {
     /// <summary>The longest background delay, in milliseconds.</summary>
@@ -17,7 +17,7 @@ public sealed class ThreadingUtil(IMainThreadCallbackRunner runner) : IThreading
 
     private readonly CancellationTokenSource disposed = new();
 
-    /// <summary>The service for code that receives none.</summary>
+    /// <summary>The instance for code without an injected one.</summary>
     public static IThreadingUtil Instance => instance ?? throw new InvalidOperationException("The framework has not been started.");
 
     public static bool IsMainThread => mainThreadId != 0 && Environment.CurrentManagedThreadId == mainThreadId;

@@ -13,8 +13,7 @@ public static class ThreadingUtilExtensionMethods
     }
 
     /// <summary>
-    /// Runs the routine on the component. The task ends with it, also when the component ends first; at once when there is
-    /// nothing to run or nobody to run it.
+    /// Runs the routine on the component. The task completes when the routine or the component ends, and at once when either is missing.
     /// </summary>
     public static Task AsTask(this IEnumerator? routine, Component? host) =>
         routine is not null && host.IsAlive() && host.SceneObject.IsActiveInHierarchy

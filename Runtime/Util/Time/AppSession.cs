@@ -5,8 +5,8 @@ using Lattix.Util.Notifications;
 namespace Lattix.Util.Time;
 
 /// <summary>
-/// Counts how long the game is in the foreground, and keeps a guess at the moment of the device's start, so that the time is
-/// roughly known when the game starts without a network. Times are milliseconds.
+/// Measures foreground time, and stores an estimate of the device's boot time, so that the time is roughly known when the game starts
+/// offline. Times are milliseconds.
 /// </summary>
 internal sealed class AppSession
 {
@@ -27,7 +27,7 @@ internal sealed class AppSession
         DeviceBootTime = Load(BootTimeKey);
         PastTime = Load(PastTimeKey);
 
-        // A boot clock that has gone back tells of a new start of the device. It cannot have been before the last pause.
+        // A boot clock that has gone back means a reboot, which cannot have been before the last pause.
         var lastUptime = Load(LastUptimeKey);
         if (DeviceBootTime != 0 && launchTime < lastUptime)
             SetBootTime(DeviceBootTime + lastUptime);

@@ -2,7 +2,7 @@ using Lattix.GameData;
 
 namespace Lattix.Util.Time;
 
-/// <summary>The game clock for code that receives no <see cref="ITimeSource"/>.</summary>
+/// <summary>The game clock for code without an injected <see cref="ITimeSource"/>.</summary>
 public static class GameTime
 {
     private static GameplayConfigurationConstantsManager? constantsManager;

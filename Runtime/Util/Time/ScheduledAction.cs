@@ -4,8 +4,8 @@ using Lattix.Util.Notifications;
 namespace Lattix.Util.Time;
 
 /// <summary>
-/// Runs an action once, on the main thread, when the game clock reaches a moment, and never before. Whenever the clock jumps
-/// or the player comes back it measures again. An action whose moment lies in the past waits for one of these.
+/// Runs an action once, on the main thread, when the game clock reaches a moment, and never before. The delay is recomputed whenever the
+/// clock jumps or the game resumes. An action scheduled in the past runs at the next such event.
 /// </summary>
 public sealed class ScheduledAction
 {
@@ -96,7 +96,7 @@ public sealed class ScheduledAction
         action?.Invoke();
     }
 
-    /// <summary>What services receive to schedule their actions with.</summary>
+    /// <summary>Creates scheduled actions; inject it into services.</summary>
     public sealed class Builder(
         NotificationCenter notificationCenter,
         IThreadingUtil threadingUtil,

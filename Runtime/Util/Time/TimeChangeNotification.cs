@@ -2,5 +2,5 @@ using Lattix.Util.Notifications;
 
 namespace Lattix.Util.Time;
 
-/// <summary>The game clock has jumped; whoever waits for a moment measures again.</summary>
+/// <summary>Posted when the game clock has jumped, so that timers can be recomputed.</summary>
 public sealed class TimeChangeNotification() : Notification(nameof(TimeChangeNotification), null);

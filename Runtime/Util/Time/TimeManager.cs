@@ -43,7 +43,7 @@ public sealed class TimeManager
     /// <summary>The device's clock, in milliseconds since 1970.</summary>
     public static long CurrentTimeMillis() => (long)(World.Time.GetUtcNow().UtcDateTime - DateTime.UnixEpoch).TotalMilliseconds;
 
-    /// <summary>What the source believes that it is now.</summary>
+    /// <summary>The current time according to a source.</summary>
     public long CurrentTimeMillis(string? source) => ConvertElapsedRealtime(NewElapsedRealtimeTimestamp(), source).TimestampMillis;
 
     /// <param name="timeFromServer">Milliseconds since 1970.</param>

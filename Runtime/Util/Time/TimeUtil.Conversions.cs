@@ -56,7 +56,7 @@ public static partial class TimeUtil
     public static DateTime Truncate(DateTime dateTime, TimeSpan timeSpan) =>
         timeSpan == TimeSpan.Zero ? dateTime : dateTime.AddTicks(-(dateTime.Ticks % timeSpan.Ticks));
 
-    /// <summary>Drops what nobody reads in a long span: minutes beside days, seconds beside hours.</summary>
+    /// <summary>Rounds a long span to its two leading units: it drops minutes beside days, and seconds beside hours.</summary>
     public static TimeSpan Truncate(TimeSpan timeSpan) =>
         timeSpan switch
         {

@@ -59,7 +59,7 @@ public static partial class TimeUtil
         }
     }
 
-    /// <summary>For views that count down every frame: true when <see cref="StringFromTimespan"/> has something new to say.</summary>
+    /// <summary>For views that count down every frame: true when the text of <see cref="StringFromTimespan"/> has changed.</summary>
     /// <param name="displayedTimespan">What the view shows; kept between the calls.</param>
     public static bool UpdateTimespanUnits(TimeSpan duration, int unitsToDisplay, ref TimeSpan displayedTimespan)
     {

@@ -20,8 +20,8 @@ public static partial class TimeUtil
     public static DateTime CurrentDate => ConvertMillisecondsSince1970ToDateTime(CurrentTime);
 
     /// <summary>
-    /// While no server has been heard this builds on the last start of the device as it was known in earlier runs, and not on
-    /// the device's clock. Only a device that has never heard a server goes by its own clock.
+    /// The server time if known; otherwise an estimate from the boot time stored by earlier runs. Only a device that has never reached a
+    /// server uses its own clock.
     /// </summary>
     public static DateTime BestGuessCurrentDateTime =>
         ConvertMillisecondsSince1970ToDateTime(

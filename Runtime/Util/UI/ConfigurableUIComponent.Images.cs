@@ -14,7 +14,7 @@ public sealed partial class ConfigurableUIComponent
 
     private static string? ReadImageAddress(UiSettings settings) => settings.Text("ImageURL", "ImageURLGenerator", null);
 
-    /// <summary>Begins on the next frame, so that nobody is called back while still asking.</summary>
+    /// <summary>Starts on the next frame, so that the callback never runs before the request has returned.</summary>
     private static void Load(string address, Action<URLLoadResult> callback) =>
         ThreadingUtil.Instance.RunLater(() => ThreadingUtil.Instance.RunLater(Loader.PerformTask(address, result => callback(result))));
 

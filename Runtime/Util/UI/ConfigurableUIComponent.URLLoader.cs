@@ -26,8 +26,7 @@ public sealed partial class ConfigurableUIComponent
         private const int LongestLoggedAddress = 200;
 
         /// <summary>
-        /// Addresses come from outside. Besides the web they may lead to the game's own files, but to no others of the player's and
-        /// not to other machines.
+        /// Addresses are untrusted. Besides the web they may name the game's own files, but no other local files and no network shares.
         /// </summary>
         public static bool MayLoad(string address)
         {

@@ -55,7 +55,7 @@ public class GUIDialog : Component
     /// <summary>What the player has written; to be read when the dialog has ended, too.</summary>
     public string InputText { get; set; } = "";
 
-    /// <summary>Hears the answer at the end of the frame in which it was given.</summary>
+    /// <summary>Called with the answer, at the end of the frame in which it was given.</summary>
     protected DialogDismissedCallback? Callback { get; set; }
 
     /// <param name="parent">Carries the dialog; it stays when the dialog ends.</param>

@@ -170,11 +170,11 @@ public sealed class EvaluatorVariables : IEnumerable<KeyValuePair<string, Variab
         }
     }
 
-    /// <summary>The quickest way, open to plain numbers that lie where the formula found them last.</summary>
+    /// <summary>The fast path, for a plain number at the index where the formula last found it.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     internal bool TryGetNumber(ref VariablePlace place, out double number) => variables.TryGetNumber(ref place, out number);
 
-    /// <summary>The way of parsed formulas, which remember where they found a variable.</summary>
+    /// <summary>The lookup for parsed formulas, which cache the index of each variable.</summary>
     internal bool TryGetValue(ref VariablePlace place, ref EvaluatorVariables? secondaryContext, out double value)
     {
         var index = variables.Find(ref place);

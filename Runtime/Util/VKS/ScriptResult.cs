@@ -3,10 +3,10 @@ using Lattix.Util.VKS.Expressions;
 
 namespace Lattix.Util.VKS;
 
-/// <summary>What stored formulas and programs have in common: the way from their value to the type that the caller wants.</summary>
+/// <summary>Converts the value of a stored formula or program to the type that the caller wants.</summary>
 internal static class ScriptResult
 {
-    /// <summary>Not-a-number is 0 to whoever wants no real number. What cannot be a T is logged and gives the default.</summary>
+    /// <summary>NaN becomes 0 for all but floating-point types. A value that does not convert is logged and gives the default.</summary>
     public static T? To<T>(object? value)
     {
         if (value is double.NaN && typeof(T) != typeof(double) && typeof(T) != typeof(float))
@@ -23,7 +23,7 @@ internal static class ScriptResult
         }
     }
 
-    /// <summary>Does the same for a number, without making an object for the usual types.</summary>
+    /// <summary>The same for a number, without boxing for the common types.</summary>
     public static T? To<T>(double number)
     {
         if (typeof(T) == typeof(double))

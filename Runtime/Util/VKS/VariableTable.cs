@@ -2,10 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Lattix.Util.VKS;
 
-/// <summary>
-/// The variables of a context by name, in the order of adding. Numbers lie in the table itself, so that storing, reading
-/// and copying them makes no objects.
-/// </summary>
+/// <summary>The variables of a context by name, in the order of adding. Numbers are stored inline, so that they are never boxed.</summary>
 internal struct VariableTable()
 {
     private const int SmallestSize = 8;

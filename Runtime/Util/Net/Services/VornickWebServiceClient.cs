@@ -236,7 +236,9 @@ public sealed class VornickWebServiceClient(
         }
     }
 
-    /// <summary>The service has looked at its clock a fifth of the way back before the answer arrived.</summary>
+    /// <summary>
+    /// Estimates the server time, assuming that the service read its clock a fifth of the round trip before the response arrived.
+    /// </summary>
     private void ReadServerTime(VornickResponse response, long start, long end)
     {
         var text = response.ResponseHeaders[ServerTimeHeader];

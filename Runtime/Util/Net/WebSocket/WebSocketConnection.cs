@@ -6,8 +6,8 @@ using System.Text;
 namespace Lattix.Util.Net.WebSocket;
 
 /// <summary>
-/// One WebSocket connection for the main thread. Frames are received in the background and wait for <see cref="Dispatch"/>; the end
-/// of the connection waits behind them, so that the server's last words are heard.
+/// One WebSocket connection for the main thread. Frames are received in the background and queued for <see cref="Dispatch"/>. The close
+/// event is queued behind them, so that no message is lost.
 /// </summary>
 internal sealed class WebSocketConnection : IDisposable
 {

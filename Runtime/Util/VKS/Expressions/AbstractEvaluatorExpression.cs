@@ -18,7 +18,7 @@ public abstract class AbstractEvaluatorExpression<T> : ITypedEvaluatorExpression
 
     public abstract T? GetValue(ref EvaluatorVariables? context);
 
-    /// <summary>The way in from outside, where a formula that is evaluated again and again turns into machine code.</summary>
+    /// <summary>The entry point of an evaluation. A formula that is evaluated often is compiled here.</summary>
     public T? GetValue(EvaluatorVariables? context = null) => compiled is null ? GetValueAndCount(ref context) : compiled(ref context);
 
     object? IEvaluatorExpression.GetValue(EvaluatorVariables? context) => GetValue(context);
@@ -33,13 +33,13 @@ public abstract class AbstractEvaluatorExpression<T> : ITypedEvaluatorExpression
 
     Expression ICompilable.Compile(ParameterExpression context) => Compile(context);
 
-    /// <summary>The node's part in the machine code of the whole formula; a call of the node unless it knows better.</summary>
+    /// <summary>This node's part of the compiled formula; by default a call to the node.</summary>
     internal virtual Expression Compile(ParameterExpression context) => Expression.Call(Expression.Constant(this), EvaluateMethod, context);
 
-    /// <summary>What stands for this node when it always has the given value.</summary>
+    /// <summary>The node that replaces this one when its value is constant.</summary>
     protected virtual ITypedEvaluatorExpression<T> CreateConstant(T? value) => new ConstantExpression<T>(value);
 
-    /// <summary>What stands for this node otherwise: itself, or a copy over condensed children.</summary>
+    /// <summary>The node that replaces this one otherwise: itself, or a copy with condensed children.</summary>
     protected virtual ITypedEvaluatorExpression<T> CreateNonConstant() => this;
 
     private T? GetValueAndCount(ref EvaluatorVariables? context)

@@ -1,6 +1,6 @@
 namespace Lattix.Util.VKS.Expressions;
 
-/// <summary>Stores a value in a place and yields what the place makes of it.</summary>
+/// <summary>Stores a value in an assignable target, and yields the target's result.</summary>
 public sealed class AssignmentExpression<TResult, TValue>(IEvaluatorAssignee lvalue, ITypedEvaluatorExpression<TValue> rvalue)
     : AbstractEvaluatorExpression<TResult>,
         IAssignmentExpression
@@ -18,7 +18,7 @@ public sealed class AssignmentExpression<TResult, TValue>(IEvaluatorAssignee lva
         )
             return (TResult?)lvalue.Assign(ref context, rvalue);
 
-        // The usual assignment: a number to a variable. It makes no object.
+        // The common case, a number assigned to a variable, needs no boxing.
         var value = number.GetValue(ref context);
         variable.AssignNumber(ref context, value);
         return (TResult)(object)value;

@@ -1,6 +1,6 @@
 namespace Lattix.Util.VKS.Expressions;
 
-/// <summary>Turns a value into a T. A value without a meaning as T becomes the default. Over a place it is a place, too.</summary>
+/// <summary>Converts a value to T, or to the default when it has no conversion. It is assignable when its operand is.</summary>
 /// <param name="directCast">Every value of the argument is a T already.</param>
 public sealed class ConversionExpression<T>(IEvaluatorExpression arg, bool directCast) : AbstractEvaluatorExpression<T>, IEvaluatorAssignee
 {
@@ -19,7 +19,7 @@ public sealed class ConversionExpression<T>(IEvaluatorExpression arg, bool direc
 
     public bool IsAssignableFrom(IEvaluatorExpression expression) => arg is IEvaluatorAssignee place && place.IsAssignableFrom(expression);
 
-    /// <summary>The place receives the value as it is; the assignment yields the converted one.</summary>
+    /// <summary>The target receives the unconverted value; the assignment yields the converted one.</summary>
     public object? Assign(ref EvaluatorVariables? context, IEvaluatorExpression expression) =>
         Convert(Place.Assign(ref context, expression));
 

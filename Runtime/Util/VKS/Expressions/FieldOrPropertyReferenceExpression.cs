@@ -32,7 +32,7 @@ public abstract class FieldOrPropertyReferenceExpression<TResult>(IEvaluatorExpr
         var holder = objRef.GetValue(ref context);
         DoAssign(holder, value);
 
-        // A structure was read as a copy, which has to go back to where it came from.
+        // A struct was read as a copy, so it has to be written back.
         if (holder is ValueType && objRef is IEvaluatorAssignee place)
             place.AssignDirect(ref context, holder);
     }
@@ -50,7 +50,7 @@ public abstract class FieldOrPropertyReferenceExpression<TResult>(IEvaluatorExpr
     protected static bool TakesValuesOf(IEvaluatorExpression expression) =>
         expression is ContextValueExpression<object> || (expression.GetReturnType()?.IsAssignableTo(typeof(TResult)) ?? false);
 
-    /// <summary>Reads the member directly, without making objects of numbers.</summary>
+    /// <summary>Reads the member directly, without boxing.</summary>
     protected Expression CompileAccess(MemberInfo member, bool isStatic, ParameterExpression context)
     {
         var value = Expression.MakeMemberAccess(isStatic ? null : CompileHolder(member.DeclaringType!, context), member);

@@ -15,8 +15,8 @@ internal interface ICompilable
 }
 
 /// <summary>
-/// Turns trees into machine code, which gives the same values several times faster. Making it takes about as long as some
-/// thousand evaluations, so only formulas in steady use get it, and nobody waits for it.
+/// Compiles expression trees to delegates that run several times faster. Compiling costs as much as a few thousand evaluations, so only
+/// frequently used formulas are compiled, in the background.
 /// </summary>
 public static class FormulaCompiler
 {
@@ -44,7 +44,7 @@ public static class FormulaCompiler
         return Expression.Lambda<Evaluation<T>>(Part(formula, context), context).Compile();
     }
 
-    /// <summary>Should it ever fail, the tree goes on serving.</summary>
+    /// <summary>If compiling fails, the tree stays in use.</summary>
     internal static void CompileInBackground<T>(ITypedEvaluatorExpression<T> formula, Action<Evaluation<T>> use) =>
         ThreadPool.UnsafeQueueUserWorkItem(
             _ =>
@@ -90,8 +90,8 @@ public static class FormulaCompiler
     }
 
     /// <summary>
-    /// When one argument of Math.Min or Math.Max is not-a-number, the runtime may leave out the other with all that it does.
-    /// What lies in a variable has been evaluated.
+    /// Evaluates the arguments into variables first: when one argument of Math.Min or Math.Max is NaN, the JIT may skip the other one and
+    /// its side effects.
     /// </summary>
     private static BlockExpression CallWithVariables(MethodInfo method, Expression[] arguments)
     {

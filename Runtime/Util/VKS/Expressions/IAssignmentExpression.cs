@@ -1,4 +1,4 @@
 namespace Lattix.Util.VKS.Expressions;
 
-/// <summary>Marks a node that changes a place when it is evaluated.</summary>
+/// <summary>Marks a node that assigns when it is evaluated.</summary>
 public interface IAssignmentExpression;

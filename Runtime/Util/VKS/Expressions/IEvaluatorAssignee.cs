@@ -1,9 +1,9 @@
 namespace Lattix.Util.VKS.Expressions;
 
-/// <summary>A node that names a place where a value can be stored.</summary>
+/// <summary>A node that can be assigned to.</summary>
 public interface IEvaluatorAssignee
 {
-    /// <summary>The place can tell whether it holds something yet, as "??=" needs to know.</summary>
+    /// <summary>Whether the target can tell if it is unset, as "??=" requires.</summary>
     bool ConditionallyAssignable { get; }
 
     bool IsAssignableFrom(IEvaluatorExpression expression);
@@ -13,7 +13,7 @@ public interface IEvaluatorAssignee
 
     void AssignDirect(ref EvaluatorVariables? context, object? value);
 
-    /// <summary>The same place for values of type T.</summary>
+    /// <summary>The same target for values of type T.</summary>
     IEvaluatorAssignee SetAssignedType<T>();
 
     bool Exists(EvaluatorVariables? context = null);

@@ -1,8 +1,8 @@
 namespace Lattix.Util.VKS.Expressions;
 
 /// <summary>
-/// A node of a parsed formula. Evaluation passes one variable context down the tree; a node that has to store something
-/// and finds none makes one, which the forms that take the context by reference hand back.
+/// A node of a parsed formula. Evaluation passes one variable context down the tree. A node that must store a value without a context
+/// creates one, which the overloads with a ref parameter return.
 /// </summary>
 public interface IEvaluatorExpression
 {

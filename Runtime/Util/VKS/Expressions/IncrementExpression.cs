@@ -1,6 +1,6 @@
 namespace Lattix.Util.VKS.Expressions;
 
-/// <summary>Adds a fixed amount to a place.</summary>
+/// <summary>Adds a fixed amount to an assignable target.</summary>
 /// <param name="postfix">Yields the value from before the change.</param>
 public sealed class IncrementExpression(ITypedEvaluatorExpression<double> value, double amount, bool postfix)
     : AbstractEvaluatorExpression<double>,

@@ -1,6 +1,6 @@
 namespace Lattix.Util.VKS.Expressions;
 
-/// <summary>Stores a value in a place that holds none yet, and yields what it holds then.</summary>
+/// <summary>Assigns to a target that is unset, and yields the target's value.</summary>
 public sealed class NullCoalescingAssignmentExpression<TValue> : AbstractEvaluatorExpression<TValue>, IAssignmentExpression
 {
     private readonly IEvaluatorAssignee lvalue;

@@ -53,7 +53,7 @@ public sealed class VariableExpression(string name) : AbstractEvaluatorExpressio
             context.SetVariable(name, ParseWithTypesOf(context, formula));
     }
 
-    /// <summary>Assigns without making an object.</summary>
+    /// <summary>Assigns without boxing.</summary>
     public void AssignNumber(ref EvaluatorVariables? context, double number) =>
         (context ??= new EvaluatorVariables()).SetNumber(ref place, number);
 

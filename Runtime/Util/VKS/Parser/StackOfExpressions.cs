@@ -16,7 +16,7 @@ internal sealed class StackOfExpressions
     /// <returns>False when the formula has grown beyond what can be evaluated safely.</returns>
     public bool Push(IEvaluatorExpression node)
     {
-        // A compound assignment such as "a += b" evaluates its place twice.
+        // A compound assignment such as "a += b" evaluates its target twice.
         var weight = new Weight(taken.Depth + 1, (taken.Size * (node is IAssignmentExpression ? 2 : 1)) + 1);
         taken = default;
         operands.Add((node, weight));

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Lattix.Util.VKS.Statements;
 
-/// <summary>Base of the statements. One that takes a single step need only say what that does.</summary>
+/// <summary>The base of all statements. One that runs in a single step only implements that step.</summary>
 public abstract class AbstractStatement : IStatement
 {
     public virtual IEnumerator Start(EvaluatorVariablesRef context)

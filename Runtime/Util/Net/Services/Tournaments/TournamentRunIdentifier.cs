@@ -19,7 +19,7 @@ public class TournamentRunIdentifier(string runToken, string runID)
     private TournamentRunIdentifier(JsonMap? json)
         : this(json.GetStringValue(nameof(runToken)) ?? "", json.GetStringValue(nameof(runID)) ?? "") { }
 
-    /// <summary>Entitles to pause the run; every resume makes a new one.</summary>
+    /// <summary>Authorises pausing the run; every resume issues a new one.</summary>
     public string RunToken => runToken;
 
     public string RunID => runID;
