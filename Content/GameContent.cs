@@ -15,7 +15,7 @@ using PDLX.Screens;
 
 namespace PDLX.Content;
 
-/// <summary>Tells a world all that the game can show and play.</summary>
+/// <summary>Registers all of the game's content with a world.</summary>
 public static class GameContent
 {
     /// <param name="afterStart">The scene to open when everything has started; null for the game's own.</param>

@@ -25,7 +25,7 @@ public static class GameLaunch
         world.Scenes.Load(SceneList.First);
     }
 
-    /// <summary>Closing the game is a pause that never ends: whatever saves on a pause saves now.</summary>
+    /// <summary>Pauses the game before it quits, so that everything which saves on a pause saves now.</summary>
     public static void Stop(World world)
     {
         world.SetPaused(true);

@@ -5,7 +5,7 @@ internal sealed class MemoryWatch
 {
     private int fullCollections = GC.CollectionCount(GC.MaxGeneration);
 
-    /// <summary>Asked in every frame it answers once for each time that the collector found the machine too full.</summary>
+    /// <summary>Polled every frame; true once for each garbage collection that found memory nearly full.</summary>
     public bool HasRunLow()
     {
         var collections = GC.CollectionCount(GC.MaxGeneration);

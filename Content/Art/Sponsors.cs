@@ -1,9 +1,9 @@
 namespace PDLX.Content.Art;
 
-/// <summary>A firm that pays for being seen on cars and walls.</summary>
+/// <summary>A sponsor whose name appears on cars and walls.</summary>
 public sealed record Sponsor(string Name, Color Ground, Color Ink);
 
-/// <summary>Who they are. None of them exists.</summary>
+/// <summary>The fictional sponsors.</summary>
 public static class Sponsors
 {
     public static IReadOnlyList<Sponsor> All { get; } =

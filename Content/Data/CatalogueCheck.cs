@@ -7,8 +7,8 @@ using PDLX.SaveData;
 namespace PDLX.Content.Data;
 
 /// <summary>
-/// Finds what is wrong with the catalogue before anybody plays with it: formulas that cannot be read, pictures, cars, sounds and prizes
-/// that do not exist, and what breaks the rules. References between items are safe once the files have been read.
+/// Validates the catalogue: formulas that do not parse; pictures, cars, sounds and prizes that do not exist; and broken rules. References
+/// between items are already checked when the files are read.
 /// </summary>
 public static class CatalogueCheck
 {

@@ -30,7 +30,7 @@ public sealed class CatalogueLoader
     private const string ClassKey = "class";
     private const string MaterialSuffix = "UpgradeMaterial";
 
-    /// <summary>In the order that databases follow, and with them choices by chance.</summary>
+    /// <summary>The order of the databases, on which random choices depend.</summary>
     private static readonly (string File, Type Kind)[] Kinds =
     [
         ("BadgeLocations", typeof(BadgeLocation)),
@@ -125,7 +125,7 @@ public sealed class CatalogueLoader
     public static VehicleConfigurationData LoadCarClass(PerformanceGroup group) =>
         new CatalogueLoader().ItemsOf<VehicleConfigurationData>().First(carClass => carClass.PerformanceGroup == group);
 
-    /// <summary>For settings that refer to no items.</summary>
+    /// <summary>Loads settings that refer to no items.</summary>
     private static T LoadAlone<T>(string file)
         where T : DataAsset, new()
     {
@@ -174,7 +174,7 @@ public sealed class CatalogueLoader
         }
     }
 
-    /// <summary>Every part is upgraded with pieces of its own.</summary>
+    /// <summary>Adds each part's own upgrade material.</summary>
     private static IEnumerable<InventoryItem> WithMaterial(InventoryItem item)
     {
         yield return item;

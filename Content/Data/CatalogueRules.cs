@@ -10,7 +10,7 @@ using static PDLX.RaceEvents.RaceEventOpponentModifier;
 
 namespace PDLX.Content.Data;
 
-/// <summary>What must hold for the catalogue as a whole, so that everything can be raced, found and paid for.</summary>
+/// <summary>Checks the catalogue as a whole, so that everything can be raced, found and paid for.</summary>
 internal sealed class CatalogueRules(CatalogueLoader catalogue)
 {
     /// <summary>Players see three events, can ask for three others, and have just raced some.</summary>

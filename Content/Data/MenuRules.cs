@@ -7,7 +7,7 @@ using PDLX.Notifications;
 
 namespace PDLX.Content.Data;
 
-/// <summary>What must hold for what players are offered and told outside of races.</summary>
+/// <summary>Checks the shop, tips and other content of the menus.</summary>
 internal static class MenuRules
 {
     /// <summary>Buttons all over the menu lead to them.</summary>

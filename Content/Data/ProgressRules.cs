@@ -6,7 +6,7 @@ using PDLX.Missions;
 
 namespace PDLX.Content.Data;
 
-/// <summary>What must hold for all that players work for: missions, crates, projects, crew and sponsors.</summary>
+/// <summary>Checks missions, crates, projects, crew and sponsors.</summary>
 internal sealed class ProgressRules(AppConfiguration configuration)
 {
     private readonly MissionDatabase missions = configuration.Missions;

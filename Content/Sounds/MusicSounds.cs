@@ -4,7 +4,7 @@ namespace PDLX.Content.Sounds;
 
 internal static class MusicSounds
 {
-    /// <summary>Nobody notices it and everybody would miss it.</summary>
+    /// <summary>The level of background music.</summary>
     private const double BehindEverything = -4.0;
 
     public static IReadOnlyList<SoundRecipe> All { get; } =

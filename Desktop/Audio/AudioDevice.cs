@@ -5,7 +5,7 @@ using Raylib_cs;
 
 namespace PDLX.Desktop.Audio;
 
-/// <summary>The machine's loudspeakers. They ask for sound on a thread of their own, so long frames make no holes in it.</summary>
+/// <summary>The audio output device. It pulls samples on its own thread, so long frames cause no dropouts.</summary>
 internal sealed unsafe partial class AudioDevice : IAudioOutput, IDisposable
 {
     private const int SampleBits = 32;
@@ -31,7 +31,7 @@ internal sealed unsafe partial class AudioDevice : IAudioOutput, IDisposable
         Raylib.PlayAudioStream(stream);
     }
 
-    /// <summary>Null where there is nothing to play on; the game then goes on in silence.</summary>
+    /// <summary>Returns null when there is no output device; the game then runs without sound.</summary>
     public static AudioDevice? Open(Mixer mixer)
     {
         SilenceDrivers();
@@ -60,7 +60,9 @@ internal sealed unsafe partial class AudioDevice : IAudioOutput, IDisposable
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Fill(void* samples, uint frames) => playing?.Render(new Span<float>(samples, (int)frames * Channels));
 
-    /// <summary>ALSA writes dozens of lines to the console when it finds no sound card, unless somebody else takes them.</summary>
+    /// <summary>
+    /// Installs an error handler for ALSA, which otherwise writes dozens of lines to the console when it finds no sound card.
+    /// </summary>
     private static void SilenceDrivers()
     {
         if (!OperatingSystem.IsLinux())
@@ -72,11 +74,11 @@ internal sealed unsafe partial class AudioDevice : IAudioOutput, IDisposable
         }
         catch (DllNotFoundException)
         {
-            // Without ALSA there is nobody to silence.
+            // ALSA is not installed.
         }
     }
 
-    /// <summary>More arguments follow the last one, for the text's places.</summary>
+    /// <summary>The native signature is variadic; the format arguments are ignored.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void IgnoreAlsaError(byte* file, int line, byte* function, int error, byte* text) { }
 

@@ -10,10 +10,10 @@ namespace PDLX.Desktop.Drawing;
 /// </summary>
 public sealed class Atlas : IAtlas, IDisposable
 {
-    /// <summary>Beyond this everything is thrown away and painted again as needed; a page takes 16 MB.</summary>
+    /// <summary>The page count beyond which the atlas is cleared and refilled on demand. A page takes 16 MB.</summary>
     private const int UsualPages = 6;
 
-    /// <summary>When they are full again this soon, the game needs more of them.</summary>
+    /// <summary>When the atlas is full again within this many frames, its page limit is raised.</summary>
     private const int SoonFrames = 600;
 
     /// <summary>Larger letters come in steps of <see cref="LargeStep"/> pixels and without places between pixels.</summary>
@@ -60,8 +60,8 @@ public sealed class Atlas : IAtlas, IDisposable
     }
 
     /// <summary>
-    /// A further size is painted when it is asked for in two frames. What grows or shrinks meanwhile shows a picture of
-    /// another size, so that no animation fills the pages.
+    /// A new size is painted only once it has been requested in two frames. Until then another size is scaled, so that animations do not
+    /// fill the pages.
     /// </summary>
     public AtlasRegion Find(Sprite sprite, float pixelsPerUnit)
     {
@@ -106,7 +106,7 @@ public sealed class Atlas : IAtlas, IDisposable
 
     private GlyphPicture PaintLetter(in GlyphKey key)
     {
-        // Whoever shows a large digit will count: the others come along now, and not one by one in the middle of a race.
+        // A large digit usually belongs to a counter, so paint all ten now and not one by one during a race.
         if (key.PixelSize > LargestExactLetter && glyphPainter.DigitsOf(key.Face) is var digits && digits.Contains(key.Glyph))
         {
             foreach (var digit in digits)

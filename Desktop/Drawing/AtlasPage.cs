@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace PDLX.Desktop.Drawing;
 
-/// <summary>A texture that many pictures share. They stand in rows, like books on shelves.</summary>
+/// <summary>A texture shared by many pictures, packed in shelves.</summary>
 internal sealed class AtlasPage(int width, int height) : GpuResource
 {
     public const int UsualSize = 2048;

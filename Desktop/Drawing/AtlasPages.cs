@@ -13,7 +13,7 @@ internal sealed class AtlasPages : IDisposable
 
     public uint TextureOf(int page) => pages[page].Texture;
 
-    /// <summary>Leaves a clear pixel around the picture, so that its neighbours never shine through.</summary>
+    /// <summary>Leaves a transparent pixel around the picture, so that filtering does not pick up its neighbours.</summary>
     public unsafe AtlasRegion Paint(Vector2 size, Action<SKCanvas> paint)
     {
         var (width, height) = ((int)MathF.Ceiling(size.X - 0.01f) + 2, (int)MathF.Ceiling(size.Y - 0.01f) + 2);

@@ -12,12 +12,12 @@ internal static class Computer
     private const string LinuxFrequencyFile = "/sys/devices/system/cpu/cpu0/cpufreq/cpuinfo_max_freq";
     private const string WindowsProcessorKey = @"HKEY_LOCAL_MACHINE\HARDWARE\DESCRIPTION\System\CentralProcessor\0";
 
-    /// <summary>Where the system keeps it to itself, the processor counts as an ordinary one of our time.</summary>
+    /// <summary>The clock speed assumed when the system does not report one.</summary>
     private const int UsualMegahertz = 3000;
 
     private const string WindowsModelKey = @"HKEY_LOCAL_MACHINE\HARDWARE\DESCRIPTION\System\BIOS";
 
-    /// <summary>The maker's name for it, or how it is built when nobody says.</summary>
+    /// <summary>The manufacturer's model name, or the architecture when that is unknown.</summary>
     public static string Model { get; } = Ask(ReadModel) is { Length: > 0 } model ? model : $"{RuntimeInformation.OSArchitecture} computer";
 
     /// <summary>The third word is the version.</summary>
@@ -53,7 +53,7 @@ internal static class Computer
             : null;
     }
 
-    /// <summary>What the system refuses to tell is not known.</summary>
+    /// <summary>Runs a system query; a failure gives no value.</summary>
     private static T? Ask<T>(Func<T?> read)
     {
         try

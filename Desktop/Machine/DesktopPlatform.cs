@@ -69,6 +69,6 @@ public sealed class DesktopPlatform(IScreen screen, HomeFolder home, IReadOnlyLi
         }
     }
 
-    /// <summary>A computer has nothing to shake.</summary>
+    /// <summary>Does nothing: a computer has no vibration motor.</summary>
     public bool Vibrate(long milliseconds, int? amplitude = null) => false;
 }

@@ -3,7 +3,7 @@ using PDLX.Desktop.Rendering.Device;
 
 namespace PDLX.Desktop.Rendering;
 
-/// <summary>Fills the smaller copies of a picture with ever softer ones, as dull surfaces reflect it.</summary>
+/// <summary>Fills a texture's mipmaps with increasingly blurred copies, for reflections on rough surfaces.</summary>
 [SuppressMessage("Design", "CA1001", Justification = "Its GPU resources last as long as the window and are freed with it.")]
 internal sealed class BlurredCopies
 {

@@ -21,11 +21,11 @@ internal enum DrawPass
     /// <summary>What never moves, for the picture that shiny things reflect.</summary>
     Surroundings,
 
-    /// <summary>The own movement of what the eye follows.</summary>
+    /// <summary>The motion vectors of moving objects.</summary>
     Motion,
 }
 
-/// <summary>Finds what a pass has to draw, puts it in order and draws it. Keeps its lists, so that a frame needs no new memory.</summary>
+/// <summary>Collects, sorts and draws the items of a render pass. Its lists are reused, so a frame does not allocate.</summary>
 internal sealed class DrawQueue(SurfacePrograms programs, TextureTable textures, QuadBuffer quads)
 {
     /// <summary>A full mesh serves up to this many times its size away.</summary>
@@ -95,7 +95,7 @@ internal sealed class DrawQueue(SurfacePrograms programs, TextureTable textures,
         }
     }
 
-    /// <summary>Takes an item of any kind; the distance decides its place among its like.</summary>
+    /// <summary>Adds an item, sorted by distance within its queue.</summary>
     public void Add(in DrawItem item, float distance)
     {
         if (count == items.Length)
@@ -105,7 +105,7 @@ internal sealed class DrawQueue(SurfacePrograms programs, TextureTable textures,
             Array.Resize(ref order, count * 2);
         }
 
-        // Near things first where they hide others, far things first where they let them shine through.
+        // Opaque items are drawn front to back, transparent ones back to front.
         var queue = (ulong)Math.Clamp(item.Material.RenderQueue, 0, 4095);
         var depth = (ulong)(Math.Min(distance, 4000f) * 16f);
         var isOpaque = item.Material.Shader.Blend == BlendKind.None;
@@ -154,7 +154,7 @@ internal sealed class DrawQueue(SurfacePrograms programs, TextureTable textures,
 
     public void Clear() => count = 0;
 
-    /// <summary>Whether anything waits to be drawn from a place in the order on.</summary>
+    /// <summary>Whether any item is queued at or after a render queue position.</summary>
     public bool Has(int fromQueue)
     {
         for (var i = 0; i < count; i++)

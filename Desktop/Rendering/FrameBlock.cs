@@ -13,7 +13,7 @@ internal sealed class FrameBlock : GpuResource
 
     private readonly uint buffer = Gl.GenBuffer();
 
-    /// <summary>The picture in work. Call <see cref="Upload"/> after a change.</summary>
+    /// <summary>The data of the current frame. Call <see cref="Upload"/> after a change.</summary>
     public FrameData Data;
 
     public void Describe(RenderWorld world, EffectStack effects)

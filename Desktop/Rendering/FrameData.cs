@@ -4,7 +4,7 @@ using Engine.Rendering;
 
 namespace PDLX.Desktop.Rendering;
 
-/// <summary>What holds for a whole picture, laid out like the block in frame.glsl.</summary>
+/// <summary>The per-frame uniforms, laid out like the block in frame.glsl.</summary>
 [StructLayout(LayoutKind.Sequential, Pack = 4)]
 internal struct FrameData
 {

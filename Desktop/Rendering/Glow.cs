@@ -4,7 +4,7 @@ using PDLX.Desktop.Rendering.Device;
 
 namespace PDLX.Desktop.Rendering;
 
-/// <summary>Lets bright things glow: the picture is halved again and again, and the blurred copies are added up.</summary>
+/// <summary>The bloom effect: the picture is halved repeatedly, and the blurred copies are added up.</summary>
 internal sealed class Glow : IDisposable
 {
     private const int Steps = 6;

@@ -231,7 +231,7 @@ internal sealed class PictureEffects(int width, int height) : IDisposable
             .Where(option => option != 0 && options.HasFlag(option))
             .Select(option => option.ToString().ToUpperInvariant());
 
-    /// <summary>Their names are the words that the shaders ask for.</summary>
+    /// <summary>The member names are the preprocessor symbols that the shaders test.</summary>
     [Flags]
     private enum PassOptions
     {
@@ -244,7 +244,7 @@ internal sealed class PictureEffects(int width, int height) : IDisposable
     }
 }
 
-/// <summary>How a camera sees, and how it saw in the picture before.</summary>
+/// <summary>A camera's view in this frame and in the previous one.</summary>
 internal readonly record struct PictureView(Matrix4x4 ViewProjection, Matrix4x4? Previous, float Near, float Far)
 {
     /// <summary>From a point of this picture to where it was in the last one.</summary>

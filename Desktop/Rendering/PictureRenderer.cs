@@ -15,7 +15,7 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
 {
     private const int SkyQueue = 2900;
 
-    /// <summary>Up to here smoke costs less than a picture of its own at half the size.</summary>
+    /// <summary>Up to this screen coverage, drawing smoke directly is cheaper than a half-size pass.</summary>
     private const float LittleSmoke = 0.05f;
 
     private readonly RenderWorld world;
@@ -99,7 +99,7 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
         return pixels;
     }
 
-    /// <summary>The driver's number of a texture, for the UI.</summary>
+    /// <summary>The OpenGL name of a texture, for the UI.</summary>
     public uint TextureOf(Texture texture) => textures.Find(texture);
 
     /// <summary>Gives the window the depth of the scene that it shows, so that things can be drawn between those of the scene.</summary>
@@ -173,7 +173,7 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
         targets.LastViewProjection = viewProjection;
     }
 
-    /// <summary>Makes ready what a later picture needs.</summary>
+    /// <summary>Uploads an asset ahead of its first use.</summary>
     private void Take(GraphicsAsset asset)
     {
         switch (asset)
@@ -196,7 +196,7 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
         | (quality.HasShadows ? SurfaceVariant.Shadows : SurfaceVariant.None)
         | (quality.HasGroundReflections ? SurfaceVariant.Mirrored : SurfaceVariant.None);
 
-    /// <summary>Everything that the camera's place sees, as light.</summary>
+    /// <summary>Renders the surroundings of the camera's position, in HDR.</summary>
     private void DrawAround(Camera camera, RenderTexture texture)
     {
         textures.Quality = world.Quality.Current;
@@ -240,8 +240,8 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
     }
 
     /// <summary>
-    /// Never straight to the output, though lens and film may have nothing to do: where no graphics card draws, every surface is compiled anew
-    /// for each kind of target, and the first smoke would hold up a picture.
+    /// Always draws through the same intermediate target: a software renderer recompiles each shader for every target format, which would
+    /// stall the first frame with smoke.
     /// </summary>
     private void DrawPlain(Camera camera, PictureTargets targets, GpuTarget? output, int width, int height, SurfaceVariant variant)
     {
@@ -310,7 +310,7 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
 
     private EffectStack EffectsOf(Camera camera) => camera.HasEffects ? world.Effects : noEffects;
 
-    /// <summary>Smoke has no fine lines, so half the size serves; it is by far the dearest thing to draw.</summary>
+    /// <summary>Draws smoke at half size: it has no fine detail, and is by far the most expensive thing to draw.</summary>
     private void DrawSmall(GpuTarget scene, GpuTarget small, SurfaceVariant variant)
     {
         var gl = Gpu.Gl;
@@ -337,7 +337,7 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
         queue.Draw(variant, RenderQueue.Refracting);
     }
 
-    /// <summary>How far everything that the eye follows moved by itself.</summary>
+    /// <summary>Draws the motion vectors of moving objects.</summary>
     private GpuTarget DrawMotion(Camera camera, PictureTargets targets, in Matrix4x4 viewProjection)
     {
         targets.Motion.Bind();
@@ -396,7 +396,7 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
         gl.CullFace(TriangleFace.Back);
     }
 
-    /// <summary>Whatever draws next starts at the window.</summary>
+    /// <summary>Restores the window as the render target.</summary>
     private static void LeaveState()
     {
         Gpu.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);

@@ -2,7 +2,7 @@ using PDLX.Desktop.Rendering.Device;
 
 namespace PDLX.Desktop.Rendering;
 
-/// <summary>What one camera draws into on the way to its finished picture, and how it saw the last time.</summary>
+/// <summary>The intermediate render targets of one camera, and its view in the previous frame.</summary>
 internal sealed class PictureTargets : IDisposable
 {
     private GpuTarget? scene;

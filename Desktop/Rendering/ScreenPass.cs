@@ -4,10 +4,10 @@ using Silk.NET.OpenGL;
 
 namespace PDLX.Desktop.Rendering;
 
-/// <summary>A shader that goes over a whole picture.</summary>
+/// <summary>A full-screen shader pass.</summary>
 internal sealed class ScreenPass(string name, params string[] defines) : GpuResource
 {
-    /// <summary>The driver wants one, though the shader makes its corners itself.</summary>
+    /// <summary>The driver requires a bound vertex array, although the shader generates its own vertices.</summary>
     private readonly uint emptyVertexArray = Gl.GenVertexArray();
 
     public GpuProgram Program { get; } = new(name, ShaderFiles.Read(name), defines);

@@ -5,8 +5,8 @@ using Silk.NET.OpenGL;
 namespace PDLX.Desktop.Rendering;
 
 /// <summary>
-/// The world as the sun sees it. The first picture lies closely round the things that stand on the ground near the camera, such as cars; further
-/// ones reach ever farther ahead. All lie side by side in one texture.
+/// The sun's shadow maps. The first fits closely around the objects near the camera, such as cars; the others reach further ahead. All
+/// share one texture.
 /// </summary>
 internal sealed class ShadowPictures(FrameBlock frame, DrawQueue queue) : IDisposable
 {

@@ -35,7 +35,7 @@ internal sealed class SkyPainter(SceneLook look, FrameBlock frame, DrawQueue que
         Gpu.Gl.DepthRange(0.0, 1.0);
     }
 
-    /// <summary>A sky has no sharp lines, so a quarter of the pixels serves where every one of them costs.</summary>
+    /// <summary>Draws the sky at a quarter of the pixels, for renderers that are limited by fill rate.</summary>
     public void DrawSmall(Vector3 eye, GpuTarget small, SurfaceVariant variant)
     {
         var picture = frame.Data.Picture;
@@ -47,7 +47,7 @@ internal sealed class SkyPainter(SceneLook look, FrameBlock frame, DrawQueue que
         frame.Upload();
     }
 
-    /// <summary>Fills with a small sky what nothing stands in front of.</summary>
+    /// <summary>Fills the uncovered background with the low-resolution sky.</summary>
     public void LayBehind(GpuTarget small)
     {
         overlay ??= new ScreenPass("Overlay");

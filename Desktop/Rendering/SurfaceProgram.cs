@@ -4,7 +4,7 @@ using PDLX.Desktop.Rendering.Device;
 
 namespace PDLX.Desktop.Rendering;
 
-/// <summary>Their names are the words that the shaders ask for.</summary>
+/// <summary>The member names are the preprocessor symbols that the shaders test.</summary>
 [Flags]
 internal enum SurfaceVariant
 {

@@ -6,7 +6,7 @@ using Texture = Engine.Rendering.Materials.Texture;
 
 namespace PDLX.Desktop.Rendering;
 
-/// <summary>Finds the driver's number of a texture, sending it to the graphics card first when it is new or has changed.</summary>
+/// <summary>Finds the OpenGL name of a texture, uploading it first when it is new or has changed.</summary>
 internal sealed class TextureTable
 {
     private readonly PaintedTexture white = Plain("white", 255);

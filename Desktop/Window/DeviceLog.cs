@@ -4,7 +4,7 @@ using Raylib_cs;
 
 namespace PDLX.Desktop.Window;
 
-/// <summary>Brings what the window library has to complain about into the game's log.</summary>
+/// <summary>Forwards the window library's warnings and errors to the game's log.</summary>
 internal static unsafe class DeviceLog
 {
     /// <summary>The error codes for a missing API, version and pixel format, and the library's own verdict.</summary>
@@ -12,7 +12,7 @@ internal static unsafe class DeviceLog
 
     private static bool isOpeningWindow;
 
-    /// <summary>The latest complaint: the reason, when a call that tells none has failed.</summary>
+    /// <summary>The last logged problem, which explains the failure of a call that reports no reason.</summary>
     public static string LastProblem { get; private set; } = "";
 
     public static void Connect()

@@ -86,7 +86,7 @@ public sealed class GameWindow : IScreen, IDisposable
         }
     }
 
-    /// <summary>On a fine screen the same number of pixels is a smaller window; this brings it back to its usual size, in the middle.</summary>
+    /// <summary>Scales the window for a high-DPI screen, and centres it.</summary>
     public void FitToScreen()
     {
         // macOS counts in points, which are as large on every screen.
@@ -116,8 +116,8 @@ public sealed class GameWindow : IScreen, IDisposable
         else
             Raylib.ClearWindowState(ConfigFlags.VSyncHint);
 
-        // Two clocks that both want to wait trip over each other. Where the screen sets the pace the loop's own limit stands a
-        // little above it, and only serves drivers that do not wait.
+        // Vsync and the frame limiter must not both wait. With vsync the limit is set slightly higher, and matters only for drivers that
+        // ignore vsync.
         var screenRate = Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) / Math.Max(1, refreshes);
         var isScreenSlower = refreshes > 0 && screenRate > 0 && (frameRate < 1 || frameRate >= screenRate - 1);
         Raylib.SetTargetFPS(isScreenSlower ? screenRate + (screenRate / 20) : Math.Max(0, frameRate));
@@ -136,7 +136,7 @@ public sealed class GameWindow : IScreen, IDisposable
         IsCloseRequested |= Raylib.WindowShouldClose();
     }
 
-    /// <summary>Stands in for a picture while nobody can see one.</summary>
+    /// <summary>Replaces a drawn frame while the window is not visible.</summary>
     public void SkipPicture(TimeSpan wait)
     {
         Thread.Sleep(wait);

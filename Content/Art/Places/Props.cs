@@ -179,7 +179,7 @@ public static class Props
         AddLump(tree, new Vector3(-1f, 3.2f, 0.6f), new Vector3(1.1f, 0.9f, 1.1f), 9, 7f);
     }
 
-    /// <summary>A ball that nobody has rounded.</summary>
+    /// <summary>Adds an irregular ball.</summary>
     private static void AddLump(MeshBuilder builder, Vector3 center, Vector3 radius, int corners, float seed)
     {
         var sides = builder.Corners(corners, 6);

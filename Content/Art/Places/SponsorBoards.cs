@@ -18,7 +18,7 @@ public static class SponsorBoards
 
     public static Material Material => Painted.Value;
 
-    /// <summary>Adds a board that shows its front to whoever has its right-hand end on the right.</summary>
+    /// <summary>Adds a board, which faces a viewer who sees its right end on the right.</summary>
     /// <param name="sponsor">Any number; they follow each other in a circle.</param>
     public static void AddBoard(this MeshBuilder builder, int sponsor, Vector3 lowerLeft, Vector3 lowerRight, float height)
     {

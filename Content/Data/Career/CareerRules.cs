@@ -8,7 +8,7 @@ using PDLX.Rewards.Entries;
 
 namespace PDLX.Content.Data.Career;
 
-/// <summary>What must hold for the career as a whole: it has no dead end, and leads to everything in the catalogue.</summary>
+/// <summary>Checks that the career has no dead end, and reaches everything in the catalogue.</summary>
 public static class CareerRules
 {
     public const int HighestLevel = 20;

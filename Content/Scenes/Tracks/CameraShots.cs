@@ -2,7 +2,7 @@ using Engine.Rendering.Cameras;
 
 namespace PDLX.Content.Scenes.Tracks;
 
-/// <summary>Puts shots together in few words: where a camera stands or rides, and what it looks at.</summary>
+/// <summary>A fluent builder for shots: where a camera stands or rides, and what it looks at.</summary>
 internal static class CameraShots
 {
     public static VirtualCamera AddShot(this SceneObject parent, string name, float fieldOfView, Transform? target = null) =>

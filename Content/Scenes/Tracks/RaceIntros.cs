@@ -4,10 +4,10 @@ using PDLX.Shared;
 
 namespace PDLX.Content.Scenes.Tracks;
 
-/// <summary>Short films of place, burnout and cars that run while the race gets ready. One of them is shown, by chance.</summary>
+/// <summary>The intro sequences that play while a race is set up. One of them is chosen at random.</summary>
 internal sealed class RaceIntros
 {
-    // Who listens to the intro knows these words.
+    // The signal names that the intro's listeners expect.
     private const string FinalCameraStarted = "FinalCameraStarted";
     private const string IntroFinished = "IntroFinished";
 
@@ -128,7 +128,7 @@ internal sealed class RaceIntros
         return camera;
     }
 
-    /// <summary>For a camera that only moves; what it looks at is its own affair.</summary>
+    /// <summary>A track that only moves a camera; the camera aims itself.</summary>
     private static PoseKey[] Way(float seconds, Vector3 from, Vector3 to) => [new(0f, from, Vector3.Zero), new(seconds, to, Vector3.Zero)];
 
     /// <summary>The last shot shows the cars as they stand on the line, so their burnout ends with it.</summary>

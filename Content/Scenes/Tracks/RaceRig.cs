@@ -4,7 +4,7 @@ using PDLX.Shared;
 
 namespace PDLX.Content.Scenes.Tracks;
 
-/// <summary>The cameras of a race: one shot for each phase, and for the race itself one for every taste.</summary>
+/// <summary>The cameras of a race: one shot for each phase, and one for each camera style of the race itself.</summary>
 internal sealed class RaceRig
 {
     /// <summary>The name of all cameras of an intro.</summary>
@@ -69,7 +69,9 @@ internal sealed class RaceRig
 
     public VirtualCamera Dynamic { get; }
 
-    /// <summary>Everything glides but what would glide through a car, and a change of view, which must also show in a paused race.</summary>
+    /// <summary>
+    /// Cameras blend, except where the blend would pass through a car, and for a change of style, which must also show in a paused race.
+    /// </summary>
     public static IReadOnlyList<CustomCameraBlend> Blends { get; } =
     [
         .. RacingShots.SelectMany(static _ => RacingShots, static (from, to) => new CustomCameraBlend(from, to, CameraBlend.Cut)),

@@ -6,9 +6,7 @@ using static PDLX.Shared.ReplayCameraComponents;
 
 namespace PDLX.Content.Scenes.Tracks;
 
-/// <summary>
-/// The cameras that show a race once more. Who directs them chooses what most of them follow: the driver, or a point on a car.
-/// </summary>
+/// <summary>The replay cameras. The replay director chooses what most of them follow: the driver, or a point on a car.</summary>
 public sealed class ReplayRig(SceneObject race, Transform playerTarget, Transform opponentTarget)
 {
     private const float Seconds = 4f;

@@ -2,7 +2,7 @@ using Engine.Rendering.Cameras;
 
 namespace PDLX.Content.Scenes.Tracks;
 
-/// <summary>Shakes its camera as much as another one shakes, because the game only knows that one.</summary>
+/// <summary>Copies the shake of another camera, which is the only one that the game drives.</summary>
 public sealed class SharedShake : Component
 {
     public required CameraNoise Source { get; set; }

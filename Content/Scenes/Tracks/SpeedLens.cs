@@ -8,7 +8,7 @@ public sealed class SpeedLens : CameraExtension
     /// <summary>Metres per second at which the effect is full.</summary>
     private const float FullSpeed = 85f;
 
-    /// <summary>A target that was put elsewhere has not driven there.</summary>
+    /// <summary>A faster movement is treated as a teleport.</summary>
     private const float FastestSpeed = 200f;
 
     private Vector3? lastPosition;
@@ -36,7 +36,7 @@ public sealed class SpeedLens : CameraExtension
         var share = Math.Min(speed / FullSpeed, 1f);
         state.FieldOfView += Widening * share * (2f - share);
 
-        // The place itself carries over to the next frame, where this would add up.
+        // The position carries over to the next frame, where this offset would accumulate.
         var shift = new Vector3(0f, -Sinking * share, Closing * share);
         state.Shake += Vector3.Transform(shift, Quaternion.Conjugate(state.RawOrientation));
     }

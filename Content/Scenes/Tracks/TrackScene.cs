@@ -10,7 +10,7 @@ using PDLX.Shared;
 
 namespace PDLX.Content.Scenes.Tracks;
 
-/// <summary>A strip with everything that a race takes hold of.</summary>
+/// <summary>A strip with all the components that a race needs.</summary>
 internal static class TrackScene
 {
     private static readonly CameraBlend UsualBlend = new(CameraBlendStyle.EaseInOut, 0.8f);

@@ -54,7 +54,7 @@ internal sealed class Score(double beatsPerMinute, int bars)
 
     public Wave[] Render()
     {
-        // A note that comes back is played once and put down many times. Music can wait: one processor must do while others draw the game.
+        // A repeated note is rendered once and mixed in many times. Music is made on one thread, which leaves the others to the game.
         var played = notes
             .Select(static note => note.Sound)
             .Distinct()

@@ -13,7 +13,7 @@ internal sealed record EngineLoop
 
     private const double BlowSeconds = 0.06;
 
-    /// <summary>Lower tones are left to the imagination, as small speakers do.</summary>
+    /// <summary>Lower frequencies are left out; small speakers cannot play them.</summary>
     private const double LowestHertz = 38.0;
 
     /// <summary>Each cylinder has a pipe of its own length, up to this share longer or shorter.</summary>
@@ -25,7 +25,7 @@ internal sealed record EngineLoop
     /// <summary>Teeth of the blower's gears that meet in one turn of the crank.</summary>
     private const double WhineTeeth = 11.0;
 
-    /// <summary>No engine holds its speed like a clock.</summary>
+    /// <summary>The engine speed wavers slightly over this many blows.</summary>
     private const double SwayBlows = 0.15;
 
     /// <summary>Blows a second at pitch 1.</summary>

@@ -1,6 +1,6 @@
 namespace PDLX.Content.Sounds.Synthesis;
 
-/// <summary>Quick chance for sounds; the same seed always gives the same sound.</summary>
+/// <summary>A fast random source for sounds; the same seed always gives the same sound.</summary>
 internal struct NoiseSource(uint seed)
 {
     private uint state = (seed * 2654435761u) | 1u;

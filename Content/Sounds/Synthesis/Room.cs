@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace PDLX.Content.Sounds.Synthesis;
 
-/// <summary>The echo of a space: several delays that feed themselves, blurred until no single one is heard.</summary>
+/// <summary>A reverb: several feedback delays, diffused until no single echo is heard.</summary>
 internal static class Room
 {
     private static readonly int[] Echoes = [1557, 1617, 1491, 1422, 1277, 1356];
@@ -30,7 +30,7 @@ internal static class Room
         var line = new float[delay];
         var place = 0;
 
-        // A loop's end is what its beginning hears.
+        // The reverb tail of a loop wraps around to its beginning.
         if (isLoop)
             samples.AsSpan(samples.Length - delay).CopyTo(line);
         foreach (ref var sample in samples.AsSpan())

@@ -9,7 +9,7 @@ internal enum FilterKind
     High,
 }
 
-/// <summary>Keeps low, middle or high frequencies; stays calm while its frequency moves.</summary>
+/// <summary>A state-variable filter (low-, band- or high-pass) that stays stable while its frequency changes.</summary>
 internal sealed class StateFilter(FilterKind kind, double resonance)
 {
     /// <summary>A moving frequency is followed in steps of this many samples.</summary>

@@ -57,7 +57,7 @@ internal sealed class Wave
         if (IsLoop)
             hertz = Math.Max(1.0, Math.Round(hertz * Seconds)) / Seconds;
 
-        // A turning pointer costs far less than a sine for each sample.
+        // A rotating phasor is much cheaper than a sine for each sample.
         var (stepSin, stepCos) = Math.SinCos(Math.Tau * hertz / Rate);
         var (sin, cos) = Math.SinCos(Math.Tau * phase);
         foreach (ref var sample in Samples.AsSpan())
@@ -230,7 +230,7 @@ internal sealed class Wave
         return this;
     }
 
-    /// <summary>What a saw-tooth loses around its jump, so that no overtone is too high for the samples and comes back as a false note.</summary>
+    /// <summary>The correction around a sawtooth's jump that prevents aliasing.</summary>
     private static double Rounding(double turn, double step)
     {
         if (turn < step)

@@ -13,12 +13,12 @@ internal sealed class CarAlbum(World world, CarGarage garage)
 {
     private const int Quality = 100;
 
-    /// <summary>Changes with the program, and with it what a car looks like.</summary>
+    /// <summary>Changes with each build of the program, which invalidates the stored pictures.</summary>
     private static readonly string Edition = Assembly.GetExecutingAssembly().ManifestModule.ModuleVersionId.ToString("N");
 
     private static readonly PictureMaker Pictures = new();
 
-    /// <summary>One after the other, so that a page full of cars never holds up a frame for long.</summary>
+    /// <summary>Pictures are taken one at a time, so that a page full of cars never stalls a frame for long.</summary>
     private readonly SemaphoreSlim studio = new(1);
 
     public async Task<Sprite> FindAsync(string carId)

@@ -2,7 +2,7 @@ using PDLX.Content.Art.Cars;
 
 namespace PDLX.Content.Templates.Cars;
 
-/// <summary>Builds cars beside the running game and keeps the last ones, because players go back and forth between theirs.</summary>
+/// <summary>Builds cars in the background, and caches the most recent ones.</summary>
 internal sealed class CarGarage
 {
     private const int Places = 2;

@@ -1,6 +1,8 @@
 namespace PDLX.Content.Templates.Cars;
 
-/// <summary>Lets a car live on its springs and tyres: it squats when it takes off, dives when it slows down, and its slicks grow with the speed.</summary>
+/// <summary>
+/// Animates a car's suspension and tyres: it squats at the launch, dives when it slows down, and its slicks grow with the speed.
+/// </summary>
 public sealed class CarMotion : Component
 {
     /// <summary>How far the nose rises for each metre per second squared.</summary>
@@ -16,7 +18,7 @@ public sealed class CarMotion : Component
     private const float GrowthHeight = 0.08f;
     private const float GrowthWidth = -0.15f;
 
-    /// <summary>A car that was put elsewhere has not driven there.</summary>
+    /// <summary>A longer step is treated as a teleport.</summary>
     private const float FarthestStep = 8f;
 
     private (float Value, float Speed) push;

@@ -54,7 +54,7 @@ internal static class CarPhotographer
         LodBias = 20f,
     };
 
-    /// <summary>Once before black and once before white. Call it on the main thread, with a device that draws.</summary>
+    /// <summary>Photographs the car against black and against white. Call it on the main thread, with a renderer.</summary>
     public static (TexturePixels Dark, TexturePixels Bright) Photograph(World world, CarModel model)
     {
         var studio = world.Scenes.Persistent.Create("Studio");
@@ -143,7 +143,7 @@ internal static class CarPhotographer
         return world.Rendering.Device.Read(camera.Target!);
     }
 
-    /// <summary>What lets the background through differs between the two pictures, and so tells how clear it is.</summary>
+    /// <summary>Derives the alpha from the difference between the pictures on black and on white.</summary>
     private static SKImage CutOut(TexturePixels dark, TexturePixels bright)
     {
         var bytes = new byte[dark.Bytes.Length];

@@ -8,7 +8,7 @@ using PDLX.Shared;
 
 namespace PDLX.Content.Templates.Cars;
 
-/// <summary>Puts a finished car together as scene objects, with everything that garage and race take hold of.</summary>
+/// <summary>Assembles a car from scene objects, with all the components that garage and race need.</summary>
 public static class CarTemplate
 {
     private const float MassKg = 1200f;
@@ -56,7 +56,7 @@ public static class CarTemplate
         return root;
     }
 
-    /// <summary>What forces push and finish lines notice.</summary>
+    /// <summary>Adds the rigid body and its collider.</summary>
     private static void AddSolidBody(CarModel model, SceneObject root)
     {
         var box = model.Box;

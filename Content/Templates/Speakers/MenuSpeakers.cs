@@ -49,7 +49,7 @@ public static class MenuSpeakers
 
     private static ContentAudioClipWithVolume Sound(string name) => new() { Clip = $"Sounds/Menu/{name}" };
 
-    /// <summary>Is there soon, and for as long as the game runs.</summary>
+    /// <summary>Loads a clip, and keeps it for as long as the game runs.</summary>
     private static AudioClipWithVolume Keep(World world, string name)
     {
         var sound = new AudioClipWithVolume();

@@ -3,7 +3,7 @@ using PDLX.Gameplay.Race;
 
 namespace PDLX.Content.Templates.Speakers;
 
-/// <summary>Plays before a race and after it. In between engines and signals have the stage to themselves.</summary>
+/// <summary>Plays music before and after a race, and none during it.</summary>
 internal sealed class RaceMusic : Component
 {
     /// <summary>First the crowd is heard.</summary>
@@ -20,7 +20,7 @@ internal sealed class RaceMusic : Component
         if (race is null)
             FindRace();
 
-        // Making a tune is work: it waits until the race is there. One that plays already goes on meanwhile.
+        // Synthesising a tune is expensive, so it waits until the race has loaded. One that is already playing goes on.
         if (race is not { PlayerHumanCar: not null })
             return;
 

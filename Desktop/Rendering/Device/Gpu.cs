@@ -5,7 +5,7 @@ using Silk.NET.OpenGL;
 
 namespace PDLX.Desktop.Rendering.Device;
 
-/// <summary>The way to the graphics driver, for the thread that holds the window.</summary>
+/// <summary>Access to the graphics driver, for the window's thread only.</summary>
 internal static unsafe class Gpu
 {
     private static readonly string[] SoftwareNames = ["llvmpipe", "softpipe", "swiftshader", "software", "basic render"];

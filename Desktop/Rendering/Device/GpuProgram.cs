@@ -58,7 +58,7 @@ internal sealed partial class GpuProgram : GpuResource
 
     public static unsafe void Set(int location, in Matrix4x4 value)
     {
-        // The rows here are the columns there, so the matrix needs no turning.
+        // Row-major here is column-major in GLSL, so the matrix needs no transposing.
         fixed (Matrix4x4* matrix = &value)
             Gl.UniformMatrix4(location, 1, false, (float*)matrix);
     }

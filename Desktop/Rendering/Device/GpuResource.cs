@@ -4,8 +4,8 @@ using Silk.NET.OpenGL;
 namespace PDLX.Desktop.Rendering.Device;
 
 /// <summary>
-/// Something in the memory of the graphics card. What is merely forgotten is freed, too: the garbage collector puts it on a list that the
-/// renderer works off, because only the window's thread may talk to the driver.
+/// An object in GPU memory. One that is garbage-collected without being disposed is queued for the renderer to free, because only the
+/// window's thread may call the driver.
 /// </summary>
 internal abstract class GpuResource : IDisposable
 {

@@ -4,23 +4,23 @@ namespace PDLX.Desktop.Rendering.Device;
 
 internal enum TargetFormat
 {
-    /// <summary>Light of any strength, with alpha.</summary>
+    /// <summary>HDR colour with alpha.</summary>
     Light,
 
-    /// <summary>Light of any strength without alpha, at half the memory.</summary>
+    /// <summary>HDR colour without alpha, at half the memory.</summary>
     SmallLight,
 
-    /// <summary>Finished colours.</summary>
+    /// <summary>Tone-mapped colour.</summary>
     Color,
 
-    /// <summary>Two numbers of either sign.</summary>
+    /// <summary>Two signed channels, for motion vectors.</summary>
     Motion,
 
-    /// <summary>Nothing but depth, to be compared with.</summary>
+    /// <summary>Depth only, for shadow comparisons.</summary>
     ShadowDepth,
 }
 
-/// <summary>A picture to draw into and to read from later.</summary>
+/// <summary>A render target that can be sampled afterwards.</summary>
 internal sealed class GpuTarget : GpuResource
 {
     private readonly uint colorBuffer;
@@ -75,7 +75,7 @@ internal sealed class GpuTarget : GpuResource
 
     public int Samples { get; }
 
-    /// <summary>How many sizes there are, each half of the one before.</summary>
+    /// <summary>The number of mipmap levels.</summary>
     public int Mips { get; }
 
     public uint Frame { get; }
@@ -90,7 +90,7 @@ internal sealed class GpuTarget : GpuResource
         Gl.Viewport(0, 0, (uint)Math.Max(1, Width >> mip), (uint)Math.Max(1, Height >> mip));
     }
 
-    /// <summary>Draws into a smaller copy from now on, which may read the next larger one.</summary>
+    /// <summary>Binds a mipmap level for drawing; the shader may sample the next larger one.</summary>
     public void BindMip(int mip)
     {
         Gl.BindFramebuffer(FramebufferTarget.Framebuffer, Frame);
@@ -104,7 +104,7 @@ internal sealed class GpuTarget : GpuResource
         Bind(mip);
     }
 
-    /// <summary>Keeps readers away from the smaller copies that are just being drawn.</summary>
+    /// <summary>Limits sampling to the mipmap levels that are not being drawn.</summary>
     public void ReadUpTo(int mip)
     {
         Gl.ActiveTexture(GpuTexture.SpareUnit);
@@ -203,7 +203,7 @@ internal sealed class GpuTarget : GpuResource
         return texture;
     }
 
-    /// <summary>Reading then answers how much of the light gets through, smoothed over four pixels.</summary>
+    /// <summary>Enables depth comparison, so that a sample returns the lit share of four texels.</summary>
     private static void MakeComparable()
     {
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureCompareMode, (int)GLEnum.CompareRefToTexture);

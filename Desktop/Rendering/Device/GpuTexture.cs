@@ -8,7 +8,7 @@ namespace PDLX.Desktop.Rendering.Device;
 /// <summary>A painted texture in the memory of the graphics card. Its first row lies on top, at a v of 1.</summary>
 internal sealed class GpuTexture : GpuResource
 {
-    /// <summary>For work on textures, because the other units may hold what a draw call is about to use.</summary>
+    /// <summary>The texture unit used for uploads, because the others may be bound for a pending draw call.</summary>
     public const TextureUnit SpareUnit = TextureUnit.Texture15;
 
     /// <summary>Smaller textures are never drawn at less than their size.</summary>

@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace PDLX.Desktop.Rendering.Device;
 
-/// <summary>Numbers that make two triangles of every four corners.</summary>
+/// <summary>An index buffer that makes two triangles of every four vertices.</summary>
 internal sealed class QuadIndexes : GpuResource
 {
     /// <summary>Enough for most pictures, so that a growing cloud of smoke seldom needs new memory.</summary>
@@ -11,7 +11,7 @@ internal sealed class QuadIndexes : GpuResource
     private readonly uint buffer = Gl.GenBuffer();
     private int quads;
 
-    /// <summary>Sees to it that there are enough for this many quads. They belong to the vertex array that is current.</summary>
+    /// <summary>Grows the buffer to this many quads, and binds it to the current vertex array.</summary>
     public void Cover(int count)
     {
         if (quads >= count)

@@ -27,7 +27,7 @@ public enum CarAct
 /// <param name="Heading">0 looks down the strip.</param>
 public sealed record PosedCar(string Id, Vector3 Place, CarAct Act = CarAct.Rest, float Heading = 0f);
 
-/// <summary>Cars in a light of their own, from where they look best.</summary>
+/// <summary>A staged view of cars, with its own light and camera.</summary>
 /// <param name="Shot">Relative to the first car.</param>
 public sealed record CarPortrait(string Name, string Light, CarShot Shot, params IReadOnlyList<PosedCar> Cars)
 {

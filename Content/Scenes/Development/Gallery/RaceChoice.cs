@@ -5,7 +5,7 @@ using PDLX.Kit.Pictures;
 
 namespace PDLX.Content.Scenes.Development.Gallery;
 
-/// <summary>A whole page of the game, to see how little it takes.</summary>
+/// <summary>A complete sample page, which shows how little code a screen needs.</summary>
 internal static class RaceChoice
 {
     private static readonly (string Title, string Story, string Icon, int Reward)[] Events =
