@@ -6,39 +6,6 @@ using PDLX.Kit.Pictures;
 
 namespace PDLX.Kit.Controls;
 
-/// <summary>The plate that shows a grade such as "Perfect!" during a race.</summary>
-public sealed class FeedbackPlate : UiComponent
-{
-    /// <summary>Its colour lights only the ends of the plate.</summary>
-    public required Image Plate { get; set; }
-
-    public required Label Text { get; set; }
-}
-
-/// <summary>A coloured glow from the window's left and right edges; black turns it off.</summary>
-public sealed class EdgeGlow : UiComponent
-{
-    private const float FlashSeconds = 0.1f;
-
-    private Color flash;
-    private float flashLeft;
-
-    public required Image Left { get; set; }
-
-    public required Image Right { get; set; }
-
-    public Color Color { get; set; } = Color.Black;
-
-    /// <summary>Shows another colour for a moment.</summary>
-    public void Flash(Color color) => (flash, flashLeft) = (color, FlashSeconds);
-
-    protected override void Update()
-    {
-        flashLeft -= Clock.UnscaledDeltaTime;
-        Left.Color = Right.Color = flashLeft > 0f ? flash : Color;
-    }
-}
-
 public static class RaceTemplates
 {
     /// <summary>Adds a feedback plate that punches whenever it is activated.</summary>

@@ -32,16 +32,3 @@ public sealed class ShopConfiguration : ItemDatabase<ShopOffer, ShopOffer>
         public int NumberToChoose { get; set; } = 1;
     }
 }
-
-/// <summary>Stands above a section of the shop.</summary>
-public sealed class ShopSectionHeaderConfigItem : DataAsset
-{
-    public const string Type = "header";
-
-    public string ID => AssetName;
-
-    public string Title { get; set; } = "";
-
-    /// <summary>Shows how long the offers last.</summary>
-    public bool HasTimer { get; set; }
-}

@@ -29,35 +29,6 @@ public sealed class LeaderboardResult
     public LeaderboardScore? playerScore { get; set; }
 }
 
-[SuppressMessage("Naming", "CA1708", Justification = "The service names the member playerData.")]
-public sealed class LeaderboardScore
-{
-    public string authUserID { get; set; } = "";
-
-    public long score { get; set; }
-
-    public int rank { get; set; }
-
-    public string? scoreMetadata { get; set; }
-
-    public PlayerData? playerData { get; set; }
-
-    public sealed class PlayerData
-    {
-        public string playerName { get; set; } = "";
-
-        public JsonMap? summaryPlayerData { get; set; }
-
-        public string? guildID { get; set; }
-
-        public GuildMemberRank guildRank { get; set; }
-
-        public DateTime guildJoinedDateTime { get; set; }
-
-        public DateTime lastSeenDateTime { get; set; }
-    }
-}
-
 /// <summary>The answer to a submission.</summary>
 public sealed class PostedScore<T>
 {

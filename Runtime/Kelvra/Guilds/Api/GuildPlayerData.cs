@@ -54,28 +54,3 @@ public class GuildPlayerData
 
     public override string ToString() => ReflectionSerializer.SerializeToJSON(this, allDataOptional: true);
 }
-
-/// <summary>The local player's record, with the extra fields of the login response.</summary>
-public sealed class LoggedInPlayerData : GuildPlayerData
-{
-    public int loginCount { get; set; }
-
-    public DateTime createdDateTime { get; set; }
-
-    public JsonMap? metadata { get; set; }
-
-    public string[]? platforms { get; set; }
-
-    public string? countryCode { get; set; }
-
-    public string? languageCode { get; set; }
-
-    /// <summary>In hours.</summary>
-    public int timeZoneOffset { get; set; }
-
-    public bool isTester { get; set; }
-
-    public TimeSpan nameChangeCooldownDurationTicks { get; set; }
-
-    public DateTime nextAvailableNameChangeDateTime { get; set; }
-}
