@@ -6,11 +6,12 @@ using Lattix.MessageQueue;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Menu;
+using PDLX.Menu.Dialogs;
 
 namespace PDLX.Ads.HouseAd;
 
 /// <summary>Plays the local ad network's video: a few seconds with a countdown. Closing it early forfeits the reward.</summary>
-public sealed class HouseAdScreen : Component, IAdScreen, IFocusable, IInjectOnLoad
+public sealed class HouseAdScreen : FocusedDialog, IAdScreen
 {
     public const float DurationSeconds = 5f;
 
@@ -26,46 +27,10 @@ public sealed class HouseAdScreen : Component, IAdScreen, IFocusable, IInjectOnL
     /// <summary>Appears when the ad has played to its end.</summary>
     public required SceneObject ContinueButton { get; init; }
 
-    [NotSerialized]
-    public AbstractDialog.DialogDismissedCallback? Callback { get; set; }
-
-    public IDictionary<string, object?>? DismissedInfo => null;
-
-    public bool Dismissed { get; private set; }
-
-    public int FocusPriority => FocusPriorities.Dialog;
-
-    [InjectedProperty]
-    private FocusManager FocusManager { get; set; } = null!;
-
     public void Play(bool isRewarded, Action watched)
     {
         this.isRewarded = isRewarded;
         this.watched = watched;
-    }
-
-    public void Dismiss()
-    {
-        if (Dismissed)
-            return;
-
-        Dismissed = true;
-        SceneObject.Destroy();
-        Callback?.Invoke(this, DialogResult.Dismissed);
-    }
-
-    public IFocusable.BackPressedResult BackPressed()
-    {
-        Dismiss();
-        return IFocusable.BackPressedResult.Handled;
-    }
-
-    protected override void Start() => FocusManager.PushFocus(this);
-
-    protected override void OnDestroyed()
-    {
-        FocusManager.PopFocus(this);
-        Dismiss();
     }
 
     protected override void Update()

@@ -8,6 +8,7 @@ using Lattix.Saving;
 using PDLX.FlyingCoins;
 using PDLX.GameData;
 using PDLX.Menu;
+using PDLX.Menu.Dialogs;
 using PDLX.Tips;
 
 namespace PDLX.Crates.Opening;
@@ -16,7 +17,7 @@ namespace PDLX.Crates.Opening;
 /// Shows what was in a crate: the crate bursts open, and its cards fly out, turn over and count up. The player may zap cards, then
 /// collects them. The contents have been granted before.
 /// </summary>
-public sealed class CrateDialog : Component, IDialog, IFocusable, IInjectOnLoad
+public sealed class CrateDialog : FocusedDialog
 {
     private const float FadeSeconds = 0.15f;
     private const float CardSeconds = 0.12f;
@@ -50,22 +51,11 @@ public sealed class CrateDialog : Component, IDialog, IFocusable, IInjectOnLoad
     /// <summary>Lets a tip open in front of the cards. In the message queue it would wait until they are collected.</summary>
     public required TipsDisplayTarget TipsTarget { get; init; }
 
-    public AbstractDialog.DialogDismissedCallback? Callback { get; set; }
-
-    public IDictionary<string, object?>? DismissedInfo => null;
-
-    public bool Dismissed { get; private set; }
-
-    public int FocusPriority => FocusPriorities.Dialog;
-
     [InjectedProperty]
     private IInstantiator DI { get; set; } = null!;
 
     [InjectedProperty]
     private RewardDataContext Context { get; set; } = null!;
-
-    [InjectedProperty]
-    private FocusManager FocusManager { get; set; } = null!;
 
     /// <param name="zapCallback">Pays for a zap and gives the new card; null when it is not possible.</param>
     /// <param name="entryDismissedCallback">Receives each card as it leaves.</param>
@@ -110,26 +100,12 @@ public sealed class CrateDialog : Component, IDialog, IFocusable, IInjectOnLoad
         this.AddAction(AwaitPlayer);
     }
 
-    public IFocusable.BackPressedResult BackPressed()
+    public override IFocusable.BackPressedResult BackPressed()
     {
         var result = canBeDismissed ? IFocusable.BackPressedResult.Handled : IFocusable.BackPressedResult.Canceled;
         OnDismissClicked();
         return result;
     }
-
-    public void Dismiss()
-    {
-        if (Dismissed)
-            return;
-
-        Dismissed = true;
-        SceneObject.Destroy();
-        Callback?.Invoke(this, DialogResult.Dismissed);
-    }
-
-    protected override void OnEnabled() => FocusManager.PushFocus(this);
-
-    protected override void OnDisabled() => FocusManager.PopFocus(this);
 
     private static void StartCountUp(CrateDialogCardEntry card) =>
         card.AddAction(card.CountUp(CardSeconds, CountSeconds, card.LastDisplayedSlotResult));

@@ -9,12 +9,13 @@ using Lattix.Util.UI;
 using PDLX.Analytics;
 using PDLX.Kit.Controls;
 using PDLX.Menu;
+using PDLX.Menu.Dialogs;
 using PDLX.Menu.Widgets;
 
 namespace PDLX.Ladder.Screens;
 
 /// <summary>All ranks of the ladder with their rewards, the player's place among them, and the time until the monthly reset.</summary>
-public sealed class LadderProgressDialog : Component, IFocusable, IInjectOnLoad
+public sealed class LadderProgressDialog : FocusedPanel
 {
     private const int TimeRemainingUnitsToDisplay = 2;
 
@@ -43,11 +44,6 @@ public sealed class LadderProgressDialog : Component, IFocusable, IInjectOnLoad
     /// <summary>One for each rank group; later groups take the last.</summary>
     public RankGroupViewConfiguration[] RankGroupViewConfigurations { get; init; } = [];
 
-    public int FocusPriority => FocusPriorities.Panel;
-
-    [InjectedProperty]
-    private FocusManager FocusManager { get; set; } = null!;
-
     [InjectedProperty]
     private IInstantiator DI { get; set; } = null!;
 
@@ -71,17 +67,9 @@ public sealed class LadderProgressDialog : Component, IFocusable, IInjectOnLoad
         MilestonesScroll.ScrollChildToCenterImmediate(CurrentPointsLabel.Transform);
     }
 
-    public void Close() => SceneObject.IsActive = false;
-
     /// <summary>The dialog stays open while a claimed reward is being presented.</summary>
-    public IFocusable.BackPressedResult BackPressed()
-    {
-        if (claimSessionsInFlight > 0)
-            return IFocusable.BackPressedResult.Canceled;
-
-        Close();
-        return IFocusable.BackPressedResult.Handled;
-    }
+    public override IFocusable.BackPressedResult BackPressed() =>
+        claimSessionsInFlight > 0 ? IFocusable.BackPressedResult.Canceled : base.BackPressed();
 
     public void NotifyClaimClicked(int rank) => AsyncUtil.FireAndForget(ClaimAsync(rank));
 
@@ -91,15 +79,11 @@ public sealed class LadderProgressDialog : Component, IFocusable, IInjectOnLoad
             rows[^rank].Present(this, config, rank, StateOf(rank), ViewOf(config.GetRankGroupIndex(rank)));
     }
 
-    protected override void OnEnabled() => FocusManager.PushFocus(this);
-
     protected override void Update()
     {
         if (countdown.TryUpdate(ladder.GetTimeUntilSeasonReset(), out var time))
             TimeRemainingLabel.Text = time;
     }
-
-    protected override void OnDisabled() => FocusManager.PopFocus(this);
 
     private async Task ClaimAsync(int rank)
     {

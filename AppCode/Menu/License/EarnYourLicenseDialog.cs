@@ -4,6 +4,7 @@ using Lattix.DependencyInjection;
 using PDLX.Analytics;
 using PDLX.Kit.Controls;
 using PDLX.Ladder;
+using PDLX.Menu.Dialogs;
 using PDLX.Menu.Garage.Model;
 using PDLX.Menu.Widgets;
 using PDLX.RaceEvents;
@@ -12,7 +13,7 @@ using PDLX.StateMachine.MainMenu;
 namespace PDLX.Menu.License;
 
 /// <summary>Shows the licence events as cards, stamps the one that was just won, and starts the next. Activating its object opens it.</summary>
-public sealed class EarnYourLicenseDialog : Component, IFocusable, IInjectOnLoad
+public sealed class EarnYourLicenseDialog : FocusedPanel
 {
     private readonly List<LicenseEventCard> cards = [];
     private bool hasStarted;
@@ -24,8 +25,6 @@ public sealed class EarnYourLicenseDialog : Component, IFocusable, IInjectOnLoad
     public required Popup Frame { get; init; }
 
     public required LicenseEventCard CardTemplate { get; init; }
-
-    public int FocusPriority => FocusPriorities.Panel;
 
     private string? SelectedCarId => Garage.VehicleSelection?.VehicleBody?.ID;
 
@@ -42,9 +41,6 @@ public sealed class EarnYourLicenseDialog : Component, IFocusable, IInjectOnLoad
     private GarageController Garage { get; set; } = null!;
 
     [InjectedProperty]
-    private FocusManager FocusManager { get; set; } = null!;
-
-    [InjectedProperty]
     private IInstantiator DI { get; set; } = null!;
 
     public void OnCardTapped(LicenseEventCard card)
@@ -58,21 +54,15 @@ public sealed class EarnYourLicenseDialog : Component, IFocusable, IInjectOnLoad
         HomePageState.StartingRace();
     }
 
-    public void Close()
+    public override void Close()
     {
         dismissReason = "back";
-        SceneObject.IsActive = false;
-    }
-
-    public IFocusable.BackPressedResult BackPressed()
-    {
-        Close();
-        return IFocusable.BackPressedResult.Handled;
+        base.Close();
     }
 
     protected override void OnEnabled()
     {
-        FocusManager.PushFocus(this);
+        base.OnEnabled();
         isPlayingAnimation = false;
         isSelectionLogged = false;
         dismissReason = "navigateAway";
@@ -89,7 +79,7 @@ public sealed class EarnYourLicenseDialog : Component, IFocusable, IInjectOnLoad
 
     protected override void OnDisabled()
     {
-        FocusManager.PopFocus(this);
+        base.OnDisabled();
         if (!isSelectionLogged && selectionId is not null)
             AnalyticsMainMenuEvents.RaceSelectionAbandoned(selectionId, dismissReason, rerollsThisSession: 0);
     }

@@ -3,12 +3,13 @@ using Engine.UI.Controls;
 using Engine.UI.Layout;
 using Lattix.DependencyInjection;
 using PDLX.Kit.Controls;
+using PDLX.Menu.Dialogs;
 using PDLX.Services;
 
 namespace PDLX.Menu.Missions;
 
 /// <summary>The page that holds the daily, seasonal and career missions in one scroll view.</summary>
-public sealed class MissionsPanel : Component, IFocusable, IInjectOnLoad
+public sealed class MissionsPanel : FocusedPanel
 {
     private const float ToastSeconds = 3f;
 
@@ -17,11 +18,6 @@ public sealed class MissionsPanel : Component, IFocusable, IInjectOnLoad
     public required ScrollView Scroll { get; init; }
 
     public required MissionNavigation Navigation { get; init; }
-
-    public int FocusPriority => FocusPriorities.Panel;
-
-    [InjectedProperty]
-    private FocusManager FocusManager { get; set; } = null!;
 
     [InjectedProperty]
     private ToastService Toasts { get; set; } = null!;
@@ -35,23 +31,13 @@ public sealed class MissionsPanel : Component, IFocusable, IInjectOnLoad
         Navigation.RefreshSelection();
     }
 
-    public void Close() => SceneObject.IsActive = false;
-
     /// <summary>The answer to a click on the season points, which cannot be spent.</summary>
     public void ComingSoonToast() => Toasts.ShowToast("Coming Soon", ToastSeconds);
-
-    public IFocusable.BackPressedResult BackPressed()
-    {
-        Close();
-        return IFocusable.BackPressedResult.Handled;
-    }
-
-    protected override void OnEnabled() => FocusManager.PushFocus(this);
 
     /// <summary>It stays closed when the player comes back from another page.</summary>
     protected override void OnDisabled()
     {
-        FocusManager.PopFocus(this);
+        base.OnDisabled();
         Close();
     }
 }

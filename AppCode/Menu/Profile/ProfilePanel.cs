@@ -6,12 +6,13 @@ using Lattix.MessageQueue;
 using Lattix.Util.Net.Services;
 using PDLX.GameData;
 using PDLX.Kit.Controls;
+using PDLX.Menu.Dialogs;
 using PDLX.Teams;
 
 namespace PDLX.Menu.Profile;
 
 /// <summary>Shows a player's card and figures, and lets the local player edit the card.</summary>
-public sealed class ProfilePanel : Component, IFocusable, IInjectOnLoad
+public sealed class ProfilePanel : FocusedPanel
 {
     private bool isConfirming;
 
@@ -40,11 +41,6 @@ public sealed class ProfilePanel : Component, IFocusable, IInjectOnLoad
     public required Toggle[] SelectionTabs { get; init; }
 
     public required PlayerEditor Editor { get; init; }
-
-    public int FocusPriority => FocusPriorities.Panel;
-
-    [InjectedProperty]
-    private FocusManager FocusManager { get; set; } = null!;
 
     [InjectedProperty]
     private TeamService Teams { get; set; } = null!;
@@ -115,7 +111,7 @@ public sealed class ProfilePanel : Component, IFocusable, IInjectOnLoad
     public void ShowComingSoon() => Messages.GameMessages.QueueAlert("More Coming Soon!", "Stats");
 
     /// <summary>While editing, it only leaves the edit mode and drops the picks that were not confirmed.</summary>
-    public void Close()
+    public override void Close()
     {
         if (!EditState.IsActive)
         {
@@ -126,16 +122,6 @@ public sealed class ProfilePanel : Component, IFocusable, IInjectOnLoad
         SetEditing(false);
         LocalPlayerProfileDisplayer.Refresh();
     }
-
-    public IFocusable.BackPressedResult BackPressed()
-    {
-        Close();
-        return IFocusable.BackPressedResult.Handled;
-    }
-
-    protected override void OnEnabled() => FocusManager.PushFocus(this);
-
-    protected override void OnDisabled() => FocusManager.PopFocus(this);
 
     private void Show(TeamMemberData data)
     {

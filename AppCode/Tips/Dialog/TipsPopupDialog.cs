@@ -8,11 +8,12 @@ using PDLX.Gameplay.Sounds;
 using PDLX.Kit.Controls;
 using PDLX.Menu;
 using PDLX.Menu.ContentElements;
+using PDLX.Menu.Dialogs;
 
 namespace PDLX.Tips.Dialog;
 
 /// <summary>Shows one tip at a time, and lets the player browse the others when that is allowed.</summary>
-public sealed class TipsPopupDialog : Component, IDialog, IFocusable, IInjectOnLoad
+public sealed class TipsPopupDialog : FocusedDialog
 {
     private const float HideSeconds = 0.25f;
 
@@ -31,22 +32,10 @@ public sealed class TipsPopupDialog : Component, IDialog, IFocusable, IInjectOnL
 
     public required Label CounterText { get; init; }
 
-    [NotSerialized]
-    public AbstractDialog.DialogDismissedCallback? Callback { get; set; }
-
-    public IDictionary<string, object?>? DismissedInfo => null;
-
-    public bool Dismissed { get; private set; }
-
-    public int FocusPriority => FocusPriorities.Dialog;
-
     private TipsContentEntry? Current => allEntries.ElementAtOrDefault(currentIndex);
 
     [InjectedProperty]
     private IInstantiator DI { get; set; } = null!;
-
-    [InjectedProperty]
-    private FocusManager FocusManager { get; set; } = null!;
 
     [InjectedProperty]
     private GeneralAudioManager AudioManager { get; set; } = null!;
@@ -86,32 +75,23 @@ public sealed class TipsPopupDialog : Component, IDialog, IFocusable, IInjectOnL
 
     public void OnNextClicked() => Cycle(1, "next");
 
-    public void Dismiss() => DismissInternal(DialogResult.Dismissed);
-
-    public void DismissFromTipButton() => DismissInternal(DialogResult.Yes);
-
-    public IFocusable.BackPressedResult BackPressed()
-    {
-        if (Dismissed)
-            return IFocusable.BackPressedResult.Canceled;
-
-        DismissInternal(DialogResult.Escape);
-        return IFocusable.BackPressedResult.Handled;
-    }
+    public void DismissFromTipButton() => Dismiss(DialogResult.Yes);
 
     protected override void Start()
     {
-        FocusManager.PushFocus(this);
+        base.Start();
         if (!Dismissed)
             Frame.Open();
     }
 
-    protected override void OnDestroyed()
+    protected override void Disappear()
     {
-        FocusManager.PopFocus(this);
-        if (!Dismissed)
-            Report(DialogResult.Destroyed);
+        AudioManager.PlayCancelButtonClick();
+        Frame.Close();
+        Threading.RunLater(SceneObject.Destroy, HideSeconds);
     }
+
+    protected override void OnDismissed(DialogResult result) => AnalyticsTipsEvents.TipPopupDismissed(Current?.ID, pagesViewed.Count);
 
     private void Cycle(int step, string direction)
     {
@@ -139,23 +119,5 @@ public sealed class TipsPopupDialog : Component, IDialog, IFocusable, IInjectOnL
 
         if (Current is { } root)
             new TipsEntryHierarchyBuilder(DI, EntryPrefabs, context, DismissFromTipButton).BuildTree(root, ContentRoot);
-    }
-
-    private void DismissInternal(DialogResult result)
-    {
-        if (Dismissed)
-            return;
-
-        AudioManager.PlayCancelButtonClick();
-        Frame.Close();
-        Threading.RunLater(SceneObject.Destroy, HideSeconds);
-        Report(result);
-    }
-
-    private void Report(DialogResult result)
-    {
-        Dismissed = true;
-        AnalyticsTipsEvents.TipPopupDismissed(Current?.ID, pagesViewed.Count);
-        Callback?.Invoke(this, result);
     }
 }

@@ -8,13 +8,14 @@ using PDLX.Analytics;
 using PDLX.GameData;
 using PDLX.Kit.Controls;
 using PDLX.Kit.Motion;
+using PDLX.Menu.Dialogs;
 using PDLX.Menu.Garage.Model;
 using PDLX.StateMachine.GaragePage;
 
 namespace PDLX.Menu.Garage.PartPanel;
 
 /// <summary>The details of one part or car, with the buttons that upgrade and equip it.</summary>
-public sealed class VehiclePartManagementPanel : Component, IInjectOnLoad, IFocusable
+public sealed class VehiclePartManagementPanel : FocusedPanel
 {
     internal const string Visible = "Visible";
     internal const string UpgradeAvailable = "Active";
@@ -81,13 +82,8 @@ public sealed class VehiclePartManagementPanel : Component, IInjectOnLoad, IFocu
 
     public required SceneObject SwapVehicleButton { get; init; }
 
-    public int FocusPriority => FocusPriorities.Panel;
-
     [InjectedProperty]
     private VehiclePartManagementController Controller { get; set; } = null!;
-
-    [InjectedProperty]
-    private FocusManager FocusManager { get; set; } = null!;
 
     [InjectedProperty]
     private SaveData.GameData GameData { get; set; } = null!;
@@ -148,7 +144,7 @@ public sealed class VehiclePartManagementPanel : Component, IInjectOnLoad, IFocu
         Close();
     }
 
-    public void Close() => PresentationAnimator.SetBool(Visible, false);
+    public override void Close() => PresentationAnimator.SetBool(Visible, false);
 
     /// <summary>Called by the hide animation at its end.</summary>
     public void Closed()
@@ -189,17 +185,11 @@ public sealed class VehiclePartManagementPanel : Component, IInjectOnLoad, IFocu
         AnalyticsStoryEvents.SetStoriesReadPct(read.Count, GameData.OwnedVehicles.Count);
     }
 
-    public IFocusable.BackPressedResult BackPressed()
-    {
-        Close();
-        return IFocusable.BackPressedResult.Handled;
-    }
-
     protected override void OnEnabled()
     {
         Controller.PartUpgraded += OnPartUpgraded;
         FromEditCar.BeginTransition += OnEditCarClosing;
-        FocusManager.PushFocus(this);
+        base.OnEnabled();
         MarkStale();
     }
 
@@ -222,7 +212,7 @@ public sealed class VehiclePartManagementPanel : Component, IInjectOnLoad, IFocu
         pendingUpgrade = null;
         Controller.PartUpgraded -= OnPartUpgraded;
         FromEditCar.BeginTransition -= OnEditCarClosing;
-        FocusManager.PopFocus(this);
+        base.OnDisabled();
     }
 
     protected override void OnDestroyed() => visit?.ViewModel.Changed -= MarkStale;

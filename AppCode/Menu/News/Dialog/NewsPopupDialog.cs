@@ -8,11 +8,12 @@ using Lattix.MessageQueue;
 using PDLX.Analytics;
 using PDLX.Kit.Controls;
 using PDLX.Menu.ContentElements;
+using PDLX.Menu.Dialogs;
 
 namespace PDLX.Menu.News.Dialog;
 
 /// <summary>Shows the pages of one piece of news.</summary>
-public sealed class NewsPopupDialog : Component, IDialog, IFocusable, IInjectOnLoad
+public sealed class NewsPopupDialog : FocusedDialog
 {
     private List<SceneObject> pageSlots = [];
     private SafeAreaPadding? safeArea;
@@ -36,23 +37,11 @@ public sealed class NewsPopupDialog : Component, IDialog, IFocusable, IInjectOnL
 
     public required Label PageCounterText { get; init; }
 
-    [NotSerialized]
-    public AbstractDialog.DialogDismissedCallback? Callback { get; set; }
-
-    public IDictionary<string, object?>? DismissedInfo => null;
-
-    public bool Dismissed { get; private set; }
-
-    public int FocusPriority => FocusPriorities.Dialog;
-
     [InjectedProperty]
     private IInstantiator DI { get; set; } = null!;
 
     [InjectedProperty]
     private AdvertisingEvents Advertising { get; set; } = null!;
-
-    [InjectedProperty]
-    private FocusManager FocusManager { get; set; } = null!;
 
     public void Initialize(string id, IReadOnlyList<NewsContentEntry> pages)
     {
@@ -81,44 +70,19 @@ public sealed class NewsPopupDialog : Component, IDialog, IFocusable, IInjectOnL
         PageNextButton.IsInteractable = pageIndex < pageSlots.Count - 1;
     }
 
-    public void Dismiss() => DismissInternal(DialogResult.Dismissed);
-
-    public void DismissFromNewsButton() => DismissInternal(DialogResult.Yes);
-
-    public IFocusable.BackPressedResult BackPressed()
-    {
-        DismissInternal(DialogResult.Escape);
-        return IFocusable.BackPressedResult.Handled;
-    }
+    public void DismissFromNewsButton() => Dismiss(DialogResult.Yes);
 
     protected override void Start()
     {
-        FocusManager.PushFocus(this);
+        base.Start();
         Frame.Open();
     }
 
     protected override void Update() => safeArea?.Apply();
 
-    protected override void OnDestroyed()
+    protected override void OnDismissed(DialogResult result)
     {
-        FocusManager.PopFocus(this);
-        Report(DialogResult.Destroyed);
-    }
-
-    private void DismissInternal(DialogResult result)
-    {
-        SceneObject.Destroy();
-        Report(result);
-    }
-
-    private void Report(DialogResult result)
-    {
-        if (Dismissed)
-            return;
-
-        Dismissed = true;
         if (popupId is not null)
             AnalyticsMainMenuEvents.NewsPopupDismissed(popupId, result);
-        Callback?.Invoke(this, result);
     }
 }
