@@ -1,4 +1,5 @@
 using Lattix.Util.Json;
+using PDLX.Menu.ContentElements;
 
 namespace PDLX.Tips;
 
@@ -15,15 +16,12 @@ public sealed class TipsContentEntry
 
     public List<TipsContentEntry> Children { get; set; } = [];
 
-    public bool IsButtonStyle() =>
-        Type is TipsContentEntryType.Button or TipsContentEntryType.CancelButton or TipsContentEntryType.ActionButton;
+    /// <summary>Tips are built from the same elements as news.</summary>
+    internal NewsContentEntryType ElementType => (NewsContentEntryType)Type;
 
-    public bool IsContainer() =>
-        Type
-            is TipsContentEntryType.Layout
-                or TipsContentEntryType.HorizontalLayout
-                or TipsContentEntryType.ScrollView
-                or TipsContentEntryType.Box;
+    public bool IsButtonStyle() => ElementType.IsButton();
+
+    public bool IsContainer() => ElementType.IsContainer();
 
     /// <summary>A container needs children and any other element needs settings, all the way down.</summary>
     public bool IsValidEntry() =>
@@ -39,15 +37,15 @@ public sealed class TipsContentEntry
 /// <summary>Configuration may name these or give their numbers.</summary>
 public enum TipsContentEntryType
 {
-    Layout = 0,
-    HorizontalLayout = 1,
-    Text = 2,
-    Image = 3,
-    Video = 4,
-    Button = 5,
-    CancelButton = 6,
-    ActionButton = 7,
-    Title = 8,
-    ScrollView = 9,
-    Box = 10,
+    Layout = NewsContentEntryType.Layout,
+    HorizontalLayout = NewsContentEntryType.HorizontalLayout,
+    Text = NewsContentEntryType.Text,
+    Image = NewsContentEntryType.Image,
+    Video = NewsContentEntryType.Video,
+    Button = NewsContentEntryType.Button,
+    CancelButton = NewsContentEntryType.CancelButton,
+    ActionButton = NewsContentEntryType.ActionButton,
+    Title = NewsContentEntryType.Title,
+    ScrollView = NewsContentEntryType.ScrollView,
+    Box = NewsContentEntryType.Box,
 }

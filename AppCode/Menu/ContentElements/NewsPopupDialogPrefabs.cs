@@ -3,7 +3,6 @@ namespace PDLX.Menu.ContentElements;
 /// <summary>Keeps one template for each kind of element on the pages of news and tips.</summary>
 public sealed class NewsPopupDialogPrefabs : Component
 {
-    /// <param name="type">A member of an entry type enum; its name is that of the template.</param>
-    /// <returns>Null for an unknown type.</returns>
-    public SceneObject? GetPrefab(Enum type) => SceneObject.FindChild(type.ToString());
+    /// <summary>The template that is named after the type; null for an unknown type.</summary>
+    public SceneObject? GetPrefab(NewsContentEntryType type) => SceneObject.FindChild(type.ToString());
 }

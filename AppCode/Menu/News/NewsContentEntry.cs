@@ -1,13 +1,14 @@
 using Engine.Json;
+using PDLX.Menu.ContentElements;
 
 namespace PDLX.Menu.News;
 
-/// <summary>An element of a page of news, with all that lies in it.</summary>
+/// <summary>An element of a page of news, with its children.</summary>
 public sealed class NewsContentEntry
 {
     public NewsContentEntryType EntryType { get; set; }
 
-    /// <summary>What the element shows and how.</summary>
+    /// <summary>Settings for the element's configurable UI component.</summary>
     public JsonMap Configuration { get; set; } = [];
 
     public List<NewsContentEntry> Children { get; set; } = [];
@@ -17,15 +18,9 @@ public sealed class NewsContentEntry
 
     public bool DismissDialogOnClick { get; set; }
 
-    public bool IsButtonStyle =>
-        EntryType is NewsContentEntryType.Button or NewsContentEntryType.CancelButton or NewsContentEntryType.ActionButton;
+    public bool IsButtonStyle => EntryType.IsButton();
 
-    public bool IsContainer =>
-        EntryType
-            is NewsContentEntryType.Layout
-                or NewsContentEntryType.HorizontalLayout
-                or NewsContentEntryType.ScrollView
-                or NewsContentEntryType.Box;
+    public bool IsContainer => EntryType.IsContainer();
 
     /// <summary>Whether there is at least one entry, and none that is null or invalid. Remote configuration can leave anything null.</summary>
     public static bool AreValid(List<NewsContentEntry>? entries) =>
@@ -38,20 +33,4 @@ public sealed class NewsContentEntry
             : Enum.IsDefined(EntryType)
                 && Configuration is { Count: > 0 }
                 && (!IsButtonStyle || DismissDialogOnClick || !string.IsNullOrEmpty(Action));
-}
-
-/// <summary>The kinds of elements. Hosted configuration may name them or give the numbers.</summary>
-public enum NewsContentEntryType
-{
-    Layout = 0,
-    HorizontalLayout = 1,
-    Text = 2,
-    Image = 3,
-    Video = 4,
-    Button = 5,
-    CancelButton = 6,
-    ActionButton = 7,
-    Title = 8,
-    ScrollView = 9,
-    Box = 10,
 }

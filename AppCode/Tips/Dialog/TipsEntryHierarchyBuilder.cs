@@ -15,7 +15,7 @@ internal sealed class TipsEntryHierarchyBuilder(
 {
     public void BuildTree(TipsContentEntry entry, SceneObject parent)
     {
-        if (prefabs.GetPrefab(entry.Type) is not { } prefab)
+        if (prefabs.GetPrefab(entry.ElementType) is not { } prefab)
         {
             Log.W($"{nameof(TipsEntryHierarchyBuilder)}: missing prefab for {entry.Type}");
             return;

@@ -3,6 +3,7 @@ using Lattix.GameData;
 using PDLX.Content;
 using PDLX.Content.Data;
 using PDLX.GameData;
+using PDLX.Menu.ContentElements;
 using PDLX.Menu.News;
 using PDLX.Menu.Shop;
 

@@ -1,7 +1,8 @@
 using System.Globalization;
 using Lattix.Util.Time;
+using PDLX.Menu.ContentElements;
 using PDLX.Menu.News;
-using static PDLX.Menu.News.NewsContentEntryType;
+using static PDLX.Menu.ContentElements.NewsContentEntryType;
 
 namespace Tests.AppCode.Menu.News;
 
