@@ -70,10 +70,9 @@ public sealed class Crate : InventoryItem, ITimedUnlockable, IDisplayableItem
     /// <summary>One card for each entry of a fixed reward, with its tokens converted. These cannot be zapped.</summary>
     public static IEnumerable<CrateSlotResult> CreateCrateSlotResults(PDLXRewardDataContext context, RewardData reward)
     {
-        var parts = context.AppConfiguration.Inventory.GetItems<VehiclePart>();
         foreach (var entry in context.RewardProcessingService.FinalizeRewardData(reward))
         {
-            var part = entry is RewardEntryInventory { ItemID: var id } ? Array.Find(parts, part => part.UpgradeMaterial?.ID == id) : null;
+            var part = entry is RewardEntryInventory { ItemID: var id } ? context.AppConfiguration.FindPartUpgradedWith(id) : null;
             yield return part is null ? new CrateSlotResult(entry) : new CrateSlotResult(part, entry.Amount, index: 0, selection: null);
         }
     }

@@ -5,6 +5,7 @@ using Lattix.Util.Maths;
 using Lattix.Util.Notifications;
 using Lattix.Util.Time;
 using PDLX.Analytics;
+using PDLX.Crates.Slots;
 using PDLX.GameData;
 using PDLX.Ladder;
 using PDLX.Missions.Dealing;
@@ -211,7 +212,7 @@ public sealed class MissionsModel
                 .OfType<RewardEntryCrateSlot>()
                 .Any(crate => crate.GetContentStatus(rewardContext) == RewardEntry.ContentStatus.DoesNotContainContents)
         )
-            return "All crate slots are full! Open a crate to make room.";
+            return CrateSlotModel.SlotsFullText;
         if (rewards.IsValid(rewardContext))
             return null;
 

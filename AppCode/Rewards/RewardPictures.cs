@@ -57,7 +57,7 @@ public static class RewardPictures
             SponsorshipRarity or SponsorshipTagged or RewardPerShine => Icon("shine"),
             _ when item == configuration.GenericSponsorshipToken => Icon("shine"),
             _ when item == configuration.CrateLoop.LoopToken => Icon("crate"),
-            _ => Array.Find(configuration.Inventory.GetItems<VehiclePart>(), part => part.UpgradeMaterial == item)?.Icon,
+            _ => configuration.FindPartUpgradedWith(item.ID)?.Icon,
         };
 
     private static AssetReference<Sprite> Icon(string name) => new($"Icons/{name}");

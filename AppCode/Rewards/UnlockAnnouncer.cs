@@ -60,7 +60,7 @@ public sealed class UnlockAnnouncer(
         {
             var part = instance.Part;
             AnalyticsMainMenuEvents.PartUnlocked(part.ID);
-            var description = DescribeAbility(instance);
+            var description = VehiclePartStatsCalculator.DescribeAbility(instance, variables.Create());
             await ShowAsync($"You've unlocked {part.Name}!", "new part unlocked!", dialog => ShowNewPart(dialog, instance, description));
             garage.MarkPartAsSeen(instance);
             badges.SetChildVisible(Locations.NewParts, part.ID, true);
@@ -106,11 +106,6 @@ public sealed class UnlockAnnouncer(
             badges.SetChildVisible(Locations.CarsRestored, project.ID, true);
         }
     }
-
-    private string? DescribeAbility(VehiclePartInstanceData instance) =>
-        instance.Part.AbilityDescription is { IsEmpty: false } description
-            ? description.GetValue<string>(VehiclePartStatsCalculator.PrepareForAbility(variables.Create(), instance))
-            : null;
 
     private void ShowNewPart(IDialog? dialog, VehiclePartInstanceData instance, string? description)
     {

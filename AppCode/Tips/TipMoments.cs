@@ -37,10 +37,7 @@ internal sealed class TipMoments(
 
     private void OnCrateOpened(Crate crate, RewardData reward)
     {
-        // Should two parts share a material, the first one is named.
-        var parts = configuration.Inventory.GetItems<VehiclePart>();
-        var upgradable = ItemIdsOf(reward).SelectMany(id => parts.Where(part => part.UpgradeMaterial?.ID == id));
-        if (upgradable.FirstOrDefault() is { } first)
+        if (ItemIdsOf(reward).Select(configuration.FindPartUpgradedWith).OfType<VehiclePart>().FirstOrDefault() is { } first)
             tips.ShowTip(TipIds.FirstPartUnlocked, CrateSource, first.Name, first.Icon);
         ShowCrewTip(reward, CrateSource);
     }

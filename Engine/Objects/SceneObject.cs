@@ -233,6 +233,13 @@ public sealed class SceneObject : IDestructible, INamedObject
             DestroyNow();
     }
 
+    /// <summary>Deactivates the object and destroys it, so that it leaves its layout at once and not at the end of the frame.</summary>
+    public void Discard()
+    {
+        IsActive = false;
+        Destroy();
+    }
+
     public void DestroyNow()
     {
         if (IsDestroyed)

@@ -26,14 +26,4 @@ public sealed class PartCard : UiComponent
     public required SceneObject QuantityTag { get; set; }
 
     public required Label Quantity { get; set; }
-
-    /// <summary>Shows another part on this card.</summary>
-    public void Show(string title, int level, Sprite? picture, Color rarity)
-    {
-        SceneObject.Name = title;
-        Title.Text = title;
-        Level.Text = $"{level}";
-        Picture.Sprite = picture;
-        Card.ShowRarity(rarity);
-    }
 }

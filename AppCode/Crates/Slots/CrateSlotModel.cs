@@ -16,6 +16,8 @@ public sealed class CrateSlotModel : TimedUnlockSlotModel<Crate>
     /// <summary>The expirable that runs after a watched ad; the next ad has to wait for it.</summary>
     public const string SkipCooldownID = "SkipCrateTime";
 
+    public const string SlotsFullText = "All crate slots are full! Open a crate to make room.";
+
     private readonly SaveData.GameData gameData;
     private readonly AppConfiguration configuration;
     private readonly EvaluatorVariablesFactory variables;

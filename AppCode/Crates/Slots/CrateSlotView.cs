@@ -132,7 +132,7 @@ public sealed class CrateSlotView : TimedUnlockableSlotView<Crate, CrateSlotMode
         error switch
         {
             TimedUnlockSlotError.InvalidItem => "Invalid crate!",
-            TimedUnlockSlotError.AllSlotsFull => "All crate slots are full! Open a crate to make room.",
+            TimedUnlockSlotError.AllSlotsFull => CrateSlotModel.SlotsFullText,
             TimedUnlockSlotError.CannotUnlockEarly => "This crate can't be unlocked early!",
             TimedUnlockSlotError.NoTimeLeftToSkip => "This crate is ready to open now!",
             _ => null,

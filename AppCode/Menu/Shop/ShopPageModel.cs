@@ -45,12 +45,12 @@ public sealed class ShopPageModel(
     public bool ShopUnlocked => license.IsLicenseComplete;
 
     /// <summary>The next local midnight, in UTC.</summary>
-    public DateTime NextRefreshTime => MissionClock.ToUtc(TodayLocal.AddDays(1));
+    public DateTime NextRefreshTime => TimeUtil.WallClockToUtc(TodayLocal.AddDays(1));
 
-    private DateTime TodayLocal => MissionClock.ToLocal(time.Now).Date;
+    private DateTime TodayLocal => TimeUtil.ToWallClock(time.Now).Date;
 
     private bool IsRolledToday =>
-        gameData.Shop.LastRefreshLocalDate is { Ticks: > 0 } date && MissionClock.ToLocal(date).Date == TodayLocal;
+        gameData.Shop.LastRefreshLocalDate is { Ticks: > 0 } date && TimeUtil.ToWallClock(date).Date == TodayLocal;
 
     public void BecomeCurrentGame()
     {
@@ -112,7 +112,7 @@ public sealed class ShopPageModel(
 
     private List<ShopItem> Roll()
     {
-        var rolled = stock.Roll(MissionClock.ToUtc(TodayLocal));
+        var rolled = stock.Roll(TimeUtil.WallClockToUtc(TodayLocal));
         freeCrate.Refresh();
         return rolled;
     }

@@ -120,11 +120,11 @@ internal sealed class DailyMissions(MissionsSaveData save, MissionDatabase rules
         var now = clock.Now;
         if (save.LastDailyMissionRefillTime == DateTime.MinValue)
         {
-            save.LastDailyMissionRefillTime = MissionClock.ToUtc(Schedule.GetPreviousDailyMissionRefillTime(now));
+            save.LastDailyMissionRefillTime = TimeUtil.WallClockToUtc(Schedule.GetPreviousDailyMissionRefillTime(now));
             RunPasses(save.ActiveDailyMissions.Length);
         }
 
-        var last = MissionClock.ToLocal(save.LastDailyMissionRefillTime);
+        var last = TimeUtil.ToWallClock(save.LastDailyMissionRefillTime);
         RefillByTheClock(Schedule.GetMissedDailyMissionRefillCount(last, now, rules.MaxDailyMissionSlots / RefillCount));
     }
 
@@ -145,7 +145,7 @@ internal sealed class DailyMissions(MissionsSaveData save, MissionDatabase rules
         if (!RunPasses(passes))
             return;
 
-        save.LastDailyMissionRefillTime = MissionClock.ToUtc(clock.Now);
+        save.LastDailyMissionRefillTime = TimeUtil.WallClockToUtc(clock.Now);
         RaiseUpdated();
     }
 

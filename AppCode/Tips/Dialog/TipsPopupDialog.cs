@@ -112,10 +112,7 @@ public sealed class TipsPopupDialog : FocusedDialog
         pagesViewed.Add(currentIndex);
         UpdateCounterText();
         foreach (var old in ContentRoot.Children.ToArray())
-        {
-            old.IsActive = false;
-            old.Destroy();
-        }
+            old.Discard();
 
         if (Current is { } root)
             new TipsEntryHierarchyBuilder(DI, EntryPrefabs, context, DismissFromTipButton).BuildTree(root, ContentRoot);

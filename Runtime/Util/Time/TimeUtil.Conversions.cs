@@ -23,6 +23,14 @@ public static partial class TimeUtil
 
     public static DateTime ConvertSecondsSince1970ToDateTime(double secondsSince1970) => DateTime.UnixEpoch.AddSeconds(secondsSince1970);
 
+    /// <summary>The time that a clock in <see cref="CurrentTimeZone"/> shows at an instant, as a date of unspecified kind.</summary>
+    public static DateTime ToWallClock(DateTime instant) =>
+        DateTime.SpecifyKind(TimeZoneInfo.ConvertTime(instant, CurrentTimeZone), DateTimeKind.Unspecified);
+
+    /// <summary>The inverse of <see cref="ToWallClock"/>. A time that the change to daylight saving skips counts as standard time.</summary>
+    public static DateTime WallClockToUtc(DateTime local) =>
+        DateTime.SpecifyKind(local - CurrentTimeZone.GetUtcOffset(local), DateTimeKind.Utc);
+
     /// <summary>US Central time, in which dates of offers and news are written.</summary>
     public static DateTime FromUtcToCt(DateTime dateTime) => dateTime.AddHours(CentralTimeZone.IsDaylightSavingTime(dateTime) ? -5 : -6);
 

@@ -72,9 +72,7 @@ public sealed class PartViewModel(VehiclePartInstanceData part, VehiclePartManag
         var differences = model.CalculatePartStats(part);
         var level = PartStatsLevelPresentation.Build(part, IsOwned, differences);
         var highest = level.Lines.Values.Max(static line => line.IsHidden ? 0 : (int)line.Value);
-        var ability = part.Part.AbilityDescription is { IsEmpty: false } description
-            ? description.GetValue<string>(VehiclePartStatsCalculator.PrepareForAbility(differences.Final, part))
-            : null;
+        var ability = VehiclePartStatsCalculator.DescribeAbility(part, differences.Final);
         return new CalculatedStats(level, Math.Max(part.Part.PartType!.DefaultMaxStatForDisplay, highest), ability ?? "");
     }
 

@@ -87,6 +87,12 @@ public static class VehiclePartStatsCalculator
         return context;
     }
 
+    /// <summary>The text of a part's ability at its level; null when it has none. It writes the part's variables into the context.</summary>
+    public static string? DescribeAbility(VehiclePartInstanceData part, EvaluatorVariables context) =>
+        part.Part.AbilityDescription is { IsEmpty: false } description
+            ? description.GetValue<string>(PrepareForAbility(context, part))
+            : null;
+
     /// <summary>Runs the abilities that count before <see cref="ApplyStatPostProcessing"/>.</summary>
     public static EvaluatorVariables ApplyPreprocessingPartAbilities(IEnumerable<VehiclePartInstanceData> parts, EvaluatorVariables context)
     {

@@ -64,10 +64,7 @@ public sealed class ActiveSponsorshipsPanel : Component, IInjectOnLoad
     public void ClearEntries()
     {
         foreach (var card in displayEntries)
-        {
-            card.SceneObject.IsActive = false;
-            card.SceneObject.Destroy();
-        }
+            card.SceneObject.Discard();
 
         displayEntries.Clear();
     }

@@ -30,10 +30,7 @@ internal sealed class ShopItemViewList(
             return;
 
         foreach (var view in views)
-        {
-            view.SceneObject.IsActive = false;
-            view.SceneObject.Destroy();
-        }
+            view.SceneObject.Discard();
 
         views.Clear();
     }

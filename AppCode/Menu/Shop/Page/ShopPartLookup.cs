@@ -11,13 +11,10 @@ public sealed class ShopPartLookup(AppConfiguration configuration, GameDataManag
 
     /// <returns>The player's own instance if there is one; null when no part uses the material.</returns>
     public VehiclePartInstanceData? FindPart(ShopItem item) =>
-        item.StoreItem?.PrimaryInventoryItem is { } material
-        && Array.Find(configuration.Inventory.GetItems<VehiclePart>(), part => part.UpgradeMaterial?.ID == material) is { } found
+        item.StoreItem?.PrimaryInventoryItem is { } material && configuration.FindPartUpgradedWith(material) is { } found
             ? garage.GetOwnedInstances(found).FirstOrDefault() ?? new VehiclePartInstanceData(found, 1, alreadySeen: true)
             : null;
 
-    public string? DescribeAbility(VehiclePartInstanceData instance) =>
-        instance.Part.AbilityDescription is { IsEmpty: false } description
-            ? description.GetValue<string>(VehiclePartStatsCalculator.PrepareForAbility(variables.Create(), instance))
-            : "No Ability";
+    public string DescribeAbility(VehiclePartInstanceData instance) =>
+        VehiclePartStatsCalculator.DescribeAbility(instance, variables.Create()) ?? "No Ability";
 }

@@ -96,10 +96,7 @@ public sealed class TeamsListView : Component, IInjectOnLoad
     {
         lastSearchResult = null;
         foreach (var entry in entries)
-        {
-            entry.SceneObject.IsActive = false;
-            entry.SceneObject.Destroy();
-        }
+            entry.SceneObject.Discard();
 
         entries.Clear();
         MoreButton.IsActive = false;

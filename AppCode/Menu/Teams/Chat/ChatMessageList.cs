@@ -129,8 +129,7 @@ public sealed class ChatMessageList : Component, IInjectOnLoad
         if (!rows.Remove(id, out var entry))
             return;
 
-        entry.Row.SceneObject.IsActive = false;
-        entry.Row.SceneObject.Destroy();
+        entry.Row.SceneObject.Discard();
     }
 
     /// <summary>The template for one type of notice.</summary>

@@ -38,9 +38,7 @@ public sealed class ChatMessageRow : Component, IInjectOnLoad
         MessageText.Text = message.LoadedContent.Text ?? "";
         SenderName?.Text = sender?.Name ?? message.SenderName ?? "";
         SenderName?.Color = RankColors.Of(sender?.MemberRank ?? GuildMemberRank.Member);
-        Timestamp?.Text = TimeZoneInfo
-            .ConvertTimeFromUtc(message.SentTime, TimeUtil.CurrentTimeZone)
-            .ToString("MMM dd, h:mm tt", CultureInfo.InvariantCulture);
+        Timestamp?.Text = TimeUtil.ToWallClock(message.SentTime).ToString("MMM dd, h:mm tt", CultureInfo.InvariantCulture);
         Portrait?.SetAvatar(TeamMemberData.FromSummaryPlayerData(sender?.SummaryPlayerData).AvatarSelection?.AvatarId);
         OnReactionsUpdated(message, EventArgs.Empty);
     }

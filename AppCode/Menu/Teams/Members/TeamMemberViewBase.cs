@@ -64,11 +64,7 @@ public abstract class TeamMemberViewBase<T> : Component
     protected virtual void OnRemovedRemotely(IPlayer player) => SceneObject.IsActive = false;
 
     private static string Format(DateTime date) =>
-        date.Year < FirstKnownYear
-            ? "Unknown"
-            : TimeZoneInfo
-                .ConvertTimeFromUtc(date.ToUniversalTime(), TimeUtil.CurrentTimeZone)
-                .ToString("MMM dd, yyyy", CultureInfo.InvariantCulture);
+        date.Year < FirstKnownYear ? "Unknown" : TimeUtil.ToWallClock(date).ToString("MMM dd, yyyy", CultureInfo.InvariantCulture);
 
     private void Subscribe()
     {

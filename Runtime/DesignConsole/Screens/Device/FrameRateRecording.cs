@@ -40,8 +40,7 @@ internal sealed class FrameRateRecording
         if (recorder.IsAlive())
         {
             // It lives until the frame ends, and its countdown must not stop the next recording.
-            recorder.SceneObject.IsActive = false;
-            recorder.SceneObject.Destroy();
+            recorder.SceneObject.Discard();
         }
 
         recorder = null;

@@ -43,10 +43,7 @@ public abstract class TimedUnlockableSlotsPanel<T, TModel, TController> : Compon
     protected virtual void RefreshCrateSlots()
     {
         foreach (var view in slotViews.Where(static view => view.IsAlive()))
-        {
-            view.SceneObject.IsActive = false;
-            view.SceneObject.Destroy();
-        }
+            view.SceneObject.Discard();
 
         slotViews.Clear();
         for (var index = 0; index < Model.GetSlots().Count; index++)
