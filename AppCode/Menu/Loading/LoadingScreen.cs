@@ -21,10 +21,7 @@ public sealed class LoadingScreen : Component, IInjectOnLoad, IInjectionCallback
     private const string StartLoading = "StartLoading";
     private const string FinishLoading = "FinishLoading";
 
-    // The status line is the text, a changing number of these dots, and the progress.
-    private string statusText = "";
-    private string maxEllipses = "";
-    private string statusPercent = "";
+    private LoadingStatusLine statusLine = LoadingStatusLine.Empty;
 
     private int tipLevel;
 
@@ -64,9 +61,6 @@ public sealed class LoadingScreen : Component, IInjectOnLoad, IInjectionCallback
 
     public int FocusPriority => FocusPriorities.Loading;
 
-    /// <summary>How many dots stand after the status now: one more in each second, then none again.</summary>
-    private int DotCount => DotCountAt(Clock.UnscaledTime);
-
     public void PostInject(Action<object> inject)
     {
         if (Locator.Current is null)
@@ -100,7 +94,7 @@ public sealed class LoadingScreen : Component, IInjectOnLoad, IInjectionCallback
         Wipe.SetTrigger(StartLoading);
         IsWipeFullyCovering = false;
 
-        ShowFixedStatus("");
+        ShowStatus(LoadingStatusLine.Empty);
         ProgressBar.FillAmount = 0f;
         configureDisplayedContent?.Invoke();
         ProgressBarContainer.IsActive = showLoadingProgress;
@@ -154,7 +148,7 @@ public sealed class LoadingScreen : Component, IInjectOnLoad, IInjectionCallback
         ProgressBar.FillAmount = 0f;
         Logo.OverrideSprite = null;
         ContentLoaderHelper.LoadSprite(track?.Logo, Logo, ShowLogo);
-        ShowFixedStatus(statusText);
+        ShowStatus(new LoadingStatusLine(statusText));
     }
 
     /// <param name="percentComplete">From 0 to 1; at 0 or below, without a status, the progress is hidden.</param>
@@ -165,14 +159,12 @@ public sealed class LoadingScreen : Component, IInjectOnLoad, IInjectionCallback
         if (percentComplete <= 0f && status.Length == 0)
         {
             ProgressBarContainer.IsActive = false;
-            (statusText, maxEllipses, statusPercent) = ("", "", "");
+            statusLine = LoadingStatusLine.Empty;
             return;
         }
 
         ProgressBarContainer.IsActive = true;
-        SplitStatus(status);
-        statusPercent = string.IsNullOrEmpty(progress) ? "" : $" {progress}";
-        WriteStatus();
+        ShowStatus(LoadingStatusLine.Parse(status, progress));
         ProgressBar.FillAmount = percentComplete;
     }
 
@@ -182,14 +174,8 @@ public sealed class LoadingScreen : Component, IInjectOnLoad, IInjectionCallback
         UpdateProgress(percentComplete, status, $"{MathF.Round(percentComplete * 100f):F0}%");
 
     /// <summary>A single full stop ends a sentence and stays; more of them are dots that come one by one.</summary>
-    public void UpdateStatus(string status)
-    {
-        SplitStatus(status);
-        if (maxEllipses.Length == 1)
-            (statusText, maxEllipses) = (status, "");
-        statusPercent = "";
-        WriteStatus();
-    }
+    public void UpdateStatus(string status) =>
+        ShowStatus(LoadingStatusLine.Parse(status) is { MaxDots: > 1 } animated ? animated : new LoadingStatusLine(status));
 
     /// <summary>Shows another tip; a click on the tip calls it.</summary>
     public void NextTip() => RotateTip(userInitiated: true);
@@ -210,12 +196,9 @@ public sealed class LoadingScreen : Component, IInjectOnLoad, IInjectionCallback
 
     protected override void Update()
     {
-        if (
-            maxEllipses.Length > 0
-            && !string.IsNullOrWhiteSpace(statusText)
-            && DotCountAt(Clock.UnscaledTime - Clock.UnscaledDeltaTime) != DotCount
-        )
-            WriteStatus();
+        var now = Clock.UnscaledTime;
+        if (statusLine.IsAnimated && statusLine.DotCountAt(now) != statusLine.DotCountAt(now - Clock.UnscaledDeltaTime))
+            StatusText.Text = statusLine.TextAt(now);
     }
 
     protected override void OnDestroyed() => Locator.Unregister(this);
@@ -227,22 +210,11 @@ public sealed class LoadingScreen : Component, IInjectOnLoad, IInjectionCallback
             Logo.OverrideSprite = logo;
     }
 
-    /// <summary>Also forgets the last animated status, whose dots would bring it back.</summary>
-    private void ShowFixedStatus(string status)
+    private void ShowStatus(LoadingStatusLine line)
     {
-        (statusText, maxEllipses, statusPercent) = (status, "", "");
-        WriteStatus();
+        statusLine = line;
+        StatusText.Text = line.TextAt(Clock.UnscaledTime);
     }
-
-    private void SplitStatus(string status)
-    {
-        statusText = status.TrimEnd('.');
-        maxEllipses = status[statusText.Length..];
-    }
-
-    private void WriteStatus() => StatusText.Text = $"{statusText}{maxEllipses.AsSpan(0, DotCount)}{statusPercent}";
-
-    private int DotCountAt(double seconds) => maxEllipses.Length == 0 ? 0 : (int)(Math.Floor(seconds) % (maxEllipses.Length + 1));
 
     private void RotateTip(bool userInitiated)
     {

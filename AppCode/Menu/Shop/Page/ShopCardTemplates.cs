@@ -96,14 +96,14 @@ internal static class ShopCardTemplates
             BundleSurface,
             new ShopBundleItemView
             {
-                Face = AddWideFace(place, Edge.Right, new Vector2(200f, 140f), texts: new Vector2(34f, 200f)),
-                Price = AddPrice(place.Inside(Edge.BottomLeft, 200f, 46f, 8f, 14f), ButtonStyle.Default),
+                Face = ShopCardFaceTemplate.AddWide(place, Edge.Right, new Vector2(200f, 140f), texts: new Vector2(34f, 200f)),
+                Price = ShopPriceTemplate.Add(place.Inside(Edge.BottomLeft, 200f, 46f, 8f, 14f), ButtonStyle.Default),
             }
         );
 
     private static void AddFreeCrate(SceneObject place)
     {
-        var face = AddWideFace(place, Edge.Left, new Vector2(200f, 126f), texts: new Vector2(236f, 290f));
+        var face = ShopCardFaceTemplate.AddWide(place, Edge.Left, new Vector2(200f, 126f), texts: new Vector2(236f, 290f));
         var countdown = place.Inside(Edge.Right, 240f, 30f, 28f, 46f).StackAcross(8f, Alignment.MiddleCenter);
         countdown.Cell(19f, 19f).AddIcon("clock", Palette.Amber);
         Finish(
@@ -112,7 +112,7 @@ internal static class ShopCardTemplates
             new ShopFreeCrateItemView
             {
                 Face = face,
-                Price = AddPrice(place.Inside(Edge.Right, 240f, 54f, 36f), ButtonStyle.Confirm),
+                Price = ShopPriceTemplate.Add(place.Inside(Edge.Right, 240f, 54f, 36f), ButtonStyle.Confirm),
                 CountdownArea = countdown,
                 CountdownText = countdown.Cell().AddText("", Lettering.Value with { Wraps = false }),
             }
@@ -133,93 +133,10 @@ internal static class ShopCardTemplates
         MakePressable(place, part.Card.Card.Surface, new ShopCardItemView { Card = part, Price = AddFoot(place) });
     }
 
-    private static ShopCardFace AddNarrowFace(SceneObject place)
-    {
-        var background = AddBackground(place);
-        var column = place.Fill(left: 14f, bottom: PriceHeight + 21f, right: 14f, top: 18f).StackDown(1f);
-        return place.AddComponent(
-            new ShopCardFace
-            {
-                Background = background,
-                Picture = Named("Image", column.Cell(height: 0f).AddPicture(null)),
-                Value = AddLine("Value", column.Cell(height: 32f), Lettering.Value with { Size = 26f }, Palette.Chalk),
-                Title = AddLine("Title", column.Cell(height: 22f), Lettering.Body, Palette.Steel),
-                BottomText = AddLine("BottomText", column.Cell(height: 16f), Lettering.Note, Palette.Steel),
-                Bonus = AddBonus(place.Inside(Edge.TopLeft, 66f, 26f, 12f, 10f)),
-                Banner = Named("Banner", place.Inside(Edge.TopRight, 84f, 24f, -16f, 10f).AddTag("", Palette.Chalk)),
-            }
-        );
-    }
-
-    /// <param name="texts">The room that the texts leave at the left and at the right.</param>
-    private static ShopCardFace AddWideFace(SceneObject place, Edge pictureEdge, Vector2 pictureSize, Vector2 texts)
-    {
-        var background = AddBackground(place);
-        var picture = place.Inside(pictureEdge, pictureSize.X, pictureSize.Y, 14f).AddPicture(null);
-        var column = place.Inside(Edge.TopLeft, place.Rect.Size.X - texts.X - texts.Y, 126f, texts.X, 18f).StackDown(4f);
-        return place.AddComponent(
-            new ShopCardFace
-            {
-                Background = background,
-                Picture = Named("Image", picture),
-                Title = AddLine("Title", column.Cell(height: 44f), Lettering.Title, Palette.Chalk, HorizontalAlignment.Left),
-                Value = AddLine("Value", column.Cell(height: 32f), Lettering.Value, Palette.Chalk, HorizontalAlignment.Left),
-                BottomText = Named("BottomText", column.Cell(height: 42f).AddText("", Lettering.Body with { AutoSize = (11f, 16f) })),
-                Bonus = AddBonus(place.Inside(Edge.TopRight, 80f, 26f, -12f, 10f)),
-                Banner = Named("Banner", place.Inside(Edge.BottomRight, 124f, 30f, 30f, 14f).AddTag("", Palette.Chalk)),
-            }
-        );
-    }
-
-    private static Image AddBackground(SceneObject place) =>
-        Named("Background", place.Fill().AddComponent(new Image { LeanDegrees = BasicTemplates.LeanDegrees, IsHitTarget = false }));
-
-    private static Label AddBonus(SceneObject place)
-    {
-        var tag = place.AddTag("", Palette.Badge);
-        tag.Color = Color.White;
-        return Named("Bonus", tag);
-    }
+    private static ShopCardFace AddNarrowFace(SceneObject card) => ShopCardFaceTemplate.AddNarrow(card, footHeight: PriceHeight + 21f);
 
     private static ShopPriceView AddFoot(SceneObject card) =>
-        AddPrice(card.Inside(Edge.Bottom, Width - 24f, PriceHeight, -13f, 13f), ButtonStyle.Default);
-
-    private static ShopPriceView AddPrice(SceneObject place, ButtonStyle style)
-    {
-        var soldOut = place.Fill();
-        soldOut.AddSurface(Surfaces.NightPlate, leans: true).IsHitTarget = false;
-        soldOut.Fill().AddText("Sold Out", Lettering.Display(17f), Palette.Steel, HorizontalAlignment.Center);
-
-        // The page plays the sound, which depends on whether the offer can be bought.
-        var button = place.Fill().AddButton("Buy", style, icon: "cash").Sounding(ButtonClickSound.ButtonSoundType.Silent);
-        var price = new ShopPriceView
-        {
-            BuyButton = button,
-            CurrencyIcon = button.Icon!,
-            SoldOutArea = soldOut,
-        };
-
-        // The button would paint its icon in the colour of its text.
-        button.Icon = null;
-        return place.AddComponent(price);
-    }
-
-    private static Label AddLine(
-        string name,
-        SceneObject place,
-        TextStyle style,
-        Color color,
-        HorizontalAlignment alignment = HorizontalAlignment.Center
-    ) => Named(name, place.AddText("", style with { Wraps = false, AutoSize = (10f, style.Size) }, color, alignment));
-
-    /// <summary>An offer's UI configuration finds the element by this name.</summary>
-    private static T Named<T>(string name, T element)
-        where T : Component
-    {
-        element.SceneObject.Name = name;
-        element.SceneObject.AddComponent<ConfigurableUIComponent>();
-        return element;
-    }
+        ShopPriceTemplate.Add(card.Inside(Edge.Bottom, Width - 24f, PriceHeight, -13f, 13f), ButtonStyle.Default);
 
     private static void Finish(SceneObject place, Sprite surface, ShopOfferView view) =>
         MakePressable(place, place.AddSurface(surface, leans: true), view);
