@@ -4,6 +4,7 @@ using PDLX.Menu.Profile;
 using PDLX.SaveData;
 using PDLX.Teams;
 using Tests.Play.Shopping;
+using Tests.Play.Teams;
 
 namespace Tests.Play;
 
@@ -75,6 +76,18 @@ public sealed class ProfileTests : IDisposable
         game.Connection.IsOnline = true;
     }
 
+    [Fact]
+    public void The_profile_names_the_players_team_and_its_level()
+    {
+        game.OpenTeams();
+        game.FoundTeam();
+        game.Tap("Home");
+
+        OpenProfile();
+
+        Assert.True(game.Player.Shows(game.Team()!.Data.name) && game.Player.Shows("Level 1 Team"));
+    }
+
     private void Rename(string name)
     {
         game.Player.Type("Name", name);
@@ -84,10 +97,15 @@ public sealed class ProfileTests : IDisposable
         game.Test.Advance(1);
     }
 
-    private void OpenEdit()
+    private void OpenProfile()
     {
         game.Player.Press(game.Test.World.Scenes.FindAll<HomePage>().Single().ProfileButton);
         game.Test.Advance(1);
+    }
+
+    private void OpenEdit()
+    {
+        OpenProfile();
         game.Player.Press("Edit");
         game.Test.Advance(2);
     }

@@ -87,7 +87,7 @@ public sealed class PlayerEditor : Component, IInjectOnLoad
     public void Populate()
     {
         var name = Guilds.LoggedInUser?.Name ?? "";
-        NewNameField.SetSilently(name[..Math.Min(name.Length, PlayerManager.MaxPlayerNameLength)]);
+        NewNameField.SetSilently(PlayerManager.Shorten(name));
         ShowLength(NewNameField.Text);
         countdown = new Countdown(units: 2);
     }

@@ -37,8 +37,7 @@ public sealed class PlayerProfileView : Component, IInjectOnLoad
     }
 
     /// <param name="name">Empty until the player has an account, which comes with the first win.</param>
-    public void SetPlayerName(string name) =>
-        PlayerNameText?.Text = name.Length == 0 ? "Player" : name[..Math.Min(name.Length, PlayerManager.MaxPlayerNameLength)];
+    public void SetPlayerName(string name) => PlayerNameText?.Text = name.Length == 0 ? "Player" : PlayerManager.Shorten(name);
 
     public void SetLevel(int level) => PlayerLevelText?.Text = string.Format(CultureInfo.CurrentCulture, LevelFormat, level);
 
