@@ -20,7 +20,8 @@ public sealed record LaunchOptions
           --scene        starts in this scene and not with the game; in the environment test only
           --show         what the scene shows, where it has a choice: "Emberjack/launch/night" of the cars
           --size         size of the window in pixels
-          --picture      saves what the window shows after some seconds (3 unless given), and ends
+          --picture      saves what the window shows to this file, and ends
+          --after        the seconds before the picture is taken; 3 unless given
           --link         opens a link of the game's own kind, such as one with a promo code
           --access-code  makes this machine a test device for good
           --notification starts as if the delivered notification with this ID had been clicked
