@@ -11,7 +11,7 @@ public sealed class AbstractVehicleComponents : Component
     public Transform? VehicleBody { get; set; }
 
     /// <summary>
-    /// Holds all that is seen of the car and turns about the rear axle. A wheelie belongs here, where nobody who steers the car undoes it.
+    /// The parent of all visible parts, pivoting about the rear axle. Wheelies are applied here, so that steering does not undo them.
     /// </summary>
     public Transform? PitchLayer { get; set; }
 

@@ -3,7 +3,7 @@ using Engine.Rendering.Timelines;
 
 namespace PDLX.Shared;
 
-/// <summary>The cameras that show a race once more, by the moments they are made for.</summary>
+/// <summary>The replay cameras, grouped by the phase of the race that they show.</summary>
 public sealed class ReplayCameraComponents : Component
 {
     public EstablishingCameras Establishing { get; set; } = new();

@@ -3,7 +3,8 @@ using Engine.Rendering.Meshes;
 namespace PDLX.Shared;
 
 /// <summary>
-/// Corners and triangles of a strip, grown cross-section by cross-section. Each section adds the deck's four corners, and four for every wall.
+/// The vertices and triangles of a strip, built one cross-section at a time. Each section adds four vertices for the deck and four for each
+/// wall.
 /// </summary>
 public sealed class TrackMeshData
 {
@@ -135,6 +136,6 @@ public sealed class TrackMeshData
             Span(WallTriangles, wallBefore + OuterBottom, wallNow + OuterBottom, wallNow + OuterDeck, wallBefore + OuterDeck);
     }
 
-    /// <summary>Four corners in clockwise order for whoever sees the front.</summary>
+    /// <summary>Adds a quad whose corners are clockwise when seen from the front.</summary>
     private static void Span(List<int> triangles, int a, int b, int c, int d) => triangles.AddRange([a, b, c, a, c, d]);
 }

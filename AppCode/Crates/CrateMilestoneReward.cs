@@ -1,4 +1,3 @@
-using Engine.Assets;
 using Lattix.Saving;
 
 namespace PDLX.Crates;

@@ -10,7 +10,7 @@ using PDLX.Services;
 
 namespace PDLX.Gameplay;
 
-/// <summary>Everything that races consist of outside their scenes.</summary>
+/// <summary>The race services that live outside the race scenes.</summary>
 public static class RaceServices
 {
     public static void Add(Container container)

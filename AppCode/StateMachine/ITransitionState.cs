@@ -1,5 +1,3 @@
-using PDLX.Menu;
-
 namespace PDLX.StateMachine;
 
 /// <summary>A state that lasts as long as something moves on the screen.</summary>

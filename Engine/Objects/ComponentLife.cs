@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Engine.Objects;
 
 /// <summary>The stage of a component's life cycle.</summary>

@@ -1,8 +1,4 @@
-using System.Runtime.InteropServices;
-using Engine.Rendering.Cameras;
 using Engine.Rendering.Materials;
-using Engine.Rendering.Particles;
-using Engine.Rendering.PostProcessing;
 
 namespace Engine.Rendering;
 

@@ -1,6 +1,5 @@
 using System.Runtime.InteropServices;
 using Engine.Rendering.Cameras;
-using Engine.Rendering.Materials;
 using Engine.Rendering.Particles;
 using Engine.Rendering.PostProcessing;
 

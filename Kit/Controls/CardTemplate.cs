@@ -1,6 +1,3 @@
-using Engine.UI;
-using Engine.UI.Graphics;
-
 namespace PDLX.Kit.Controls;
 
 /// <summary>Builds cards.</summary>

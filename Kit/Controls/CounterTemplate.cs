@@ -1,7 +1,4 @@
 using Engine.Text;
-using Engine.UI;
-using Engine.UI.Graphics;
-using PDLX.Kit.Motion;
 
 namespace PDLX.Kit.Controls;
 

@@ -1,8 +1,5 @@
-using Engine.Text;
 using Engine.UI;
 using Engine.UI.Graphics;
-using PDLX.Kit.Motion;
-using PDLX.Kit.Pictures;
 
 namespace PDLX.Kit.Controls;
 

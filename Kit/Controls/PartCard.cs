@@ -1,5 +1,3 @@
-using Engine.Drawing;
-using Engine.Text;
 using Engine.UI;
 using Engine.UI.Graphics;
 

@@ -1,6 +1,5 @@
 using Engine.Drawing;
 using Engine.Text;
-using Engine.UI;
 using Engine.UI.Graphics;
 
 namespace PDLX.Kit.Controls;

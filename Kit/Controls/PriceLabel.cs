@@ -1,7 +1,6 @@
 using System.Globalization;
 using Engine.UI;
 using Engine.UI.Graphics;
-using Engine.UI.Layout;
 using PDLX.Kit.Icons;
 
 namespace PDLX.Kit.Controls;

@@ -1,8 +1,4 @@
-using System.Globalization;
-using Engine.UI;
-using Engine.UI.Graphics;
 using Engine.UI.Layout;
-using PDLX.Kit.Icons;
 
 namespace PDLX.Kit.Controls;
 

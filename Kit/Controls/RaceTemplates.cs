@@ -1,5 +1,4 @@
 using Engine.Text;
-using Engine.UI;
 using Engine.UI.Graphics;
 using PDLX.Kit.Motion;
 using PDLX.Kit.Pictures;

@@ -1,6 +1,5 @@
 using Engine.UI;
 using Engine.UI.Graphics;
-using PDLX.Kit.Pictures;
 
 namespace PDLX.Kit.Controls;
 

@@ -1,10 +1,6 @@
-using Engine.Drawing;
-using Engine.Text;
 using Engine.UI;
 using Engine.UI.Graphics;
 using PDLX.Kit.Motion;
-using PDLX.Kit.Painting;
-using SkiaSharp;
 
 namespace PDLX.Kit.Controls;
 

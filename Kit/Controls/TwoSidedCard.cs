@@ -1,5 +1,4 @@
 using Engine.UI;
-using Engine.UI.Graphics;
 using Lattix.Actions;
 
 namespace PDLX.Kit.Controls;

@@ -1,6 +1,5 @@
 using Engine.UI;
 using Engine.UI.Graphics;
-using Lattix.Actions;
 
 namespace PDLX.Kit.Controls;
 

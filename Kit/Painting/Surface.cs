@@ -1,6 +1,3 @@
-using Engine.Drawing;
-using SkiaSharp;
-
 namespace PDLX.Kit.Painting;
 
 /// <summary>What a button, card, panel or row is made of. Lengths in units.</summary>

@@ -2,7 +2,7 @@ using Lattix.Util.Logging;
 
 namespace PDLX.Shared.TrackConditions;
 
-/// <summary>Lets an effect go wherever the camera goes.</summary>
+/// <summary>Makes an effect follow the camera.</summary>
 public sealed class AttachToCamera : Component
 {
     /// <summary>The main camera unless set.</summary>

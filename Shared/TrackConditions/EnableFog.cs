@@ -7,7 +7,7 @@ public sealed class EnableFog : Component, IWeightedTrackCondition
 
     public Color FogColor { get; set; } = new(0.5f, 0.5f, 0.5f);
 
-    /// <summary>Share of the view that a metre of air takes.</summary>
+    /// <summary>The share of light that fog absorbs per metre.</summary>
     public float FogDensity { get; set; } = 0.004f;
 
     public void SetWeight(float weight)

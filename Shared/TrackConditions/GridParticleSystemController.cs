@@ -3,8 +3,8 @@ using Lattix.Util.Logging;
 namespace PDLX.Shared.TrackConditions;
 
 /// <summary>
-/// Lets it rain where the camera looks. The air is cut into cells; each that can be seen gets rain of its own, which goes to another one when
-/// nobody sees it any more.
+/// Simulates rain only where the camera looks. Space is divided into cells; each visible cell gets a particle system, which is reused when
+/// the cell leaves the view.
 /// </summary>
 public sealed class GridParticleSystemController : Component, IWeightedTrackCondition
 {

@@ -1,6 +1,6 @@
 namespace PDLX.Shared.TrackConditions;
 
-/// <summary>Stands above all effects of one weather.</summary>
+/// <summary>The root of all effects of one weather condition.</summary>
 public sealed class TrackConditionContainer : Component
 {
     public float Weight { get; set; } = 1f;

@@ -1,11 +1,7 @@
-using Engine.Injection;
 using Engine.UI.Graphics;
 using Lattix.Ads.Network;
-using Lattix.DependencyInjection;
-using Lattix.MessageQueue;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
-using PDLX.Menu;
 using PDLX.Menu.Dialogs;
 
 namespace PDLX.Ads.HouseAd;

@@ -3,7 +3,6 @@ using Engine.UI;
 using Lattix.Actions;
 using Lattix.DependencyInjection;
 using Lattix.GameData;
-using Lattix.MessageQueue;
 using Lattix.Saving;
 using PDLX.FlyingCoins;
 using PDLX.GameData;

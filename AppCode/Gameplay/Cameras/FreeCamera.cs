@@ -6,7 +6,7 @@ using Lattix.Util.Device;
 
 namespace PDLX.Gameplay.Cameras;
 
-/// <summary>Lets developers fly through any scene: with pads for the ways, a speed, and one angle at a time.</summary>
+/// <summary>A developer camera that flies through any scene, with direction pads, a speed and one angle at a time.</summary>
 public sealed class FreeCamera : Component
 {
     /// <summary>The address of its template.</summary>

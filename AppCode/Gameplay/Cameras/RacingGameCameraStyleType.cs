@@ -1,6 +1,6 @@
 namespace PDLX.Gameplay.Cameras;
 
-/// <summary>Where the player likes to watch from. The numbers are stored, and the race scene's shots know them.</summary>
+/// <summary>The player's choice of race camera. The numbers are stored, and the race scene's shots refer to them.</summary>
 public enum RacingGameCameraStyleType
 {
     Locked = 0,

@@ -12,8 +12,8 @@ using PDLX.Shared;
 namespace PDLX.Gameplay.Cars;
 
 /// <summary>
-/// What all cars of a race have in common, whoever moves them: gears and engine speed, shakes and wheelies, splits and the
-/// finish. The strip runs along z; each car is a child of its lane.
+/// The base of all cars in a race: gears and engine speed, shakes and wheelies, splits and the finish. The strip runs along z; each car is
+/// a child of its lane.
 /// </summary>
 public abstract class AbstractCarController : Component, IInjectOnLoad, ITriggerListener
 {
@@ -278,7 +278,7 @@ public abstract class AbstractCarController : Component, IInjectOnLoad, ITrigger
         AbstractVehicleComponents.VehicleTireAnimator?.UpdateTireRotation(distance, wheelspin, steering);
     }
 
-    /// <summary>A car that was put somewhere else has not driven there.</summary>
+    /// <summary>Keeps a teleport from turning the tyres.</summary>
     protected void ForgetTirePosition() => lastTirePosition = null;
 
     /// <summary>At the end of every physics step.</summary>

@@ -2,7 +2,9 @@ using PDLX.Gameplay.Timing;
 
 namespace PDLX.Gameplay.Cars;
 
-/// <summary>What a launch beside the perfect engine speed costs. It grows with the distance, counted in widths of the perfect window.</summary>
+/// <summary>
+/// The penalty for launching outside the perfect engine speed. It grows with the distance, measured in widths of the perfect window.
+/// </summary>
 public static class LaunchPenalty
 {
     /// <summary>The share of the torque that is left.</summary>

@@ -428,7 +428,7 @@ public sealed class PlayerCarController : AbstractCarController
         if (body.LinearVelocity.Length() >= VehicleConfig.GetScaledMaxSpeed(gear.MaxSpeed, stats))
             return default;
 
-        // The body's damping stands for nothing real here, so the drive makes up for it.
+        // Rigid-body damping models nothing real here, so the drive force compensates for it.
         var acceleration = VehicleConfig.GetScaledAcceleration(gear.Acceleration, stats) * boostMultiplier * driveRamp;
         return Transform.Forward * body.Mass * (acceleration + (body.LinearDamping * SpeedMetersPerSecond));
     }

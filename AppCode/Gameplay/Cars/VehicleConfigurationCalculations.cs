@@ -4,7 +4,7 @@ using PDLX.RaceEvents;
 
 namespace PDLX.Gameplay.Cars;
 
-/// <summary>What the stats of a car make of its class.</summary>
+/// <summary>Combines a car's stats with the configuration of its class.</summary>
 public static class VehicleConfigurationCalculations
 {
     private const string PostProcessShiftWindowPrefix = "$postProcessShiftQTEWindow";

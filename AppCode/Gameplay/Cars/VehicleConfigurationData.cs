@@ -243,7 +243,7 @@ public sealed class VehicleConfigurationData : DataAsset
 
     public float MaxAngleDeltaDuringRace { get; set; } = 10f;
 
-    // What the car shows
+    // Visuals
 
     /// <summary>How many marks its gauge has.</summary>
     public int HashMarkCount { get; set; } = 9;
@@ -276,7 +276,7 @@ public sealed class VehicleConfigurationData : DataAsset
     /// <summary>The idle shake's strength by how far the player has revved up, 0 to 1.</summary>
     public AnimationCurve IdleShakeRevStrengthCurve { get; set; } = AnimationCurve.Linear((0f, 1f), (1f, 0.1f));
 
-    // What it sounds like
+    // Sound
 
     public VehicleSoundGroupConfiguration? SoundGroup { get; set; }
 
@@ -292,7 +292,7 @@ public sealed class VehicleConfigurationData : DataAsset
 
     public float BurnoutMaxPitch { get; set; } = 1.3f;
 
-    /// <summary>Beyond the first and last gear those two answer.</summary>
+    /// <summary>Gears outside the range are clamped to the first or last.</summary>
     public GearBehavior GetGearBehavior(int gearIndex1Based) =>
         GearBehaviors is { Count: > 0 } gears ? gears[Math.Clamp(gearIndex1Based - 1, 0, gears.Count - 1)] : new GearBehavior();
 

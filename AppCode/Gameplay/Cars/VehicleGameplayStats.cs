@@ -2,7 +2,7 @@ using Lattix.Util.VKS;
 
 namespace PDLX.Gameplay.Cars;
 
-/// <summary>What a car can do, whatever its class.</summary>
+/// <summary>The stats of a car that affect a race.</summary>
 public readonly record struct VehicleGameplayStats(float Power, float Torque, float Handling, float Endurance)
 {
     public static VehicleGameplayStats FromSelection(VehicleSelectionData selection) =>

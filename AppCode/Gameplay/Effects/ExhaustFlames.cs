@@ -4,8 +4,8 @@ using PDLX.Shared;
 namespace PDLX.Gameplay.Effects;
 
 /// <summary>
-/// The fire out of a car's pipes, with its smoke. It flares up at the launch and at every shift. In between it burns on unseen, so that the next
-/// flare shows full flames at once.
+/// The flames and smoke of a car's exhaust. They flare at the launch and at every shift. In between they are simulated but hidden, so that
+/// the next flare appears at once.
 /// </summary>
 internal sealed class ExhaustFlames(VehicleVFXComponents effects)
 {

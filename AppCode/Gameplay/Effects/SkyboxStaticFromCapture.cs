@@ -75,7 +75,7 @@ public sealed class SkyboxStaticFromCapture : Component
 
     protected override void LateUpdate()
     {
-        // A picture takes a while, so a light that still changes is let settle first.
+        // Capturing is slow, so wait until the light has stopped changing.
         var version = World.Rendering.Look.SurroundingsVersion;
         if (followsSky && bakedVersion != version && lastVersion == version)
             Bake();

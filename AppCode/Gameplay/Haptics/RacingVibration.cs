@@ -9,7 +9,7 @@ using PDLX.Services;
 
 namespace PDLX.Gameplay.Haptics;
 
-/// <summary>Lets the device shake with the player's engine, until the finish.</summary>
+/// <summary>Vibrates the device with the player's engine, until the finish.</summary>
 public sealed class RacingVibration : Component, IInjectOnLoad
 {
     private const long PulseMs = 15;

@@ -1,6 +1,6 @@
 namespace PDLX.Gameplay.Haptics;
 
-/// <summary>Everything that weakens the shaking of a race, each under a name of its own. They outlive scenes.</summary>
+/// <summary>Named multipliers of the race's vibration. They persist across scenes.</summary>
 public static class RacingVibrationMultipliers
 {
     private static readonly Dictionary<string, float> Multipliers = [];

@@ -18,7 +18,7 @@ using RaceState = PDLX.Gameplay.Race.RacingGameManager.RaceState;
 
 namespace PDLX.Gameplay.Hud;
 
-/// <summary>All that is shown over a race. It displays and forwards, and decides nothing.</summary>
+/// <summary>The race HUD. It displays state and forwards input, and holds no rules.</summary>
 public sealed class RacingGameUI : Component, IInjectOnLoad
 {
     /// <summary>Keeps digits in their places.</summary>

@@ -11,8 +11,8 @@ using RaceState = PDLX.Gameplay.Race.RacingGameManager.RaceState;
 namespace PDLX.Gameplay.Hud;
 
 /// <summary>
-/// The handle that the player pulls back and lets go. A band stretches to it, and a line before the car shows where the launch is
-/// aimed. Only the handle takes the pointer; it says where it is wanted, and stands where the pull has come to.
+/// The launch handle that the player pulls back and releases. A band stretches to it, and a line ahead of the car shows the aim. Only the
+/// handle takes the pointer: it reports the requested pull, and is drawn at the actual one.
 /// </summary>
 public sealed class SlingshotUIController : UiComponent, IPointerDownHandler, IPotentialDragHandler, IDragHandler, IPointerUpHandler
 {

@@ -20,7 +20,7 @@ public sealed class HumanInputController : Component, IInjectOnLoad
 {
     private const float LongestNoiseStart = 1000f;
 
-    /// <summary>For shifts that a developer has graded in advance.</summary>
+    /// <summary>The window used for shifts whose grade a developer has forced.</summary>
     private static readonly QTEWindowRange NominalWindow = new(1f, 2f, 3f, 4f, 5f, 6f);
 
     private PlayerCarController car = null!;
@@ -140,7 +140,7 @@ public sealed class HumanInputController : Component, IInjectOnLoad
         StartedPulling?.Invoke();
     }
 
-    /// <summary>Whoever lets go before the lights run has to pull again.</summary>
+    /// <summary>A player who releases before the countdown starts has to pull again.</summary>
     private IEnumerator Stage()
     {
         BeginSwinging();
@@ -265,11 +265,11 @@ public sealed class HumanInputController : Component, IInjectOnLoad
             _ => 0f,
         };
 
-    // What cannot wait
+    // Input that is handled before the frame's physics
 
     /// <summary>
-    /// Runs before anything moves. Players answer to what they see: the car takes off in the frame in which they let go, and shifts
-    /// are graded by the engine speed of the last picture, however long frames take.
+    /// Runs before anything moves, because players react to what they see: the car launches in the frame of the release, and shifts are
+    /// graded by the engine speed last shown, however long frames take.
     /// </summary>
     private void AnswerAtOnce()
     {

@@ -22,7 +22,7 @@ public sealed class RaceSetupOpponentService(Func<RaceSetupData, RaceEventColor?
         Canceled = 3,
     }
 
-    /// <summary>Tells developers who the opponent is and why. Without one it tells of the last.</summary>
+    /// <summary>Describes the current opponent, or the last one, for the developer console.</summary>
     public string DebugString
     {
         get

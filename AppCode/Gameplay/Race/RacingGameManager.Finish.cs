@@ -92,7 +92,7 @@ public sealed partial class RacingGameManager
             : RaceResult.PlayerLost;
         RaceOver?.Invoke(lastRaceResult, isPlayer, time);
 
-        // A car that still runs, or has crossed in this very step, comes in by itself.
+        // A car that is still running, or has crossed in this step, reports its own finish.
         var other = isPlayer ? PlayerAICar.OrNone() : PlayerHumanCar;
         if (other is { CanMove: true } || finishedCars.Exists(finish => finish.Car == other))
         {

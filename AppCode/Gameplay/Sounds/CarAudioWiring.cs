@@ -4,7 +4,7 @@ using RaceState = PDLX.Gameplay.Race.RacingGameManager.RaceState;
 
 namespace PDLX.Gameplay.Sounds;
 
-/// <summary>Lets a car's engine sound like what the car does, from the burnout to the rolling out.</summary>
+/// <summary>Connects a car's events to its engine sounds, from the burnout to the roll-out.</summary>
 internal sealed class CarAudioWiring
 {
     /// <param name="state">Where the race stands already.</param>

@@ -4,7 +4,7 @@ using Lattix.Util.Content;
 
 namespace PDLX.Gameplay.Sounds;
 
-/// <summary>One loop of an engine. It is heard once it is wanted and loaded, whichever comes later.</summary>
+/// <summary>One looping layer of an engine sound. It plays once it has been both started and loaded.</summary>
 internal sealed class EngineLayer(Component owner, AudioSource source)
 {
     private const float RecedeSeconds = 0.15f;
@@ -72,7 +72,7 @@ internal sealed class EngineLayer(Component owner, AudioSource source)
         }
     }
 
-    /// <summary>Makes room for another layer, or comes back.</summary>
+    /// <summary>Ducks the layer for another one, or restores it.</summary>
     public void Recede(bool isHidden)
     {
         if (IsWanted)

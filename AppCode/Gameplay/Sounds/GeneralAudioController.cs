@@ -5,9 +5,7 @@ using PDLX.Kit.Sounds;
 
 namespace PDLX.Gameplay.Sounds;
 
-/// <summary>
-/// Plays what buttons and repairs sound like. The first one that any scene brings stays for good; those of later scenes go at once.
-/// </summary>
+/// <summary>Plays the sounds of buttons and repairs. The first instance persists across scenes; later ones destroy themselves.</summary>
 public sealed class GeneralAudioController : Component, IInjectOnLoad, IInjectionCallback, IButtonSounds
 {
     public required AudioSource UiAudioSource { get; set; }

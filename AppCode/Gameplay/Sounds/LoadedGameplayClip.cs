@@ -3,7 +3,7 @@ using Lattix.Util.Content;
 
 namespace PDLX.Gameplay.Sounds;
 
-/// <summary>A sound that loads for as long as its owner lives. Until it is there it makes no noise.</summary>
+/// <summary>A clip that stays loaded as long as its owner lives. Playing it before it has loaded does nothing.</summary>
 internal sealed class LoadedGameplayClip
 {
     private readonly float volume;

@@ -14,7 +14,7 @@ using RaceState = PDLX.Gameplay.Race.RacingGameManager.RaceState;
 
 namespace PDLX.Gameplay.Sounds;
 
-/// <summary>Makes the race heard: lights, grades, crowd and engines. Whatever its scene does not give it stays silent.</summary>
+/// <summary>Plays the sounds of a race: lights, grades, crowd and engines. Sounds that the scene does not configure are skipped.</summary>
 public sealed class RacingAudioManager : Component, IInjectOnLoad
 {
     private const AudioGroup DefaultGroup = AudioGroup.Sfx;
@@ -57,7 +57,7 @@ public sealed class RacingAudioManager : Component, IInjectOnLoad
     [InjectedProperty]
     private RaceUIService RaceUI { get; set; } = null!;
 
-    /// <summary>Comes after the race manager knows its race.</summary>
+    /// <summary>Call it after the race manager has been given its race.</summary>
     public void Initialize(RacingGameManager gameManager)
     {
         this.gameManager = gameManager;

@@ -1,6 +1,6 @@
 namespace PDLX.Gameplay.Tuning;
 
-/// <summary>Everything that stretches or stops the game's time, each under a name of its own. They outlive scenes.</summary>
+/// <summary>Named multipliers of the game's time scale. They persist across scenes.</summary>
 public static class RacingTimeScaleMultipliers
 {
     private const double Fastest = 100.0;

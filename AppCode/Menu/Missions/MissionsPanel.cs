@@ -1,7 +1,6 @@
 using Engine.Injection;
 using Engine.UI.Controls;
 using Engine.UI.Layout;
-using Lattix.DependencyInjection;
 using PDLX.Kit.Controls;
 using PDLX.Menu.Dialogs;
 using PDLX.Services;

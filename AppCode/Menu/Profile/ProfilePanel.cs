@@ -1,6 +1,5 @@
 using Engine.Injection;
 using Engine.UI.Controls;
-using Lattix.DependencyInjection;
 using Lattix.Kelvra.Guilds.Players;
 using Lattix.MessageQueue;
 using Lattix.Util.Net.Services;

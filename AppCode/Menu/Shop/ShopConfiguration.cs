@@ -1,4 +1,3 @@
-using Engine.Assets;
 using Lattix.GameData;
 
 namespace PDLX.Menu.Shop;

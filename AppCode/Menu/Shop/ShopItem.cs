@@ -1,7 +1,4 @@
-using Engine.Assets;
-using Engine.Drawing;
 using Lattix.GameData;
-using Lattix.Util.Json;
 
 namespace PDLX.Menu.Shop;
 

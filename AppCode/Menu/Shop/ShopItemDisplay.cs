@@ -1,6 +1,5 @@
 using Engine.Assets;
 using Engine.Drawing;
-using Lattix.GameData;
 using Lattix.Util.Json;
 
 namespace PDLX.Menu.Shop;

@@ -4,7 +4,6 @@ using PDLX.GameData;
 using PDLX.Gameplay.Sounds;
 using PDLX.Ladder;
 using PDLX.Menu.Navigation;
-using PDLX.Missions.Dealing;
 
 namespace PDLX.Menu.Shop;
 

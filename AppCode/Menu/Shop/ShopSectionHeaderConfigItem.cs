@@ -1,5 +1,4 @@
 using Engine.Assets;
-using Lattix.GameData;
 
 namespace PDLX.Menu.Shop;
 

@@ -6,7 +6,6 @@ using Lattix.Util.VKS;
 using PDLX.Analytics;
 using PDLX.Gameplay.Sounds;
 using PDLX.Kit.Controls;
-using PDLX.Menu;
 using PDLX.Menu.ContentElements;
 using PDLX.Menu.Dialogs;
 

@@ -1,6 +1,3 @@
-using System.Runtime.CompilerServices;
-using System.Runtime.InteropServices;
-
 namespace Engine.Rendering.Materials;
 
 /// <summary>A texture made of pixels that were painted or loaded.</summary>

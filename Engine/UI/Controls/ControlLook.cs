@@ -1,5 +1,3 @@
-using Engine.Drawing;
-
 namespace Engine.UI.Controls;
 
 /// <summary>The visual state of a control.</summary>

@@ -1,5 +1,4 @@
 using Engine.Json;
-using Lattix.Kelvra.Guilds.Api;
 
 namespace Lattix.Kelvra.Leaderboards;
 

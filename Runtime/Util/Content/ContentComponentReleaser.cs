@@ -1,5 +1,3 @@
-using Engine.Assets;
-
 namespace Lattix.Util.Content;
 
 /// <summary>Holds an asset that a component of this object shows.</summary>

@@ -4,7 +4,6 @@ using PDLX.Content;
 using PDLX.Content.Data;
 using PDLX.GameData;
 using PDLX.Menu.ContentElements;
-using PDLX.Menu.News;
 using PDLX.Menu.Shop;
 
 namespace Tests.Content.Data;

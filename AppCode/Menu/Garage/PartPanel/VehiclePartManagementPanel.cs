@@ -3,7 +3,6 @@ using Engine.UI;
 using Engine.UI.Animation;
 using Engine.UI.Graphics;
 using Lattix.Actions;
-using Lattix.DependencyInjection;
 using PDLX.Analytics;
 using PDLX.GameData;
 using PDLX.Kit.Controls;

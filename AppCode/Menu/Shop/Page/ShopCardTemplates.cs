@@ -1,14 +1,11 @@
 using Engine.Drawing;
-using Engine.Text;
 using Engine.UI;
 using Engine.UI.Controls;
 using Engine.UI.Graphics;
 using Engine.UI.Layout;
-using Lattix.Util.UI;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Kit.Painting;
-using PDLX.Kit.Sounds;
 using PDLX.Menu.Garage.Parts;
 
 namespace PDLX.Menu.Shop.Page;

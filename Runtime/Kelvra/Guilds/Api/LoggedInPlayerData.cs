@@ -1,6 +1,4 @@
 using Engine.Json;
-using Lattix.Saving.Serialization;
-using Lattix.Util.Json;
 
 namespace Lattix.Kelvra.Guilds.Api;
 

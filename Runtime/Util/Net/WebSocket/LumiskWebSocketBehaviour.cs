@@ -1,6 +1,6 @@
 namespace Lattix.Util.Net.WebSocket;
 
-/// <summary>Gives the socket client its turn in every frame.</summary>
+/// <summary>Updates the socket client in every frame.</summary>
 internal sealed class LumiskWebSocketBehaviour(ILumiskWebSocketClient client) : Component
 {
     protected override void Update() => client.UpdateWebSocket();

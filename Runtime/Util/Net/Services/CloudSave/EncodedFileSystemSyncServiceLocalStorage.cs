@@ -7,7 +7,7 @@ using Lattix.Util.Text;
 
 namespace Lattix.Util.Net.Services.CloudSave;
 
-/// <summary>Keeps each text compressed and enciphered, which hides it from curious players and from nobody else.</summary>
+/// <summary>Stores each text compressed and encrypted, as obfuscation only.</summary>
 public sealed class EncodedFileSystemSyncServiceLocalStorage(SaveFolder folder, SaveFormatSettings settings)
     : FileSystemSyncServiceLocalStorage(folder)
 {
