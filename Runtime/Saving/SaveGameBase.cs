@@ -63,7 +63,7 @@ public abstract class SaveGameBase<TMainData, TGameData> : ISaveGameBase
     public T Resolve<T>()
         where T : class => Container.Resolve<T>();
 
-    /// <summary>Takes over the other record's transactions, and its identities when this game has none. Game data is not merged.</summary>
+    /// <summary>Merges the other record's ledger, and takes its identities when this game has none. Game data is not merged.</summary>
     public virtual void Merge(TMainData record) => Merge(record.IdentityData, record.TransactionData);
 
     /// <inheritdoc cref="Merge(TMainData)"/>

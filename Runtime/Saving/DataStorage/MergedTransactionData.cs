@@ -8,10 +8,7 @@ using Lattix.Util.Time;
 
 namespace Lattix.Saving.DataStorage;
 
-/// <summary>
-/// The transactions of a save game. When two copies of the save meet, their ledgers become one, so that nothing that was paid
-/// for is lost.
-/// </summary>
+/// <summary>The ledger of a save game: its transactions, and the totals granted by services outside the game.</summary>
 [NeverNull]
 [SerializationInclusionStrategy(InclusionStrategyLevel.None, InclusionStrategyLevel.None)]
 public sealed partial class MergedTransactionData : ReflectionSerializable, ITransactionCurrencyData

@@ -113,7 +113,7 @@ internal sealed class ConflictResolver<TSaveGame, TMainData, TGameData>(SaveMana
         return TakeRemote(localText, "the server discarded the upload");
     }
 
-    /// <summary>The winner receives the loser's transactions, and its identities when it has none.</summary>
+    /// <summary>Merges the loser's ledger into the winner, which also takes its identities when it has none.</summary>
     private ConflictResolution Merge(TMainData winner, TMainData loser, bool isManual)
     {
         var game = manager.CreateSaveGameFromData(winner);
