@@ -88,6 +88,18 @@ public sealed class ProfileTests : IDisposable
         Assert.True(game.Player.Shows(game.Team()!.Data.name) && game.Player.Shows("Level 1 Team"));
     }
 
+    [Fact]
+    public void A_long_name_is_never_cut_inside_an_emoji()
+    {
+        var fitting = new string('a', PlayerManager.MaxPlayerNameLength - 1);
+        OpenProfile();
+        var view = game.Test.World.Scenes.Find<PlayerProfileView>()!;
+
+        view.SetPlayerName($"{fitting}\U0001F3C1");
+
+        Assert.Equal(fitting, view.PlayerNameText!.Text);
+    }
+
     private void Rename(string name)
     {
         game.Player.Type("Name", name);
