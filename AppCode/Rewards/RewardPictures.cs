@@ -39,12 +39,7 @@ public static class RewardPictures
             _ => null,
         };
 
-    private static AbstractRaceEvent.DisplayedReward? DescribeItem(string id, int amount, AppConfiguration configuration) =>
-        configuration.Inventory.Get(id) is InventoryItem item && FindPicture(item, configuration) is { } picture
-            ? Show(amount > 1 ? $"{item.Name} x{amount}" : item.Name, picture)
-            : null;
-
-    private static AssetReference<Sprite>? FindPicture(InventoryItem item, AppConfiguration configuration) =>
+    public static AssetReference<Sprite>? FindPicture(InventoryItem item, AppConfiguration configuration) =>
         item switch
         {
             VehiclePart part => part.Icon,
@@ -59,6 +54,11 @@ public static class RewardPictures
             _ when item == configuration.CrateLoop.LoopToken => Icon("crate"),
             _ => configuration.FindPartUpgradedWith(item.ID)?.Icon,
         };
+
+    private static AbstractRaceEvent.DisplayedReward? DescribeItem(string id, int amount, AppConfiguration configuration) =>
+        configuration.Inventory.Get(id) is InventoryItem item && FindPicture(item, configuration) is { } picture
+            ? Show(amount > 1 ? $"{item.Name} x{amount}" : item.Name, picture)
+            : null;
 
     private static AssetReference<Sprite> Icon(string name) => new($"Icons/{name}");
 

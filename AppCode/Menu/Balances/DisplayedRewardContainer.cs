@@ -2,16 +2,22 @@ using System.Globalization;
 using Engine.Injection;
 using Engine.UI.Graphics;
 using Lattix.DependencyInjection;
+using Lattix.GameData;
 using Lattix.Saving;
 using PDLX.Crates;
 using PDLX.GameData;
+using PDLX.Kit;
+using PDLX.Kit.Controls;
+using PDLX.Rewards;
 using PDLX.Rewards.Entries;
 
 namespace PDLX.Menu.Balances;
 
-/// <summary>Shows a reward as a row: crates by their pictures, everything else as text.</summary>
+/// <summary>Shows a reward as a row: crates by their pictures, other items by picture and name, the rest as text.</summary>
 public sealed class DisplayedRewardContainer : Component, IInjectOnLoad
 {
+    private const float PictureGap = 4f;
+
     private readonly List<DisplayedReward> rewards = [];
 
     /// <summary>The template of each entry's text.</summary>
@@ -41,8 +47,11 @@ public sealed class DisplayedRewardContainer : Component, IInjectOnLoad
 
     public void ShowSingleReward(string text, string? item, DisplayedReward displayedReward)
     {
-        if (AppConfig.Inventory.Get(item) is Crate crate)
+        var granted = AppConfig.Inventory.Get(item);
+        if (granted is Crate crate)
             displayedReward.Sprite = crate.Thumbnail;
+        else if (granted is InventoryItem other && RewardPictures.FindPicture(other, AppConfig) is { } picture)
+            displayedReward.Show(text, picture);
         else
             displayedReward.Text = text;
     }
@@ -68,7 +77,7 @@ public sealed class DisplayedRewardContainer : Component, IInjectOnLoad
     private void Show(List<RewardEntry> entries)
     {
         while (rewards.Count < entries.Count)
-            rewards.Add(new DisplayedReward(CopyOf(RewardText), CopyOf(RewardIcon)));
+            rewards.Add(AddPlace());
 
         foreach (var (entry, place) in entries.Zip(rewards))
         {
@@ -80,6 +89,10 @@ public sealed class DisplayedRewardContainer : Component, IInjectOnLoad
             unused.TurnOff();
     }
 
-    private T CopyOf<T>(T template)
-        where T : Component => template.SceneObject.Copy(RewardParent ?? SceneObject).GetComponent<T>()!;
+    private DisplayedReward AddPlace()
+    {
+        var place = (RewardParent ?? SceneObject).Cell().StackAcross(PictureGap);
+        var icon = RewardIcon.SceneObject.Copy(place).GetComponent<Image>()!;
+        return new DisplayedReward(place, RewardText.SceneObject.Copy(place).GetComponent<Label>()!, icon);
+    }
 }

@@ -5,6 +5,7 @@ using Lattix.Saving;
 using Lattix.Util.Notifications;
 using PDLX.Crates;
 using PDLX.Currencies;
+using PDLX.GameData;
 using PDLX.Kit;
 using PDLX.Menu.Balances;
 using Tests.Play;
@@ -40,7 +41,7 @@ public sealed class BalanceTests : IDisposable
     }
 
     [Fact]
-    public void A_row_of_rewards_shows_crates_as_pictures_and_reuses_its_places()
+    public void A_row_of_rewards_shows_the_pictures_of_items_and_reuses_its_places()
     {
         var crate = game.Catalogue.Inventory.GetItems<Crate>()[0];
         game.Test.World.Content.Register(crate.Thumbnail!.Address, () => (global::Engine.Drawing.Sprite)PDLX.Kit.Pictures.CrateSprite.Gold);
@@ -49,6 +50,13 @@ public sealed class BalanceTests : IDisposable
         row.RefreshRewards(new RewardData().AddCurrency(CurrencyType.Cash, 1_200).AddInventory(crate.ID, 1));
         game.Test.AdvanceFrames(3);
         Assert.EndsWith("1,200", Assert.Single(Player.ShownTexts), StringComparison.Ordinal);
+        Assert.Single(row.SceneObject.GetComponentsInChildren<Image>());
+
+        var member = game.Catalogue.Inventory.GetItems<CrewMember>()[0];
+        game.Test.World.Content.Register(member.Icon!.Address, () => (global::Engine.Drawing.Sprite)PDLX.Kit.Pictures.CrateSprite.Gold);
+        row.RefreshRewards(new RewardData().AddInventory(member.ID, 1));
+        game.Test.AdvanceFrames(3);
+        Assert.Equal($"{member.Name} x1", Assert.Single(Player.ShownTexts));
         Assert.Single(row.SceneObject.GetComponentsInChildren<Image>());
 
         row.RefreshRewards(new RewardData().AddCurrency(CurrencyType.Gold, 5));
