@@ -1,6 +1,7 @@
 using Engine.Text;
 using Engine.UI;
 using Engine.UI.Graphics;
+using Engine.UI.Layout;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Kit.Sounds;
@@ -57,6 +58,22 @@ internal static class MissionBarTemplate
         );
         claim.Clicked.Bind(bar.ClaimReward);
         return bar;
+    }
+
+    /// <summary>A lower row whose lock and text line up with the ring and the text of a bar.</summary>
+    public static UpcomingMilestone AddUpcoming(SceneObject place)
+    {
+        place.AddListRow();
+        place.Inside(Edge.Left, 22f, 22f, 44f).AddIcon("lock", Palette.Ash);
+        return place.AddComponent(
+            new UpcomingMilestone
+            {
+                Title = place
+                    .Strip(36f, 26f, TextLeft, TextRight)
+                    .AddText("", Lettering.Value with { Size = 16f, Wraps = false }, Palette.Steel),
+                Rewards = place.Strip(7f, 28f, TextLeft, TextRight).AddRewards(15f),
+            }
+        );
     }
 
     private static RingGraphic AddRing(SceneObject place, Color color) =>
