@@ -88,7 +88,7 @@ internal static class ChooseRaceTemplate
         face.Name = Face;
         face.AddComponent<CanvasGroup>();
         var card = face.AddEventCard(Palette.Ash);
-        var background = face.Line(.149f, .264f, 0f)
+        var background = face.Line(.149f, .236f, 0f)
             .AddComponent(new Image { LeanDegrees = BasicTemplates.LeanDegrees, IsHitTarget = false });
         var frame = face.Fill();
         frame.AddComponent(new CanvasGroup { Alpha = RestingFrameAlpha, BlocksHits = false });
@@ -102,8 +102,8 @@ internal static class ChooseRaceTemplate
                 FrameImage = frame.Fill().AddSurface(Surfaces.Outline(Palette.Seam), leans: true),
                 RarityImage = head.Inside(Edge.Left, 96f, 28f).AddPicture(null),
                 TipButton = head.Inside(Edge.Right, 32f, 32f).AddTipButton(),
-                Title = face.Line(.347f, .061f, 24f).AddText("", Lettering.Title with { AutoSize = (18f, 34f), Wraps = false }),
-                Description = AddDescription(face.Line(.414f, .1f, 24f)),
+                Title = face.Line(.366f, .061f, 24f).AddText("", Lettering.Title with { AutoSize = (18f, 34f), Wraps = false }),
+                Description = AddDescription(face.Line(.431f, .092f, 24f)),
                 RewardsBackground = rewards,
                 RewardTemplate = rewards.SceneObject.AddRewardCarousel(),
                 CostText = face.Line(.636f, .05f).AddText("", Lettering.Body with { Size = 17f, Weight = FontWeight.Bold, Wraps = false }),

@@ -60,9 +60,11 @@ public static class RewardCarousel
     {
         var next = (current + 1) % rows.Count;
         parent.AddWait(RewardHoldDuration);
-        parent.AddAction(
-            new FadeAction(rows[current].Group, RewardFadeDuration, 1f, 0f) & new FadeAction(rows[next].Group, RewardFadeDuration, 0f, 1f)
-        );
+
+        // The rows share one place, so the old one is gone before the new one shows.
+        var fadeOut = new FadeAction(rows[current].Group, RewardFadeDuration, 1f, 0f).Ease(static t => Math.Min(1f, 2f * t));
+        var fadeIn = new FadeAction(rows[next].Group, RewardFadeDuration, 0f, 1f).Ease(static t => Math.Max(0f, (2f * t) - 1f));
+        parent.AddAction(fadeOut & fadeIn);
         parent.AddAction(() => CycleReward(parent, rows, next));
     }
 }
