@@ -15,12 +15,22 @@ public static class BarTemplates
         place.AddSurface(Surfaces.Track, leans: true).IsHitTarget = false;
         var fill = AddFill(place, share);
         fill.Gradient = Palette.Heat;
+        var flash = AddFill(place, 1f);
+        flash.SceneObject.Name = "Flash";
+        flash.SceneObject.IsActive = false;
         var size = Math.Clamp(Placement.WindowArea(place.Rect).Height * TextPerHeight, Lettering.Note.Size, Lettering.Value.Size);
         var label = place
             .Fill()
             .AddText(text, Lettering.Label with { Size = size, Weight = FontWeight.Bold, Wraps = false }, null, HorizontalAlignment.Center);
         (label.SceneObject.Name, label.Look) = ("Text", Lettering.Rim);
-        return place.AddComponent(new ProgressBar { Fill = fill, Text = label });
+        return place.AddComponent(
+            new ProgressBar
+            {
+                Fill = fill,
+                Flash = flash,
+                Text = label,
+            }
+        );
     }
 
     public static StatBar AddStatBar(this SceneObject place, float share = 0f, float gain = 0f)

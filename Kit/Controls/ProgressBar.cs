@@ -16,6 +16,9 @@ public sealed class ProgressBar : UiComponent
 
     public required Image Fill { get; set; }
 
+    /// <summary>Covers the fill for a moment when the bar becomes full.</summary>
+    public required Image Flash { get; set; }
+
     public required Label Text { get; set; }
 
     /// <summary>The progress from 0 to 1; the bar animates to it.</summary>
@@ -51,12 +54,14 @@ public sealed class ProgressBar : UiComponent
         {
             ShowColor();
             flash = isShownFull ? 1f : 0f;
+            Flash.SceneObject.IsActive = isShownFull;
         }
 
         if (flash > 0f)
         {
             flash = Math.Max(0f, flash - (Clock.UnscaledDeltaTime / FlashSeconds));
-            Fill.Renderer.Tint = Color.Lerp(Color.White, new Color(4f, 4f, 4f), flash);
+            Flash.Color = Color.White.WithAlpha(flash);
+            Flash.SceneObject.IsActive = flash > 0f;
         }
     }
 
