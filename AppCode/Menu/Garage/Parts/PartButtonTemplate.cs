@@ -46,10 +46,16 @@ public static class PartButtonTemplate
         return card;
     }
 
-    /// <summary>Enlarges the picture of a wide card, because a car's photograph has empty space around it.</summary>
+    /// <summary>
+    /// Enlarges the picture of a wide card, because a car's photograph has empty space around it.
+    /// A silhouette stands in until the photograph has been taken.
+    /// </summary>
     internal static VehiclePartSelectionButton ForVehicles(this VehiclePartSelectionButton card)
     {
-        card.Card.Picture.Transform.LocalScale = new Vector3(VehiclePictureScale);
+        var picture = card.Card.Picture;
+        picture.Transform.LocalScale = new Vector3(VehiclePictureScale);
+        var silhouette = picture.SceneObject.Inside(Edge.Center, 36f, 36f).AddIcon("car", Palette.Ash);
+        picture.SceneObject.AddComponent(new PicturePlaceholder { Picture = picture, Placeholder = silhouette.SceneObject });
         return card;
     }
 
