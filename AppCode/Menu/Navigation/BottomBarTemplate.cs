@@ -50,5 +50,5 @@ internal static class BottomBarTemplate
 
     /// <summary>Beside the icon, because the chosen tab covers its neighbours' corners.</summary>
     private static void AddBadge(SceneObject tab, Func<BadgeLocations, BadgeLocationBase?> locate) =>
-        tab.Inside(Edge.Center, 34f, 20f, 12f, 6f).AddBadge(locate);
+        tab.Inside(Edge.Center, 34f, 20f, 18f, 11f).AddBadge(locate);
 }
