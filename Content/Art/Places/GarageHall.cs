@@ -117,8 +117,8 @@ public static class GarageHall
         {
             for (var bar = 0; bar < 3; bar++)
             {
-                var foot = new Vector3(HalfWidth - 0.2f, 1.7f, -5.6f + (bar * 0.9f));
-                half.Tube(foot, foot + new Vector3(0f, 2.2f, 1f), 0.07f);
+                var foot = new Vector3(HalfWidth - 0.2f, 1.7f, -4.6f + (bar * 0.9f));
+                half.Tube(foot, foot + new Vector3(0f, 2.2f, -0.6f), 0.07f);
             }
         });
 
