@@ -10,7 +10,12 @@ internal sealed class MenuStage : Component
     /// <summary>The car shows its front and one side to the camera, which looks down the strip.</summary>
     private const float HeadingOnStrip = 143f;
 
+    private const float UsualLengthMetres = 5.5f;
+
     private static readonly Vector3 CarOnStrip = new(-0.67f, 0f, 17.55f);
+
+    /// <summary>A longer car stands further back, so that its nose stays clear of the Race button.</summary>
+    private static readonly Vector3 ShiftPerExtraMetre = new(-0.2f, 0f, 0.8f);
 
     private bool? isShownInGarage;
 
@@ -23,14 +28,18 @@ internal sealed class MenuStage : Component
 
     protected override void LateUpdate()
     {
+        // The length changes whenever a car has loaded, also while the page stays the same.
+        var car = Workshop.Displayer.Transform;
+        var extraMetres = Math.Max(0f, Workshop.Displayer.VehicleLengthMetres - UsualLengthMetres);
+        var place = Menu.IsInGarage ? Vector3.Zero : CarOnStrip + (ShiftPerExtraMetre * extraMetres);
+        if (car.LocalPosition != place)
+            car.LocalPosition = place;
         if (isShownInGarage == Menu.IsInGarage)
             return;
 
         isShownInGarage = Menu.IsInGarage;
         StripCamera.SceneObject.IsActive = !Menu.IsInGarage;
         Workshop.Sign.IsActive = Menu.IsInGarage;
-        var car = Workshop.Displayer.Transform;
-        car.LocalPosition = Menu.IsInGarage ? Vector3.Zero : CarOnStrip;
         car.LocalEulerAngles = new Vector3(0f, Menu.IsInGarage ? 0f : HeadingOnStrip, 0f);
     }
 }
