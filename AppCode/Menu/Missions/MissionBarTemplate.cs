@@ -1,7 +1,6 @@
 using Engine.Text;
 using Engine.UI;
 using Engine.UI.Graphics;
-using Engine.UI.Layout;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Kit.Sounds;

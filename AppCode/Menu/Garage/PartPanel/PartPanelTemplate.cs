@@ -168,7 +168,7 @@ internal static class PartPanelTemplate
                 PartRarityIconBackground = rarity.GetComponent<Image>()!,
                 RarityImageBackground = background,
                 PartIcon = picture.Fill(20f, 0f, 20f).AddPicture(null),
-                VehicleIcon = picture.Fill(-6f, 0f, -6f).AddPicture(null),
+                VehicleIcon = picture.Fill(6f, 0f, 0f).AddPicture(null),
             }
         );
     }
