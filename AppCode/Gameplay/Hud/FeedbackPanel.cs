@@ -23,6 +23,9 @@ public sealed class FeedbackPanel : UiComponent
     private const float BurstScale = 0.22f;
     private const float ShakeWay = 14f;
     private const float ShakeSwings = 3f;
+    private const float PromptSeconds = 1000f;
+
+    private bool isPrompting;
 
     /// <summary>Hidden with the text while there is nothing to say.</summary>
     public required Image FeedbackImage { get; set; }
@@ -32,6 +35,7 @@ public sealed class FeedbackPanel : UiComponent
     /// <param name="seconds">Of game time, until the panel goes unless another message replaces this one.</param>
     public void ShowFeedback(string message, Color color, float seconds, FeedbackTone tone = FeedbackTone.Plain)
     {
+        isPrompting = false;
         FeedbackText.Text = message;
         FeedbackImage.Color = color;
         var panel = FeedbackImage.SceneObject;
@@ -42,6 +46,20 @@ public sealed class FeedbackPanel : UiComponent
         runner.AddAction(new RunnableBezierAction(MotionSeconds, rest => Move(tone, rest[0]), [1f, 0f]));
         runner.AddWait(seconds - MotionSeconds);
         runner.AddAction(() => panel.IsActive = false);
+    }
+
+    /// <summary>Shows a message until it is replaced or withdrawn.</summary>
+    public void ShowPrompt(string message, Color color)
+    {
+        ShowFeedback(message, color, PromptSeconds);
+        isPrompting = true;
+    }
+
+    /// <summary>Any other message stays.</summary>
+    public void WithdrawPrompt()
+    {
+        if (isPrompting)
+            FeedbackImage.SceneObject.IsActive = false;
     }
 
     /// <param name="rest">From 1 to 0.</param>

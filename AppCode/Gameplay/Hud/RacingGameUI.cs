@@ -29,7 +29,6 @@ public sealed class RacingGameUI : Component, IInjectOnLoad
     private const string TipSource = "racing";
 
     // How long messages stay, in seconds of game time.
-    private const float UntilReplaced = 1000f;
     private const float GradeSeconds = 2f;
     private const float FalseStartSeconds = 1.5f;
     private const float DisqualifiedSeconds = 100f;
@@ -138,9 +137,9 @@ public sealed class RacingGameUI : Component, IInjectOnLoad
     {
         car = vehicle;
         EngineSpeed.Initialize(raceManager, car, humanInputController, TutorialsUI);
-        car.ShiftQTEStarted += gear => Feedback.ShowFeedback($"Shift to {gear}!", Palette.GradeGrey, UntilReplaced);
+        car.ShiftQTEStarted += gear => Feedback.ShowPrompt($"Shift to {gear}!", Palette.GradeGrey);
         car.Shifted += OnShifted;
-        car.FinishedRace += (_, _) => EngineSpeed.Hide();
+        car.FinishedRace += (_, _) => OnFinishedRace();
         car.ReactionTimeRecorded += OnReactionTimeRecorded;
         if (humanInputController is not null)
             SlingshotController.Initialize(raceManager, humanInputController);
@@ -303,6 +302,12 @@ public sealed class RacingGameUI : Component, IInjectOnLoad
         var grade = GradeTexts.OfLaunch(pendingLaunch);
         Feedback.ShowFeedback($"RT: {reactionTime:N3}s\n{grade.RichText}", Color.White, GradeSeconds, grade.Tone);
         pendingLaunch = null;
+    }
+
+    private void OnFinishedRace()
+    {
+        EngineSpeed.Hide();
+        Feedback.WithdrawPrompt();
     }
 
     private void OnShifted(ShiftData shift)

@@ -82,6 +82,18 @@ public sealed class RacingGameUITests : IDisposable
         Assert.True(ui.Shows("Perfect!"));
     }
 
+    [Fact]
+    public void The_call_to_shift_ends_at_the_finish_line()
+    {
+        var neverShifts = new HeadlessDriver { Shifts = static _ => false };
+        Begin();
+        race.Run(() => ui.Shows("Shift to 2!"), neverShifts);
+
+        race.Run(() => race.Race.PlayerHumanCar!.HasFinishedRace, neverShifts);
+
+        Assert.False(ui.Shows("Shift to 2!"));
+    }
+
     [Theory]
     [InlineData("slept through green", 0.278f, 5.0)]
     [InlineData("hardly revved up", 0.05f, 0.1)]
