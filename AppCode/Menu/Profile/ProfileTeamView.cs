@@ -30,5 +30,5 @@ public sealed class ProfileTeamView : Component, IInjectOnLoad
     private void Show() =>
         (TeamName.Text, Detail.Text) = Guilds.GuildInstanceManager.CurrentGuild?.Data is { } team
             ? (team.name, $"Level {Configuration.TeamsConfig.GetLevelForExperience(team.stats?.guildExperience ?? 0).Level} Team")
-            : ("No team", "Find one on the Teams page.");
+            : ("No team", "Racing solo");
 }

@@ -80,11 +80,16 @@ internal static class ProfileTemplate
 
     private static SceneObject ButtonPlace(SceneObject page) => page.At(Edge.Center, .029f, .828f, .234f, .083f);
 
-    private static PlayerProfileView AddCard(SceneObject place) =>
-        place.AddComponent(
+    private static PlayerProfileView AddCard(SceneObject place)
+    {
+        var banner = place.Fill().AddComponent(new Image { IsHitTarget = false });
+
+        // Some banners are as light as the name.
+        place.Strip(46f, 104f, left: 174f).AddComponent(new Image { Color = Palette.Night.WithAlpha(0.65f), IsHitTarget = false });
+        return place.AddComponent(
             new PlayerProfileView
             {
-                Banner = place.Fill().AddComponent(new Image { IsHitTarget = false }),
+                Banner = banner,
                 Avatar = place.Inside(Edge.Left, 148f, 148f, 26f).AddAvatar(null, Palette.Chalk),
                 PlayerNameText = place
                     .Strip(92f, 52f, 198f, 16f)
@@ -101,6 +106,7 @@ internal static class ProfileTemplate
                 PlayerLevelText = place.Strip(54f, 30f, 198f).AddText("", Lettering.Value),
             }
         );
+    }
 
     private static SceneObject AddPanel(SceneObject page)
     {
