@@ -29,6 +29,9 @@ public sealed class Dropdown : Selectable, IPointerClickHandler, ISubmitHandler
     /// <summary>Shows what is chosen.</summary>
     public Label? Caption { get; set; }
 
+    /// <summary>Shown while no option is chosen.</summary>
+    public string EmptyCaption { get; set; } = "";
+
     /// <summary>The list that opens: an inactive object with one toggle and its label in it, which are copied for each option.</summary>
     public SceneObject? Template { get; set; }
 
@@ -63,8 +66,8 @@ public sealed class Dropdown : Selectable, IPointerClickHandler, ISubmitHandler
 
     public void RefreshCaption()
     {
-        if (Caption is { } caption)
-            caption.Text = string.Join(", ", Options.Where((_, index) => IsChosen(index)).Select(option => option.Text));
+        var chosen = Options.Where((_, index) => IsChosen(index)).Select(option => option.Text);
+        Caption?.Text = string.Join(", ", chosen.DefaultIfEmpty(EmptyCaption));
     }
 
     public void Open()

@@ -48,6 +48,8 @@ public class TeamsPageTests
         game.Enter("Team key", @"<b>\u0041");
         Assert.True(game.Player.Shows(@"No team found with key '<b>\u0041'"));
         game.Tap("OK");
+        game.Tap("All teams");
+        Assert.Equal(20, game.ListedTeams().Length);
         game.JoinByKey(wanted.guildKey.ToLowerInvariant());
         Assert.True(game.Player.Shows($"{wanted.name} - {wanted.guildKey}"));
         Assert.True(game.Player.Shows($"Members ({wanted.memberCount + 1}/{wanted.capacity})"));

@@ -39,10 +39,8 @@ internal static class TeamListTemplate
         var (entry, join) = AddEntry(rows.Cell(height: 72f));
         var more = rows.Cell(height: 56f);
         more.IsActive = false;
-        var empty = area.Fill().AddText("No teams to show", Lettering.Section, Palette.Steel, HorizontalAlignment.Center).SceneObject;
-        empty.IsActive = false;
-
-        var (failure, retry) = AddFailureNote(area.Fill());
+        var (empty, showAll) = AddNote(area.Fill(), "No teams to show", "All teams", "team");
+        var (failure, retry) = AddNote(area.Fill(), "Teams cannot be reached", "Try again", "reroll");
         var view = place.AddComponent(
             new TeamsListView
             {
@@ -58,19 +56,19 @@ internal static class TeamListTemplate
             }
         );
         find.Clicked.Bind(view.SearchForTypedKey);
+        showAll.Clicked.Bind(view.ShowAllTeams);
         retry.Clicked.Bind(view.Retry);
         join.Clicked.Bind(view.JoinGuild, entry);
         more.Inside(Edge.Center, 220f, 46f).AddButton("More teams").Clicked.Bind(view.PopulateGuilds);
     }
 
-    private static (SceneObject Note, GameButton Retry) AddFailureNote(SceneObject place)
+    /// <summary>Stands in place of the list, with a button that leads on.</summary>
+    private static (SceneObject Note, GameButton Button) AddNote(SceneObject place, string text, string buttonTitle, string icon)
     {
-        place.Name = "Failure note";
+        place.Name = "Note";
         place.IsActive = false;
-        place
-            .Inside(Edge.Center, 600f, 40f, 0f, 36f)
-            .AddText("Teams cannot be reached", Lettering.Section, Palette.Steel, HorizontalAlignment.Center);
-        return (place, place.Inside(Edge.Center, 200f, 50f, 0f, -30f).AddButton("Try again", icon: "reroll"));
+        place.Inside(Edge.Center, 600f, 40f, 0f, 36f).AddText(text, Lettering.Section, Palette.Steel, HorizontalAlignment.Center);
+        return (place, place.Inside(Edge.Center, 200f, 50f, 0f, -30f).AddButton(buttonTitle, icon: icon));
     }
 
     private static (TeamsListEntry Entry, GameButton Join) AddEntry(SceneObject row)

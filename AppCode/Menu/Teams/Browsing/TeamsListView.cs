@@ -72,6 +72,8 @@ public sealed class TeamsListView : Component, IInjectOnLoad
 
     public void SearchForTypedKey() => SearchForTeam(SearchField.Text);
 
+    public void ShowAllTeams() => SearchForTeam("");
+
     public void SearchForTag(bool isOn)
     {
         // The group also switches the previous filter off when another one is chosen.

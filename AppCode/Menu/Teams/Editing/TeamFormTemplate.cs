@@ -20,6 +20,7 @@ internal static class TeamFormTemplate
         var randomize = name.Inside(Edge.Right, 48f, RowHeight, 4f).AddIconButton("dice");
         var tags = frame.Content.AddFormRow("Tags", RowHeight).AddDropdown();
         tags.IsMultiSelect = true;
+        tags.EmptyCaption = "None";
         var isOpen = frame.Content.AddFormRow("Open to all", 38f).Inside(Edge.Left, 78f, 34f, 4f).AddSwitch(isOn: true);
         var days = frame.Content.AddFormRow("Max. inactive days", RowHeight).Inside(Edge.Left, 110f, RowHeight).AddTextField("Days").Input;
         days.CharacterLimit = MaxDaysLength;
