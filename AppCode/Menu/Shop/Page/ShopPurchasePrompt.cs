@@ -55,7 +55,7 @@ public sealed class ShopPurchasePrompt(
         if (!NeedsConfirmation(storeItem))
             shop.PurchaseItem(item, card);
         else
-            Ask(CreateConfirmation(item, storeItem, $"<silent>{cost}"), () => shop.PurchaseItem(item, card));
+            Ask(CreateConfirmation(item, storeItem, $"<silent><green>{cost}"), () => shop.PurchaseItem(item, card));
     }
 
     /// <summary>Explains the cases in which the purchase would fail without a word; null when there is none.</summary>
