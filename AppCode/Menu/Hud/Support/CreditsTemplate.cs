@@ -24,7 +24,7 @@ internal static class CreditsTemplate
         var column = panel.List.Content!.SceneObject;
         foreach (var (heading, text) in Sections)
         {
-            column.Cell(height: 34f).AddText(heading, Lettering.Display(20f), Palette.Amber);
+            column.Cell(height: 44f).Fill(top: 16f).AddText(heading, Lettering.Display(20f), Palette.Amber);
             column.AddParagraph(text);
         }
 
