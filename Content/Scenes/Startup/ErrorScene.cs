@@ -3,6 +3,7 @@ using Engine.UI;
 using Engine.UI.Graphics;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
+using PDLX.Menu.Dialogs;
 
 namespace PDLX.Content.Scenes.Startup;
 
@@ -14,7 +15,11 @@ internal static class ErrorScene
         var canvas = scene.CreateUi("Canvas");
         canvas.AddComponent<Canvas>();
         SceneObject.CreateUi("Backdrop", canvas).AddComponent(new Image { Color = Palette.Night }).Rect.Stretch();
-        canvas.At(Edge.Center, 0.15f, 0.4f, 0.7f, 0.2f).AddText("Something went wrong. Please start the game again.", Lettering.Section);
-        canvas.At(Edge.Center, 0.4f, 0.6f, 0.2f, 0.085f).AddButton("Quit").Clicked.Bind(World.Current.RequestQuit);
+
+        var frame = canvas.Fill().AddPanel("Something went wrong");
+        frame.CloseButton.SceneObject.IsActive = false;
+        frame.Content.AddParagraph("The game cannot go on. Please start it again.");
+        frame.AddPanelButton("Quit").Clicked.Bind(World.Current.RequestQuit);
+        frame.Open();
     }
 }
