@@ -10,6 +10,11 @@ namespace PDLX.Menu.Teams;
 /// <summary>Covers the team list while the guild service does not work, and says why.</summary>
 public sealed class ServiceNotice : Component, IInjectOnLoad
 {
+    private const float SlowAfterSeconds = 8f;
+
+    private object? slowTimer;
+    private bool isSlow;
+
     public required SceneObject Spinner { get; init; }
 
     /// <summary>Takes the spinner's place when waiting does not help.</summary>
@@ -22,6 +27,9 @@ public sealed class ServiceNotice : Component, IInjectOnLoad
 
     [InjectedProperty]
     private IAuthService AuthService { get; set; } = null!;
+
+    [InjectedProperty]
+    private IThreadingUtil ThreadingUtil { get; set; } = null!;
 
     public void Refresh()
     {
@@ -36,6 +44,7 @@ public sealed class ServiceNotice : Component, IInjectOnLoad
                 "The maintenance is over. Restart the game to get back to teams."
             ),
             _ when AuthService.UserId is null => ("lock", "Win a race to unlock teams."),
+            _ when isSlow => (null, "The team service does not answer. The game keeps trying."),
             _ => (null, "Connecting to the team service…"),
         };
         Text.Text = text;
@@ -43,5 +52,19 @@ public sealed class ServiceNotice : Component, IInjectOnLoad
         Sign.SceneObject.IsActive = sign is not null;
         if (sign is not null)
             Sign.Sprite = GameIcons.Find(sign);
+    }
+
+    protected override void OnEnabled() => slowTimer = ThreadingUtil.RunLater(OnSlow, SlowAfterSeconds);
+
+    protected override void OnDisabled()
+    {
+        ThreadingUtil.CancelRunLater(slowTimer);
+        isSlow = false;
+    }
+
+    private void OnSlow()
+    {
+        isSlow = true;
+        Refresh();
     }
 }
