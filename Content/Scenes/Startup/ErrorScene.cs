@@ -2,7 +2,6 @@ using Engine.Frames;
 using Engine.UI;
 using Engine.UI.Graphics;
 using PDLX.Kit;
-using PDLX.Kit.Controls;
 using PDLX.Menu.Dialogs;
 
 namespace PDLX.Content.Scenes.Startup;

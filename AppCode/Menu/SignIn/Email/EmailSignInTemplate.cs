@@ -1,5 +1,6 @@
 using Engine.Text;
 using Engine.UI.Controls;
+using Engine.UI.Graphics;
 using PDLX.Kit;
 using PDLX.Kit.Controls;
 using PDLX.Menu.Dialogs;
@@ -13,6 +14,9 @@ internal static class EmailSignInTemplate
     public static EmailSignInPanel Add(SceneObject page)
     {
         var frame = page.AddPanel("Email account");
+
+        // The account panel below is about as large, and its edge would look like a second frame.
+        frame.Background.GetComponent<Image>()!.Color = Palette.Night;
         var view = page.AddComponent(
             new EmailSignInPanel
             {
