@@ -33,13 +33,13 @@ public sealed class ContentCache(string folder)
     {
         foreach (var file in Files)
         {
-            if (World.Time.GetUtcNow().UtcDateTime - file.LastAccessTimeUtc > age)
+            if (World.Time.GetUtcNow().UtcDateTime - file.LastWriteTimeUtc > age)
                 file.Delete();
         }
     }
 
-    /// <summary>Sets the file's access time, which not every file system updates on a read.</summary>
-    internal void MarkUsed(ContentBundle bundle) => File.SetLastAccessTimeUtc(PathOf(bundle), World.Time.GetUtcNow().UtcDateTime);
+    /// <summary>Notes the use in the file's write time, because file systems treat the access time as they please.</summary>
+    internal void MarkUsed(ContentBundle bundle) => File.SetLastWriteTimeUtc(PathOf(bundle), World.Time.GetUtcNow().UtcDateTime);
 
     /// <exception cref="InvalidDataException">The bytes are not those that the catalogue announced.</exception>
     internal async Task StoreAsync(ContentBundle bundle, Stream source, DownloadProgress progress)

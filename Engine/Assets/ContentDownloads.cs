@@ -35,6 +35,7 @@ public sealed class ContentDownloads
             async _ =>
             {
                 await AskAsync(keys);
+                MarkUsed(keys);
                 return FindMissing(keys).Sum(bundle => bundle.Size);
             },
             static _ => { }
@@ -67,8 +68,7 @@ public sealed class ContentDownloads
             await Cache.StoreAsync(bundle, body, progress);
         }
 
-        foreach (var bundle in Catalog?.FindBundles(keys) ?? [])
-            Cache.MarkUsed(bundle);
+        MarkUsed(keys);
     }
 
     internal async Task<object> FetchAsync(ContentLocation location) =>
@@ -89,6 +89,13 @@ public sealed class ContentDownloads
     {
         foreach (var key in keys)
             await world.Content.AskAsync(key);
+    }
+
+    /// <summary>Keeps what the game still asks for from expiring in the cache.</summary>
+    private void MarkUsed(IReadOnlyCollection<string> keys)
+    {
+        foreach (var bundle in Catalog?.FindBundles(keys).Where(Cache.Contains) ?? [])
+            Cache.MarkUsed(bundle);
     }
 
     private ContentBundle[] FindMissing(IReadOnlyCollection<string> keys) =>

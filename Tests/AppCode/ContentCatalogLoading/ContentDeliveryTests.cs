@@ -84,6 +84,18 @@ public sealed class ContentDeliveryTests : IDisposable
     }
 
     [Fact]
+    public void What_every_launch_needs_does_not_expire_in_the_cache()
+    {
+        game.Launch();
+        requested.Clear();
+
+        game.Restart(closedFor: TimeSpan.FromDays(20));
+        game.Restart(closedFor: TimeSpan.FromDays(20));
+
+        Assert.DoesNotContain(requested, static address => address.Contains(Bundle, StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void The_error_scene_offers_to_quit()
     {
         game.Launch();
