@@ -41,7 +41,7 @@ internal sealed class Monkey(HeadlessGame game, SeededRandom random)
 
     public Outages Outages { get; } = new(game.Connection, random);
 
-    /// <exception cref="DeadEndException">The screen has no way out.</exception>
+    /// <exception cref="Xunit.Sdk.XunitException">The screen has no way out.</exception>
     public void Act()
     {
         if (Outages.Step() is { } change)
@@ -121,16 +121,17 @@ internal sealed class Monkey(HeadlessGame game, SeededRandom random)
     /// <summary>Empty when a race has begun.</summary>
     private ReachableControl[] WaitForControls()
     {
-        var end = game.Test.World.Clock.UnscaledTime + LongestWaitSeconds;
-        while (true)
-        {
-            var reachable = Array.FindAll(ReachableControl.FindAll(game.Test.World), static found => found.Control.Name != DeclinePayment);
-            if (reachable.Length > 0 || IsRacing() || game.Test.World.IsQuitRequested)
-                return reachable;
-            if (game.Test.World.Clock.UnscaledTime > end)
-                throw new DeadEndException("There is nothing to press", game);
-            game.Test.Advance(0.1);
-        }
+        ReachableControl[] reachable = [];
+        game.Test.AdvanceUntil(
+            () =>
+            {
+                reachable = Array.FindAll(ReachableControl.FindAll(game.Test.World), static found => found.Control.Name != DeclinePayment);
+                return reachable.Length > 0 || IsRacing() || game.Test.World.IsQuitRequested;
+            },
+            "anything to press",
+            LongestWaitSeconds
+        );
+        return reachable;
     }
 
     private void NoteScreen(ReachableControl[] reachable)
@@ -138,8 +139,7 @@ internal sealed class Monkey(HeadlessGame game, SeededRandom random)
         var shown = string.Join(", ", reachable.Select(static found => found.Control.Name));
         stay = shown == screen ? stay + 1 : 0;
         screen = shown;
-        if (stay > LongestStay)
-            throw new DeadEndException($"None of these leads anywhere: {shown}", game);
+        Assert.True(stay < LongestStay, $"None of these leads anywhere: {shown}.");
     }
 
     private T Pick<T>(T[] choices) => choices[random.Next(choices.Length)];
@@ -150,6 +150,3 @@ internal sealed class Monkey(HeadlessGame game, SeededRandom random)
         action();
     }
 }
-
-internal sealed class DeadEndException(string reason, HeadlessGame game)
-    : Exception($"{reason}. On the screen: {string.Join(" | ", game.Player.ShownTexts)}");

@@ -74,9 +74,9 @@ public sealed class MonkeyGame
                     HeapBytes.Add(GC.GetTotalMemory(forceFullCollection: true));
             }
         }
-        catch (Exception stuck) when (stuck is DeadEndException or Xunit.Sdk.XunitException)
+        catch (Xunit.Sdk.XunitException stuck)
         {
-            DeadEnd = $"{stuck.Message}\n{LastActions}";
+            DeadEnd = $"{stuck.Message} On the screen: {string.Join(" | ", game.Player.ShownTexts)}\n{LastActions}";
         }
     }
 

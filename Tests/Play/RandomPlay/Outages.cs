@@ -9,6 +9,9 @@ internal sealed class Outages(TestConnection connection, SeededRandom random)
     private const int ActionsBetween = 300;
     private const int LongestOutage = 60;
 
+    /// <summary>A request that was sent during an outage may fail this many actions after it.</summary>
+    private const int Aftermath = 3;
+
     /// <summary>The errors with which the game reports that a request has failed.</summary>
     private static readonly string[] Reports =
     [
@@ -19,20 +22,25 @@ internal sealed class Outages(TestConnection connection, SeededRandom random)
         "failed to submit game",
         "failed to get next game",
         "failed to get game",
+        "Unexpected error while calling endpoint",
+        "aborting race: next game returned no replay",
+        "Unable to submit support request",
+        "Attempting to add unauthenticated identity",
         "The remote configuration from",
     ];
 
-    private int actionsLeft;
+    /// <summary>Negative once the outage is over.</summary>
+    private int actionsLeft = -Aftermath;
 
     /// <summary>Whether an error only reports the running outage.</summary>
-    public bool Explain(LogLine error) => actionsLeft > 0 && Reports.Any(error.Text.Contains);
+    public bool Explain(LogLine error) => actionsLeft > -Aftermath && Reports.Any(error.Text.Contains);
 
     /// <returns>What has changed, or null.</returns>
     public string? Step()
     {
-        if (actionsLeft > 0)
-            return --actionsLeft == 0 ? Set("server is back", isOnline: true) : null;
-        if (random.Next(ActionsBetween) > 0)
+        if (--actionsLeft == 0)
+            return Set("server is back", isOnline: true);
+        if (actionsLeft > 0 || random.Next(ActionsBetween) > 0)
             return null;
 
         actionsLeft = 1 + random.Next(LongestOutage);
