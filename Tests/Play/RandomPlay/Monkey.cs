@@ -65,6 +65,7 @@ internal sealed class Monkey(HeadlessGame game, SeededRandom random)
                 Restart(TimeSpan.FromHours(random.Next(24 * 20)));
                 break;
             case < 4:
+                Outages.NoteSleep();
                 Do("sleep", () => game.Test.Skip(TimeSpan.FromHours(random.Next(30))));
                 break;
             case < 40:

@@ -26,6 +26,7 @@ internal sealed class Outages(TestConnection connection, SeededRandom random)
         "aborting race: next game returned no replay",
         "Unable to submit support request",
         "Attempting to add unauthenticated identity",
+        "purchasing is not supported",
         "The remote configuration from",
     ];
 
@@ -34,6 +35,9 @@ internal sealed class Outages(TestConnection connection, SeededRandom random)
 
     /// <summary>Whether an error only reports the running outage.</summary>
     public bool Explain(LogLine error) => actionsLeft > -Aftermath && Reports.Any(error.Text.Contains);
+
+    /// <summary>When the machine sleeps, the requests that are under way time out as in an outage.</summary>
+    public void NoteSleep() => actionsLeft = Math.Max(actionsLeft, 0);
 
     /// <returns>What has changed, or null.</returns>
     public string? Step()
