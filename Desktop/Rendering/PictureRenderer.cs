@@ -4,6 +4,7 @@ using Engine.Rendering.Materials;
 using Engine.Rendering.Meshes;
 using Engine.Rendering.PostProcessing;
 using PDLX.Content.Art.Shaders;
+using PDLX.Desktop.Machine;
 using PDLX.Desktop.Rendering.Device;
 using Silk.NET.OpenGL;
 using Texture = Engine.Rendering.Materials.Texture;
@@ -122,7 +123,13 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
     /// <summary>Waits until everything is really drawn, for measuring.</summary>
     public void Finish() => Gpu.Gl.Finish();
 
-    public void ReleaseUnusedMemory() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+    public void ReleaseUnusedMemory()
+    {
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        GC.WaitForPendingFinalizers();
+        GpuResource.FreeForgotten();
+        NativeHeap.Trim();
+    }
 
     public void Dispose()
     {
