@@ -44,7 +44,7 @@ public sealed class RacePayout(
 
     public void RefundEntryFee(RaceEvent raceEvent)
     {
-        if (raceEvent.EntryFee is { Amount: > 0 } fee)
-            currencies.GetCurrency(fee.Currency).AwardInGame(fee.Amount, RefundSource);
+        if (raceEvent.EntryFee is { } fee)
+            currencies.GetCurrency(fee.Currency).Refund(fee.Amount, RefundSource);
     }
 }

@@ -82,9 +82,15 @@ public sealed partial class Currency(CurrencyType type, ISaveGameBase saveGame, 
             return 0;
         }
 
-        currencyData.Earn(type, amount);
-        CurrencyGained(source, CurrencySourceType.EarnedInGame, amount);
+        Earn(amount, source);
         return amount;
+    }
+
+    /// <summary>Gives back what was spent, also when the balance is at or above its maximum.</summary>
+    public void Refund(int amount, string? source)
+    {
+        if (amount > 0)
+            Earn(amount, source);
     }
 
     /// <param name="usingTransactionID">Books the amount in this transaction instead of the balance.</param>
@@ -134,4 +140,10 @@ public sealed partial class Currency(CurrencyType type, ISaveGameBase saveGame, 
     }
 
     public override string ToString() => $"Currency:(CurrencyType:{type}, Balance:{Balance}, Offset:{Offset})";
+
+    private void Earn(int amount, string? source)
+    {
+        currencyData.Earn(type, amount);
+        CurrencyGained(source, CurrencySourceType.EarnedInGame, amount);
+    }
 }

@@ -141,10 +141,14 @@ public class RaceLoopTests
         Assert.Equal((cash + 100, 4), (Balance(game, CurrencyType.Cash), Balance(game, CurrencyType.Tickets)));
     }
 
-    [Fact]
-    public void Without_the_server_the_race_is_called_off_and_the_fee_comes_back()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    public void Without_the_server_the_race_is_called_off_and_the_fee_comes_back(int ticketsAboveMaximum)
     {
         using var game = HeadlessGame.StartLicensed(static game => OfferOnly(game));
+        var tickets = game.Resolve<CurrencyManager>().GetCurrency(CurrencyType.Tickets).MaxBalance + ticketsAboveMaximum;
+        SetBalance(game, CurrencyType.Tickets, tickets);
         game.Connection.Intercept = static request =>
             request.RequestUri!.Host.StartsWith("asyncmp2", StringComparison.Ordinal) ? throw new HttpRequestException("No route.") : null;
         foreach (var error in (string[])["failed to get next game", "network error", "aborting race"])
@@ -154,7 +158,7 @@ public class RaceLoopTests
         game.Test.AdvanceUntil(() => game.Player.Shows("opponent can't be found"), "the alert");
         game.SettleAtHome();
 
-        Assert.Equal((5, 0f), (Balance(game, CurrencyType.Tickets), game.Data.Ladder.Points));
+        Assert.Equal((tickets, 0f), (Balance(game, CurrencyType.Tickets), game.Data.Ladder.Points));
     }
 
     [Fact]
