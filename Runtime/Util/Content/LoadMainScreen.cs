@@ -31,8 +31,9 @@ public sealed class LoadMainScreen : Component
 
     private IEnumerator LoadWhenIdentified()
     {
-        while (DeviceUID.GetDeviceUIDNonBlocking() is null)
-            yield return null;
+        // At least one frame, so that the player sees this scene while the next one is built.
+        do yield return null;
+        while (DeviceUID.GetDeviceUIDNonBlocking() is null);
 
         SceneObject.SendMessage(WillLoadInitialSceneMessage, this);
         try
