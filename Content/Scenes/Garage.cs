@@ -1,6 +1,7 @@
 using PDLX.Content.Art;
 using PDLX.Content.Art.Cars;
 using PDLX.Content.Art.Places;
+using PDLX.Content.Sounds;
 using PDLX.Content.Templates.Cars;
 using PDLX.Content.Templates.Speakers;
 
@@ -22,7 +23,7 @@ public static class Garage
         var car = CarTemplate.Build(CarModel.Build(CarLibrary.Find(carId)));
         car.Transform.Position = CarPlace;
         scene.Add(car);
-        AddRoom(scene).AddComponent(new SceneMusic { Tune = "Music/Menu" });
+        AddRoom(scene).AddComponent(new SceneMusic { Tune = MusicSounds.MenuTune });
     }
 
     /// <summary>Adds the room and its light.</summary>

@@ -30,6 +30,9 @@ public static class SoundLibrary
             ? recipe.Render()
             : throw new ArgumentException($"There is no sound '{name}'.", nameof(name));
 
+    /// <summary>Begins to make a sound on a worker thread, so that it is there when it is first asked for.</summary>
+    public static void Prepare(string name) => _ = Clips[name].Value;
+
     /// <summary>Puts every sound under the address "Sounds/" and its name.</summary>
     public static void Register(ContentSystem content)
     {

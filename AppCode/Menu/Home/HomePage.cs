@@ -1,3 +1,4 @@
+using System.Collections;
 using Engine.Assets;
 using Engine.Injection;
 using Engine.UI.Controls;
@@ -198,7 +199,7 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
         steps.EnqueueTask(MemoryWarning.ShowIfNecessaryAsync);
         steps.EnqueueAction(VehicleDisplayer.StartLoadInitialVehicle);
         steps.EnqueueAsyncOperation(() => backgroundLoad = World.Scenes.LoadAsync(MenuWorld.BackgroundScene, SceneLoadMode.Additive));
-        steps.EnqueueAction(() => World.Rendering.Device?.ReleaseUnusedMemory());
+        steps.EnqueueCoroutine(this, ReleaseUnusedMemory);
         steps.EnqueueAction(() => WorldLoadingCover.AddAction(WorldLoadingCover.SceneObject.FadeOut(CoverFadeSeconds)));
         steps.EnqueueTask(Consent.ShowConsentInformationPromptIfNecessaryAsync);
         steps.EnqueueTask(Updates.ShowPromptAsync);
@@ -239,6 +240,14 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
         steps.QueueResumed += () => HasFinishedStartup = false;
         await steps.ActivateQueueAsync(CancellationToken.None);
         HasFinishedStartup = true;
+    }
+
+    /// <summary>Waits until the background has been drawn behind its cover, because a first picture leaves much to free.</summary>
+    private IEnumerator ReleaseUnusedMemory()
+    {
+        yield return null;
+        yield return null;
+        World.Rendering.Device?.ReleaseUnusedMemory();
     }
 
     /// <summary>Only players who have won a race get an account.</summary>

@@ -1,5 +1,6 @@
 using Engine.Audio;
 using Engine.Rendering.Cameras;
+using PDLX.Content.Sounds;
 using PDLX.Content.Templates;
 using PDLX.Content.Templates.Speakers;
 using PDLX.Menu;
@@ -38,7 +39,7 @@ internal static class MainMenuScene
             );
 
         var sounds = scene.Create("Sounds");
-        sounds.AddComponent(new SceneMusic { Tune = "Music/Menu" });
+        sounds.AddComponent(new SceneMusic { Tune = MusicSounds.MenuTune });
         MenuSpeakers.AddMenu(sounds);
     }
 }

@@ -1,6 +1,7 @@
 using Lattix.GameData;
 using Lattix.Startup;
 using PDLX.Content.Data;
+using PDLX.Content.Sounds;
 using PDLX.Content.Templates.Speakers;
 using PDLX.Menu.Dialogs;
 using PDLX.Screens;
@@ -14,6 +15,7 @@ internal static class StartScene
     /// <param name="nextScene">Opens in place of the game's own first one.</param>
     public static void Build(Scene scene, string? nextScene)
     {
+        SoundLibrary.Prepare(MusicSounds.MenuTune);
         var start = new SceneObject("Start");
         ScreenList.AddInitializers(start);
         start.AddComponent(

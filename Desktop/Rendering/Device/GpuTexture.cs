@@ -87,6 +87,8 @@ internal sealed class GpuTexture : GpuResource
         );
         if (first == 0)
             texture.Release();
+        else
+            texture.ReleaseMipmaps();
     }
 
     /// <summary>In slices, because touching fresh memory for a flipped copy of a large picture would cost more than the rest.</summary>

@@ -35,6 +35,9 @@ public sealed class PaintedTexture(string name, TexturePixels pixels) : Texture(
             (Pixels, levels) = (new TexturePixels(Width, Height, []), null);
     }
 
+    /// <summary>Called by the renderer after it has uploaded only the smaller levels. The pixels stay for a higher quality.</summary>
+    public void ReleaseMipmaps() => levels = null;
+
     private TexturePixels[] MakeLevels()
     {
         var made = new List<TexturePixels> { Pixels };
