@@ -11,6 +11,9 @@ public sealed class ShopPageView : Component, IInjectOnLoad, IInjectionCallback
     /// <summary>Building the whole page in one frame would make the menu stutter.</summary>
     private const int ViewsPerFrame = 3;
 
+    /// <summary>The first views take several times as long, because their types are used for the first time. Each gets a frame.</summary>
+    private const int ViewsBuiltAlone = 6;
+
     /// <summary>Kept until the page is active and built, because the request comes with the click that opens it.</summary>
     private string? requestedHeaderId;
 
@@ -118,7 +121,8 @@ public sealed class ShopPageView : Component, IInjectOnLoad, IInjectionCallback
 
     private void BuildMoreViews()
     {
-        for (var built = 0; built < ViewsPerFrame && !Views.IsComplete; built++)
+        var count = Views.Built.Count() < ViewsBuiltAlone ? 1 : ViewsPerFrame;
+        for (var built = 0; built < count && !Views.IsComplete; built++)
         {
             var (view, item) = Views.BuildNext();
             Show(view, item);
