@@ -1,3 +1,7 @@
+using System.Globalization;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Nodes;
 using Lattix.GameData;
 
 namespace PDLX.Server.Configuration;
@@ -11,12 +15,18 @@ public sealed class RemoteConfigService(RemoteConfigSettings settings) : ILocalS
     public const string Folder = "Configuration";
     public const string KeysFile = "keys.json";
 
+    private static readonly JsonSerializerOptions Readable = new()
+    {
+        WriteIndented = true,
+        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+    };
+
     public string ID => "config";
 
     public void Configure(ServiceBuilder service)
     {
         var folder = Directory.CreateDirectory(Path.Combine(service.Environment.DataFolder, Folder)).FullName;
-        SeedKeys(Path.Combine(folder, KeysFile));
+        SeedKeys(Path.Combine(folder, KeysFile), service.Environment.Time.GetUtcNow().UtcDateTime);
         service.Host = settings.KeysAddress.Host;
         service.Get(settings.KeysAddress.AbsolutePath).AllowAnonymous().Handle(_ => Read(folder, KeysFile));
         service
@@ -25,15 +35,17 @@ public sealed class RemoteConfigService(RemoteConfigSettings settings) : ILocalS
             .Handle(request => Read(folder, $"{request.Route("application")}.json"));
     }
 
-    /// <summary>A new installation starts with a few news.</summary>
-    private static void SeedKeys(string path)
+    /// <summary>A new installation starts with a few news, dated just before it and listed from the newest to the oldest.</summary>
+    private static void SeedKeys(string path, DateTime now)
     {
         if (File.Exists(path))
             return;
 
         using var seed = typeof(RemoteConfigService).Assembly.GetManifestResourceStream("default-keys")!;
-        using var file = File.Create(path);
-        seed.CopyTo(file);
+        var keys = JsonNode.Parse(seed)!;
+        foreach (var (index, news) in keys["NewsPopups"]!.AsArray().Index())
+            news!["StartTime"] = now.AddHours(-1 - index).ToString("yyyy-MM-dd'T'HH:mm:ss'Z'", CultureInfo.InvariantCulture);
+        File.WriteAllText(path, keys.ToJsonString(Readable));
     }
 
     private static IResult Read(string folder, string file)
