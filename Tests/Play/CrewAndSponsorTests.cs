@@ -26,6 +26,11 @@ public sealed class CrewAndSponsorTests
         Assert.Equal([members[0]], game.Resolve<CrewManagementController>().PendingActiveCrew);
         Assert.False(slot.RemoveButton.IsActive);
 
+        game.Player.Press(members[1].ID);
+        game.Test.Advance(0.2);
+        game.Player.Press(members[1].ID);
+        game.Test.AdvanceUntil(() => game.Player.Shows("Every crew slot is locked for now."), "the refusal");
+
         game.Test.Skip(game.Resolve<CrewModel>().CooldownTime);
         game.Test.AdvanceFrames(2);
         game.Player.Press("Remove");

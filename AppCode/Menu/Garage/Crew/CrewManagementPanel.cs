@@ -9,6 +9,7 @@ using Lattix.Util.Time;
 using PDLX.Analytics;
 using PDLX.GameData;
 using PDLX.Menu.Widgets;
+using PDLX.Services;
 
 namespace PDLX.Menu.Garage.Crew;
 
@@ -16,6 +17,7 @@ namespace PDLX.Menu.Garage.Crew;
 public sealed class CrewManagementPanel : Component, IFocusable, IInjectOnLoad
 {
     private const int GridSize = 20;
+    private const float ToastSeconds = 2f;
 
     private readonly List<CrewMemberGridEntry> cells = [];
     private CrewMember? selectedCrew;
@@ -52,6 +54,9 @@ public sealed class CrewManagementPanel : Component, IFocusable, IInjectOnLoad
 
     [InjectedProperty]
     private IBadgeService Badges { get; set; } = null!;
+
+    [InjectedProperty]
+    private ToastService Toasts { get; set; } = null!;
 
     public IFocusable.BackPressedResult BackPressed()
     {
@@ -169,6 +174,8 @@ public sealed class CrewManagementPanel : Component, IFocusable, IInjectOnLoad
         var slot = Controller.FirstEmptySlotIndex >= 0 ? Controller.FirstEmptySlotIndex : Controller.LastUnlockedSlotIndex;
         if (slot >= 0)
             Controller.SetPendingSlot(slot, cell.Crew);
+        else
+            Toasts.ShowToast("Every crew slot is locked for now.", ToastSeconds);
     }
 
     private void OnActiveSlotSelected(int index) => UpdateSelection(Controller.GetPendingSlot(index));
