@@ -47,7 +47,8 @@ public sealed class UnlockAnnouncer(
                 continue;
 
             AnalyticsMainMenuEvents.RestorationProjectStarted(project.ID, body.ID);
-            await ShowCarAsync(body, $"You've started restoring {body.Name}!", () => NewCarUnlockShown?.Invoke());
+            var progress = restoration.GetRestorationEntryViewModel(project);
+            await ShowCarAsync(body, $"You've started restoring {body.Name}!", () => NewCarUnlockShown?.Invoke(), progress);
             announcedProjects.Remove(project);
             restoration.AddLastKnownStartedProject(project.ID);
             badges.SetChildVisible(Locations.NewCarRestorationProjects, project.ID, true);
@@ -120,18 +121,20 @@ public sealed class UnlockAnnouncer(
         DefaultRewardShown?.Invoke();
     }
 
-    private Task ShowCarAsync(VehicleBody body, string text, Action onShown) =>
+    private Task ShowCarAsync(VehicleBody body, string text, Action onShown, CarRestorationEntryViewModel? progress = null) =>
         ShowAsync(
             text,
             NewCarTitle,
             dialog =>
             {
-                (dialog as PDLXPartDialog)?.DisplayPart(
-                    new VehiclePartInstanceData(body, 1, alreadySeen: false),
-                    "",
-                    quantity: null,
-                    newItem: true
-                );
+                var partDialog = dialog as PDLXPartDialog;
+                partDialog?.DisplayPart(new VehiclePartInstanceData(body, 1, alreadySeen: false), "", quantity: null, newItem: true);
+                if (progress is not null)
+                    partDialog?.VehiclePartSelectionButton.OverrideUpgradeDisplay(
+                        progress.ProgressText,
+                        progress.PercentComplete,
+                        hasPartsToUpgrade: false
+                    );
                 onShown();
             }
         );
