@@ -17,6 +17,9 @@ internal sealed class Monkey(HeadlessGame game, SeededRandom random)
     /// <summary>Enough presses to have tried every control of a screen several times.</summary>
     private const int LongestStay = 300;
 
+    /// <summary>After this many presses on one screen, it may be a dead end.</summary>
+    private const int SuspiciousStay = 20;
+
     /// <summary>The test store's button that makes a payment fail, which is rightly logged as an error.</summary>
     private const string DeclinePayment = "Decline";
 
@@ -41,6 +44,9 @@ internal sealed class Monkey(HeadlessGame game, SeededRandom random)
 
     public Outages Outages { get; } = new(game.Connection, random);
 
+    /// <summary>While it is, neither a restart nor the end of the game may rescue the player.</summary>
+    public bool IsLookingForWayOut => stay >= SuspiciousStay;
+
     /// <exception cref="Xunit.Sdk.XunitException">The screen has no way out.</exception>
     public void Act()
     {
@@ -61,7 +67,7 @@ internal sealed class Monkey(HeadlessGame game, SeededRandom random)
     {
         switch (random.Next(400))
         {
-            case 0:
+            case 0 when !IsLookingForWayOut:
                 Restart(TimeSpan.FromHours(random.Next(24 * 20)));
                 break;
             case < 4:

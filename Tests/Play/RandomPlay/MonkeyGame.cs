@@ -65,7 +65,7 @@ public sealed class MonkeyGame
         game.Test.ExpectError("");
         try
         {
-            while (Actions < actions)
+            while (Actions < actions || player.IsLookingForWayOut)
             {
                 player.Act();
                 Actions = player.Actions.Count;
