@@ -32,8 +32,7 @@ internal sealed partial class VirtualScreen : IDisposable
             var server = Process.Start(start)!;
             server.BeginErrorReadLine();
             var number = server.StandardOutput.ReadLine();
-            if (string.IsNullOrEmpty(number))
-                return null;
+            Assert.False(string.IsNullOrEmpty(number), "Xvfb is installed, but does not start.");
 
             // The runtime's own call does not reach native code.
             if (isOwn)
