@@ -26,6 +26,9 @@ public sealed class ProgramWindowTests : IDisposable
             game.Repeat(() => Drive(game), until: () => game.Sight.Shows("You Win!"), "a win");
             PressUntil(game, () => game.CanPress("Garage"), "the home page", "Continue");
             PressUntil(game, () => game.CanPress("Edit car"), "the garage", "Garage");
+
+            // The garage's buttons show while it still slides in; only their answer proves that it has been entered.
+            PressUntil(game, () => game.CanPress("Done"), "the car's parts", "Edit car");
             game.Close();
         }
 
