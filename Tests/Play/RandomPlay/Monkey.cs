@@ -14,11 +14,11 @@ internal sealed class Monkey(HeadlessGame game, SeededRandom random)
     /// <summary>Longer than any load, video or presentation.</summary>
     private const double LongestWaitSeconds = 60.0;
 
-    /// <summary>Enough presses to have tried every control of a screen several times.</summary>
-    private const int LongestStay = 300;
+    /// <summary>Enough random presses to find the home page from anywhere, many times over.</summary>
+    private const int LongestAbsence = 1_000;
 
-    /// <summary>After this many presses on one screen, it may be a dead end.</summary>
-    private const int SuspiciousStay = 20;
+    /// <summary>After this many presses away from the home page, the player may be in a dead end.</summary>
+    private const int SuspiciousAbsence = 50;
 
     /// <summary>The test store's button that makes a payment fail, which is rightly logged as an error.</summary>
     private const string DeclinePayment = "Decline";
@@ -36,8 +36,10 @@ internal sealed class Monkey(HeadlessGame game, SeededRandom random)
         new('W', 300),
     ];
 
-    private string screen = "";
-    private int stay;
+    /// <summary>Only the uncovered home page has all of these controls.</summary>
+    private static readonly string[] HomeControls = ["Home", "Race"];
+
+    private int pressesSinceHome;
 
     /// <summary>What it did, for the message of a failure.</summary>
     public List<string> Actions { get; } = [];
@@ -45,7 +47,7 @@ internal sealed class Monkey(HeadlessGame game, SeededRandom random)
     public Outages Outages { get; } = new(game.Connection, random);
 
     /// <summary>While it is, neither a restart nor the end of the game may rescue the player.</summary>
-    public bool IsLookingForWayOut => stay >= SuspiciousStay;
+    public bool IsLookingForWayOut => pressesSinceHome >= SuspiciousAbsence;
 
     /// <exception cref="Xunit.Sdk.XunitException">The screen has no way out.</exception>
     public void Act()
@@ -143,10 +145,9 @@ internal sealed class Monkey(HeadlessGame game, SeededRandom random)
 
     private void NoteScreen(ReachableControl[] reachable)
     {
-        var shown = string.Join(", ", reachable.Select(static found => found.Control.Name));
-        stay = shown == screen ? stay + 1 : 0;
-        screen = shown;
-        Assert.True(stay < LongestStay, $"None of these leads anywhere: {shown}.");
+        var names = Array.ConvertAll(reachable, static found => found.Control.Name);
+        pressesSinceHome = HomeControls.All(names.Contains) ? 0 : pressesSinceHome + 1;
+        Assert.True(pressesSinceHome < LongestAbsence, $"None of these leads back to the home page: {string.Join(", ", names)}.");
     }
 
     private T Pick<T>(T[] choices) => choices[random.Next(choices.Length)];
