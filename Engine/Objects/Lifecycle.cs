@@ -8,6 +8,7 @@ internal sealed class Lifecycle(World world)
     private readonly CallList lateUpdating = new();
     private readonly CallList fixedUpdating = new();
     private readonly List<IDestructible> doomed = [];
+    private readonly HashSet<IDestructible> doomedSet = [];
 
     /// <summary>
     /// Runs the callbacks for a change of a subtree's active state: first all components are created, then all are enabled.
@@ -29,7 +30,7 @@ internal sealed class Lifecycle(World world)
 
     public void DestroyLater(IDestructible thing)
     {
-        if (!doomed.Contains(thing))
+        if (doomedSet.Add(thing))
             doomed.Add(thing);
     }
 
@@ -74,6 +75,7 @@ internal sealed class Lifecycle(World world)
         }
 
         doomed.Clear();
+        doomedSet.Clear();
     }
 
     public void Broadcast(Action<Component> callback)
