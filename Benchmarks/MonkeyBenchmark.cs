@@ -18,15 +18,18 @@ public sealed class MonkeyBenchmark : IBenchmark
             options.Count > 0 ? options.Select(static text => int.Parse(text, CultureInfo.InvariantCulture)) : Enumerable.Range(1, Games);
         var games = numbers.Select(Play).ToArray();
 
-        // Caches fill during the first half; a leak would go on growing in the second.
+        // Caches fill during the first quarter, and cars come and go. A leak would raise the lowest samples after that.
         var heap = games.SelectMany(static game => game.HeapBytes).Select(static bytes => bytes / BytesPerMegabyte).ToArray();
         figures["heap-mb"] = heap.DefaultIfEmpty().Max();
-        figures["heap-growth-mb"] = figures["heap-mb"] - heap.Take(heap.Length / 2).DefaultIfEmpty().Max();
+        figures["heap-growth-mb"] = LowestOfQuarter(heap, 3) - LowestOfQuarter(heap, 1);
         figures["actions"] = games.Sum(static game => game.Actions);
         figures["errors"] = games.Sum(static game => game.Errors.Count);
         figures["dead-ends"] = games.Count(static game => game.DeadEnd is not null);
         return Task.CompletedTask;
     }
+
+    private static double LowestOfQuarter(double[] samples, int quarter) =>
+        samples[(samples.Length * quarter / 4)..(samples.Length * (quarter + 1) / 4)].DefaultIfEmpty().Min();
 
     private static MonkeyGame Play(int number)
     {
