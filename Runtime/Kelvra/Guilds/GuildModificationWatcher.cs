@@ -7,6 +7,8 @@ namespace Lattix.Kelvra.Guilds;
 internal sealed class GuildModificationWatcher(GuildInstanceManager guilds, IGuildService guildService)
 {
     private IGuildChatService? chat;
+    private bool isRefreshing;
+    private bool isModifiedAgain;
 
     public void Watch(IGuildChatService chatService)
     {
@@ -20,7 +22,10 @@ internal sealed class GuildModificationWatcher(GuildInstanceManager guilds, IGui
         if (guilds.CurrentlyLeavingGuild)
             return;
 
-        if (guilds.CurrentGuild is { } current)
+        // Hundreds of pushes can arrive at once after the machine has slept; one more refresh covers them all.
+        if (isRefreshing)
+            isModifiedAgain = true;
+        else if (guilds.CurrentGuild is { } current)
             AsyncUtil.FireAndForget(RefreshAsync(current));
         else if (guilds.PendingGuild is { } pending)
             AsyncUtil.FireAndForget(CheckRequestAsync(pending));
@@ -35,6 +40,8 @@ internal sealed class GuildModificationWatcher(GuildInstanceManager guilds, IGui
     private async Task RefreshAsync(Guild guild)
     {
         Log.D("modifying message received");
+        isRefreshing = true;
+        isModifiedAgain = false;
         try
         {
             await guild.RefreshAsync(includePendingMembers: true, includeGuildChallenge: false);
@@ -49,6 +56,13 @@ internal sealed class GuildModificationWatcher(GuildInstanceManager guilds, IGui
             if (failure is CohortisGuildAPIException { Code: CohortisReasonCodes.NoPermission })
                 LoseAccess(guild);
         }
+        finally
+        {
+            isRefreshing = false;
+        }
+
+        if (isModifiedAgain)
+            OnGuildModified();
     }
 
     private void LoseAccess(Guild guild)

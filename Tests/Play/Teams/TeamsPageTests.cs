@@ -106,6 +106,26 @@ public class TeamsPageTests
     }
 
     [Fact]
+    public void A_night_of_team_mates_wins_is_fetched_in_a_few_requests()
+    {
+        using var game = HeadlessGame.StartLicensed();
+        game.OpenTeams();
+        game.JoinByKey(game.ListedTeams().First(static entry => entry.Guild!.isOpen).Guild!.guildKey);
+        var (experience, requests) = (game.Team()!.Data.stats!.guildExperience, 0);
+        game.Connection.Intercept = _ =>
+        {
+            Interlocked.Increment(ref requests);
+            return null;
+        };
+
+        game.Test.Skip(TimeSpan.FromHours(10));
+        game.Test.AdvanceUntil(() => game.Team()!.Data.stats!.guildExperience > experience, "the team mates' points");
+        game.Test.Advance(2.0);
+
+        Assert.InRange(requests, 1, 20);
+    }
+
+    [Fact]
     public void A_player_leaves_founds_a_team_edits_it_and_changes_their_name()
     {
         using var game = HeadlessGame.StartLicensed();
