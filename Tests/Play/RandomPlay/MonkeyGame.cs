@@ -4,7 +4,10 @@ using PDLX.Gameplay.Tuning;
 
 namespace Tests.Play.RandomPlay;
 
-/// <summary>One game played by a <see cref="Monkey"/>, and what went wrong in it. The same number plays the same game.</summary>
+/// <summary>
+/// One game played by a <see cref="Monkey"/>, and what went wrong in it. Its number seeds all chance, but the order in which the server's
+/// answers arrive can still lead two runs apart.
+/// </summary>
 public sealed class MonkeyGame
 {
     private const int ActionsShown = 12;

@@ -27,6 +27,7 @@ internal sealed class Outages(TestConnection connection, SeededRandom random)
         "Unable to submit support request",
         "Attempting to add unauthenticated identity",
         "purchasing is not supported",
+        "The sign-in service could not be reached",
         "The remote configuration from",
     ];
 
