@@ -15,7 +15,13 @@ internal sealed class ArrayExpression<T>(IEvaluatorExpression[] items, bool isRe
         var values = spare ?? new T[items.Length];
         spare = null;
         for (var i = 0; i < values.Length; i++)
-            values[i] = items[i] is ITypedEvaluatorExpression<T> item ? item.GetValue(ref context)! : (T)items[i].GetValue(ref context)!;
+        {
+            if (items[i] is ITypedEvaluatorExpression<T> item)
+                values[i] = item.GetValue(ref context)!;
+            else
+                ((Array)values).SetValue(items[i].GetValue(ref context), i); // Accepts narrower numbers too, unlike a cast.
+        }
+
         spare = isReusable ? values : null;
         return values;
     }

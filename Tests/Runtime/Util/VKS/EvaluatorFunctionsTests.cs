@@ -73,7 +73,7 @@ public class EvaluatorFunctionsTests
         Assert.Throws<InvalidCastException>(() => expression.GetValue());
         Assert.Equal(
             3.0,
-            ExpressionParser.ParseInfixToExpression<double>("@switch(x, 2, 3)", logErrors: true).GetValue(new() { ["x"] = 1.0 })
+            ExpressionParser.ParseInfixToExpression<double>("@switch(x, 2, {i}3)", logErrors: true).GetValue(new() { ["x"] = 1.0 })
         );
     }
 
