@@ -208,6 +208,7 @@ public sealed partial class StatementParser
 
             // The body may call the function itself.
             FunctionStatement.RegisterCallFunction(type);
+            ExpressionParser.SetSuspectedContextValueType(name, typeof(FunctionStatement));
             IStatement body = isArrow ? new ReturnStatement(ParseExpression(ParseToChar(';'))) : ParseBlockStatement();
             return new FunctionStatement(
                 name,

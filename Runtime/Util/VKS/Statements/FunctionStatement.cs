@@ -59,7 +59,6 @@ public sealed class FunctionStatement : AbstractStatement
         }
 
         RegisterCallFunction(declaredReturnType ?? bodyType);
-        ExpressionParser.SetSuspectedContextValueType(functionName, typeof(FunctionStatement));
     }
 
     /// <param name="arguments">Evaluated by the call.</param>

@@ -30,10 +30,7 @@ public class VKSProgramTests
         "func $add(a, b) => a + b; func $twice(a) { return @call($add, a, a); } return @call($twice, 4) + @call($add, 1, 2);",
         11.0
     )]
-    [InlineData(
-        "using Lattix.Util.VKS.Statements; func $down(n) => n > 0 ? @call({FunctionStatement}$down, n - 1) : 42; return @call($down, 20);",
-        42.0
-    )]
+    [InlineData("func $down(n) => n > 0 ? @call($down, n - 1) : 42; return @call($down, 20);", 42.0)]
     [InlineData("x = 1; func $set(x) { x = 5; y = 6; z = 7; } y = 0; @call($set, 9); return x * 100 + y * 10 + z;", 160.0)]
     [InlineData("func $nothing() { } return @call($nothing);", 0.0)]
     [InlineData("func int $whole() => {i}2.6; return {d}@call_int($whole);", 3.0)]
