@@ -61,7 +61,7 @@ internal sealed class SettingsCheck(World world, EngineAppConfiguration catalogu
         {
             return program.Program is null ? "There is no program." : null;
         }
-        catch (StatementParserException failure)
+        catch (Exception failure) when (failure is StatementParserException or ArgumentException)
         {
             return failure.Message;
         }

@@ -94,23 +94,8 @@ public sealed class SerializableExpression : IEquatable<SerializableExpression>
     [MemberNotNull(nameof(expression))]
     private void Parse()
     {
-        expression = TryParse() ?? new DefaultExpression<double>();
+        expression = ExpressionParser.ParseInfixToExpression(expr ?? "", logErrors: false) ?? new DefaultExpression<double>();
         parsedExpr = expr;
         mayNeedTypes = expression is ConstantExpression<double> { Value: double.NaN };
-    }
-
-    private IEvaluatorExpression? TryParse()
-    {
-        try
-        {
-            return ExpressionParser.ParseInfixToExpression(expr ?? "", logErrors: false);
-        }
-        catch (Exception failure)
-        {
-            // Constant parts are computed while parsing, and some cannot be, such as "Math.PI = 3".
-            if (parsedExpr != expr)
-                Log.W($"Formula \"{expr}\" cannot be used: {failure.Message}");
-            return null;
-        }
     }
 }

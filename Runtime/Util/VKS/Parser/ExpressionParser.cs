@@ -24,9 +24,17 @@ public static partial class ExpressionParser
         if (ShouldClearSuspectedContextValueTypes)
             suspectedContextValueTypes.Clear();
 
-        // Constant parts are computed while they are read.
         using var run = ScriptRun.Enter();
-        return new RPNReader(rpn, logErrors).Read();
+        try
+        {
+            return new RPNReader(rpn, logErrors).Read();
+        }
+        catch (Exception failure)
+        {
+            // Constant parts are computed while they are read, and some cannot be, such as "Math.PI = 3".
+            Warn(logErrors, $"Invalid expression; {failure.Message} - {rpn}");
+            return null;
+        }
     }
 
     public static ITypedEvaluatorExpression<T> ParseRPNToExpression<T>(string? rpn, bool logErrors)

@@ -145,6 +145,7 @@ public class ExpressionTests
     [InlineData("0x", "Cannot parse hexadecimal number 0x")]
     [InlineData("1e-5", "Cannot parse number 1e")]
     [InlineData("1 +", "Invalid token +")]
+    [InlineData("@sign(NaN)", "Invalid expression; Function does not accept floating point Not-a-Number values. - NaN @sign")]
     [InlineData("@max(1)", "Invalid token @max")]
     [InlineData("1 ? \"a\" : 2", "Looking for operand of type System.Double but found System.String")]
     [InlineData("5 = 3", "{0} is not assignable.", "{0} is not assignable.", "No implementation of System.Double = System.Double")]

@@ -29,6 +29,7 @@ public class StatementParserTests
     [InlineData("using System.IO, Nowhere;", "Namespaces not found: System.IO, Nowhere.")]
     [InlineData("using F=System.IO.File;", "Type System.IO.File not found")]
     [InlineData("x = ;", "Invalid expression: x = ")]
+    [InlineData("Math.PI = 3;", "Invalid expression: Math.PI = 3")]
     [InlineData("x = 1", "No ; found")]
     [InlineData("if (x", "No close parenthesis found")]
     [InlineData("x = \"a", "No end of string found")]
