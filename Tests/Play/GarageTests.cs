@@ -8,6 +8,7 @@ using PDLX.Menu.Garage.PartPanel;
 using PDLX.Menu.Garage.Parts;
 using PDLX.Menu.Garage.Stage;
 using PDLX.Menu.Garage.Stats;
+using PDLX.Menu.Shop;
 using PDLX.StateMachine.GaragePage;
 using PDLX.StateMachine.MainMenu;
 using Tests.AppCode.Menu.Garage;
@@ -117,6 +118,25 @@ public sealed class GarageTests : IDisposable
 
         Assert.Equal(1, Engine.Level);
         Assert.True(Player.Shows($"You need more {Engine.Part.Name} parts!"));
+    }
+
+    [Fact]
+    public void A_shortage_of_cash_leads_from_the_open_part_to_the_shop()
+    {
+        Afford(Engine.Part);
+        Inventory.ResetToValue(nameof(CurrencyType.Cash), 0);
+        var sections = new List<string>();
+        game.Resolve<ShopPageModel>().ScrollToSection += sections.Add;
+        OpenGarage();
+        Press("Engine slot");
+        Press($"{Engine.Part.Name} card");
+
+        Press("Upgrade part");
+        Press("Get More Cash");
+
+        Player.WaitUntil(() => game.Resolve<MainMenuStateMachine>().CurrentState is StorePageState, "the shop");
+        Assert.Equal([ShopPageModel.CashHeader], sections);
+        Assert.Equal(1, Engine.Level);
     }
 
     [Fact]
