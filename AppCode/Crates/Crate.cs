@@ -13,25 +13,25 @@ using PDLX.SaveData;
 
 namespace PDLX.Crates;
 
-/// <summary>Holds material for the player's own parts. It has to wait in a slot before it can be opened.</summary>
+/// <summary>A crate with upgrade material for the player's parts. It unlocks in a crate slot before it can be opened.</summary>
 public sealed class Crate : InventoryItem, ITimedUnlockable, IDisplayableItem
 {
     public int UnlockDurationSeconds { get; set; }
 
-    /// <summary>The higher, the better the crate.</summary>
+    /// <summary>Ranks the crates; a higher one is better.</summary>
     public int Rarity { get; set; }
 
     public CurrencyAmount EarlyUnlockCost { get; set; } = new(CurrencyType.Gold, 0);
 
-    /// <summary>One for each part that material is drawn for, common ones first.</summary>
+    /// <summary>One for each part slot. A slot that finds no part falls back to the ones before it.</summary>
     public List<CrateSlotConfiguration> SlotConfigurations { get; set; } = [];
 
     public CrateProjectPartConfiguration ProjectPartConfiguration { get; set; } = new();
 
-    /// <summary>In every crate of this kind.</summary>
+    /// <summary>Added to every crate of this kind.</summary>
     public RewardData StaticRewards { get; set; } = new();
 
-    /// <summary>Given when the draws yield nothing.</summary>
+    /// <summary>Added when no slot yields anything.</summary>
     public RewardData ConsolationRewards { get; set; } = new();
 
     public AssetReference<Sprite>? Thumbnail { get; set; }
@@ -42,7 +42,7 @@ public sealed class Crate : InventoryItem, ITimedUnlockable, IDisplayableItem
 
     public bool WideImage => false;
 
-    /// <summary>Draws what is in it this time.</summary>
+    /// <summary>Draws the contents of one opening.</summary>
     /// <param name="milestoneRewards">Added for the number of crates that the player has opened.</param>
     public List<CrateSlotResult> CalculateContents(
         PDLXRewardDataContext context,

@@ -7,7 +7,7 @@ using PDLX.SaveData;
 
 namespace PDLX.Crates;
 
-/// <summary>Draws what is in a crate. It only holds material for parts that the player owns and can still upgrade.</summary>
+/// <summary>Draws the contents of crates. They only hold material for parts that the player owns and can still upgrade.</summary>
 public static class CrateCalculator
 {
     /// <summary>In catalogue order, so that a seeded draw can be repeated.</summary>
@@ -21,7 +21,7 @@ public static class CrateCalculator
         return [.. configuration.Inventory.GetItems<VehiclePart>().SelectMany(part => owned[part]).Select(static part => part.Part)];
     }
 
-    /// <summary>There is material enough for all upgrades.</summary>
+    /// <summary>Whether the part needs no more material from crates.</summary>
     public static bool IsPartMaxedOut(VehiclePartInstanceData part, InventoryManager inventory) =>
         part.Level >= (part.Part.Rarity?.PartsUpgradeCost.Length ?? 0)
         || inventory[part.Part.UpgradeMaterial!.ID] >= CalculateMaterialsNeededToMaxOut(part);
@@ -29,7 +29,7 @@ public static class CrateCalculator
     public static int CalculateMaterialsNeededToMaxOut(VehiclePartInstanceData part) =>
         part.Part.Rarity?.PartsUpgradeCost.Values.Skip(part.Level - 1).Sum() ?? 0;
 
-    /// <summary>The material for parts. A draw that finds nothing leaves no gap.</summary>
+    /// <summary>Draws the part slots. A slot that finds no part is left out.</summary>
     public static List<CrateSlotResult> CalculateContents(
         IReadOnlyList<CrateSlotConfiguration> slots,
         IReadOnlyCollection<VehiclePart> eligibleParts,
@@ -52,8 +52,8 @@ public static class CrateCalculator
         return results;
     }
 
-    /// <summary>Finds parts for a draw, if need be by the rules of the draws before it.</summary>
-    /// <returns>The parts to choose from, at least one of them new, and how much material there is; null for nothing.</returns>
+    /// <summary>Finds the parts for a slot, by its own configuration or else by the ones before it.</summary>
+    /// <returns>The parts to choose from, at least one of them not selected yet, and the amount of material; null for none.</returns>
     public static (IReadOnlyCollection<VehiclePart> Candidates, int Amount)? ProcessSlotWithCascade(
         IReadOnlyList<CrateSlotConfiguration> slots,
         int startSlotIndex,
@@ -78,7 +78,7 @@ public static class CrateCalculator
         return null;
     }
 
-    /// <summary>Pieces of one of the cars that the player is restoring; null when there are none in this crate.</summary>
+    /// <summary>Draws parts for one of the restorations in progress; null when the crate has none.</summary>
     public static CrateSlotResult? CalculateProjectPartContents(
         CrateProjectPartConfiguration config,
         IEnumerable<ProjectPart> projectsInProgress,

@@ -4,10 +4,10 @@ using Lattix.Kelvra.ConvertibleItemLoop;
 
 namespace PDLX.Crates;
 
-/// <summary>In which order players get their crates.</summary>
+/// <summary>The order in which players get crates.</summary>
 public sealed class CrateLoop : DataAsset, IConvertibleItemLoopData<Crate>
 {
-    /// <summary>Turns into the next crate.</summary>
+    /// <summary>A reward token that becomes the next crate.</summary>
     public InventoryItem? LoopToken { get; set; }
 
     public Crate[] InitialCrates { get; set; } = [];

@@ -3,7 +3,7 @@ using Lattix.Saving;
 
 namespace PDLX.Crates;
 
-/// <summary>What players get for the number of crates that they have opened.</summary>
+/// <summary>Rewards for the number of crates that the player has opened.</summary>
 public sealed class CrateMilestones : DataAsset
 {
     public List<CrateMilestoneReward> Milestones { get; set; } = [];

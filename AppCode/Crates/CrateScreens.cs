@@ -4,7 +4,7 @@ using PDLX.Screens;
 
 namespace PDLX.Crates;
 
-/// <summary>Where crates wait, and where they are opened.</summary>
+/// <summary>The screens of the crate slots and the crate dialog.</summary>
 internal static class CrateScreens
 {
     public static readonly ScreenEntry[] All =

@@ -4,7 +4,7 @@ using PDLX.GameData;
 
 namespace PDLX.Crates;
 
-/// <summary>Remembers for which parts there is material in a crate, and for which others it could be instead.</summary>
+/// <summary>Keeps the selected part of each slot of a crate, and the alternates that a zap can choose.</summary>
 public sealed class CrateSelectionContext(RandomNumberGenerator rng)
 {
     private readonly List<Slot> slots = [];
@@ -23,7 +23,7 @@ public sealed class CrateSelectionContext(RandomNumberGenerator rng)
 
     public bool Contains(VehiclePart part) => slots.Exists(slot => slot.Selected == part);
 
-    /// <summary>Chooses one of the options for a new slot. Others of its rarity can take its place.</summary>
+    /// <summary>Adds a slot and selects one of the options for it. The others of its rarity become the alternates.</summary>
     /// <returns>Null when there is nothing to choose from.</returns>
     public VehiclePart? SelectPart(IReadOnlyCollection<VehiclePart> options, bool avoidDuplicates)
     {
@@ -33,7 +33,7 @@ public sealed class CrateSelectionContext(RandomNumberGenerator rng)
         return slot.Selected;
     }
 
-    /// <summary>Gives a slot one of its alternates, which it will not get again; null when there is none.</summary>
+    /// <summary>Selects one of a slot's alternates, and removes it from them; null when there is none.</summary>
     public VehiclePart? SelectPartAtIndex(int index, bool avoidDuplicates)
     {
         var pool = avoidDuplicates ? GetCurrentlyValidAlternates(index) : GetAlternates(index);
@@ -45,7 +45,7 @@ public sealed class CrateSelectionContext(RandomNumberGenerator rng)
         return part;
     }
 
-    /// <summary>Brings back a slot of a crate that was opened before.</summary>
+    /// <summary>Adds a slot of a crate that was opened before.</summary>
     /// <returns>The index of the slot.</returns>
     public int RestoreSelection(VehiclePart selectedPart, IEnumerable<VehiclePart> alternates)
     {
@@ -55,14 +55,14 @@ public sealed class CrateSelectionContext(RandomNumberGenerator rng)
 
     public bool CanZap(int index) => GetCurrentlyValidAlternates(index).Count > 0;
 
-    /// <summary>Gives the slot a part that no slot has now; null when there is none.</summary>
+    /// <summary>Selects an alternate that no slot has selected; null when there is none.</summary>
     public VehiclePart? SelectAlternate(int index) => SelectPartAtIndex(index, avoidDuplicates: true);
 
-    /// <summary>Those that no slot has now.</summary>
+    /// <summary>The slot's alternates that no slot has selected.</summary>
     public List<VehiclePart> GetCurrentlyValidAlternates(int index) =>
         slots.ElementAtOrDefault(index) is { } slot ? [.. slot.Alternates.Where(part => !Contains(part)).Distinct()] : [];
 
-    /// <summary>All that the slot may still get; null when there is no such slot.</summary>
+    /// <summary>All alternates of the slot; null when there is no such slot.</summary>
     public List<VehiclePart>? GetAlternates(int index) => slots.ElementAtOrDefault(index) is { } slot ? [.. slot.Alternates] : null;
 
     private sealed class Slot(VehiclePart? selected, List<VehiclePart> alternates)

@@ -3,33 +3,33 @@ using PDLX.GameData;
 
 namespace PDLX.Crates;
 
-/// <summary>How one part is drawn whose material lies in a crate.</summary>
+/// <summary>How one part slot of a crate is drawn.</summary>
 public sealed class CrateSlotConfiguration
 {
     public List<CrateRarityOption> RarityOptions { get; set; } = [];
 
-    /// <summary>When the player has no such part, the draw before this one is made once more.</summary>
+    /// <summary>When the player has no eligible part, the slot is drawn by the configuration before this one.</summary>
     public bool CascadeToNextSlot { get; set; } = true;
 
     /// <summary>Null when there is none.</summary>
     public CrateRarityOption? SelectRarityOption() => RarityOptions.RandomElementWeighted(static option => option.Weight);
 }
 
-/// <summary>Rarities that a part may have, and how much material there is for it.</summary>
+/// <summary>The rarities that a slot's part may have, and the amount of material for it.</summary>
 public sealed class CrateRarityOption
 {
     public PartRarity[] Rarities { get; set; } = [];
 
     public float Weight { get; set; } = 1f;
 
-    // Pieces of material; both limits count.
+    // The amount of material, both limits included
 
     public int MinParts { get; set; } = 1;
 
     public int MaxParts { get; set; } = 1;
 }
 
-/// <summary>What a crate makes of the chance and the number of parts for cars that are being restored.</summary>
+/// <summary>Scales the chance and the amount of restoration parts in a crate.</summary>
 public sealed class CrateProjectPartConfiguration
 {
     public float AmountMultiplier { get; set; } = 1f;

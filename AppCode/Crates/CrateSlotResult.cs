@@ -3,14 +3,14 @@ using PDLX.GameData;
 
 namespace PDLX.Crates;
 
-/// <summary>One of the things that were in a crate.</summary>
+/// <summary>The result of one slot of an opened crate.</summary>
 public sealed class CrateSlotResult
 {
     private readonly int index;
     private readonly CrateSelectionContext? selection;
 
-    /// <summary>Material for a part.</summary>
-    /// <param name="index">The part's place in the selection.</param>
+    /// <summary>Upgrade material for a part.</summary>
+    /// <param name="index">The slot's index in the selection.</param>
     /// <param name="selection">Null for a fixed reward, which cannot be zapped.</param>
     public CrateSlotResult(VehiclePart part, int amount, int index, CrateSelectionContext? selection)
         : this(new RewardEntryInventory(part.UpgradeMaterial!.ID, amount))
@@ -30,14 +30,14 @@ public sealed class CrateSlotResult
     /// <summary>The material can be exchanged for that of another part.</summary>
     public bool CanZap => selection?.CanZap(index) == true;
 
-    /// <summary>All parts that it could still be for, also those that other material of the crate is for; null when it is fixed.</summary>
+    /// <summary>All alternates of the slot, including parts selected in other slots; null for a fixed reward.</summary>
     public List<string>? GetAlternatePartIDs() => selection?.GetAlternates(index)?.ConvertAll(static part => part.ID);
 
     /// <summary>The same amount for another part, which replaces this result; null when there is none.</summary>
     public CrateSlotResult? CreateAlternate() =>
         selection?.SelectAlternate(index) is { } part ? new CrateSlotResult(part, RewardEntry.Amount, index, selection) : null;
 
-    /// <summary>For records that developers read.</summary>
+    /// <summary>For the crate history and analytics.</summary>
     public string GetDebugString() =>
         VehiclePart is { } part ? $"{part.ID}:{part.Name} x{RewardEntry.Amount}" : $"{RewardEntry.Key} x{RewardEntry.Amount}";
 }

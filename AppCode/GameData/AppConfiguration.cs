@@ -26,10 +26,10 @@ using PDLX.Tips;
 
 namespace PDLX.GameData;
 
-/// <summary>The root of everything that the game knows before anybody plays. Remote configuration changes it by these names.</summary>
+/// <summary>The game's configuration and the root of its catalogue. Remote configuration overrides the properties by name.</summary>
 public sealed class AppConfiguration : EngineAppConfiguration
 {
-    // What there is
+    // Catalogue
 
     public RaceEventDatabase RaceEvents { get; set; } = new();
 
@@ -47,25 +47,25 @@ public sealed class AppConfiguration : EngineAppConfiguration
 
     public RacingGameCameraConfiguration RacingGameCameraConfig { get; set; } = new();
 
-    /// <summary>How much speed a car loses per second once it has finished.</summary>
+    /// <summary>The linear damping of a car that has crossed the finish line.</summary>
     public float PostRaceFinishLinearDamping { get; set; } = 0.4f;
 
     public PostPlayConfig PostPlayConfig { get; set; } = new();
 
-    /// <summary>Null lets players wait for an opponent as long as it takes.</summary>
+    /// <summary>Null sets no limit to the search for an opponent.</summary>
     public AsyncMultiplayerConfig? AsyncMultiplayerConfig { get; set; } = new();
 
-    /// <summary>Null makes no difference between winners and losers.</summary>
+    /// <summary>Null turns off matchmaking by loss streak.</summary>
     public LossStreakMatchmakingConfiguration? LossStreakMatchmaking { get; set; }
 
     public LadderConfiguration Ladder { get; set; } = new();
 
     // Heat
 
-    /// <summary>Seconds from the last race until the heat begins to fade.</summary>
+    /// <summary>Seconds from the last race until heat begins to decay.</summary>
     public int HeatDecayStartDelay { get; set; } = 300;
 
-    /// <summary>Seconds for each point that fades.</summary>
+    /// <summary>Seconds per point of decay.</summary>
     public int HeatDecayInterval { get; set; } = 60;
 
     public SerializableExpression HeatValueAfterLoss { get; set; } = "@min(CurrentHeat, HeatRetainedAfterLoss ?? 0)";
@@ -77,15 +77,15 @@ public sealed class AppConfiguration : EngineAppConfiguration
 
     public SerializableExpression MaxCrew { get; set; } = """1 + @Inventory("CrewSlot")""";
 
-    /// <summary>A token for the offer of any sponsorship.</summary>
+    /// <summary>A reward token that becomes the offer of any sponsorship.</summary>
     public InventoryItem? GenericSponsorshipToken { get; set; }
 
-    /// <summary>A token for a project of any rarity.</summary>
+    /// <summary>A reward token that becomes a project part of a random rarity.</summary>
     public ProjectPartRarity? GenericProjectPartToken { get; set; }
 
     // Crates
 
-    /// <summary>Where they wait to be opened.</summary>
+    /// <summary>The slots in which crates unlock.</summary>
     public TimedUnlockSlotSystemConfiguration CrateSlotSystemConfig { get; set; } = new();
 
     public CrateLoop CrateLoop { get; set; } = new();
@@ -112,12 +112,12 @@ public sealed class AppConfiguration : EngineAppConfiguration
 
     public TeamsConfiguration TeamsConfig { get; set; } = new();
 
-    /// <summary>Only what hosted configuration announces now.</summary>
+    /// <summary>The popups of the latest remote configuration.</summary>
     public List<NewsPopupConfiguration> NewsPopups { get; set; } = [];
 
     public InboxConfiguration Inbox { get; set; } = new();
 
-    /// <summary>Null for a game that explains nothing.</summary>
+    /// <summary>Null turns tips off.</summary>
     public TipsConfiguration? Tips { get; set; }
 
     public GameCurrencyConfiguration CurrencyConfiguration { get; set; } = new();
@@ -126,7 +126,7 @@ public sealed class AppConfiguration : EngineAppConfiguration
 
     public CustomFlyingCoinType? HeatFlyingCoinType { get; set; }
 
-    /// <summary>The words of a part's ability that find the part.</summary>
+    /// <summary>The words that the part search finds in ability descriptions.</summary>
     public string[] ValidKeywords { get; set; } =
     [
         "Bonus",
@@ -175,7 +175,7 @@ public sealed class AppConfiguration : EngineAppConfiguration
         "Yellow",
     ];
 
-    // Around the game
+    // Notifications, ratings, downloads, ads and profile
 
     public NotificationContentConfiguration NotificationContent { get; set; } = new();
 
@@ -189,13 +189,13 @@ public sealed class AppConfiguration : EngineAppConfiguration
 
     public ProfileConfiguration ProfileConfig { get; set; } = new();
 
-    // Hosted configurations name these, though this game reads neither.
+    // Remote configurations may name these; nothing reads them.
 
     public VehicleConfigurationData? DefaultVehicleConfig { get; set; }
 
     public SerializableExpression FuelRefillInterval { get; set; } = "15 * 60";
 
-    /// <summary>Lets save games hold items of the catalogue by their IDs, so it comes before any of them is read.</summary>
+    /// <summary>Registers how saves refer to catalogue items by ID, so it must run before a save is read.</summary>
     public override void Initialize(ConfigManager configManager)
     {
         base.Initialize(configManager);
@@ -206,7 +206,7 @@ public sealed class AppConfiguration : EngineAppConfiguration
         StoreById(static sponsorship => sponsorship.ID, id => Expirables.Get<Sponsorship>(id));
     }
 
-    /// <summary>News that are no longer announced are over.</summary>
+    /// <summary>An override replaces the news popups instead of adding to them.</summary>
     public override void HandleConfigOverrideCompleted(JsonMap otherConfig)
     {
         NewsPopups.Clear();
@@ -222,10 +222,10 @@ public sealed class AppConfiguration : EngineAppConfiguration
 
     public sealed class ProfileConfiguration
     {
-        /// <summary>The home page leads to the profile.</summary>
+        /// <summary>Whether the home page's profile button opens the profile.</summary>
         public bool EnableProfilePanel { get; set; }
 
-        /// <summary>Settings of the panel's parts by their names.</summary>
+        /// <summary>Settings of the profile panel's components, by component name.</summary>
         public JsonMap? ProfilePanelUI { get; set; }
     }
 }

@@ -2,7 +2,7 @@ using Lattix.Badges;
 
 namespace PDLX.GameData;
 
-/// <summary>The places in the menus that tell of something new.</summary>
+/// <summary>The places in the menus that show a badge for something new.</summary>
 public sealed class BadgeLocations
 {
     /// <summary>All missions together.</summary>

@@ -6,7 +6,7 @@ using PDLX.Menu;
 
 namespace PDLX.GameData;
 
-/// <summary>A picture that players show themselves with.</summary>
+/// <summary>A picture for the player's profile.</summary>
 public abstract class CosmeticInventoryItem : InventoryItem
 {
     public AssetReference<Sprite>? Sprite { get; set; }

@@ -7,22 +7,22 @@ using PDLX.FlyingCoins;
 
 namespace PDLX.GameData;
 
-/// <summary>Somebody who helps while he is on duty.</summary>
+/// <summary>A crew member, whose ability applies while they are active.</summary>
 public sealed class CrewMember : FlyingCoinInventoryItem<ParticleSystemFlyingCoinDispenser>
 {
     public AssetReference<Sprite>? Icon { get; set; }
 
-    /// <summary>Changes the stats and the rules for the player's cars.</summary>
+    /// <summary>Runs on each context in which the player's formulas are evaluated.</summary>
     public SerializableProgram AbilityProgram { get; set; } = "";
 
     public string Description { get; set; } = "";
 
-    /// <summary>A description that depends on the car.</summary>
+    /// <summary>The description as a formula of the car's stats.</summary>
     public SerializableExpression DescriptionExpression { get; set; } = "";
 
     public void ApplyEffects(EvaluatorVariables context) => AbilityProgram.GetValue(context);
 
-    /// <summary>The image stays invisible until the picture is there.</summary>
+    /// <summary>The image stays transparent until the picture has loaded.</summary>
     public void LoadIcon(Image? image)
     {
         if (!image.IsAlive())
@@ -43,7 +43,7 @@ public sealed class CrewMember : FlyingCoinInventoryItem<ParticleSystemFlyingCoi
         );
     }
 
-    /// <summary>The coins wait for the picture, but not for one that does not exist.</summary>
+    /// <summary>The coins wait until the icon has loaded; without one they start at once.</summary>
     protected override Task InitializeFlyingCoinDispenserAsync(ParticleSystemFlyingCoinDispenser dispenser)
     {
         if (Icon is not { IsValid: true })

@@ -6,7 +6,7 @@ using Lattix.Util.Content;
 
 namespace PDLX.GameData;
 
-/// <summary>A token that turns into the upgrade material of whatever car the player has selected.</summary>
+/// <summary>A reward token that becomes upgrade material for the selected car.</summary>
 public sealed class CurrentVehicleUpgradeMaterial : InventoryItem, IDisplayableItem
 {
     public AssetReference<Sprite>? Thumbnail { get; set; }

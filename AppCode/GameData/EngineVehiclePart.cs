@@ -1,6 +1,6 @@
 namespace PDLX.GameData;
 
-/// <summary>The engine also decides how restless the engine speed is while the player pulls back.</summary>
+/// <summary>An engine. It also sets how fast the engine speed fluctuates while the player prepares the launch.</summary>
 public sealed class EngineVehiclePart : VehiclePart
 {
     public float LaunchRPMVarianceFrequency { get; set; } = 0.5f;

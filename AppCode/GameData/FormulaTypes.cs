@@ -5,7 +5,7 @@ using PDLX.Menu.Garage.Model;
 
 namespace PDLX.GameData;
 
-/// <summary>What abilities and reward formulas may read and change of the objects that the game hands to them.</summary>
+/// <summary>Registers the members of game objects that abilities and reward formulas may use.</summary>
 public static class FormulaTypes
 {
     public static void Register()

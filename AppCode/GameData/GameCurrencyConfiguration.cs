@@ -3,7 +3,7 @@ using PDLX.FlyingCoins;
 
 namespace PDLX.GameData;
 
-/// <summary>What the game remembers of its currencies, and how they fly.</summary>
+/// <summary>How long currency spending is remembered, and which flying coins show each currency.</summary>
 public sealed class GameCurrencyConfiguration
 {
     public List<HistoryConfiguration> HistoryConfigurations { get; set; } =
@@ -16,10 +16,10 @@ public sealed class GameCurrencyConfiguration
         },
     ];
 
-    /// <summary>A currency without coins of its own is paid unseen.</summary>
+    /// <summary>A currency without an entry is granted without flying coins.</summary>
     public List<CurrencyFlyingCoinType> FlyingCoinTypes { get; set; } = [];
 
-    /// <summary>How long it remembers that some of a currency was spent.</summary>
+    /// <summary>The limits of one currency's spending history.</summary>
     public sealed class HistoryConfiguration
     {
         public CurrencyType CurrencyType { get; set; }

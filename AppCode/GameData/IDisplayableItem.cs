@@ -2,11 +2,11 @@ using Engine.UI.Graphics;
 
 namespace PDLX.GameData;
 
-/// <summary>An item that cards of rewards and of the shop can show.</summary>
+/// <summary>An item whose picture reward and shop cards can show.</summary>
 public interface IDisplayableItem
 {
     void LoadThumbnail(Image image);
 
-    /// <summary>The picture needs a card of its own width.</summary>
+    /// <summary>The picture is wide, so the card uses its wide layout.</summary>
     bool WideImage { get; }
 }

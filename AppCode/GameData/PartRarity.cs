@@ -5,7 +5,7 @@ using PDLX.Menu;
 
 namespace PDLX.GameData;
 
-/// <summary>How rare a part or car is, and so what it costs to upgrade and how fast it mends.</summary>
+/// <summary>The rarity of a part or car. It sets the upgrade costs and how fast a car repairs itself.</summary>
 public sealed class PartRarity : DataAsset
 {
     public string DisplayName { get; set; } = "";
@@ -13,7 +13,7 @@ public sealed class PartRarity : DataAsset
     /// <summary>Points of durability per minute.</summary>
     public float BaseRepairRate { get; set; } = 4f;
 
-    /// <summary>Material for the upgrade from each level, the first one first. There are as many upgrades as entries.</summary>
+    /// <summary>The material for each upgrade, lowest level first. The number of entries is the number of upgrades.</summary>
     public LeveledInteger PartsUpgradeCost { get; set; } = new();
 
     public LeveledInteger CashUpgradeCost { get; set; } = new();
@@ -26,7 +26,7 @@ public sealed class PartRarity : DataAsset
 
     public AssetReference<Sprite>? ManagementBackground { get; set; }
 
-    /// <summary>Of the projects that cars of this rarity are restored with.</summary>
+    /// <summary>The rarity of the project parts for cars of this rarity.</summary>
     public ProjectPartRarity? VehicleProjectPartRarity { get; set; }
 
     public void LoadPostPlayBackground(Image image) => Load(PostPlayBackground, image);

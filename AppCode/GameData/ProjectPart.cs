@@ -7,20 +7,20 @@ using Lattix.Util.Content;
 
 namespace PDLX.GameData;
 
-/// <summary>A piece of a car that is being restored. Enough of them unlock the car.</summary>
+/// <summary>A part for the restoration of one car. Enough of them unlock the car.</summary>
 public sealed class ProjectPart : InventoryItem, IDisplayableItem
 {
     public int QuantityNeeded { get; set; } = 100;
 
     public VehicleBody? UnlockedVehicleBody { get; set; }
 
-    /// <summary>What one piece too many turns into.</summary>
+    /// <summary>What each surplus part is exchanged for.</summary>
     public RewardData ExchangeRate { get; set; } = new();
 
-    /// <summary>Tokens for any project may turn into this one.</summary>
+    /// <summary>Whether random-pool and rarity tokens may become this part.</summary>
     public bool RandomPoolAvailable { get; set; }
 
-    /// <summary>The player's level from which they may.</summary>
+    /// <summary>The lowest player level at which they may.</summary>
     public int RandomPoolLevel { get; set; } = 1;
 
     public float RandomPoolWeight { get; set; } = 1f;
@@ -29,7 +29,7 @@ public sealed class ProjectPart : InventoryItem, IDisplayableItem
 
     public float BaseCrateRewardAmountMax { get; set; }
 
-    /// <summary>That a crate contains this part, 0 to 1.</summary>
+    /// <summary>The chance, 0 to 1, that a crate contains this part.</summary>
     public float BaseCrateRewardChance { get; set; }
 
     public AssetReference<Sprite>? Thumbnail { get; set; }
@@ -41,16 +41,16 @@ public sealed class ProjectPart : InventoryItem, IDisplayableItem
     public void LoadThumbnail(Image image) => ContentLoaderHelper.LoadSprite(Thumbnail, image);
 }
 
-/// <summary>A token that turns into a project of this rarity.</summary>
+/// <summary>A reward token that becomes a project part of this rarity.</summary>
 public sealed class ProjectPartRarity : InventoryItem
 {
     public float Weight { get; set; }
 }
 
-/// <summary>A token that turns into any project.</summary>
+/// <summary>A reward token that becomes a part of a project that the player has not started.</summary>
 public sealed class ProjectPartRandomPool : InventoryItem
 {
-    // For a player who has no project left.
+    // When no such project is left
 
     public string NoLegalCarsDialogTitle { get; set; } = "";
 

@@ -3,10 +3,10 @@ using Lattix.Saving;
 
 namespace PDLX.GameData;
 
-/// <summary>A token in the rewards of a race that pays once for each point of the car's shine.</summary>
+/// <summary>A reward token for races that becomes a reward for each point of the car's shine.</summary>
 public sealed class RewardPerShine : InventoryItem
 {
-    /// <summary>For one point.</summary>
+    /// <summary>The reward for one point.</summary>
     public RewardData RewardData { get; set; } = new();
 
     /// <summary>Null for a car without shine.</summary>

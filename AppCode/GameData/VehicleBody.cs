@@ -3,15 +3,15 @@ using PDLX.Gameplay.Cars;
 
 namespace PDLX.GameData;
 
-/// <summary>A car is the part that fills the place of the body: who owns the body owns the car.</summary>
+/// <summary>A car. It is the part for the body slot, so owning the body means owning the car.</summary>
 public sealed class VehicleBody : VehiclePart
 {
     public string Story { get; set; } = "";
 
-    /// <summary>How the car looks in the garage and in races.</summary>
+    /// <summary>The 3D model for the garage and races.</summary>
     public AssetReference<SceneObject>? VehiclePrefab { get; set; }
 
-    /// <summary>The places that this car has for parts.</summary>
+    /// <summary>The car's part slots, the body's own included.</summary>
     public VehiclePartType[] PartTypes { get; set; } = [];
 
     public int BaseMaxDurability { get; set; }
@@ -20,21 +20,21 @@ public sealed class VehicleBody : VehiclePart
 
     public float PerLevelMaxDurabilityLate { get; set; }
 
-    /// <summary>How restlessly the car points while the player pulls back.</summary>
+    /// <summary>How fast the car's angle fluctuates while the player prepares the launch.</summary>
     public float LaunchAngleVarianceFrequency { get; set; } = 0.2f;
 
-    /// <summary>0 for a car that keeps its front wheels on the ground.</summary>
+    /// <summary>Scales the wheelie; 0 for a car that keeps its front wheels on the ground.</summary>
     public float WheelieMultiplier { get; set; }
 
-    /// <summary>The names of car classes among them give the car's class.</summary>
+    /// <summary>Free tags. <see cref="VehicleClass"/> reads the car's class from them.</summary>
     public string[] Tags { get; set; } = [];
 
-    /// <summary>What the car is restored from; null for one that is found whole.</summary>
+    /// <summary>The part that the car is restored from; null for a car that is not restored.</summary>
     public ProjectPart? ProjectPart { get; set; }
 
     public VehicleConfigurationData? VehicleConfiguration { get; set; }
 
-    /// <summary>The ID without its prefix, as replays and the multiplayer service name a car.</summary>
+    /// <summary>The ID without its prefix, which replays and the multiplayer service use.</summary>
     [NotSerialized]
     public string ShortId => ID.Replace("Vehicle_", "", StringComparison.Ordinal);
 }

@@ -1,6 +1,6 @@
 namespace PDLX.GameData;
 
-/// <summary>The classes that cars race in. A car belongs to the last one among its tags.</summary>
+/// <summary>The names of the car classes. A car belongs to the last one among its tags.</summary>
 public static class VehicleClass
 {
     public const string FunnyCar = "Funny Car";
@@ -15,6 +15,6 @@ public static class VehicleClass
 
     public static string[] All { get; } = [FunnyCar, ProStock, ProStreet, Gasser, TopFuelDragster, ProMod, FuelAltered];
 
-    /// <summary>Without blanks, as it is stored.</summary>
+    /// <summary>The class name without blanks; "Unknown" when no tag names a class.</summary>
     public static string GetClass(VehicleBody body) => Array.FindLast(body.Tags, All.Contains)?.Replace(" ", "") ?? Unknown;
 }

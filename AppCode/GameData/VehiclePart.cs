@@ -20,7 +20,7 @@ public class VehiclePart : FlyingCoinInventoryItem<GameObjectFlyingCoinDispenser
 
     public int StartingLevel { get; set; } = 1;
 
-    /// <summary>What an upgrade costs besides cash.</summary>
+    /// <summary>The item that upgrades cost besides cash.</summary>
     public InventoryItem? UpgradeMaterial { get; set; }
 
     public VehiclePartType? PartType { get; set; }
@@ -65,12 +65,12 @@ public class VehiclePart : FlyingCoinInventoryItem<GameObjectFlyingCoinDispenser
 
     public AssetReference<Sprite>? Icon { get; set; }
 
-    /// <summary>Without one <see cref="Icon"/> stands in.</summary>
+    /// <summary>A larger picture; <see cref="Icon"/> is used when there is none.</summary>
     public AssetReference<Sprite>? DetailIcon { get; set; }
 
     public bool ApplyAbilityBeforeStatPostProcessing => AbilityEvaluationOrder < -10;
 
-    /// <summary>Material and cash for the way to the next level.</summary>
+    /// <summary>The price of the next level: material, then cash.</summary>
     public ISpendable[] GetUpgradeCost(CurrencyManager currencyManager, InventoryManager inventoryManager, int currentLevel) =>
         [
             inventoryManager.GetSpendable(UpgradeMaterial!, Rarity!.PartsUpgradeCost[currentLevel - 1]),
@@ -84,7 +84,7 @@ public class VehiclePart : FlyingCoinInventoryItem<GameObjectFlyingCoinDispenser
     public void LoadDetailThumbnail(Image image) =>
         ImageUtil.LoadSpriteWithFade(DetailIcon is { IsValid: true } ? DetailIcon : Icon, image, ImageUtil.ItemFadeSeconds);
 
-    /// <summary>Each coin shows the part as the player will find it.</summary>
+    /// <summary>Each coin shows the part as a new one.</summary>
     protected override Task InitializeFlyingCoinDispenserAsync(GameObjectFlyingCoinDispenser dispenser)
     {
         dispenser.Initialize(coin =>

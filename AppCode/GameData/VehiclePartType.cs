@@ -2,20 +2,20 @@ using Engine.Assets;
 
 namespace PDLX.GameData;
 
-/// <summary>A place in a car that takes one part.</summary>
+/// <summary>A kind of part. A car has one slot for each of its types.</summary>
 public sealed class VehiclePartType : DataAsset
 {
-    /// <summary>By which save games refer to it.</summary>
+    /// <summary>Saves refer to the type by this ID.</summary>
     public string ID { get; set; } = "";
 
     public string DisplayName { get; set; } = "";
 
-    /// <summary>Where the bar of a stat is full.</summary>
+    /// <summary>The value at which a stat bar of the part panel is full.</summary>
     public int DefaultMaxStatForDisplay { get; set; } = 600;
 
     public int MaxLevel { get; set; } = 10;
 
-    /// <summary>The icon that stands for it within texts.</summary>
+    /// <summary>The text icon for this type.</summary>
     public string IconCharacter { get; set; } = "";
 
     protected override void OnLoaded()

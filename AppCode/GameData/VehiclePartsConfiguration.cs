@@ -3,15 +3,15 @@ using Lattix.Util.VKS;
 
 namespace PDLX.GameData;
 
-/// <summary>What holds for the parts and cars of all players.</summary>
+/// <summary>The part types, the default parts, and the formulas for wear and repair.</summary>
 public sealed class VehiclePartsConfiguration : DataAsset
 {
-    /// <summary>What a new car is fitted with: the first part of each type. The first car is everybody's first.</summary>
+    /// <summary>Fitted to a new car: the first part of each type. The first car body is the starter car.</summary>
     public List<VehiclePart> DefaultParts { get; set; } = [];
 
     public List<VehiclePartType> PartTypes { get; set; } = [];
 
-    /// <summary>What durability a race leaves a car with.</summary>
+    /// <summary>The car's durability after a race.</summary>
     public SerializableExpression DegradeDurabilityFunction { get; set; } =
         "hasLicense ? @max(0, durability - 10 * (Basilisk ?? 1) * (SafetyTech ?? 1) * (RumblerRedline ?? 1) * (.8 + @rand() * .45)"
         + " * (@exp(@ln(1.8) * @tanh((power - endurance) / 500))) * (1 + (LateLaunch + LateShiftCount) * 0.5)"
@@ -21,6 +21,6 @@ public sealed class VehiclePartsConfiguration : DataAsset
 
     public SerializableExpression PassiveRepairRatePerMinute { get; set; } = "BaseRepairRate * (1 + RepairRateMultiplier)";
 
-    /// <summary>Where the bar of a car's stat is full.</summary>
+    /// <summary>The value at which a car's stat bar is full.</summary>
     public float DefaultVehicleDisplayStatMaximum { get; set; } = 2400f;
 }

@@ -5,7 +5,7 @@ namespace PDLX.SaveData;
 /// <summary>The avatar and banner a player has chosen, as item IDs.</summary>
 public sealed class AvatarSelection : ReflectionSerializable
 {
-    /// <summary>Part of the stored form; always empty.</summary>
+    /// <summary>Part of the save format; always empty.</summary>
     [TrivialValue("")]
     public string DefaultAvatarId { get; set; } = "";
 

@@ -10,7 +10,7 @@ public sealed class CrateSlotSaveData : ReflectionSerializable
     /// <summary>Empty for a <see cref="GenericReward"/>.</summary>
     public string VehiclePartID { get; set; } = "";
 
-    /// <summary>How much of the part's upgrade material.</summary>
+    /// <summary>The amount of the part's upgrade material.</summary>
     public int Amount { get; set; }
 
     /// <summary>The parts that a zap can turn the card into.</summary>

@@ -3,16 +3,16 @@ using PDLX.GameData;
 
 namespace PDLX.SaveData;
 
-/// <summary>Who is on duty. Both lists go by the number of the slot.</summary>
+/// <summary>The active crew. Both lists have one entry per crew slot.</summary>
 public sealed class CrewSaveData : ReflectionSerializable
 {
     /// <summary>Null for an empty slot.</summary>
     public List<CrewMember?> ActiveCrew { get; private set; } = [];
 
-    /// <summary>From when a slot can be changed again.</summary>
+    /// <summary>The earliest time at which each slot can be changed again.</summary>
     public List<DateTime> SlotCooldownTimes { get; private set; } = [];
 
-    /// <summary>Nobody loses a place.</summary>
+    /// <summary>Appends empty slots until there are enough; never removes one.</summary>
     public void EnsureSlotCount(int slotCount)
     {
         while (ActiveCrew.Count < slotCount)

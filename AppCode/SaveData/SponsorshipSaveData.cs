@@ -3,12 +3,12 @@ using PDLX.GameData;
 
 namespace PDLX.SaveData;
 
-/// <summary>Which sponsors wait for a player's answer.</summary>
+/// <summary>The sponsorship offers that the player has not answered yet.</summary>
 public sealed class SponsorshipSaveData : ReflectionSerializable
 {
-    /// <summary>Part of the stored form; nothing reads it.</summary>
+    /// <summary>Part of the save format; nothing reads it.</summary>
     public List<int> GenericSponsorshipTokenRolls { get; private set; } = [];
 
-    /// <summary>The player picks one out of each, the oldest first. A sponsor who has left the catalogue is null.</summary>
+    /// <summary>One entry per offer, oldest first. A sponsorship that has left the catalogue is null.</summary>
     public List<Sponsorship?[]> PendingSponsorshipChoices { get; private set; } = [];
 }

@@ -5,7 +5,7 @@ using PDLX.Rewards;
 
 namespace PDLX.Crates.Slots;
 
-/// <summary>Starts, hurries and opens the crates in the slots for the player.</summary>
+/// <summary>Starts, speeds up and opens the crates in the slots.</summary>
 public sealed class CrateSlotController(
     CrateSlotModel model,
     RewardProcessingService rewards,

@@ -2,7 +2,7 @@ using PDLX.GameData;
 
 namespace PDLX.Menu.Garage.Model;
 
-/// <summary>How far one restoration project has come.</summary>
+/// <summary>The progress of one restoration project.</summary>
 public sealed class CarRestorationEntryViewModel
 {
     private readonly ProjectPart part;

@@ -13,7 +13,7 @@ using PDLX.SaveData;
 
 namespace PDLX.Menu.Garage.Model;
 
-/// <summary>The game's way to the selected car. It changes the selection and recalculates the stats whenever their inputs change.</summary>
+/// <summary>Changes the selected car, and recalculates its stats whenever something that affects them changes.</summary>
 public sealed class GarageController
 {
     private const string RepairSource = "Garage";

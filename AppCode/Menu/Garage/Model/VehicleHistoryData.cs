@@ -4,7 +4,7 @@ using static PDLX.RaceEvents.RaceEventPoolSaveData;
 
 namespace PDLX.Menu.Garage.Model;
 
-/// <summary>What a car has been through with its owner. Times are in seconds; what has never happened has no best value and the zero date.</summary>
+/// <summary>The race history of a car. Times are in seconds. What has not happened yet has a null best value and the zero date.</summary>
 public sealed class VehicleHistoryData : ReflectionSerializable
 {
     private static readonly int[] ReactionTimeBucketBoundsMs = [0, 50, 100, 500, 1000];

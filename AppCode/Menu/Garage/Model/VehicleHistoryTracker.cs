@@ -11,7 +11,7 @@ namespace PDLX.Menu.Garage.Model;
 /// <summary>Writes the races of the selected car into its history.</summary>
 public sealed class VehicleHistoryTracker
 {
-    /// <summary>The game is no older, so an earlier date comes from a clock that was wrong.</summary>
+    /// <summary>The game was released in this year, so an earlier date comes from a wrong clock.</summary>
     private const int FirstYear = 2026;
 
     private readonly RaceControlService race;
@@ -19,7 +19,7 @@ public sealed class VehicleHistoryTracker
     private readonly ITimeSource time;
     private readonly NotificationCenter notifications;
 
-    // Of this race. They count once it is finished.
+    // Of the current race; added to the history when it is finished
     private readonly List<ShiftData> shifts = [];
     private LaunchData? launch;
 

@@ -4,7 +4,7 @@ using PDLX.GameData;
 
 namespace PDLX.Menu.Garage.Model;
 
-/// <summary>Which part is fitted to a car for each type of part. Enumerated, it gives the body first.</summary>
+/// <summary>The parts fitted to one car, by part type. Enumeration starts with the body.</summary>
 public sealed class VehicleLoadout : ReflectionSerializable, IEnumerable<VehiclePart>
 {
     private VehicleBody? _vehicleBody;
@@ -17,7 +17,7 @@ public sealed class VehicleLoadout : ReflectionSerializable, IEnumerable<Vehicle
     public VehicleBody VehicleBody =>
         _vehicleBody ?? throw new NullReferenceException("VehicleBody is null. This loadout should have been invalidated.");
 
-    /// <summary>Null takes the part out. The body itself cannot be changed.</summary>
+    /// <summary>Setting null removes the part. The body itself cannot be changed.</summary>
     public VehiclePart? this[VehiclePartType type]
     {
         get => type == VehicleBody.PartType ? VehicleBody : _selectedParts.GetValueOrDefault(type);

@@ -11,7 +11,7 @@ public sealed partial class VehiclePartInstanceData : ReflectionSerializable
     private VehiclePart? _part;
     private int _level;
 
-    // Words that find the part, worked out when they are first needed.
+    // Search words, computed on first use
     [DoNotSerialize]
     private IReadOnlyList<string>? nameWords;
 
@@ -42,7 +42,7 @@ public sealed partial class VehiclePartInstanceData : ReflectionSerializable
     /// <summary>False while the part still counts as new.</summary>
     public bool HasSeen { get; set; }
 
-    /// <summary>Tells two of the same part apart.</summary>
+    /// <summary>Unique to this instance.</summary>
     public string InstanceID { get; private set; } = "";
 
     public IReadOnlyList<string> SearchableKeywordsByPrefix => nameWords ??= (Part.Name ?? "").Split(' ');
@@ -56,8 +56,8 @@ public sealed partial class VehiclePartInstanceData : ReflectionSerializable
     /// <summary>False when the catalogue no longer has the part.</summary>
     public bool IsValidInCollection() => _part.IsAlive();
 
-    /// <summary>The words of the configuration with which a word of the text about the ability begins.</summary>
-    /// <param name="context">For the text's formula.</param>
+    /// <summary>The configured keywords that occur in the ability's description.</summary>
+    /// <param name="context">The context in which the description is evaluated.</param>
     public IReadOnlySet<string> GetAbilityKeywords(AppConfiguration configuration, EvaluatorVariables context)
     {
         if (abilityKeywords is not null)

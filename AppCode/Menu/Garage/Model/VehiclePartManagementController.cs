@@ -8,7 +8,7 @@ using PDLX.Menu.Garage.Parts;
 
 namespace PDLX.Menu.Garage.Model;
 
-/// <summary>Carries out what the player does with parts, and keeps one view model per part up to date.</summary>
+/// <summary>Fits, upgrades and selects parts for the player, and keeps one view model per part up to date.</summary>
 public sealed class VehiclePartManagementController
 {
     private const string UpgradeLocation = "Part Upgrade";

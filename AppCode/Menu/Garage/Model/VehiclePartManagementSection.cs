@@ -1,6 +1,6 @@
 namespace PDLX.Menu.Garage.Model;
 
-/// <summary>The two ways into the garage's part list.</summary>
+/// <summary>The two sections of the garage's part list.</summary>
 public enum VehiclePartManagementSection
 {
     Vehicles = 0,

@@ -4,8 +4,8 @@ using PDLX.GameData;
 namespace PDLX.Menu.Garage.Model;
 
 /// <summary>
-/// Turns the parts of a car into its stats. They are variables of a context, which also tells the abilities of the parts about each
-/// other; whoever wants to know what a car can do reads them there.
+/// Calculates a car's stats from its parts. The stats are variables of an evaluation context, which the abilities of the parts read and
+/// change.
 /// </summary>
 public static class VehiclePartStatsCalculator
 {
@@ -14,7 +14,7 @@ public static class VehiclePartStatsCalculator
     public const string Endurance = "endurance";
     public const string Handling = "handling";
 
-    /// <summary>Only abilities give it.</summary>
+    /// <summary>Set only by abilities.</summary>
     public const string Shine = "shine";
 
     /// <summary>The context value that holds the <see cref="VehicleInstanceSnapshot"/>.</summary>
@@ -26,12 +26,12 @@ public static class VehiclePartStatsCalculator
     private const string MaxDurabilityVariable = "maxDurability";
     private const string PostProcessPrefix = "$postProcessStats";
 
-    /// <summary>Below this share of its durability a car gets weaker.</summary>
+    /// <summary>A car below this share of its durability loses stats.</summary>
     private const float SoundShare = 0.6f;
 
     private static readonly string[] Scaled = [Power, Torque, Endurance, Handling];
 
-    /// <summary>What a quantity has grown to: each step is larger or smaller than the one before by the same amount.</summary>
+    /// <summary>A value that grows with the level. The steps between levels change evenly from the first to the last.</summary>
     /// <param name="perLevelEarly">The step to the second level.</param>
     /// <param name="perLevelLate">The step to the last one.</param>
     public static int ValueAtLevel(int level, int baseValue, float perLevelEarly, float perLevelLate, int maxLevel)
@@ -115,7 +115,7 @@ public static class VehiclePartStatsCalculator
         return finalContext;
     }
 
-    /// <summary>All but what <see cref="ApplyPartAbilities"/> adds, in a copy of the context.</summary>
+    /// <summary>Calculates everything but <see cref="ApplyPartAbilities"/>, in a copy of the context.</summary>
     public static EvaluatorVariables CalculateStats(
         IReadOnlyCollection<VehiclePartInstanceData> parts,
         VehicleInstanceSnapshot? vehicle,
@@ -125,7 +125,7 @@ public static class VehiclePartStatsCalculator
     public static void ApplyPartAbilities(IEnumerable<VehiclePartInstanceData> parts, EvaluatorVariables context) =>
         RunAbilities(parts.Where(static part => !part.Part.ApplyAbilityBeforeStatPostProcessing), context, "part");
 
-    /// <summary>Weakens the stats of a worn car.</summary>
+    /// <summary>Lowers the stats of a worn car.</summary>
     public static EvaluatorVariables ApplyDurabilityScaling(EvaluatorVariables context, VehicleInstanceSnapshot vehicle)
     {
         foreach (var stat in Scaled)
@@ -143,7 +143,7 @@ public static class VehiclePartStatsCalculator
     private static int AtLevel(VehiclePartInstanceData part, int baseValue, float perLevelEarly, float perLevelLate) =>
         ValueAtLevel(part.Level, baseValue, perLevelEarly, perLevelLate, part.Part.PartType!.MaxLevel);
 
-    /// <summary>Parts of one order run as they stand in the list. A mistake in one ability does not stop the others.</summary>
+    /// <summary>Abilities of equal order run in list order. One that fails is logged and skipped.</summary>
     private static void RunAbilities(IEnumerable<VehiclePartInstanceData> parts, EvaluatorVariables context, string kind)
     {
         foreach (
