@@ -136,7 +136,7 @@ public sealed class AppPreRegistrationRewardService(
         if (Config.Item is not { Product: { } product } item || notification.Sender != product)
             return;
 
-        var isOwned = rewardContext.Inventory.OwnAny(item.ID);
+        var isOwned = IsDelivered(item, product);
         LogPurchases($"received notification from a pre registration reward: {product.ID}, owned: {isOwned}");
         if (!isOwned)
         {
@@ -151,14 +151,17 @@ public sealed class AppPreRegistrationRewardService(
         product.ConsumePurchase();
     }
 
+    /// <summary>The store's report leaves the item in the inventory, and the home page's step a transaction.</summary>
+    private bool IsDelivered(IAPStoreItem item, InAppPurchase product) =>
+        rewardContext.Inventory.OwnAny(item.ID) || rewardContext.Transactions.TransactionExists(product.UnconsumedTransactionID ?? "");
+
     private Task RestoreAsync(IAPStoreItem item, InAppPurchase product)
     {
         // The store may have delivered it during the wait; buying now would start a new purchase.
-        if (product.UnconsumedTransactionID is not { Length: > 0 } transactionID)
+        if (string.IsNullOrEmpty(product.UnconsumedTransactionID))
             return Task.CompletedTask;
 
-        var isDelivered = rewardContext.Transactions.TransactionExists(transactionID) || rewardContext.Inventory.OwnAny(item.ID);
-        if (isDelivered && !iapService.IsProductPurchaseCanceled(product.Product))
+        if (IsDelivered(item, product) && !iapService.IsProductPurchaseCanceled(product.Product))
         {
             LogPurchases($"transaction already in save; consuming store receipt. productID={product.ProductID}");
             product.ConsumePurchase();

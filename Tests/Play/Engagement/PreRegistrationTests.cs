@@ -29,6 +29,9 @@ public class PreRegistrationTests
             game.Resolve<AppPreRegistrationRewardService>().ResignCurrentGame();
         game.Test.AdvanceUntil(() => game.Player.Shows(config.MessageTitle), "the thanks");
         game.SettleAtHome();
+
+        // As if the store had never heard of the delivery: it reports the gift again.
+        game.Test.Await(game.OwnNetwork!.Server.RunAsync(static context => context.Db.Execute($"UPDATE payments SET is_confirmed = 0")));
         game.Restart();
         game.SettleAtHome();
 
