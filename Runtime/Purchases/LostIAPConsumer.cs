@@ -127,7 +127,7 @@ public sealed class LostIAPConsumer(
         if (!isCanceled && storeItemContext.SaveGame.Transactions.TransactionExists(product.UnconsumedTransactionID!))
         {
             // The save after the purchase may have failed, so the goods are not safe until one succeeds.
-            if (saves.SaveData() is not (AbstractSaveManager.SaveResult.Success or AbstractSaveManager.SaveResult.NotRequired))
+            if (!saves.SaveData().IsStored())
                 return null;
 
             IssueManager.LogIssue(IssueType.IAP, $"exists in saveGame but was not consumed. Consuming. {product.Product.ToDebugString()}");

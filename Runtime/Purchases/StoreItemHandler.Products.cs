@@ -134,8 +134,7 @@ public abstract partial class StoreItemHandler
 
     /// <summary>A refused save has written nothing, and a conflict may still be settled in favour of the other save game.</summary>
     private static bool IsSafelyStored(AbstractSaveManager.SaveSyncResult result) =>
-        result.GetSaveResult() is AbstractSaveManager.SaveResult.Success or AbstractSaveManager.SaveResult.NotRequired
-        && result != AbstractSaveManager.SaveSyncResult.SyncConflict;
+        result.GetSaveResult().IsStored() && result != AbstractSaveManager.SaveSyncResult.SyncConflict;
 
     private void Award(ProductPurchase purchase, string transactionID, IAPCompletionEventArgs completion)
     {
