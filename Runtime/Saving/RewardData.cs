@@ -146,7 +146,7 @@ public class RewardData : ReflectionSerializable, ICollection<RewardEntry>
         return judged.Count == 0 || (judged.Contains(RewardEntry.Validity.Valid) && !judged.Contains(RewardEntry.Validity.AlwaysInvalid));
     }
 
-    /// <summary>Gives everything, or nothing when the reward is not valid.</summary>
+    /// <summary>Gives everything, or nothing when the reward is not valid. An entry that fails is logged and costs the player no other.</summary>
     /// <param name="source">Where in the game it comes from.</param>
     public bool Apply(RewardDataContext context, string? source)
     {
@@ -154,7 +154,18 @@ public class RewardData : ReflectionSerializable, ICollection<RewardEntry>
             return false;
 
         foreach (var entry in entries.ToArray())
-            entry.Apply(context, source);
+        {
+            try
+            {
+                entry.Apply(context, source);
+            }
+            catch (Exception failure)
+            {
+                // Passed on, it would make the caller give the whole reward again.
+                Log.Ex(failure);
+            }
+        }
+
         return true;
     }
 

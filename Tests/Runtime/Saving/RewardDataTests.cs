@@ -60,6 +60,16 @@ public sealed class RewardDataTests : IDisposable
     }
 
     [Fact]
+    public void An_entry_that_fails_costs_the_player_no_other()
+    {
+        economy.World.ExpectError("There is no expirable item 'withdrawn'");
+        var reward = new RewardData().AddInventory("hood", 1).AddExpirable("withdrawn").AddCurrency(CurrencyType.Gold, 3);
+
+        Assert.True(reward.Apply(economy.Rewards, "race"));
+        Assert.Equal((1, 3), (economy.Game.Inventory["hood"], economy.Game.Inventory["Gold"]));
+    }
+
+    [Fact]
     public void A_reward_is_given_as_soon_as_something_of_it_can_be()
     {
         economy.Cash.MaxBalance = "100";
