@@ -15,10 +15,13 @@ public abstract partial class StoreItemHandler(IStoreItem owner, SpendingService
     public virtual IPurchaseResult Purchase(StoreItemContext storeItemContext, string location, EvaluatorVariables? context, bool restoring)
     {
         var results = storeItemContext.PurchaseResultFactory;
-        // Goods that would be refused, such as a currency at its maximum, must not be paid for.
+        // Goods that would be refused must not be paid for.
         if (
             !restoring
-            && !(owner.IsAvailable(storeItemContext, context) && GetGoods(storeItemContext).IsValid(storeItemContext.RewardDataContext))
+            && !(
+                owner.IsAvailable(storeItemContext, context)
+                && GetGoods(storeItemContext).FindRefused(storeItemContext.RewardDataContext) is null
+            )
         )
         {
             IapDebugLog("CreateInvalidPurchaseResult");

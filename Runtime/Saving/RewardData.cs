@@ -146,6 +146,10 @@ public class RewardData : ReflectionSerializable, ICollection<RewardEntry>
         return judged.Count == 0 || (judged.Contains(RewardEntry.Validity.Valid) && !judged.Contains(RewardEntry.Validity.AlwaysInvalid));
     }
 
+    /// <summary>The first currency that would be refused now because it is at its maximum; null when there is room for everything.</summary>
+    public RewardEntryCurrency? FindRefused(RewardDataContext context) =>
+        GetCurrencies().FirstOrDefault(entry => entry.GetValidity(context) != RewardEntry.Validity.Valid);
+
     /// <summary>Gives everything, or nothing when the reward is not valid. An entry that fails is logged and costs the player no other.</summary>
     /// <param name="source">Where in the game it comes from.</param>
     public bool Apply(RewardDataContext context, string? source)

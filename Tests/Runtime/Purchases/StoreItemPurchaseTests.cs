@@ -28,11 +28,11 @@ public sealed class StoreItemPurchaseTests : IDisposable
     }
 
     [Fact]
-    public void Goods_that_would_be_refused_are_not_paid_for()
+    public void Nothing_is_paid_while_a_part_of_the_goods_would_be_refused()
     {
         economy.Settings.CurrencyConfigurations[(int)CurrencyType.Wrenches].MaxBalance = "0";
         var item = Add("60");
-        item.SetContents(new RewardData().AddCurrency(CurrencyType.Wrenches, 5));
+        item.SetContents(new RewardData().AddInventory("hood", 1).AddCurrency(CurrencyType.Wrenches, 5));
 
         Assert.Equal(("failure", 100), (Buy(item), Cash.Balance));
     }

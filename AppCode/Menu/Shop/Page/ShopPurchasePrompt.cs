@@ -64,13 +64,9 @@ public sealed class ShopPurchasePrompt(
         if (item.HasInvalidProduct())
             return "The store is not available right now.";
 
-        var contents = item.GetContents();
-        if (contents.IsValid(store.RewardDataContext))
-            return null;
-
-        return contents is [RewardEntryCurrency full]
+        return item.GetContents().FindRefused(store.RewardDataContext) is { } full
             ? $"You can't hold any more {full.Type.GetConfiguration().DisplayName}."
-            : "You can't hold any more of these.";
+            : null;
     }
 
     /// <summary>The platform's store asks by itself, and a purchase that cannot be afforded reports what is missing.</summary>
