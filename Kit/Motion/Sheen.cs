@@ -64,8 +64,9 @@ public sealed class Sheen : MeshGraphic
         var light = surface.Fill(1f, SurfaceSprite.FootHeight, 1f, 1f);
         light.Name = "Sheen";
         light.AddComponent(new Engine.UI.Layout.LayoutElement { IgnoresLayout = true });
-        light.AddComponent(new Animator { Controller = Loop, UsesUnscaledTime = true });
         light.AddComponent<Sheen>();
+        // Last, because an animator looks for what it moves as soon as it runs.
+        light.AddComponent(new Animator { Controller = Loop, UsesUnscaledTime = true }).SetBool(Active, true);
         return light;
     }
 

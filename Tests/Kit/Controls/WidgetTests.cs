@@ -140,6 +140,16 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void A_light_crosses_a_button_that_is_shown_already()
+    {
+        var sheen = Sheen.AddTo(ui.Add("Button", 0f, 0f, 200f, 60f)).GetComponent<Sheen>()!;
+
+        ui.Test.Advance(Sheen.LoopSeconds - 0.3);
+
+        Assert.InRange(sheen.Place, 0.1f, 0.9f);
+    }
+
+    [Fact]
     public void Neighbours_shine_one_after_another()
     {
         var row = ui.Add("Row", 0f, 0f, 400f, 60f);
