@@ -72,7 +72,7 @@ public sealed class AppSupportClient(IVornickHttpClient httpClient, SupportSetti
             return result;
         }
 
-        // A malformed response loses only the attachments; the player's message is still sent.
+        // A body that is not JSON costs only the attachments; the player's message is still sent.
         if (places is null)
             return result;
         if (places["attachments"] is not JsonMap placesByName)

@@ -102,12 +102,12 @@ public sealed class AppSupportSubmitRequest
     public AppSupportSubmitRequest WithSubject(string subject)
     {
         Subject = subject.Trim();
-        if (subject.Length <= MaxSubjectLength)
+        if (Subject.Length <= MaxSubjectLength)
             return this;
 
-        var cut = subject[..MaxSubjectLength];
+        var cut = Subject[..MaxSubjectLength];
         var lastBlank = Array.FindLastIndex(cut.ToCharArray(), char.IsWhiteSpace);
-        Subject = lastBlank < 0 ? cut : cut[..lastBlank].Trim();
+        Subject = lastBlank < 0 ? cut : cut[..lastBlank].TrimEnd();
         return this;
     }
 

@@ -228,7 +228,7 @@ public sealed class SupportTests : IDisposable
         var words = string.Concat(Enumerable.Repeat("word ", 30));
 
         Assert.Equal(119, new AppSupportSubmitRequest().WithSubject(words).Subject!.Length);
-        Assert.Equal(120, new AppSupportSubmitRequest().WithSubject(new string('x', 150)).Subject!.Length);
+        Assert.Equal(120, new AppSupportSubmitRequest().WithSubject("\n" + new string('x', 150)).Subject!.Length);
         Assert.Equal("short", new AppSupportSubmitRequest().WithSubject(" short ").Subject);
     }
 
