@@ -169,7 +169,8 @@ public static class JsonRecord
         && (IsEngineValue(type) || type.Namespace?.StartsWith(nameof(System), StringComparison.Ordinal) != true)
         && !typeof(Delegate).IsAssignableFrom(type)
         && !typeof(IEnumerable).IsAssignableFrom(type)
-        && !typeof(INamedObject).IsAssignableFrom(type);
+        && !typeof(INamedObject).IsAssignableFrom(type)
+        && SerializedField.Of(type).Count > 0;
 
     private static bool IsEngineValue(Type type) =>
         type.IsValueType && (type.Namespace == typeof(Vector3).Namespace || type.Assembly == typeof(JsonRecord).Assembly);

@@ -52,7 +52,17 @@ public sealed class ConfigManager
 
     private void Report(IConfigOverrideHandler handler, JsonMap config)
     {
-        if (hasFreshConfig || handler.ReportCachedConfig)
+        if (!hasFreshConfig && !handler.ReportCachedConfig)
+            return;
+
+        try
+        {
             handler.HandleConfigOverrideCompleted(config.Clone());
+        }
+        catch (Exception failure)
+        {
+            // Cached values that break a handler would otherwise prevent the fetch of better ones at every start.
+            Log.Ex(failure, logToCrashReport: true);
+        }
     }
 }

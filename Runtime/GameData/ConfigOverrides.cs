@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using System.Reflection;
 using Engine.Assets;
 using Engine.Json;
 using Lattix.Saving.Serialization;
@@ -33,14 +34,15 @@ internal static class ConfigOverrides
         {
             if (
                 value is not JsonMap nested
-                || SerializedField.Find(root.GetType(), key) is not { IsPublic: true, Type.IsAbstract: false } field
+                || SerializedField.Find(root.GetType(), key) is not { IsPublic: true } field
                 || !typeof(DataAsset).IsAssignableFrom(field.Type)
             )
                 continue;
 
-            if (!field.GetValue(root).IsAlive())
+            if (CanCreate(field.Type) && !field.GetValue(root).IsAlive())
                 field.SetValue(root, Create(field.Type));
-            CreateNewAssets((DataAsset)field.GetValue(root)!, nested);
+            if (field.GetValue(root) is DataAsset { IsDestroyed: false } asset)
+                CreateNewAssets(asset, nested);
         }
     }
 
@@ -96,7 +98,7 @@ internal static class ConfigOverrides
         if (
             SerializedField.ElementOf(field.Type) is not { IsValueType: false } element
             || element == typeof(string)
-            || !values.TrueForAll(value => value is JsonMap || (value is string && IsEngineObject(element)))
+            || !values.TrueForAll(value => value is JsonMap ? CanCreate(element) : value is string && IsEngineObject(element))
         )
             return false;
 
@@ -252,6 +254,10 @@ internal static class ConfigOverrides
         else if (target is IList list && int.Parse(key, CultureInfo.InvariantCulture) is var index && index < list.Count)
             list[index] = value;
     }
+
+    private static bool CanCreate(Type type) =>
+        !type.IsAbstract
+        && type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, Type.EmptyTypes) is not null;
 
     private static object Create(Type type)
     {

@@ -84,6 +84,18 @@ public sealed class ConfigurationTests : IDisposable
     }
 
     [Fact]
+    public void A_list_keeps_elements_that_values_cannot_replace()
+    {
+        test.ExpectError("Settings.Offers cannot be");
+        test.ExpectError("Settings.Curves cannot be");
+
+        Configuration.ApplyDictionary(settings, JsonText.TryParseMap("""{"Offers":[{"Weight":1}],"Curves":[{"Keys":[]}]}"""));
+
+        Assert.IsType<Discount>(Assert.Single(settings.Offers));
+        Assert.Equal(5f, Assert.Single(settings.Curves).Evaluate(1f));
+    }
+
+    [Fact]
     public void Missing_assets_are_made_as_deep_as_they_are_named()
     {
         var values = JsonText.TryParseMap("""{"Inner":{"Inner":{"Count":3},"Favourite":{}}}""")!;
@@ -99,7 +111,9 @@ public sealed class ConfigurationTests : IDisposable
     [Fact]
     public void Everyone_gets_a_copy_and_only_some_want_what_is_remembered()
     {
+        test.ExpectError("no such car");
         var manager = new ConfigManager();
+        manager.SubscribeToRemoteConfigUpdates(new FailingListener(), applyLastFetch: true);
         Listener early = new(wantsCached: true),
             late = new(wantsCached: false);
         manager.SubscribeToRemoteConfigUpdates(early, applyLastFetch: true);
@@ -130,6 +144,13 @@ public sealed class ConfigurationTests : IDisposable
         }
     }
 
+    private sealed class FailingListener : IConfigOverrideHandler
+    {
+        public bool ReportCachedConfig => true;
+
+        public void HandleConfigOverrideCompleted(JsonMap otherConfig) => throw new KeyNotFoundException("no such car");
+    }
+
     private sealed class Settings : DataAsset
     {
         [Serialized]
@@ -155,6 +176,10 @@ public sealed class ConfigurationTests : IDisposable
 
         public List<Part> Parts { get; set; } = [];
 
+        public List<Offer> Offers { get; set; } = [new Discount()];
+
+        public List<AnimationCurve> Curves { get; set; } = [AnimationCurve.Constant(5f)];
+
         public Settings? Inner { get; set; }
 
         [NotSerialized]
@@ -171,6 +196,10 @@ public sealed class ConfigurationTests : IDisposable
     {
         public int Weight { get; set; }
     }
+
+    private abstract class Offer : DataAsset;
+
+    private sealed class Discount : Offer;
 
     private sealed class Gear
     {
