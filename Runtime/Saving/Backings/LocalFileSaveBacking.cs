@@ -18,6 +18,7 @@ public sealed class LocalFileSaveBacking(SaveFolder folder) : SaveBacking
     {
         try
         {
+            file.RestoreLost();
             return File.ReadAllText(file.FilePath);
         }
         catch (FileNotFoundException)

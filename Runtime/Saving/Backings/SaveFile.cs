@@ -9,6 +9,13 @@ internal sealed class SaveFile(string path, SaveFolder folder)
 
     private string PreviousPath => $"{path}.previous";
 
+    /// <summary>When a crash has left only the previous version, it takes the place of the missing file.</summary>
+    public void RestoreLost()
+    {
+        if (!File.Exists(path) && File.Exists(PreviousPath))
+            File.Move(PreviousPath, path);
+    }
+
     public void Write(byte[] bytes)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
@@ -29,7 +36,6 @@ internal sealed class SaveFile(string path, SaveFolder folder)
     {
         if (File.Exists(path))
             folder.KeepFile(path, KeptSaveReason.Damaged);
-        if (File.Exists(PreviousPath))
-            File.Move(PreviousPath, path);
+        RestoreLost();
     }
 }

@@ -67,6 +67,20 @@ public sealed class DeviceSaveTests : IDisposable
     }
 
     [Fact]
+    public void Without_the_latest_save_the_one_before_it_is_loaded()
+    {
+        game.Connection.IsOnline = false;
+        game.Earn(40);
+        var cash = game.Cash;
+        game.Close();
+        File.Delete(game.SaveFile);
+
+        game.OpenSave();
+
+        Assert.Equal(cash, game.Cash);
+    }
+
+    [Fact]
     public void With_both_copies_damaged_the_cloud_save_comes_back()
     {
         game.Earn(40);

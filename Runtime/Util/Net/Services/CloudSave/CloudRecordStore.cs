@@ -99,12 +99,6 @@ internal sealed class CloudRecordStore(
 
     private Record Load()
     {
-        if (!storage.Exists(StorageKey))
-        {
-            SaveLog.Write("No local 'Main'. Using empty record");
-            return new Record();
-        }
-
         var record = ReadStored();
         if (record.BelongsTo(auth.UserId))
             return record;
@@ -130,6 +124,12 @@ internal sealed class CloudRecordStore(
         var failureCode = ErrorCode.IncomprehensibleData;
         try
         {
+            if (!storage.Exists(StorageKey))
+            {
+                SaveLog.Write("No local 'Main'. Using empty record");
+                return new Record();
+            }
+
             SaveLog.Write("No live record. Using local 'Main' dataset");
             var text = storage.Read(StorageKey);
             failureCode = ErrorCode.DeserializationError;

@@ -17,7 +17,11 @@ public class FileSystemSyncServiceLocalStorage : ISyncServiceLocalStorage
 
     protected virtual string Extension => ".txt";
 
-    public bool Exists(string name) => File.Exists(PathOf(name));
+    public bool Exists(string name)
+    {
+        FileOf(name).RestoreLost();
+        return File.Exists(PathOf(name));
+    }
 
     public virtual string Read(string name) => File.ReadAllText(PathOf(name));
 
