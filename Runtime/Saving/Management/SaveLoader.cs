@@ -31,13 +31,16 @@ internal sealed class SaveLoader<TSaveGame, TMainData, TGameData>(SaveManager<TS
         FinishLoading();
     }
 
-    public void ForceReload() =>
+    public void ForceReload()
+    {
+        TSaveGame? game = null;
         manager.Reload(
             "being forced to reload the save game",
             DataReloadReasonSync,
             () =>
             {
-                if (LoadOrFallBack().Game is { } game)
+                game = LoadOrFallBack().Game;
+                if (game is not null)
                 {
                     manager.CurrentSaveGame = game;
                     return;
@@ -47,6 +50,9 @@ internal sealed class SaveLoader<TSaveGame, TMainData, TGameData>(SaveManager<TS
                 manager.SaveData();
             }
         );
+        if (game is not null)
+            FinishLoading();
+    }
 
     public void LoadAfterSync(SyncSnapshot snapshot)
     {

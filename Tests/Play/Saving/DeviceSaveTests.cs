@@ -2,6 +2,7 @@ using Engine.Json;
 using Lattix.Saving;
 using Lattix.Saving.Backings;
 using Lattix.Saving.DataStorage;
+using Tests.Play.Accounts;
 using static Lattix.Saving.AbstractSaveManager;
 
 namespace Tests.Play.Saving;
@@ -213,6 +214,19 @@ public sealed class DeviceSaveTests : IDisposable
         Assert.Equal(cash, game.Cash);
         Assert.Single(game.KeptSaves(KeptSaveReason.Conflict));
         game.SettleAtHome();
+    }
+
+    [Fact]
+    public void A_recovered_game_that_is_linked_to_an_account_asks_the_player_to_sign_in()
+    {
+        game.CreateAccount("ada@example.org");
+        var recovered = game.Saves.SaveCurrentDataToString()!;
+        game.Saves.SignOutAndResetGame();
+        game.SettleAtHome();
+
+        game.Saves.LoadRecoveryData(recovered, forSupport: true);
+
+        game.WaitForText("Sign back in to continue syncing");
     }
 
     private void CloseAndDamageBothCopies()
