@@ -43,8 +43,8 @@ public abstract partial class SaveManager
         [Message.RestoredPreviousSave] = ("Game Restored", "Your latest save was damaged. The game continues from the save before it."),
         [Message.RestoredCloudSave] = ("Game Restored", "The save on this device was damaged. The game continues from your cloud save."),
         [Message.SaveBelongsToAnotherUser] = (
-            "Sign In to Continue",
-            "The game saved on this device belongs to an account that is no longer signed in. Sign in to that account to continue it."
+            "Game Not Loaded Yet",
+            "The game saved on this device is not the one of your account. Yours is loaded as soon as the server can be reached."
         ),
     };
 

@@ -25,6 +25,7 @@ internal sealed class SaveSynchronizer(SaveManager manager)
     private long firstRequestedAtMillis;
     private object? readinessRetry;
     private string? lastSavedText;
+    private string? synchronizedUser;
 
     /// <summary>A synchronisation has run or has been given up, with <see cref="SyncSucceededEventArgs"/> or <see cref="SyncFailedEventArgs"/>.</summary>
     public event Action<EventArgs>? Ended;
@@ -110,6 +111,7 @@ internal sealed class SaveSynchronizer(SaveManager manager)
     private async Task RunAsync()
     {
         SaveLog.Write("Starting sync");
+        synchronizedUser = Backing.SavingId;
         try
         {
             lastSavedText = Backing.GetData();
@@ -143,11 +145,7 @@ internal sealed class SaveSynchronizer(SaveManager manager)
         backoff.Reset();
         manager.LastSync = World.Time.GetLocalNow().DateTime;
         EndRun(SyncResult.Success, loadData: true, new SyncSucceededEventArgs());
-        if (requested is null || IsRunning)
-            return;
-
-        SaveLog.Write("Starting another sync because a resync was requested");
-        Begin();
+        BeginRequested();
     }
 
     private void SyncFailed(SyncFailedEventArgs failure)
@@ -158,7 +156,10 @@ internal sealed class SaveSynchronizer(SaveManager manager)
         // A conflict may have been settled before the upload failed. The running game must follow, or its next save would undo that.
         var hasNewData = !Backing.LoadError.IsFailure && Backing.GetData() != lastSavedText;
         var result = conflict is { AwaitsPlayer: true, Answer: null } && !hasNewData ? SyncResult.Conflict : SyncResult.Failed;
-        EndRequest(result);
+
+        // After a change of user, the waiting request is for the new user's game, which this failure says nothing about.
+        if (Backing.SavingId == synchronizedUser)
+            EndRequest(result);
         EndRun(result, hasNewData, failure);
         if (result == SyncResult.Conflict)
             return;
@@ -167,6 +168,16 @@ internal sealed class SaveSynchronizer(SaveManager manager)
             provider.ValidateToken();
         if (!manager.IsSavingDisabled)
             backoff.Schedule(() => AsyncUtil.FireAndForget(RequestAsync(false)));
+        BeginRequested();
+    }
+
+    private void BeginRequested()
+    {
+        if (requested is null || IsRunning)
+            return;
+
+        SaveLog.Write("Starting another sync because a resync was requested");
+        Begin();
     }
 
     private void EndRun(SyncResult result, bool loadData, EventArgs outcome)

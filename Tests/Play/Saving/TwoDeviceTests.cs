@@ -1,3 +1,4 @@
+using System.IO.Pipelines;
 using Engine.Input;
 using Lattix.Saving.Backings;
 using Tests.Play.Accounts;
@@ -110,6 +111,31 @@ public sealed class TwoDeviceTests : IDisposable
         });
 
         Assert.Equal(cash + 301, first.Play(static game => game.Cash));
+    }
+
+    [Fact]
+    public void Signing_in_during_an_upload_of_the_old_game_loads_the_accounts_game()
+    {
+        var third = network.AddDevice();
+
+        third.Play(static game =>
+        {
+            game.LaunchLicensed();
+            game.Upload();
+            game.Connection.Intercept = request =>
+            {
+                if (!request.RequestUri!.Host.StartsWith("savedata", StringComparison.Ordinal))
+                    return null;
+                game.Connection.Intercept = null;
+                return new HttpResponseMessage { Content = new StreamContent(new Pipe().Reader.AsStream()) };
+            };
+            game.Earn(7);
+            game.Saves.SynchronizeAsync(true);
+            game.SignIn(Email);
+            game.SettleAtHome();
+        });
+
+        Assert.Equal(cash, third.Play(static game => game.Cash));
     }
 
     [Fact]
