@@ -25,6 +25,20 @@ internal sealed class ConflictState
         LocalChoiceAwaitsServer = false;
     }
 
+    /// <summary>
+    /// The answer could not be applied, so the player goes on with the local save. That choice still holds for what is saved until the
+    /// next synchronisation; whoever chose the remote one is asked again.
+    /// </summary>
+    public void Postpone()
+    {
+        if (Answer is null)
+            return;
+
+        AwaitsPlayer = false;
+        if (Answer.UseRemote)
+            Answer = null;
+    }
+
     public void Clear()
     {
         AwaitsPlayer = false;

@@ -97,6 +97,7 @@ internal sealed class SaveSynchronizer(SaveManager manager)
         else if (TimeManager.GetElapsedRealtime() - firstRequestedAtMillis + TrySyncIntervalMillis > AuthorizationTimeoutMillis)
         {
             SaveLog.Write($"Giving up attempt to synchronize. Timed out. Can't sync because {whyNot}");
+            manager.Conflict.Postpone();
             EndRequest(SyncResult.Error);
             Ended?.Invoke(new SyncFailedEventArgs(whyNot));
         }
@@ -156,6 +157,8 @@ internal sealed class SaveSynchronizer(SaveManager manager)
         // A conflict may have been settled before the upload failed. The running game must follow, or its next save would undo that.
         var hasNewData = !Backing.LoadError.IsFailure && Backing.GetData() != lastSavedText;
         var result = conflict is { AwaitsPlayer: true, Answer: null } && !hasNewData ? SyncResult.Conflict : SyncResult.Failed;
+        if (!hasNewData)
+            conflict.Postpone();
 
         // After a change of user, the waiting request is for the new user's game, which this failure says nothing about.
         if (Backing.SavingId == synchronizedUser)

@@ -113,6 +113,47 @@ public sealed class TwoDeviceTests : IDisposable
         Assert.Equal(cash + 301, first.Play(static game => game.Cash));
     }
 
+    [Theory]
+    [InlineData("Local")]
+    [InlineData("Remote")]
+    public void After_a_choice_that_does_not_reach_the_server_the_local_game_goes_on_and_is_saved(string choice)
+    {
+        PlayOnBoth();
+
+        first.Play(game =>
+        {
+            game.Synchronize();
+            game.Connection.IsOnline = false;
+            Choose(game, choice);
+            game.SettleAtHome();
+            game.Earn(40);
+            game.Close();
+            game.OpenSave();
+        });
+
+        Assert.Equal(cash + 47, first.Play(static game => game.Cash));
+    }
+
+    [Fact]
+    public void A_local_choice_is_applied_to_the_progress_made_until_the_server_is_back()
+    {
+        PlayOnBoth();
+
+        first.Play(static game =>
+        {
+            game.Synchronize();
+            game.Connection.IsOnline = false;
+            Choose(game, "Local");
+            game.SettleAtHome();
+            game.Earn(40);
+            game.Connection.IsOnline = true;
+            game.WaitUntilSynchronized();
+        });
+        second.Play(static game => game.Synchronize());
+
+        Assert.All([first, second], device => Assert.Equal(cash + 47, device.Play(static game => game.Cash)));
+    }
+
     [Fact]
     public void Signing_in_during_an_upload_of_the_old_game_loads_the_accounts_game()
     {
