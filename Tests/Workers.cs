@@ -5,9 +5,6 @@ namespace Tests;
 /// <summary>Loads, requests and the in-memory server all run on the thread pool; when it is idle, their results are in.</summary>
 internal static class Workers
 {
-    /// <summary>The test runner starts every test on a thread of the pool.</summary>
-    private const int TakenByTest = 1;
-
     private static readonly TimeSpan LongestWait = TimeSpan.FromMinutes(2);
 
     private static bool AreBusy
@@ -16,7 +13,10 @@ internal static class Workers
         {
             ThreadPool.GetMaxThreads(out var most, out _);
             ThreadPool.GetAvailableThreads(out var free, out _);
-            return most - free > TakenByTest || ThreadPool.PendingWorkItemCount > 0;
+
+            // The test runner starts every test on a thread of the pool; a benchmark has the main thread.
+            var takenByTest = Thread.CurrentThread.IsThreadPoolThread ? 1 : 0;
+            return most - free > takenByTest || ThreadPool.PendingWorkItemCount > 0;
         }
     }
 

@@ -23,13 +23,21 @@ public class TestNetworkTests
         static string IdOf(HeadlessGame game) => NativePlugin.Current.AndroidID!;
     }
 
-    [Fact]
-    public void Time_stands_still_while_a_worker_is_busy()
+    /// <summary>A test runs on a thread of the pool, a benchmark does not.</summary>
+    [Theory]
+    [InlineData(TaskCreationOptions.None)]
+    [InlineData(TaskCreationOptions.LongRunning)]
+    public async Task Time_stands_still_while_a_worker_is_busy(TaskCreationOptions thread)
     {
-        using var test = new TestWorld();
+        var frames = await Task.Factory.StartNew(CountFrames, CancellationToken.None, thread, TaskScheduler.Default);
 
-        test.Await(Task.Run(static () => Thread.Sleep(100)));
+        Assert.True(frames <= 1, $"{frames} frames");
 
-        Assert.True(test.World.Clock.FrameCount <= 1);
+        static long CountFrames()
+        {
+            using var test = new TestWorld();
+            test.Await(Task.Run(static () => Thread.Sleep(100)));
+            return test.World.Clock.FrameCount;
+        }
     }
 }
