@@ -88,21 +88,20 @@ public sealed class BadgeService(GameDataBase gameDataBase) : IBadgeService
         Notify(location, childKey);
     }
 
-    /// <summary>Calls the listeners, which may subscribe and unsubscribe meanwhile.</summary>
+    /// <summary>Calls the listeners of the location, then those of the aggregates that contain it.</summary>
     private void Notify(BadgeLocation location, string? childKey)
     {
-        var registered = callbacksByLocation.Select(static entry => (Location: entry.Key, Callbacks: entry.Value.ToArray())).ToArray();
-        Call(location, childKey);
-        foreach (
-            var (aggregate, _) in registered.Where(entry => entry.Location is AggregateBadgeLocation several && several.Contains(location))
-        )
-            Call(aggregate, null);
-
-        void Call(BadgeLocationBase changed, string? key)
+        // Copies, because listeners may subscribe and unsubscribe meanwhile.
+        var affected = callbacksByLocation
+            .Where(entry => entry.Key == location || (entry.Key is AggregateBadgeLocation several && several.Contains(location)))
+            .OrderByDescending(entry => entry.Key == location)
+            .Select(static entry => (entry.Key, entry.Value.ToArray()))
+            .ToArray();
+        foreach (var (changed, callbacks) in affected)
         {
             var count = GetCount(changed);
-            foreach (var callback in registered.FirstOrDefault(entry => entry.Location == changed).Callbacks ?? [])
-                callback(key, count);
+            foreach (var callback in callbacks)
+                callback(changed == location ? childKey : null, count);
         }
     }
 }

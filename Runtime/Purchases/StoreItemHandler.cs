@@ -15,14 +15,7 @@ public abstract partial class StoreItemHandler(IStoreItem owner, SpendingService
     public virtual IPurchaseResult Purchase(StoreItemContext storeItemContext, string location, EvaluatorVariables? context, bool restoring)
     {
         var results = storeItemContext.PurchaseResultFactory;
-        // Goods that would be refused must not be paid for.
-        if (
-            !restoring
-            && !(
-                owner.IsAvailable(storeItemContext, context)
-                && GetGoods(storeItemContext).FindRefused(storeItemContext.RewardDataContext) is null
-            )
-        )
+        if (!restoring && !IsForSale(storeItemContext, context))
         {
             IapDebugLog("CreateInvalidPurchaseResult");
             return results.CreateInvalidPurchaseResult();
@@ -50,6 +43,10 @@ public abstract partial class StoreItemHandler(IStoreItem owner, SpendingService
     /// <summary>The item's contents, in a reward that the caller may change.</summary>
     protected RewardData GetGoods(StoreItemContext storeItemContext) =>
         (owner as StoreItem)?.GetRewardData(storeItemContext) ?? new RewardData(owner.GetContents());
+
+    /// <summary>Goods that would be refused must not be paid for.</summary>
+    private bool IsForSale(StoreItemContext storeItemContext, EvaluatorVariables? context) =>
+        owner.IsAvailable(storeItemContext, context) && GetGoods(storeItemContext).FindRefused(storeItemContext.RewardDataContext) is null;
 
     private static string Describe(IEnumerable<ISpendable> prices) =>
         string.Join(" + ", prices.Select(static price => $"{price:I} {price:N0}"));
