@@ -60,10 +60,11 @@ public sealed class VornickDebug
 
     public static void ClearDebug() => DebugObjects.Clear();
 
-    /// <summary>Ends a category's writer; a later line begins a new one.</summary>
+    /// <summary>Closes a category's log; after a deletion the next line begins a new one.</summary>
     public static void Discard(IssueType category, bool deleteFile)
     {
-        if (!DebugObjects.TryRemove(category, out var writer))
+        // The writer stays registered: a second one for the same file would overwrite lines of threads that still hold the first.
+        if (!DebugObjects.TryGetValue(category, out var writer))
             return;
 
         lock (writer.lockObject)

@@ -115,6 +115,20 @@ public sealed class LogTests
         Assert.DoesNotContain("before", Read(IssueType.Saving));
     }
 
+    [Fact]
+    public void Lines_of_a_thread_that_logs_during_a_discard_are_kept()
+    {
+        using var test = Start();
+        var writer = VornickDebug.FindOrCreateDebug(IssueType.Saving);
+
+        VornickDebug.Discard(IssueType.Saving, deleteFile: true);
+        writer.AddMessage("first");
+        IssueManager.LogIssue(IssueType.Saving, "second");
+        writer.AddMessage("third");
+
+        Assert.Matches("(?s)first.*second.*third", Read(IssueType.Saving));
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("no log at all")]
