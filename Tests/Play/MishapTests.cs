@@ -2,7 +2,9 @@ using Lattix.Util.Time;
 using PDLX.GameData;
 using PDLX.Gameplay.PostPlayUI;
 using PDLX.RaceEvents;
+using PDLX.StateMachine;
 using PDLX.StateMachine.Game;
+using PDLX.StateMachine.Race;
 
 namespace Tests.Play;
 
@@ -54,5 +56,23 @@ public class MishapTests
         game.SettleAtHome();
 
         Assert.IsType<MainMenuState>(game.State);
+    }
+
+    [Fact]
+    public void A_fault_at_the_start_of_the_countdown_leads_to_the_error_scene()
+    {
+        using var game = HeadlessGame.StartLicensed();
+        var race = game.Resolve<RaceStateMachine>();
+        race.StateChanged += static (_, now) =>
+        {
+            if (now is RacingCountdownState)
+                throw new InvalidOperationException("no lights");
+        };
+        game.Test.ExpectError("exception while setting up race.");
+        game.Test.ExpectError("no lights");
+
+        game.Player.Press(game.OpenRaceChoice()[0].RaceButton);
+
+        game.Test.AdvanceUntil(() => race.CurrentState is ErrorSceneState, "the error scene");
     }
 }

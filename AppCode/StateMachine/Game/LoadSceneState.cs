@@ -65,11 +65,9 @@ public abstract class LoadSceneState(SceneLoadService sceneLoader) : BaseState
         {
             if (!SkipIfAlreadyLoaded || !SceneLoader.IsSceneLoaded(scene.Address))
                 await SceneLoader.LoadSceneAsync(scene, LoadSceneMode, CanActivateScene, left);
-            if (left.IsCancellationRequested)
-                return;
-
             loaded = true;
-            OnSceneLoaded();
+            if (!left.IsCancellationRequested)
+                OnSceneLoaded();
         }
         catch (OperationCanceledException)
         {

@@ -26,24 +26,33 @@ public sealed class RaceSetupState(RaceSetupService setup, RaceResultsManager re
         cancellation = null;
     }
 
-    /// <param name="left">Set once the state has been left: then nothing that happens here matters any more.</param>
     private async Task SetUpAsync(CancellationToken left)
     {
         try
         {
-            var result = await setup.SetupRaceAsync(left);
-            if (!left.IsCancellationRequested)
+            if (await BuildAsync(left) is { } result)
                 MoveOn(result);
         }
         catch (Exception failure)
         {
-            if (left.IsCancellationRequested)
-                return;
-
             Log.E("exception while setting up race.");
             Log.Ex(failure);
             results.CancelRace();
             StateMachine.TransitionTo<ErrorSceneState>();
+        }
+    }
+
+    /// <returns>Null once the state has been left: then nothing that happened matters any more.</returns>
+    private async Task<RaceSetupOpponentService.Result?> BuildAsync(CancellationToken left)
+    {
+        try
+        {
+            var result = await setup.SetupRaceAsync(left);
+            return left.IsCancellationRequested ? null : result;
+        }
+        catch when (left.IsCancellationRequested)
+        {
+            return null;
         }
     }
 

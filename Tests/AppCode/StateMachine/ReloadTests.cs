@@ -56,6 +56,25 @@ public class ReloadTests
     }
 
     [Fact]
+    public void A_scene_load_that_is_cancelled_too_late_to_stop_goes_nowhere_either()
+    {
+        using var game = HeadlessGame.StartLicensed();
+        var machine = game.Resolve<GameStateMachine>();
+        var load = machine.GetState<LoadMainMenuState>()!;
+        load.NeedsFreshScene = true;
+        load.CanActivate = () => false;
+        machine.TransitionTo(load);
+        game.Test.AdvanceFrames(3);
+        Task? end = null;
+        load.CanActivate = () => (end = load.CancelCurrentSceneLoadAsync()) is not null;
+
+        game.Test.AdvanceUntil(() => end is { IsCompleted: true }, "the end of the load");
+
+        Assert.Same(load, machine.CurrentState);
+        machine.Cleanup();
+    }
+
+    [Fact]
     public void A_race_started_before_the_menus_background_has_arrived_does_not_get_it()
     {
         using var game = new HeadlessGame();
