@@ -38,7 +38,7 @@ public sealed class ContentCatalogLoader
     /// <returns>Null when the service gave no usable answer.</returns>
     public Task<BadgeInfo?> InitializeAsync() => badgeFetch ??= FetchBadgeInfoAsync();
 
-    /// <summary>False when there is no catalogue. Only a badge answer that is not JSON fails the task.</summary>
+    /// <returns>False when there is no catalogue.</returns>
     public async Task<bool> LoadCatalogAsync()
     {
         var fresh = await InitializeAsync();

@@ -137,8 +137,8 @@ public sealed class AppInitialization : Component, IInjectOnLoad, IInjectionCall
         PerformanceSampling.Initialize();
         Settings.ApplySavedVolumeLevelsToMainMixer();
         Settings.ApplyGraphicsQualityOnLaunch();
-        AnalyticsSettingsEvents.SyncAudioUserPropertiesOnLaunch(Settings.MusicVolume, Settings.SfxVolume);
         AnalyticsPerformanceEvents.SyncPerformanceUserPropertiesOnLaunch();
+        AnalyticsSettingsEvents.SyncAudioUserPropertiesOnLaunch(Settings.MusicVolume, Settings.SfxVolume);
         Notifications.Initialize();
         SlowStartupDetection.LogSlowStartupStatus("Local notifications initialized");
         World.Rendering.Quality.TargetFrameRate = TargetFrameRate;
