@@ -8,8 +8,7 @@ public abstract class LoadSceneState(SceneLoadService sceneLoader) : BaseState
 {
     private CancellationTokenSource? cancellation;
     private Task? loadTask;
-    private bool loaded;
-    private bool loadAborted;
+    private bool isLoading;
 
     /// <summary>The loaded scene is activated once this returns true; without it, at once.</summary>
     public Func<bool>? CanActivate { get; set; }
@@ -27,7 +26,7 @@ public abstract class LoadSceneState(SceneLoadService sceneLoader) : BaseState
 
     public override void Enter()
     {
-        (loaded, loadAborted) = (false, false);
+        isLoading = true;
         base.Enter();
         cancellation = new CancellationTokenSource();
         loadTask = LoadSceneAsync(cancellation.Token);
@@ -36,7 +35,7 @@ public abstract class LoadSceneState(SceneLoadService sceneLoader) : BaseState
     public override void Exit()
     {
         base.Exit();
-        if (cancellation is not null && !loaded && !loadAborted)
+        if (cancellation is not null && isLoading)
             Log.E($"Exiting load scene state before finished loading '{SceneName}'. This will lead to a memory leak.");
         cancellation?.Cancel();
         cancellation?.Dispose();
@@ -65,13 +64,13 @@ public abstract class LoadSceneState(SceneLoadService sceneLoader) : BaseState
         {
             if (!SkipIfAlreadyLoaded || !SceneLoader.IsSceneLoaded(scene.Address))
                 await SceneLoader.LoadSceneAsync(scene, LoadSceneMode, CanActivateScene, left);
-            loaded = true;
+            isLoading = false;
             if (!left.IsCancellationRequested)
                 OnSceneLoaded();
         }
         catch (OperationCanceledException)
         {
-            loadAborted = true;
+            isLoading = false;
             Log.D($"LoadSceneAsync cancelled for {scene}");
         }
         catch (Exception failure)
