@@ -62,6 +62,7 @@ public sealed class PlaySoundAction(AudioClip? sound, Vector3 position, float du
                 new AudioSource
                 {
                     Clip = sound,
+                    Group = AudioGroup.Sfx,
                     IsLooping = true,
                     SpatialBlend = 1f,
                 }

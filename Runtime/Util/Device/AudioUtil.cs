@@ -38,7 +38,7 @@ public static class AudioUtil
     public static void Play2DClip(AudioClip clip)
     {
         var place = World.Current.Scenes.Active.Create("One Shot Audio");
-        place.AddComponent(new AudioSource { Clip = clip }).Play();
+        place.AddComponent(new AudioSource { Clip = clip, Group = AudioGroup.Sfx }).Play();
         ThreadingUtil.Instance.RunLater(place.Destroy, clip.LengthSeconds);
     }
 

@@ -236,7 +236,7 @@ public sealed class PropertyActionTests : IDisposable
 
         new PlaySoundAction(clip, Vector3.Zero, duration, isImportant).Update(0f);
         Assert.Equal(played, Playing().Length);
-        Assert.Equal(duration > 0f, Playing()[0].IsLooping);
+        Assert.Equal((duration > 0f, AudioGroup.Sfx), (Playing()[0].IsLooping, Playing()[0].Group));
         foreach (var source in Playing())
             source.SceneObject.DestroyNow();
 
