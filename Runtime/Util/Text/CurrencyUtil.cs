@@ -45,7 +45,7 @@ public static partial class CurrencyUtil
         var format = (NumberFormatInfo)culture.NumberFormat.Clone();
         format.CurrencySymbol = "";
         format.CurrencyPositivePattern = 0;
-        if (decimal.IsInteger(decimal.Round(price, format.CurrencyDecimalDigits)))
+        if (decimal.IsInteger(decimal.Round(price, format.CurrencyDecimalDigits, MidpointRounding.AwayFromZero)))
             format.CurrencyDecimalDigits = 0;
         return price.ToString("C", format);
     }

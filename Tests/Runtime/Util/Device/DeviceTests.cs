@@ -110,6 +110,7 @@ public sealed class DeviceTests
     [InlineData("a whole amount has no decimals", "en-US", "$ 1 2", "USD", 12, "USD 12")]
     [InlineData("nor has one that is rounded to it", "en-US", "$ 1 2", "USD", 11.999, "USD 12")]
     [InlineData("cents are shown in full", "en-US", "$ 1 2", "USD", 12.5, "USD 12.50")]
+    [InlineData("half a cent is rounded up", "en-US", "$ 1 2", "USD", 12.005, "USD 12.01")]
     [InlineData("an unknown currency", "en-US", "x 1 2", "XXQ", 1234.5, "XXQ 1,234.5")]
     public void Prices_without_their_symbol(string rule, string culture, string stored, string currency, double price, string expected)
     {
