@@ -28,7 +28,7 @@ public partial class AbstractDialog
 
     /// <summary>Builds a dialog of a style. A style without a template gets the plain <see cref="GUIDialog"/>.</summary>
     /// <param name="yes">The texts of the buttons; null for no such button.</param>
-    /// <param name="callback">Hears how the dialog was dismissed.</param>
+    /// <param name="callback">Called when the dialog is dismissed.</param>
     /// <param name="createdCallback">Receives the dialog as soon as it exists; null for the plain one.</param>
     /// <param name="instantiator">Gives the dialog its services.</param>
     /// <param name="fallbackCallback">Receives the plain dialog.</param>

@@ -44,7 +44,7 @@ public abstract class AbstractPrefabDialogMessage(Action<SceneObject>? configure
         Withdraw(dialog);
     }
 
-    /// <param name="onLoaded">Wants the object for the dialog; null when there is none.</param>
+    /// <param name="onLoaded">Receives the object for the dialog, or null when there is none.</param>
     protected abstract void LoadPrefab(Action<SceneObject?> onLoaded);
 
     private static void Withdraw(IDialog dialog)

@@ -55,7 +55,7 @@ public class MessageQueue(MessageQueueManager manager, Container container, IThr
 
     public QueuedMessage? GetMessageAt(int index) => index < messages.Count ? messages[index] : null;
 
-    /// <param name="callback">Hears once how the message ended.</param>
+    /// <param name="callback">Called once, with how the message ended.</param>
     public virtual IQueueableMessage QueueMessage(IQueueableMessage message, MessageCallback? callback = null)
     {
         if (ThreadingUtil.IsMainThread)
@@ -74,7 +74,7 @@ public class MessageQueue(MessageQueueManager manager, Container container, IThr
     }
 
     /// <param name="index">0 shows the message before all others of this queue.</param>
-    /// <param name="callback">Hears once how the message ended.</param>
+    /// <param name="callback">Called once, with how the message ended.</param>
     public IQueueableMessage InsertMessage(int index, IQueueableMessage message, MessageCallback? callback = null)
     {
         if (!ThreadingUtil.IsMainThread)

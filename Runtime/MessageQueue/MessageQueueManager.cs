@@ -31,7 +31,6 @@ public class MessageQueueManager
     private Container queueContainer;
     private MessageQueue? gameMessages;
     private MessageQueue? lowPriorityGameMessages;
-    private MessageQueue? systemMessages;
     private SceneObject? dialogRoot;
     private bool updating;
     private bool needsAnotherUpdate;
@@ -68,10 +67,10 @@ public class MessageQueueManager
     }
 
     /// <summary>Messages that belong to no save game and go before those that do.</summary>
-    public MessageQueue SystemMessages => systemMessages ??= CreateMessageQueue(SystemMessagePriority);
+    public MessageQueue SystemMessages => field ??= createQueue(SystemMessagePriority, rootContainer);
 
     /// <summary>What a phone would draw above the game itself, such as the store's dialogs, the consent form and ads.</summary>
-    public MessageQueue PlatformMessages => field ??= CreateMessageQueue(PlatformMessagePriority);
+    public MessageQueue PlatformMessages => field ??= createQueue(PlatformMessagePriority, rootContainer);
 
     /// <summary>The message on the screen, or the one that will be as soon as there is a dialog root.</summary>
     public MessageQueue.QueuedMessage? CurrentMessage { get; private set; }

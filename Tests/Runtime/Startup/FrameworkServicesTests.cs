@@ -128,7 +128,10 @@ public class FrameworkServicesTests
         installer.InstallSaveGameRuntime(own);
         var question = new ReadingMessage();
         var during = messages.GameMessages.QueueMessageAsync(question);
+        var outliving = new ReadingMessage();
+        messages.SystemMessages.QueueMessage(outliving);
         Assert.All([early.Texts, LoadReader().Texts, question.Texts], found => Assert.Same(texts, found));
+        Assert.Same(root.Resolve<IStringFetcher>(), outliving.Texts);
 
         installer.UninstallSaveGameRuntime(own);
         Assert.Same(root.Resolve<IStringFetcher>(), LoadReader().Texts);
