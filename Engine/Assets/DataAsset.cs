@@ -31,12 +31,7 @@ public abstract class DataAsset : IDestructible, INamedObject
     /// <summary>Call this after filling in the settings from a file or an override.</summary>
     public void FinishLoading() => OnLoaded();
 
-    public void Destroy()
-    {
-        IsDestroyed = true;
-        if (World.IsRunning)
-            World.Current.Assets.Remove(this);
-    }
+    public void Destroy() => IsDestroyed = true;
 
     public override string ToString() => AssetName;
 

@@ -7,8 +7,7 @@ public sealed class LoadedObjects
 {
     private readonly World world;
 
-    /// <summary>Scenes that are built on worker threads add to this list too.</summary>
-    private readonly List<DataAsset> data = [];
+    private readonly WeakList<DataAsset> data = new();
 
     internal LoadedObjects(World world) => this.world = world;
 
@@ -18,11 +17,7 @@ public sealed class LoadedObjects
 
     public IEnumerable<INamedObject> FindAll(Type kind)
     {
-        DataAsset[] loadedData;
-        lock (data)
-            loadedData = [.. data];
-
-        var all = loadedData
+        var all = data.ToArray()
             .AsEnumerable<INamedObject>()
             .Concat(GraphicsAsset.FindLoaded<GraphicsAsset>())
             .Concat(world.Content.LoadedAssets.OfType<INamedObject>())
@@ -36,15 +31,5 @@ public sealed class LoadedObjects
 
     public INamedObject? Find(Type kind, string name) => FindAll(kind).FirstOrDefault(found => found.Name == name);
 
-    internal void Add(DataAsset asset)
-    {
-        lock (data)
-            data.Add(asset);
-    }
-
-    internal void Remove(DataAsset asset)
-    {
-        lock (data)
-            data.Remove(asset);
-    }
+    internal void Add(DataAsset asset) => data.Add(asset);
 }

@@ -6,17 +6,12 @@ namespace Engine.Rendering;
 /// </summary>
 public abstract class GraphicsAsset : IDestructible, INamedObject
 {
-    private static readonly List<WeakReference<GraphicsAsset>> All = [];
+    private static readonly WeakList<GraphicsAsset> All = new();
 
     protected GraphicsAsset(string name)
     {
         Name = name;
-        lock (All)
-        {
-            if (All.Count == All.Capacity)
-                All.RemoveAll(static entry => !entry.TryGetTarget(out _));
-            All.Add(new WeakReference<GraphicsAsset>(this));
-        }
+        All.Add(this);
     }
 
     public string Name { get; set; }
@@ -31,14 +26,7 @@ public abstract class GraphicsAsset : IDestructible, INamedObject
 
     /// <summary>Every asset of a kind that is in use somewhere.</summary>
     public static IReadOnlyList<T> FindLoaded<T>()
-        where T : GraphicsAsset
-    {
-        lock (All)
-            return
-            [
-                .. All.Select(entry => entry.TryGetTarget(out var asset) ? asset : null).OfType<T>().Where(asset => !asset.IsDestroyed),
-            ];
-    }
+        where T : GraphicsAsset => [.. All.ToArray().OfType<T>()];
 
     /// <summary>Frees the GPU copy at once; otherwise it is freed after garbage collection.</summary>
     public void Destroy()

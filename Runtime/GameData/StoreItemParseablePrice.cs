@@ -8,8 +8,9 @@ public abstract class StoreItemParseablePrice
     /// <summary>The price used when the formula's result is invalid.</summary>
     private const int Unaffordable = int.MaxValue;
 
+    /// <summary>Weak, because prices live in the catalogue and an amount refers to the save game that would pay it.</summary>
+    private readonly WeakReference<ISpendable?> latest = new(null);
     private SerializableExpression? formula;
-    private ISpendable? latest;
 
     /// <summary>It may use variables of the game, and "$item" for the item itself.</summary>
     public string? PriceString { get; set; }
@@ -27,7 +28,10 @@ public abstract class StoreItemParseablePrice
             price = Unaffordable;
         }
 
-        return latest = CreateSpendable((int)price, storeItemContext, source, latest);
+        latest.TryGetTarget(out var current);
+        current = CreateSpendable((int)price, storeItemContext, source, current);
+        latest.SetTarget(current);
+        return current;
     }
 
     public string GetDisplayPrice(StoreItemContext storeItemContext, EvaluatorVariables? context) =>

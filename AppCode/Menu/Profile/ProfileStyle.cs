@@ -10,7 +10,7 @@ using PDLX.Menu.Widgets;
 namespace PDLX.Menu.Profile;
 
 /// <summary>Restyles the profile's elements from the configuration, and loads their pictures as soon as it names them.</summary>
-public sealed class ProfileStyle : Component, IInjectOnLoad, IInjectionCallback, IConfigOverrideHandler
+public sealed class ProfileStyle : Component, IInjectOnLoad, IInjectionCallback, IConfigOverrideHandler, IDisposable
 {
     public bool ReportCachedConfig => true;
 
@@ -41,17 +41,10 @@ public sealed class ProfileStyle : Component, IInjectOnLoad, IInjectionCallback,
 
     public void HandleConfigOverrideCompleted(JsonMap otherConfig)
     {
-        // A panel that was never opened gets no call when its scene is unloaded.
-        if (!this.IsAlive())
-        {
-            ConfigManager.UnsubscribeFromRemoteConfigUpdates(this);
-            return;
-        }
-
         EvaluatorVariables? context = null;
         foreach (var (_, settings) in Configured)
             ConfigurableUIComponent.PreloadConfiguration(settings, context ??= Variables.Create());
     }
 
-    protected override void OnDestroyed() => ConfigManager.UnsubscribeFromRemoteConfigUpdates(this);
+    public void Dispose() => ConfigManager.UnsubscribeFromRemoteConfigUpdates(this);
 }

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using PDLX.Ladder;
 using PDLX.Menu.Home;
 using PDLX.RaceEvents;
@@ -35,6 +36,29 @@ public class ReloadTests
         Assert.Equal((1, null), (reloads, oldMachine.CurrentState));
         Assert.Equal(0, game.Resolve<LicenseManager>().CompletedEventCount);
         Assert.Single(game.Test.World.Scenes.FindAll<HomePage>());
+    }
+
+    [Fact]
+    public void The_old_game_leaves_the_memory()
+    {
+        using var game = HeadlessGame.StartLicensed();
+
+        var old = Replace();
+        GC.Collect();
+
+        Assert.False(old.IsAlive);
+
+        // In a frame of its own, whose temporaries are gone when the memory is searched.
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference Replace()
+        {
+            var replaced = new WeakReference(game.Resolve<SaveGame>());
+            game.Resolve<PDLXSaveManager>().SignOutAndResetGame();
+            game.Test.AdvanceUntil(() => game.Resolve<SaveGame>() != replaced.Target, "the new game");
+            game.SettleAtHome();
+            game.Test.Advance(1.0);
+            return replaced;
+        }
     }
 
     [Fact]
