@@ -63,8 +63,14 @@ internal sealed class ConflictResolver<TSaveGame, TMainData, TGameData>(SaveMana
         if (!manager.ConflictResolutionRequiresUserAction(local, remote))
             return Automatic(manager.AutomaticResolution(local, remote).Type != ConflictResolutionType.Local);
 
+        if (State.Answer?.Key != conflictKey)
+            State.Answer = null;
+
+        // Later saves are refused until the game is reloaded with the outcome.
+        if (State is { AwaitsPlayer: false, Answer: null })
+            manager.SaveData();
         State.AwaitsPlayer = true;
-        return State.Answer?.Key == conflictKey ? State.Answer : null;
+        return State.Answer;
 
         ConflictAnswer Automatic(bool useRemote) => new(conflictKey, useRemote, IsManual: false);
     }
