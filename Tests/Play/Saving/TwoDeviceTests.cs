@@ -1,5 +1,6 @@
 using System.IO.Pipelines;
 using Engine.Input;
+using Lattix.Saving;
 using Lattix.Saving.Backings;
 using Tests.Play.Accounts;
 using Tests.Play.Network;
@@ -71,7 +72,7 @@ public sealed class TwoDeviceTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Local", 7)]
+    [InlineData("Local", 8)]
     [InlineData("Remote", 300)]
     public void When_both_have_played_the_player_chooses_and_the_loser_is_kept(string choice, int gain)
     {
@@ -79,6 +80,8 @@ public sealed class TwoDeviceTests : IDisposable
 
         first.Play(game =>
         {
+            // Not saved yet when the conflict is found.
+            game.Saves.CurrentSaveGame.Currency.GetCurrency(CurrencyType.Cash).AwardInGame(1, "test");
             Assert.Equal(SyncResult.Conflict, game.Synchronize());
             Assert.Equal(SaveResult.Error, game.Saves.SaveData());
             Assert.Matches("Local: .*Device 1\n\nRemote: .*Device 2", game.WaitForAlert().Message);
