@@ -98,7 +98,9 @@ internal static class ConfigOverrides
         if (
             SerializedField.ElementOf(field.Type) is not { IsValueType: false } element
             || element == typeof(string)
-            || !values.TrueForAll(value => value is JsonMap ? CanCreate(element) : value is string && IsEngineObject(element))
+            || !values.TrueForAll(value =>
+                value is JsonMap ? CanCreate(element) : value is string name && FindAsset(element, name) is not null
+            )
         )
             return false;
 
@@ -108,6 +110,9 @@ internal static class ConfigOverrides
             field.SetValue(target, Array.CreateInstance(element, values.Count));
         return true;
     }
+
+    private static object? FindAsset(Type kind, string name) =>
+        name.Length > 0 && IsEngineObject(kind) ? World.Current.Assets.Find(kind, name) : null;
 
     private static JsonMap ToIndexMap(List<object?> list) =>
         new(list.Select((value, index) => KeyValuePair.Create(index.ToString(CultureInfo.InvariantCulture), value)));
@@ -125,7 +130,7 @@ internal static class ConfigOverrides
             return TryDeserialize(target, field, value);
 
         var wanted = Convert.ToString(value, CultureInfo.InvariantCulture)!;
-        if (wanted.Length > 0 && World.Current.Assets.Find(kind, wanted) is { } found)
+        if (FindAsset(kind, wanted) is { } found)
             SetValue(target, field, key, found);
         else
             Log.W($"{target.GetType().Name}.{key} stays as it is: there is no {kind.Name} '{wanted}'.");

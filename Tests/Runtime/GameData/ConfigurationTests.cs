@@ -88,9 +88,16 @@ public sealed class ConfigurationTests : IDisposable
     {
         test.ExpectError("Settings.Offers cannot be");
         test.ExpectError("Settings.Curves cannot be");
+        test.ExpectError("Settings.Parts cannot be");
+        var hood = DataAsset.Create<Part>("Hood");
+        settings.Parts = [hood];
 
-        Configuration.ApplyDictionary(settings, JsonText.TryParseMap("""{"Offers":[{"Weight":1}],"Curves":[{"Keys":[]}]}"""));
+        Configuration.ApplyDictionary(
+            settings,
+            JsonText.TryParseMap("""{"Offers":[{"Weight":1}],"Curves":[{"Keys":[]}],"Parts":["Hood","Nobody"]}""")
+        );
 
+        Assert.Equal([hood], settings.Parts);
         Assert.IsType<Discount>(Assert.Single(settings.Offers));
         Assert.Equal(5f, Assert.Single(settings.Curves).Evaluate(1f));
     }
