@@ -10,7 +10,7 @@ public enum CatalogLoadResult
     Failed = 3,
 }
 
-/// <summary>Loads the catalogue of the downloadable content and remembers how that went.</summary>
+/// <summary>Loads the catalogue of the downloadable content and keeps the result.</summary>
 public sealed class CatalogLoadService
 {
     /// <summary><see cref="CatalogLoadResult.Failed"/> until a load completes.</summary>

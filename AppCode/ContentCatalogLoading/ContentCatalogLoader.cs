@@ -12,7 +12,7 @@ public sealed class ContentCatalogLoader
 {
     public const string ServerTimeSource = "ContentCatalogBadge";
 
-    /// <summary>How long a launch waits for the badge when a cached one can stand in.</summary>
+    /// <summary>How long a launch waits for the badge when a cached one is available.</summary>
     private const int CachedBadgeTimeoutSeconds = 5;
 
     private const int FirstBadgeTimeoutSeconds = 60;

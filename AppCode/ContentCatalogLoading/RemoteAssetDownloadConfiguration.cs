@@ -1,14 +1,14 @@
 namespace PDLX.ContentCatalogLoading;
 
-/// <summary>What the game fetches that does not come with it.</summary>
+/// <summary>The content that is downloaded instead of shipped.</summary>
 public sealed class RemoteAssetDownloadConfiguration
 {
-    /// <summary>The addresses of what has to be there before the first race.</summary>
+    /// <summary>Addresses of the content that must be on the device before the game runs.</summary>
     public string[] RequiredRemoteAssetKeys { get; set; } = ["Tracks/EmberFlats", "Tracks/SaltfirBay"];
 
-    /// <summary>What comes while the player is in the menu.</summary>
+    /// <summary>Addresses of the content that is downloaded in the background, in the menu.</summary>
     public string[] AdditionalDownloadRemoteAssetKeys { get; set; } = [];
 
-    /// <summary>Players are asked before more than this comes over a cellular network.</summary>
+    /// <summary>A larger download over a cellular network needs the player's confirmation.</summary>
     public long CellularDownloadPromptThresholdBytes { get; set; } = 20 * 1024 * 1024;
 }

@@ -6,7 +6,7 @@ public interface IToast
     /// <summary>Raised once, when the toast begins to leave or is destroyed.</summary>
     event Action? Dismissed;
 
-    /// <summary>Ends when the toast is dismissed or destroyed.</summary>
+    /// <summary>Completes when the toast is dismissed or destroyed.</summary>
     Task WaitForDismissalAsync();
 
     /// <summary>0 is the place next to the window's edge.</summary>

@@ -10,7 +10,7 @@ public sealed class ProgressBarToast : SimpleToast
     private const int CoinTargetPriority = 10;
     private const float FillPerSecond = 0.5f;
 
-    /// <summary>Presentations wait for toasts, so one whose coins went to another toast must not stay for ever.</summary>
+    /// <summary>Presentations wait for toasts, so a toast whose coins never arrive has to close as well.</summary>
     private const float LongestWaitSeconds = 15f;
 
     private int count;
@@ -63,7 +63,7 @@ public sealed class ProgressBarToast : SimpleToast
         if (count < endCount)
             return;
 
-        // The next flight of this type belongs to the next toast.
+        // Later coins of this type go to the next toast.
         CoinTarget.Priority = CoinTargetPriority - 1;
         ProgressComplete.IsActive = true;
         ScheduleDismiss(DismissDelaySeconds);

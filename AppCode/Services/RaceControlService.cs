@@ -7,7 +7,7 @@ using static PDLX.RaceEvents.RaceEventPoolSaveData;
 namespace PDLX.Services;
 
 /// <summary>
-/// Where the rest of the game hears of the race, whichever one it is, and tells it what to do. Without a race commands do
+/// Relays the events of the current race to services that outlive its scene, and their commands to the race. Without a race commands do
 /// nothing and values are neutral.
 /// </summary>
 public sealed class RaceControlService
@@ -28,13 +28,13 @@ public sealed class RaceControlService
 
     public event Action<ShiftData>? PlayerShifted;
 
-    /// <summary>With the greatest angle and the seconds to rise and to settle.</summary>
+    /// <summary>Raised with the maximum angle and the seconds to rise and to settle.</summary>
     public event Action<float, float, float>? WheelieTriggered;
 
     /// <summary>After each physics step of the player's car.</summary>
     public event Action? PlayerFixedUpdate;
 
-    /// <summary>With the time of the crossing on the clock of the fixed steps.</summary>
+    /// <summary>Raised with the crossing time on the fixed-step clock.</summary>
     public event Action<AbstractCarController, double>? PlayerFinishedRace;
 
     public event RaceOverDelegate? RaceOver;
@@ -45,7 +45,7 @@ public sealed class RaceControlService
 
     public event Action<bool>? RacePauseChange;
 
-    /// <summary>From the wish to quit until the next race.</summary>
+    /// <summary>True from a call of <see cref="QuitRace"/> until the next race.</summary>
     public bool IsQuitting { get; private set; }
 
     public bool IsIntroPlaying => Manager is { CurrentRaceState: RacingGameManager.RaceState.BeforeStart };
@@ -77,7 +77,7 @@ public sealed class RaceControlService
 
     public void ClearManager()
     {
-        // The next race must not begin in a world that stands still.
+        // The time scale outlives the scene, so a pause would freeze the next race.
         SetPaused(false);
         if (Manager is { } race)
         {
@@ -113,7 +113,7 @@ public sealed class RaceControlService
 
     public void SkipIntro() => Manager?.SkipIntro();
 
-    /// <returns>Whether the race stands still now because of this request.</returns>
+    /// <returns>Whether this call has paused the race.</returns>
     public bool RequestPause()
     {
         if (isPaused || Manager is null || IsIntroPlaying || IsRaceFinished)

@@ -3,7 +3,7 @@ using PDLX.Gameplay.PostPlayUI;
 
 namespace PDLX.Services;
 
-/// <summary>The way to the screens of the race: its heads-up display and its results.</summary>
+/// <summary>Gives access to the heads-up display and the results of the current race.</summary>
 public sealed class RaceUIService(PostPlayUIModel results)
 {
     private RacingGameUI? gameUI;
@@ -27,12 +27,12 @@ public sealed class RaceUIService(PostPlayUIModel results)
         gameUI = null;
     }
 
-    /// <summary>A press there works a control and does not shift.</summary>
+    /// <summary>Whether a press there is for a control of the display, so that it must not shift.</summary>
     /// <param name="screenPosition">Pixels.</param>
     public bool IsScreenPositionInRacingInputDeadZone(Vector2 screenPosition) =>
         gameUI.OrNone()?.IsScreenPositionInRacingInputDeadZone(screenPosition) ?? false;
 
-    /// <summary>Ends when the player goes on.</summary>
+    /// <summary>Completes when the player continues.</summary>
     public Task ShowResultsAsync()
     {
         gameUI.OrNone()?.HideForPostGame();

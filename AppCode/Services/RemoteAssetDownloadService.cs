@@ -33,7 +33,7 @@ public sealed class RemoteAssetDownloadService(MessageQueueManager messages, App
             Log.E("The download of the additional assets failed.");
     }
 
-    /// <summary>Ends when everything is on the device. After each failure the player is asked to retry.</summary>
+    /// <summary>Completes when everything is on the device. After each failure the player is asked to retry.</summary>
     public async Task<bool> DownloadRequiredAssetsAsync(IEnumerable<string>? assetKeys, LoadingScreen? loadingScreen)
     {
         var keys = GetDownloadKeys(assetKeys);

@@ -3,16 +3,16 @@ using Lattix.Util.Text;
 
 namespace PDLX.Services;
 
-/// <summary>Loads scenes, of the content and of the program itself, and tells how far they are.</summary>
+/// <summary>Loads downloadable and built-in scenes, and reports the progress.</summary>
 public sealed class SceneLoadService
 {
-    /// <summary>How much of the whole the download or the building takes.</summary>
+    /// <summary>The progress at which a scene is ready to be activated.</summary>
     private const float ReadyShare = 0.9f;
     private const float StartingShare = 0.95f;
 
     private static readonly TimeSpan ActivationWait = TimeSpan.FromMilliseconds(100);
 
-    /// <summary>With the fraction done, a status text, and the downloaded size or null.</summary>
+    /// <summary>Raised with the fraction done, a status text, and the downloaded size or null.</summary>
     public event Action<float, string, string?>? ProgressChanged;
 
     /// <summary>Such as "1.2 MB / 4.0 MB"; null when the total is unknown.</summary>
@@ -23,8 +23,8 @@ public sealed class SceneLoadService
 
     public bool IsSceneLoaded(string sceneName) => World.Current.Scenes.Loaded.Any(scene => scene.Name == sceneName);
 
-    /// <summary>Ends when the scene runs.</summary>
-    /// <param name="canActivateScene">Asked until it lets the finished scene in.</param>
+    /// <summary>Completes when the scene is active.</summary>
+    /// <param name="canActivateScene">Polled until it returns true; the loaded scene is then activated.</param>
     public async Task LoadSceneAsync(AssetReference scene, SceneLoadMode mode, Func<bool> canActivateScene, CancellationToken cancellation)
     {
         Log.D($"loading {scene} scene...");
@@ -37,7 +37,7 @@ public sealed class SceneLoadService
             {
                 await Task.Delay(ActivationWait, World.Time, cancellation);
 
-                // For those who subscribed after the load had begun.
+                // Repeated for listeners that subscribed after the load had begun.
                 Report(ReadyShare, "Preparing...");
             }
             catch (OperationCanceledException)
@@ -54,7 +54,7 @@ public sealed class SceneLoadService
         Log.D($"{scene} finished loading");
     }
 
-    /// <returns>Null when the content cannot give the scene.</returns>
+    /// <returns>Null when the scene is not in the downloadable content.</returns>
     private async Task<SceneLoad?> DownloadAsync(string address, SceneLoadMode mode, CancellationToken cancellation)
     {
         Report(0f, "Downloading...");

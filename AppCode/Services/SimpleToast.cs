@@ -12,7 +12,7 @@ public class SimpleToast : UiComponent, IToast
     /// <summary>Just outside the window.</summary>
     private const int HiddenIndex = -1;
 
-    /// <summary>The rate per second at which it closes in on its place.</summary>
+    /// <summary>The share of the remaining distance that it moves per second.</summary>
     private const float SlideSpeed = 10f;
 
     private const double SlideOutSeconds = 1.0;

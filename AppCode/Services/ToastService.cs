@@ -41,7 +41,7 @@ public sealed class ToastService(PrefabLocator prefabs, IInstantiator instantiat
         Action<Image>? loadThumbnail = null
     ) => Show(prefabs.ProgressBarToastPrefab, toast => toast.Initialize(title, coinType, startCount, endCount, totalNeeded, loadThumbnail));
 
-    /// <summary>Ends when the toasts that are shown now have gone; later ones do not count.</summary>
+    /// <summary>Completes when the toasts that are shown now have closed; later ones do not count.</summary>
     public Task WaitForAllToastsAsync() => Task.WhenAll(activeToasts.Select(static toast => toast.WaitForDismissalAsync()));
 
     private T? Show<T>(T template, Action<T> initialize)

@@ -23,8 +23,7 @@ using PDLX.StateMachine.App;
 namespace PDLX.Startup;
 
 /// <summary>
-/// Takes over from the framework's start-up script, which stands on the same object and calls it by its messages, and starts the game's
-/// services in their order.
+/// Starts the game's services in their order. The framework's start-up script, a component of the same object, calls it through messages.
 /// </summary>
 public sealed class AppInitialization : Component, IInjectOnLoad, IInjectionCallback
 {
@@ -102,7 +101,7 @@ public sealed class AppInitialization : Component, IInjectOnLoad, IInjectionCall
         var screen = Instantiator.Instantiate(Prefabs.Find<LoadingScreen>(LoadingScreenTemplate.Address))!;
         screen.ShowLoadingScreen(showLoadingProgress: false, showTipsForLevel: -1, null, null);
 
-        // The first scene showed the loading screen's background already, so there is nothing to wipe over.
+        // The first scene already shows the loading screen's background, so the wipe needs no animation.
         screen.GetComponent<Wipe>()!.CoverAtOnce();
     }
 

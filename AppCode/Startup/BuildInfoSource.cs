@@ -4,7 +4,7 @@ using Lattix.GameData;
 
 namespace PDLX.Startup;
 
-/// <summary>What the build has stamped into the program about itself.</summary>
+/// <summary>The facts that the build has stamped into the program.</summary>
 public sealed class BuildInfoSource : IBuildInfoSource
 {
     private static readonly Assembly Program = typeof(BuildInfoSource).Assembly;
@@ -13,7 +13,7 @@ public sealed class BuildInfoSource : IBuildInfoSource
 
     public AppStore Store => AppStore.Google;
 
-    /// <summary>The game is not in that store.</summary>
+    /// <summary>The game is not in Apple's store.</summary>
     public string AppleID => "";
 
     public int BuildNumber => int.Parse(Read(nameof(BuildNumber)), CultureInfo.InvariantCulture);
@@ -24,7 +24,7 @@ public sealed class BuildInfoSource : IBuildInfoSource
 
     public string BuildComputer => Read(nameof(BuildComputer));
 
-    /// <summary>Follows the version's number.</summary>
+    /// <summary>The commit ID, which the build appends to the version number.</summary>
     public string Commit =>
         Program.GetCustomAttribute<AssemblyInformationalVersionAttribute>()!.InformationalVersion.Split('+').ElementAtOrDefault(1) ?? "";
 

@@ -74,7 +74,7 @@ internal static class SaveGameServices
         container.Resolve<AppPreRegistrationRewardService>().BecomeCurrentGame();
         container.Resolve<ShopPageModel>().BecomeCurrentGame();
 
-        // It follows races from its construction on, and the first race may come before the home page.
+        // It records races from its construction on, and the first race can start before the home page resolves it.
         container.Resolve<VehicleHistoryTracker>();
         container.Resolve<GameRunningState>().GameStateMachineFactory = container.Resolve<Func<GameStateMachine>>();
         container.Resolve<SceneLoadLoadingScreenManager>().BecomeCurrentGame();

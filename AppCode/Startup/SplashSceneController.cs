@@ -2,7 +2,7 @@ using PDLX.ContentCatalogLoading;
 
 namespace PDLX.Startup;
 
-/// <summary>Stands in the start-up scene and tells where the downloadable content is.</summary>
+/// <summary>Holds the configuration of the content catalogue in the start-up scene.</summary>
 public sealed class SplashSceneController : Component
 {
     public ContentCatalogConfiguration? ContentCatalogConfiguration { get; set; }

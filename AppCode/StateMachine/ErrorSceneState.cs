@@ -2,7 +2,7 @@ using PDLX.TestLab;
 
 namespace PDLX.StateMachine;
 
-/// <summary>The game cannot go on. Only a new start helps.</summary>
+/// <summary>A fatal error. Nothing leaves this state; the game has to be restarted.</summary>
 public sealed class ErrorSceneState : BaseState
 {
     public const string SceneName = "InitializationError";

@@ -40,7 +40,7 @@ public static class FlowServices
         RegisterStateMachine<RaceStateMachine>(container);
     }
 
-    /// <summary>Registers a machine and the states that its constructor takes. A state that an outer machine has already stays shared.</summary>
+    /// <summary>Registers a machine and the states that its constructor takes. It shares the states that an outer machine has registered.</summary>
     public static void RegisterStateMachine<T>(Container container)
         where T : StateMachine
     {

@@ -7,14 +7,14 @@ public interface IState
 {
     string Name { get; }
 
-    /// <summary>Once, when the machine takes the state in.</summary>
+    /// <summary>Called once, when the state is registered with a machine.</summary>
     void Initialize(StateMachine machine);
 
     void Enter();
 
     void Exit();
 
-    /// <summary>Every frame while the state is current.</summary>
+    /// <summary>Called every frame while the state is current.</summary>
     void Update();
 
     IFocusable.BackPressedResult BackButtonPressed();

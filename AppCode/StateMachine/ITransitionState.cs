@@ -1,10 +1,10 @@
 namespace PDLX.StateMachine;
 
-/// <summary>A state that lasts as long as something moves on the screen.</summary>
+/// <summary>A state that lasts as long as a transition animation.</summary>
 public interface ITransitionState
 {
     void ReportTransitionComplete();
 
-    /// <summary>Ends when the machine leaves the state.</summary>
+    /// <summary>Completes when the machine leaves the state.</summary>
     Task WaitForTransitionToCompleteAsync();
 }

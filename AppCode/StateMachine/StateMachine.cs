@@ -4,14 +4,14 @@ using PDLX.Menu;
 namespace PDLX.StateMachine;
 
 /// <summary>
-/// Leads through states, one at a time. A state may switch to another one at any moment, also while it is being entered. For
-/// the main thread only.
+/// Holds states, of which one is current. A state may switch to another one at any time, also while it is being entered. For the main
+/// thread only.
 /// </summary>
 public abstract class StateMachine
 {
     private readonly Dictionary<Type, IState> states = [];
 
-    /// <summary>The state before and the one after; null stands for none.</summary>
+    /// <summary>Raised with the previous and the current state; null stands for none.</summary>
     public event Action<IState?, IState?>? StateChanged;
 
     public static IssueType StateMachineIssueType { get; } = new("StateMachine", 0x40000, logToCrashReport: false);
@@ -22,10 +22,10 @@ public abstract class StateMachine
 
     public abstract IState InitialState { get; }
 
-    /// <summary>Begins with the first state.</summary>
+    /// <summary>Enters the initial state.</summary>
     public virtual void Initialize() => TransitionTo(InitialState);
 
-    /// <summary>The later of two states of one class counts.</summary>
+    /// <summary>Replaces a registered state of the same class.</summary>
     public void RegisterState<T>(T state)
         where T : IState
     {
@@ -43,7 +43,7 @@ public abstract class StateMachine
     public T? GetState<T>()
         where T : class, IState => states.GetValueOrDefault(typeof(T)) as T;
 
-    /// <param name="state">The current one is left and entered again; null leaves the machine without any.</param>
+    /// <param name="state">The current state is exited and entered again; null leaves the machine without one.</param>
     public void TransitionTo(IState? state)
     {
         var previous = CurrentState;
@@ -64,7 +64,7 @@ public abstract class StateMachine
     public void TransitionTo<T>()
         where T : IState => TransitionTo(typeof(T));
 
-    /// <summary>Switches to a transition and ends once the machine has moved past it.</summary>
+    /// <summary>Switches to a transition state and completes once the machine has moved past it.</summary>
     public async Task TransitionThroughAsync(Type stateType)
     {
         if (!typeof(ITransitionState).IsAssignableFrom(stateType))
@@ -87,12 +87,12 @@ public abstract class StateMachine
             await PassAsync(transition);
     }
 
-    /// <summary>Once a frame, by whoever drives the machine.</summary>
+    /// <summary>Must be called once a frame.</summary>
     public void Update() => CurrentState?.Update();
 
     public IFocusable.BackPressedResult BackButtonPressed() => CurrentState?.BackButtonPressed() ?? IFocusable.BackPressedResult.Skipped;
 
-    /// <summary>Leaves the current state; nobody is told.</summary>
+    /// <summary>Exits the current state without raising <see cref="StateChanged"/>.</summary>
     public void Cleanup()
     {
         CurrentState?.Exit();
@@ -105,12 +105,12 @@ public abstract class StateMachine
         IssueManager.LogIssue(StateMachineIssueType, mistake);
     }
 
-    /// <summary>Ends once the machine has entered the state after the transition.</summary>
+    /// <summary>Completes once the machine has entered the state after the transition.</summary>
     internal static async Task PassAsync(ITransitionState transition)
     {
         await transition.WaitForTransitionToCompleteAsync();
 
-        // The state ends its task while it is still being left.
+        // The task completes inside the transition's exit, before the next state is entered.
         await Task.Yield();
     }
 }

@@ -2,7 +2,7 @@ using PDLX.Menu;
 
 namespace PDLX.StateMachine;
 
-/// <summary>A state that runs a machine of its own. Each entry begins it anew.</summary>
+/// <summary>A state that runs a nested machine. Each entry restarts it at its initial state.</summary>
 public abstract class SubStateMachineState : BaseState
 {
     public abstract StateMachine? SubStateMachine { get; }

@@ -1,6 +1,6 @@
 namespace PDLX.StateMachine;
 
-/// <summary>Waits until whoever plays the transition reports its end. Then the machine moves on in the next frame.</summary>
+/// <summary>Lasts until the end of the transition animation is reported. The machine moves on in the next frame.</summary>
 /// <typeparam name="T">The state that follows.</typeparam>
 public abstract class TransitionState<T> : BaseState, ITransitionState
     where T : IState
@@ -16,7 +16,7 @@ public abstract class TransitionState<T> : BaseState, ITransitionState
     {
         base.Enter();
 
-        // Set before the event, because a listener may be done at once.
+        // Set before the event, because a handler may report completion immediately.
         isTransitioning = true;
         BeginTransition?.Invoke(this, EventArgs.Empty);
     }

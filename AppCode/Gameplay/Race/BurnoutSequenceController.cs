@@ -34,7 +34,7 @@ public sealed class BurnoutSequenceController : Component, IInjectOnLoad
     {
         if (!knowsStartLine)
         {
-            // Whoever builds the car may have moved it since.
+            // The car may have been moved after Initialize.
             knowsStartLine = true;
             startLine = Transform.Position;
             OnRaceStateChanged(raceManager.CurrentRaceState);

@@ -22,7 +22,7 @@ using Result = PDLX.Gameplay.Race.RaceSetupOpponentService.Result;
 
 namespace PDLX.Gameplay.Race;
 
-/// <summary>Builds the next race into its scene, and tells the others what kind of race it is.</summary>
+/// <summary>Sets up the next race in its scene, and describes it to the other services.</summary>
 public sealed class RaceSetupService(
     IInstantiator instantiator,
     AppConfiguration configuration,
@@ -49,7 +49,7 @@ public sealed class RaceSetupService(
 
     public AbstractRaceEvent? RaceEvent => results.IsRacingLicenseEvent ? results.CurrentLicenseEvent : results.LastRaceEvent;
 
-    /// <summary>The present race of the event.</summary>
+    /// <summary>The current race of the event.</summary>
     public RaceSetupData? RaceSetup => RaceEvent?.GetCurrentRaceSetup(results.CurrentMultiRaceProgress);
 
     public RaceTrack? Track => RaceSetup?.Track;
@@ -91,7 +91,7 @@ public sealed class RaceSetupService(
         }
     }
 
-    /// <summary>The player doesn't want to wait any longer.</summary>
+    /// <summary>Called when the player stops waiting for an opponent.</summary>
     public void ManualCancelSetup() => manualCancellation?.Cancel();
 
     /// <summary>Moves a series on to its next race without recording a result.</summary>

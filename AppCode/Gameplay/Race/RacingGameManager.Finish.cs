@@ -104,7 +104,7 @@ public sealed partial class RacingGameManager
         LogTimingSummary();
     }
 
-    /// <summary>Ends the race without a car that does not reach the finish.</summary>
+    /// <summary>Ends the race without a car that never reaches the finish.</summary>
     private IEnumerator GiveUpOnLater(AbstractCarController car)
     {
         yield return new WaitSeconds(LongestWaitForCarSeconds);

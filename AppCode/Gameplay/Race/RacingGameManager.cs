@@ -141,7 +141,7 @@ public sealed partial class RacingGameManager : Component, IInjectOnLoad
     [InjectedProperty]
     private GameplayConfigurationConstantsManager ConstantsManager { get; set; } = null!;
 
-    /// <summary>Gives the cars the abilities of the player's parts; null on a trial strip, whose referee has no services.</summary>
+    /// <summary>Gives the cars the abilities of the player's parts; null when content is tested on a bare strip.</summary>
     [InjectedProperty]
     internal GarageController? Garage { get; private set; }
 
@@ -165,7 +165,7 @@ public sealed partial class RacingGameManager : Component, IInjectOnLoad
     /// <summary>Licence races forgive every false start.</summary>
     private bool CanMulligan => RaceResults.IsRacingLicenseEvent || mulligans < MaxMulligans - 1;
 
-    /// <summary>The player may pull back as soon as the intro is over, which may be now.</summary>
+    /// <summary>Lets the player pull back as soon as the intro is over, which may already be the case.</summary>
     public void StartRace()
     {
         waitsForIntro = true;
@@ -205,7 +205,7 @@ public sealed partial class RacingGameManager : Component, IInjectOnLoad
 
     // The intro
 
-    /// <summary>The intro runs while the cars are still on their way, so its end may come before anybody waits for it.</summary>
+    /// <summary>The intro plays while the cars load, so it can end before <see cref="StartRace"/> is called.</summary>
     private void HandleCutsceneSignal(string signalName)
     {
         if (signalName != IntroFinishedSignalName)
@@ -362,7 +362,7 @@ public sealed partial class RacingGameManager : Component, IInjectOnLoad
             CompleteSoloDisqualifiedRace();
     }
 
-    /// <summary>Everything goes back to the line.</summary>
+    /// <summary>Puts both cars back on the line.</summary>
     private void FalseStart()
     {
         PlayerFalseStart?.Invoke();

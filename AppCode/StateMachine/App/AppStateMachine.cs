@@ -3,7 +3,7 @@ using PDLX.Menu;
 
 namespace PDLX.StateMachine.App;
 
-/// <summary>The outermost flow, which lasts as long as the process. It drives all others.</summary>
+/// <summary>The outermost machine. It lasts as long as the process and updates all others.</summary>
 public sealed class AppStateMachine : StateMachine, IFocusable
 {
     private readonly FocusManager focusManager;
@@ -28,7 +28,7 @@ public sealed class AppStateMachine : StateMachine, IFocusable
 
     public int FocusPriority => FocusPriorities.StateMachine;
 
-    /// <summary>Once in a process.</summary>
+    /// <summary>Must be called once per process.</summary>
     public override void Initialize()
     {
         base.Initialize();
@@ -39,7 +39,7 @@ public sealed class AppStateMachine : StateMachine, IFocusable
 
     public IFocusable.BackPressedResult BackPressed() => BackButtonPressed();
 
-    /// <summary>Brings the frames to the machine.</summary>
+    /// <summary>Updates the machine every frame.</summary>
     public sealed class AppStateMachineUpdater : Component
     {
         private Action? onUpdate;

@@ -4,14 +4,14 @@ using PDLX.StateMachine.Game;
 
 namespace PDLX.StateMachine.App;
 
-/// <summary>Replaces everything of the old save game with an empty scene, and then starts the game again.</summary>
+/// <summary>Replaces the old save game's scenes with an empty one, and then restarts the game.</summary>
 public sealed class ReloadToBeginningState(SceneLoadService sceneLoader, GameRunningState running) : LoadSceneState(sceneLoader)
 {
     public const string Scene = "Reload";
 
     protected override AssetReference SceneName => new(Scene);
 
-    /// <summary>Between two accounts no save game is current for a while.</summary>
+    /// <summary>No save game is current while the account changes.</summary>
     protected override bool HasAllForScene => running.GameStateMachineFactory is not null;
 
     protected override void OnSceneLoaded() => StateMachine.TransitionTo<GameRunningState>();

@@ -5,7 +5,7 @@ using PDLX.Services;
 
 namespace PDLX.StateMachine.App;
 
-/// <summary>Gives the remote configuration a moment to arrive, since it may name other assets, and then downloads the required ones.</summary>
+/// <summary>Waits briefly for the remote configuration, which may name other assets, and then downloads the required ones.</summary>
 public sealed class RequiredRemoteAssetDownloadState(
     IRemoteConfigFetcher remoteConfig,
     LoadingScreenLocator loadingScreens,

@@ -1,6 +1,6 @@
 namespace PDLX.StateMachine.Game;
 
-/// <summary>Leads one save game back and forth between the main menu and its races.</summary>
+/// <summary>Switches one save game between the main menu and its races.</summary>
 public sealed class GameStateMachine : StateMachine
 {
     public GameStateMachine(

@@ -11,12 +11,12 @@ public sealed class LoadMainMenuState(SceneLoadService sceneLoader) : LoadSceneS
 {
     public const string Scene = "MainMenu";
 
-    /// <summary>The argument tells that the scene was loaded already; <see cref="EndLoad"/> has then been raised before this.</summary>
+    /// <summary>The argument is true when the scene was loaded already; <see cref="EndLoad"/> is then raised first.</summary>
     public event EventHandler<bool>? BeginLoad;
 
     public event EventHandler? EndLoad;
 
-    /// <summary>Makes the next load replace a menu that is still there, because it has already closed for a race.</summary>
+    /// <summary>Makes the next load replace the loaded menu, whose pages have already closed for a race.</summary>
     public bool NeedsFreshScene { get; set; }
 
     protected override AssetReference SceneName => new(Scene);

@@ -3,14 +3,14 @@ using PDLX.Services;
 
 namespace PDLX.StateMachine.Game;
 
-/// <summary>Loads a scene and then goes on. Leaving the state earlier gives the load up.</summary>
+/// <summary>Loads a scene and then moves on. Leaving the state earlier cancels the load.</summary>
 public abstract class LoadSceneState(SceneLoadService sceneLoader) : BaseState
 {
     private CancellationTokenSource? cancellation;
     private Task? loadTask;
     private bool isLoading;
 
-    /// <summary>The loaded scene is activated once this returns true; without it, at once.</summary>
+    /// <summary>The loaded scene is activated once this returns true, or immediately if null.</summary>
     public Func<bool>? CanActivate { get; set; }
 
     protected SceneLoadService SceneLoader => sceneLoader;
@@ -42,7 +42,7 @@ public abstract class LoadSceneState(SceneLoadService sceneLoader) : BaseState
         cancellation = null;
     }
 
-    /// <summary>Ends when the load has stopped; at once when none runs.</summary>
+    /// <summary>Completes when the load has stopped, or immediately when none is running.</summary>
     public Task CancelCurrentSceneLoadAsync()
     {
         if (loadTask is not { IsCompleted: false })
@@ -54,7 +54,7 @@ public abstract class LoadSceneState(SceneLoadService sceneLoader) : BaseState
 
     public bool CanActivateScene() => HasAllForScene && (CanActivate?.Invoke() ?? true);
 
-    /// <summary>The scene runs, and the state is still the current one.</summary>
+    /// <summary>Called when the scene is active, if the state is still current.</summary>
     protected abstract void OnSceneLoaded();
 
     private async Task LoadSceneAsync(CancellationToken left)

@@ -46,7 +46,7 @@ public sealed class RaceState : SubStateMachineState
         base.Exit();
         LowMemoryResponder.Resume();
 
-        // The cars of a race that was quit run on until its scene goes, and nobody must take that for the next race.
+        // After a quit the cars drive on until the scene is unloaded. Their events must not count for the next race.
         race.ClearManager();
         opponents.ClearOpponent();
     }

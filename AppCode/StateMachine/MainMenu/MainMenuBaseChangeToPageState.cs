@@ -2,7 +2,7 @@ using PDLX.Menu.Navigation;
 
 namespace PDLX.StateMachine.MainMenu;
 
-/// <summary>Lasts while a page's animation plays, and marks the page as the active one at its end.</summary>
+/// <summary>Lasts as long as the animation to a page, and then activates the page.</summary>
 public abstract class MainMenuBaseChangeToPageState<T> : TransitionState<T>
     where T : MainMenuBasePageState
 {

@@ -3,14 +3,14 @@ using PDLX.Menu.Navigation;
 
 namespace PDLX.StateMachine.MainMenu;
 
-/// <summary>One page of the main menu. Only the current page hears the bottom bar; back leads to the home page.</summary>
+/// <summary>One page of the main menu. Only the current page handles clicks on the bottom bar. Back leads to the home page.</summary>
 public abstract class MainMenuBasePageState(MainMenuNavigationController navigation) : BaseState
 {
     public abstract MainMenuPages SelfPage { get; }
 
     public virtual bool CanChangePage => true;
 
-    /// <summary>Closes whatever keeps the page from being left.</summary>
+    /// <summary>Closes the child views that keep the page from being left.</summary>
     public virtual Task EnsureCanChangePageAsync() => Task.CompletedTask;
 
     public override void Enter()

@@ -3,7 +3,7 @@ using PDLX.RaceEvents;
 
 namespace PDLX.StateMachine.Race;
 
-/// <summary>Builds the race. Leaving this state gives up what is not done yet.</summary>
+/// <summary>Sets up the race. Leaving the state cancels an unfinished set-up.</summary>
 public sealed class RaceSetupState(RaceSetupService setup, RaceResultsManager results) : BaseState
 {
     private CancellationTokenSource? cancellation;
@@ -42,7 +42,7 @@ public sealed class RaceSetupState(RaceSetupService setup, RaceResultsManager re
         }
     }
 
-    /// <returns>Null once the state has been left: then nothing that happened matters any more.</returns>
+    /// <returns>Null if the state was left meanwhile, which makes any outcome irrelevant.</returns>
     private async Task<RaceSetupOpponentService.Result?> BuildAsync(CancellationToken left)
     {
         try

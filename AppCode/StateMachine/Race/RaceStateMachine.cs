@@ -1,6 +1,6 @@
 namespace PDLX.StateMachine.Race;
 
-/// <summary>Leads through one race, from an empty strip to the results.</summary>
+/// <summary>Runs one race, from its set-up to the results.</summary>
 public sealed class RaceStateMachine : StateMachine
 {
     public RaceStateMachine(

@@ -25,14 +25,14 @@ public sealed class RacingCountdownState(InputService input, RaceControlService 
         Race.RaceOver -= OnRaceOver;
     }
 
-    /// <summary>Nobody skips what he cannot see yet.</summary>
+    /// <summary>Ignored while the loading screen still hides the intro.</summary>
     private void SkipIntro()
     {
         if (loadingScreens.Current is not { IsWipeFullyCovering: true })
             Race.SkipIntro();
     }
 
-    /// <summary>A player alone on the strip can be out before green.</summary>
+    /// <summary>A solo race ends before green when the player is disqualified.</summary>
     private void OnRaceOver(RaceResult result, bool localPlayerFinishedFirst, float duration) => BeginRace();
 
     private void BeginRace() => StateMachine.TransitionTo<RacingRaceState>();

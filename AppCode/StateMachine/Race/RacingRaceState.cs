@@ -4,10 +4,10 @@ using PDLX.Services;
 
 namespace PDLX.StateMachine.Race;
 
-/// <summary>From the green light until both cars have finished and the player has seen it.</summary>
+/// <summary>Lasts from the green light until shortly after both cars have finished.</summary>
 public sealed class RacingRaceState(RaceControlService race, AppConfiguration configuration) : RunningRaceState(race)
 {
-    // Game times; null until it has happened.
+    // Game times; null until the car has finished.
     private double? playerFinishedAt;
     private double? secondFinishedAt;
 
@@ -38,7 +38,7 @@ public sealed class RacingRaceState(RaceControlService race, AppConfiguration co
 
     private void NotePlayer(AbstractCarController car, double crossingTime) => playerFinishedAt ??= World.Current.Clock.Time;
 
-    /// <summary>The player's car may have been stopped before the line.</summary>
+    /// <summary>A disqualified player's car never reports a finish of its own.</summary>
     private void NoteSecond(float time)
     {
         secondFinishedAt = World.Current.Clock.Time;

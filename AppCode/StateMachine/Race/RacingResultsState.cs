@@ -2,7 +2,7 @@ using PDLX.Services;
 
 namespace PDLX.StateMachine.Race;
 
-/// <summary>Shows how it went, until the player goes on.</summary>
+/// <summary>Shows the results until the player continues.</summary>
 public sealed class RacingResultsState(RaceUIService ui) : BaseState
 {
     public event Action? OnEndRace;
@@ -21,7 +21,7 @@ public sealed class RacingResultsState(RaceUIService ui) : BaseState
         }
         catch (Exception failure)
         {
-            // Without results there is nothing to press: the race must end by itself.
+            // Without a results screen the player has no button to continue with, so the race ends by itself.
             Log.Ex(failure);
         }
 

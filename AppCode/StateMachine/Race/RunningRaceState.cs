@@ -10,7 +10,7 @@ public abstract class RunningRaceState(RaceControlService race) : BaseState
 
     protected RaceControlService Race => race;
 
-    /// <summary>Nobody else hears of it, also when the race cannot be paused now.</summary>
+    /// <summary>Consumes the press even when the race cannot be paused now.</summary>
     public override IFocusable.BackPressedResult BackButtonPressed() =>
         race.RequestPause() ? IFocusable.BackPressedResult.Handled : IFocusable.BackPressedResult.Canceled;
 
