@@ -1,4 +1,5 @@
 using Engine.Assets;
+using Lattix.Util.Objects;
 using Lattix.Util.Text;
 
 namespace PDLX.Services;
@@ -28,7 +29,7 @@ public sealed class SceneLoadService
     public async Task LoadSceneAsync(AssetReference scene, SceneLoadMode mode, Func<bool> canActivateScene, CancellationToken cancellation)
     {
         Log.D($"loading {scene} scene...");
-        var isBuiltIn = World.Current.Scenes.IsKnown(scene.Address);
+        var isBuiltIn = SceneUtil.SceneNamesIncludedInBuild.Contains(scene.Address);
         var load = (isBuiltIn ? null : await DownloadAsync(scene.Address, mode, cancellation)) ?? StartBuiltIn(scene.Address, mode);
         Report(ReadyShare, "Preparing...");
         while (!canActivateScene())

@@ -95,6 +95,22 @@ public sealed class ContentDeliveryTests : IDisposable
         Assert.DoesNotContain(requested, static address => address.Contains(Bundle, StringComparison.Ordinal));
     }
 
+    [Theory]
+    [InlineData(null)]
+    [InlineData(Bundle)]
+    public void A_race_downloads_a_track_that_has_left_the_cache_and_makes_do_without(string? refusedDownload)
+    {
+        game.LaunchLicensed();
+        game.Test.World.Content.Downloads.Cache.Clear();
+        requested.Clear();
+        refused = refusedDownload;
+
+        game.Player.Press(game.OpenRaceChoice()[0].RaceButton);
+        game.WaitFor<RaceState>();
+
+        Assert.Single(requested, static address => address.Contains(Bundle, StringComparison.Ordinal));
+    }
+
     [Fact]
     public void The_error_scene_offers_to_quit()
     {
