@@ -2,12 +2,12 @@ using Engine.Bodies;
 
 namespace PDLX.Shared;
 
-/// <summary>Stands at the root of every car and hands out its parts.</summary>
+/// <summary>Gives access to the parts of a car. It is on the root of each.</summary>
 public sealed class AbstractVehicleComponents : Component
 {
     public Body? VehicleRb { get; set; }
 
-    /// <summary>Everything that sways on the wheels.</summary>
+    /// <summary>The visible body, which sways on the wheels.</summary>
     public Transform? VehicleBody { get; set; }
 
     /// <summary>

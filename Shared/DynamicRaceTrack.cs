@@ -5,7 +5,7 @@ using Lattix.Util.Logging;
 
 namespace PDLX.Shared;
 
-/// <summary>Lays a strip with walls along the spline on its object, and lays it anew whenever the spline changes.</summary>
+/// <summary>Builds the mesh of a strip with walls along the spline on its object, and rebuilds it whenever the spline changes.</summary>
 public sealed class DynamicRaceTrack : Component
 {
     private const float FinestSampling = 0.01f;
@@ -24,7 +24,7 @@ public sealed class DynamicRaceTrack : Component
     /// <summary>Metres between two cross-sections.</summary>
     public float SamplingResolution { get; set; } = 0.1f;
 
-    /// <summary>Grey without one.</summary>
+    /// <summary>The material of the deck, which is grey without one.</summary>
     public Material? TrackMaterial { get; set; }
 
     public bool AddLeftWall { get; set; } = true;
@@ -35,7 +35,7 @@ public sealed class DynamicRaceTrack : Component
 
     public float WallThickness { get; set; } = 0.3f;
 
-    /// <summary>Without one, walls look like the deck.</summary>
+    /// <summary>The material of the walls, which look like the deck without one.</summary>
     public Material? WallMaterial { get; set; }
 
     public bool AddColliderLeftWall { get; set; } = true;
@@ -92,7 +92,7 @@ public sealed class DynamicRaceTrack : Component
     }
 
     /// <param name="samples">How many cross-sections, from end to end.</param>
-    /// <param name="isForCollider">Leaves out what nothing can touch.</param>
+    /// <param name="isForCollider">Leaves out the faces that nothing can touch.</param>
     public TrackMeshData GenerateMeshData(
         Spline spline,
         int samples,

@@ -28,7 +28,7 @@ public sealed class FastSkySunColor : Component
         World.Rendering.Look.AmbientIntensity = 2.5f - (1.5f * strength);
     }
 
-    /// <summary>Highest on the horizon, and less the higher or deeper the sun stands.</summary>
+    /// <summary>1 while the sun is near the horizon, and less the higher or lower it stands.</summary>
     private static float EveningShare(float elevation)
     {
         if (elevation <= 0f)

@@ -21,7 +21,7 @@ public sealed class FreeLookPositionOffset : Component
     /// <summary>Metres a second.</summary>
     public float KeyboardSensitivity { get; set; } = 2f;
 
-    /// <summary>To the right and ahead.</summary>
+    /// <summary>Pans to the right with x, and ahead with y.</summary>
     public InputAction? PanAction { get; set; }
 
     protected override void OnEnabled() => PanAction?.Enable();

@@ -2,20 +2,20 @@ using Engine.Rendering.Timelines;
 
 namespace PDLX.Shared;
 
-/// <summary>Plays one of the intros below it.</summary>
+/// <summary>Plays one of the intro timelines on its child objects.</summary>
 public sealed class IntroSequenceSelector : Component
 {
     private TimelinePlayer[]? options;
     private TimelinePlayer? intro;
 
-    /// <summary>Developers can choose the intro.</summary>
+    /// <summary>Plays only the selected intros, for the developer console.</summary>
     public static bool ForceIntroSequence { get; set; }
 
     public static List<int> SelectedIntroSequences { get; } = [0];
 
     public bool IsPlaying => intro is { IsPlaying: true };
 
-    /// <summary>Leaves the intro to chance again.</summary>
+    /// <summary>Lets chance choose among all intros again.</summary>
     public static void ResetSelection()
     {
         ForceIntroSequence = false;

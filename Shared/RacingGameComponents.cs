@@ -4,7 +4,7 @@ using Engine.Rendering.PostProcessing;
 
 namespace PDLX.Shared;
 
-/// <summary>Hands out the parts of a race scene. There is one in each.</summary>
+/// <summary>Gives access to the parts of a race scene. There is one in each.</summary>
 public sealed class RacingGameComponents : Component
 {
     /// <summary>The player's lane.</summary>
@@ -13,7 +13,7 @@ public sealed class RacingGameComponents : Component
     /// <summary>The opponent's lane.</summary>
     public Transform AIPlayerVehicleContainer { get; set; } = null!;
 
-    // What the cameras follow. They move onto the cars once these are there.
+    // The targets of the cameras, which are attached to the cars once these are built.
 
     public Transform HumanPlayerCameraTarget { get; set; } = null!;
 

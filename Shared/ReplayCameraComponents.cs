@@ -44,7 +44,7 @@ public sealed class ReplayCameraComponents : Component
 
         public VirtualCamera? Camera { get; init; }
 
-        /// <summary>Switches the whole set.</summary>
+        /// <summary>The object that switches the whole set on and off.</summary>
         public SceneObject? SceneObject => Director?.SceneObject;
     }
 

@@ -31,7 +31,7 @@ public sealed class SeatedCrowdRenderer : Component
         set => field = Math.Clamp(value, 1, InstanceBatch.MaxInstances);
     } = InstanceBatch.MaxInstances;
 
-    /// <summary>Where each spectator sits, from the mesh to this object.</summary>
+    /// <summary>The transform of each spectator, relative to this object.</summary>
     public Matrix4x4[] LocalMatrices { get; set; } = [];
 
     public int InstanceCount => LocalMatrices.Length;
@@ -90,7 +90,7 @@ public sealed class SeatedCrowdRenderer : Component
         static uint Quantise(float value) => (uint)Math.Clamp(value, 0f, ushort.MaxValue);
     }
 
-    /// <summary>Leaves a gap of one bit between the lower sixteen.</summary>
+    /// <summary>Puts a zero bit between each two of the lower sixteen bits.</summary>
     public static uint SpreadBits(uint value)
     {
         value &= 0x0000FFFF;
@@ -138,7 +138,7 @@ public sealed class SeatedCrowdRenderer : Component
         var world = Array.ConvertAll(LocalMatrices, matrix => matrix * toWorld);
         SortByMorton(world);
 
-        // A person reaches beyond the place where it sits.
+        // The bounds of the places alone would not cover the people on them.
         var margin = new Vector3(mesh.Bounds.Size.Length());
         foreach (var part in world.Chunk(MaxInstancesPerBatch))
         {

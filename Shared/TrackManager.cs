@@ -5,19 +5,19 @@ namespace PDLX.Shared;
 /// <summary>Gives the strip its length.</summary>
 public sealed class TrackManager : Component
 {
-    /// <summary>A smaller change isn't worth a new strip, in metres.</summary>
+    /// <summary>Smaller changes of the length are ignored, in metres.</summary>
     private const float SmallestChange = 10f;
 
     private const int FarKnot = 1;
 
     private float lastLength;
 
-    /// <summary>Carries the spline, which begins at the near end.</summary>
+    /// <summary>The object with the spline, which begins at the near end.</summary>
     public SceneObject? Track { get; set; }
 
     public Transform? FinishLine { get; set; }
 
-    /// <summary>How far the strip goes on behind the finish.</summary>
+    /// <summary>How far the strip continues behind the finish.</summary>
     public float ExtraLength { get; set; } = 100f;
 
     /// <param name="newLength">From the start to the finish.</param>

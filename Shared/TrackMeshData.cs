@@ -51,7 +51,7 @@ public sealed class TrackMeshData
 
     private int Stride => CornersOfPart * (1 + (HasLeftWall ? 1 : 0) + (HasRightWall ? 1 : 0));
 
-    /// <summary>Leads the strip on to its next cross-section.</summary>
+    /// <summary>Adds the next cross-section and joins it to the last one.</summary>
     public void Add(Vector3 position, Vector3 tangent, Vector3 up)
     {
         var forward = Vector3.Normalize(tangent);

@@ -3,12 +3,12 @@ using Lattix.Util.Logging;
 namespace PDLX.Shared;
 
 /// <summary>
-/// Scatters buildings and trees along both sides of the strip. They stand elsewhere in every race, and in the same places again when the strip
-/// gets its old length back.
+/// Scatters buildings and trees along both sides of the strip. Each race has another layout, but within a race the same length always gives
+/// the same layout.
 /// </summary>
 public sealed class TracksideSceneryPlacer : Component
 {
-    /// <summary>How far the scenery goes on behind both ends together, in metres.</summary>
+    /// <summary>How far the scenery extends beyond the strip, both ends together, in metres.</summary>
     private const float LengthBeyondEnds = 200f;
 
     private const float SmallestChange = 50f;
@@ -20,7 +20,7 @@ public sealed class TracksideSceneryPlacer : Component
     private int rightSeed;
     private float lastLength;
 
-    /// <summary>The scenery lies around it; else it begins at the world's origin.</summary>
+    /// <summary>The centre of the scenery, which otherwise begins at the world's origin.</summary>
     public Transform? TrackCenterTransform { get; set; }
 
     public float TrackWidth { get; set; } = 10f;
@@ -38,7 +38,7 @@ public sealed class TracksideSceneryPlacer : Component
 
     public float MaxBuildingPlacementDepth { get; set; } = 30f;
 
-    /// <summary>Smallest and largest, for each direction on its own.</summary>
+    /// <summary>The smallest and the largest scale. Each axis has its own.</summary>
     public Vector2 BuildingScaleRange { get; set; } = new(0.8f, 1.2f);
 
     public float MinSpacingBetweenBuildings { get; set; } = 10f;

@@ -17,7 +17,7 @@ public sealed class VehicleVFXComponents : Component
     /// <summary>Seconds of a boost after a shift.</summary>
     public float FlameBoostDurationShift { get; set; }
 
-    /// <summary>How long flames have burned unseen when a boost shows them.</summary>
+    /// <summary>Hidden flames are simulated this far ahead, in seconds, so that a boost shows them at full size.</summary>
     public float FlameBackgroundPrewarmSimulateSeconds { get; set; } = 1f;
 
     /// <summary>Flames that are switched off die out this much faster.</summary>
@@ -30,7 +30,7 @@ public sealed class VehicleVFXComponents : Component
 
     public List<ParticleSystem?>? IdleExhaustEffects { get; set; }
 
-    /// <summary>For the launch.</summary>
+    /// <summary>Puffs of smoke at the launch.</summary>
     public List<ParticleSystem?>? SmokePuffEffects { get; set; }
 
     /// <summary>Tyre smoke.</summary>
@@ -47,7 +47,7 @@ public sealed class VehicleVFXComponents : Component
         }
     }
 
-    /// <summary>An idling car: thin exhaust and nothing else.</summary>
+    /// <summary>Shows only the exhaust of an idling engine.</summary>
     public void SetInitialEffectsState()
     {
         SetEffectsActive(FlameEffects, active: false);

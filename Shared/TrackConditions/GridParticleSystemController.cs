@@ -114,7 +114,7 @@ public sealed class GridParticleSystemController : Component, IWeightedTrackCond
         }
     }
 
-    /// <summary>Drops leave the cell's upper side and live as long as they take to its lower one.</summary>
+    /// <summary>Drops start at the top of the cell and live until they reach its bottom.</summary>
     private void Fill(Cell cell, ParticleSystem system)
     {
         system.IsPrewarmed = true;

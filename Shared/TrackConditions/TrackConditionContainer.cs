@@ -5,7 +5,7 @@ public sealed class TrackConditionContainer : Component
 {
     public float Weight { get; set; } = 1f;
 
-    /// <summary>Flies up while the cars race.</summary>
+    /// <summary>Shown while the cars race.</summary>
     public ParticleSystem? Dust { get; set; }
 
     public void SetWeight(float weight)

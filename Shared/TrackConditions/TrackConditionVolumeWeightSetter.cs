@@ -2,7 +2,7 @@ using Engine.Rendering.PostProcessing;
 
 namespace PDLX.Shared.TrackConditions;
 
-/// <summary>Lays the look of some weather over the picture, and can blur the distance with it.</summary>
+/// <summary>Applies the post-processing of a weather condition, and can blur the distance with it.</summary>
 public sealed class TrackConditionVolumeWeightSetter : Component, IWeightedTrackCondition
 {
     private DepthOfField? focus;

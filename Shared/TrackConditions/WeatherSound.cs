@@ -4,7 +4,7 @@ using Lattix.Util.Content;
 
 namespace PDLX.Shared.TrackConditions;
 
-/// <summary>A loop that is as loud as its weather is strong.</summary>
+/// <summary>A sound loop whose volume follows the strength of the weather.</summary>
 public sealed class WeatherSound : Component, IWeightedTrackCondition
 {
     public required AssetReference<AudioClip> Clip { get; set; }

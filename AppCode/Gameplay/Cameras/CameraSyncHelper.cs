@@ -2,12 +2,12 @@ using Engine.Rendering;
 
 namespace PDLX.Gameplay.Cameras;
 
-/// <summary>Lets a second camera see as wide as the one on this object.</summary>
+/// <summary>Copies the field of view of the camera on this object to a second one.</summary>
 public sealed class CameraSyncHelper : Component
 {
     private Camera? sourceCamera;
 
-    /// <summary>The first one below this object unless set.</summary>
+    /// <summary>The first camera below this object unless set.</summary>
     public Camera? TargetCamera { get; set; }
 
     protected override void OnCreated()

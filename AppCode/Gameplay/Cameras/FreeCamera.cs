@@ -29,10 +29,10 @@ public sealed class FreeCamera : Component
 
     public required TextInput AngleInput { get; set; }
 
-    /// <summary>What flies.</summary>
+    /// <summary>The transform that flies.</summary>
     public required Transform Camera { get; set; }
 
-    /// <summary>Metres a second. The device remembers it.</summary>
+    /// <summary>Metres per second, stored on the device.</summary>
     public float MoveSpeed
     {
         get => moveSpeed ??= ReadSpeed();
@@ -58,7 +58,7 @@ public sealed class FreeCamera : Component
 
     public static bool HasCamera() => Find() is not null;
 
-    /// <summary>There is at most one.</summary>
+    /// <summary>Adds the free camera to the scene or removes it. There is at most one.</summary>
     public static void SetCamera(bool turnOn)
     {
         var camera = Find();
@@ -155,7 +155,7 @@ public sealed class FreeCamera : Component
 
     private void ChooseAxis(bool isChosen, int chosen, float limit)
     {
-        // The other axes are let go of by their own switches.
+        // The axis that replaces this one is selected by a call of its own.
         if (!isChosen)
             return;
 

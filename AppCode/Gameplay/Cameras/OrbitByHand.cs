@@ -6,7 +6,7 @@ namespace PDLX.Gameplay.Cameras;
 /// <summary>Lets the player turn a camera about its target by dragging, and come closer by pinching or with the wheel.</summary>
 public sealed class OrbitByHand : Component
 {
-    /// <summary>For each pixel.</summary>
+    /// <summary>For each pixel of a drag.</summary>
     private const float Degrees = 0.22f;
 
     private const float ZoomPerWheelStep = 0.08f;

@@ -10,10 +10,10 @@ public sealed class PinchZoomDevice() : InputDevice("PinchZoom")
     /// <summary>There is one while a <see cref="PinchZoomManager"/> runs.</summary>
     public static PinchZoomDevice? Current { get; private set; }
 
-    /// <summary>Upwards when the fingers spread.</summary>
+    /// <summary>The change in y; positive when the fingers spread.</summary>
     public InputControl Delta { get; } = new("delta");
 
-    /// <summary>For each pixel.</summary>
+    /// <summary>The change for each pixel.</summary>
     public float Sensitivity { get; set; } = 0.01f;
 
     public bool InvertZoom { get; set; }

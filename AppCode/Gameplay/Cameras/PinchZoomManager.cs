@@ -1,6 +1,6 @@
 namespace PDLX.Gameplay.Cameras;
 
-/// <summary>Lets players pinch in its scene.</summary>
+/// <summary>Provides a <see cref="PinchZoomDevice"/> while it is enabled.</summary>
 public sealed class PinchZoomManager : Component
 {
     private PinchZoomDevice? device;

@@ -5,7 +5,7 @@ namespace PDLX.Gameplay.Cameras;
 /// <summary>The tuning of the race cameras' shake, sway and post-processing.</summary>
 public sealed class RacingGameCameraConfiguration : DataAsset
 {
-    /// <summary>How fast the look of the race comes and goes, per second.</summary>
+    /// <summary>How fast the post-processing of the race fades in and out, per second.</summary>
     public float RacingVolumeWeightTransitionSpeed { get; set; } = 1f;
 
     public float ShakeDecayRate { get; set; } = 0.5f;
@@ -14,7 +14,7 @@ public sealed class RacingGameCameraConfiguration : DataAsset
 
     public float StartRaceShakeIntensity { get; set; } = 0.7f;
 
-    /// <summary>By the gear shifted into; higher gears take the last.</summary>
+    /// <summary>Indexed by the gear shifted into; higher gears take the last entry.</summary>
     public List<float> ShiftShakeIntensityPerGear { get; set; } = [0f, 0f, 0.2f, 0.3f, 0.4f, 0.5f];
 
     public float PreRaceBaseShakeIntensity { get; set; } = 0.1f;

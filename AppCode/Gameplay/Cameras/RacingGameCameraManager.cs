@@ -21,7 +21,7 @@ public sealed class RacingGameCameraManager : Component, IInjectOnLoad
 {
     public const string RacingGameCameraStyleKey = "RacingGameCameraStyle";
 
-    // What the shots of a race scene are chosen by.
+    // The parameters by which a race scene chooses its shot.
     public const string LoadingValue = "Loading";
     public const string RaceStateValue = "RaceState";
     public const string CameraStyleValue = "RacingCameraStyle";
@@ -29,10 +29,10 @@ public sealed class RacingGameCameraManager : Component, IInjectOnLoad
     private const int RaceOverShot = 4;
     private const float ToastSeconds = 3f;
 
-    /// <summary>Fast enough for the cameras to move on, and too slow for the race.</summary>
+    /// <summary>Applied for one frame when the camera changes in a paused race, because cameras need game time to move.</summary>
     private const double PausedTimeScale = 0.01;
 
-    /// <summary>What the player can choose from.</summary>
+    /// <summary>The styles that the camera button goes through.</summary>
     private static readonly RacingGameCameraStyleType[] RacingGameCameraStyleOrder =
     [
         RacingGameCameraStyleType.Dynamic,
@@ -51,7 +51,7 @@ public sealed class RacingGameCameraManager : Component, IInjectOnLoad
     private Vector3 baseTargetOffset;
     private float sway;
 
-    /// <summary>While the cars are on their way.</summary>
+    /// <summary>Whether the cars are still loading.</summary>
     public bool Loading
     {
         set => components.CameraStateAnimator.SetBool(LoadingValue, value);
@@ -140,7 +140,7 @@ public sealed class RacingGameCameraManager : Component, IInjectOnLoad
     public T? GetVolumeComponent<T>()
         where T : VolumeEffect => VolumeProfile?.Get<T>();
 
-    /// <returns>Whether the race's look has such an effect.</returns>
+    /// <returns>Whether the post-processing of the race has such an effect.</returns>
     public bool SetVolumeComponentEnabled<T>(bool enable)
         where T : VolumeEffect
     {
@@ -166,8 +166,8 @@ public sealed class RacingGameCameraManager : Component, IInjectOnLoad
             TriggerCameraShake(byGear[Math.Clamp(data.Gear, 0, byGear.Count - 1)]);
     }
 
-    /// <summary>Never calms a stronger shake.</summary>
-    /// <param name="intensity">Negative for the usual one.</param>
+    /// <summary>Shakes the picture. A stronger shake that still runs is kept.</summary>
+    /// <param name="intensity">Negative for the default.</param>
     public void TriggerCameraShake(float intensity) =>
         cameraShake?.AmplitudeGain = Math.Max(
             cameraShake.AmplitudeGain,
@@ -180,7 +180,7 @@ public sealed class RacingGameCameraManager : Component, IInjectOnLoad
 
     public RaceState GetCurrentCameraState() => currentCameraState;
 
-    /// <summary>Takes over the style that the device remembers.</summary>
+    /// <summary>Applies the camera style that is stored on the device.</summary>
     public void UpdateCameraStyle()
     {
         components.CameraStateAnimator.SetInteger(CameraStyleValue, (int)StoredStyle);
@@ -245,7 +245,7 @@ public sealed class RacingGameCameraManager : Component, IInjectOnLoad
             components.PostProcessingVolume.Weight = 1f;
     }
 
-    /// <summary>A player who comes second keeps the race camera up to the line.</summary>
+    /// <summary>If the opponent wins, the race camera stays until the player has finished.</summary>
     private void HandleRaceOver(RaceResult result, bool localPlayerFinishedFirst, float duration)
     {
         if (localPlayerFinishedFirst)
@@ -294,7 +294,7 @@ public sealed class RacingGameCameraManager : Component, IInjectOnLoad
         volume.Weight = Smoothing.MoveTowards(volume.Weight, isRacing ? 1f : 0f, Config.RacingVolumeWeightTransitionSpeed * deltaTime);
     }
 
-    /// <summary>The camera leans out to where the player aims.</summary>
+    /// <summary>Moves the camera's aim sideways with that of the launch.</summary>
     private void UpdateSway(float deltaTime)
     {
         if (components.RaceStartRotationComposer is not { } composer)

@@ -80,7 +80,7 @@ public abstract class GuidedCarController : AbstractCarController
         if (!body.IsKinematic)
             ApplyLaneEdgeForcefieldDuringRace();
         else if (PathClock is not null)
-            // The car gets where it is put by the end of the step.
+            // The body arrives at its new place at the end of the step.
             RecordRaceStripSplitSampleAfterPhysics(Follow(body, PathClock(Clock.FixedTime + Clock.FixedDeltaTime)) * Forward.Z);
     }
 

@@ -3,7 +3,7 @@ using PDLX.Shared;
 
 namespace PDLX.Gameplay.Effects;
 
-/// <summary>One lamp of the starting tree, which glows up and dies away.</summary>
+/// <summary>Fades one lamp of the starting tree in and out.</summary>
 internal sealed class ChristmasTreeLightFader
 {
     private static readonly PropertyId BaseColor = "_BaseColor";
@@ -30,7 +30,7 @@ internal sealed class ChristmasTreeLightFader
 
     public void SetActive(bool active) => targetIntensity = active ? 1f : 0f;
 
-    /// <param name="fadeSpeed">How much of the whole way the lamp makes in a second.</param>
+    /// <param name="fadeSpeed">The change of brightness per second; 1 is fully lit.</param>
     public void UpdateFade(float deltaTime, float fadeSpeed)
     {
         if (intensity == targetIntensity)

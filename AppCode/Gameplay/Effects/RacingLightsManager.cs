@@ -4,7 +4,7 @@ using PDLX.Shared;
 
 namespace PDLX.Gameplay.Effects;
 
-/// <summary>The lights of the starting tree: their state, for all who show them, and the lamps in the scene.</summary>
+/// <summary>Holds the state of the starting tree's lights, and switches the lamps in the scene.</summary>
 public sealed class RacingLightsManager : Component, IInjectOnLoad
 {
     private const float FadeDurationSeconds = 0.12f;

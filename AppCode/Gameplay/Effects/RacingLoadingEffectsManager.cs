@@ -5,7 +5,7 @@ using PDLX.Shared;
 
 namespace PDLX.Gameplay.Effects;
 
-/// <summary>Lets clouds race over the strip until the cars are there. Then the intro may run.</summary>
+/// <summary>Speeds up the clouds until the cars are ready, and then lets the intro run.</summary>
 public sealed class RacingLoadingEffectsManager : Component, IInjectOnLoad
 {
     private const float CloudSpeedMultiplier = 20f;

@@ -3,7 +3,7 @@ using Engine.Rendering.Materials;
 
 namespace PDLX.Gameplay.Effects;
 
-/// <summary>Replaces the moving sky by a still picture of it, which is cheaper to draw. Another light gives another picture.</summary>
+/// <summary>Replaces the moving sky by a still picture, which is cheaper to draw. The picture is renewed when the light changes.</summary>
 public sealed class SkyboxStaticFromCapture : Component
 {
     private const int SmallestFace = 64;
@@ -19,12 +19,12 @@ public sealed class SkyboxStaticFromCapture : Component
     private int bakedVersion = -1;
     private int lastVersion = -1;
 
-    /// <summary>Pixels along each edge; the nearest power of two counts.</summary>
+    /// <summary>Pixels along each edge, rounded to the nearest power of two.</summary>
     public int CubeFaceSize { get; set; } = 512;
 
     public bool CaptureOnStart { get; set; } = true;
 
-    /// <summary>Where the sky is looked at from: the main camera unless set.</summary>
+    /// <summary>The camera from whose place the sky is captured; the main camera unless set.</summary>
     public Camera? OriginCamera { get; set; }
 
     public bool IsBaked => bakedSkyboxMaterial is not null;

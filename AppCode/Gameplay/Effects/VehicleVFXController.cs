@@ -33,7 +33,7 @@ public sealed class VehicleVFXController(VehicleVFXComponents? vfxComponents, Ga
     public void BoostFlames(bool fromShift) =>
         flames?.Boost(fromShift ? vfxComponents!.FlameBoostDurationShift : vfxComponents!.FlameBoostDurationLaunch);
 
-    /// <summary>Without flames: the car stands in its own smoke.</summary>
+    /// <summary>Shows the smoke of spinning tyres, and switches the race effects off.</summary>
     public void SetBurnoutSmokeActive(bool active)
     {
         foreach (var smoke in vfxComponents?.BurnoutSmokeEffects ?? [])
@@ -52,7 +52,7 @@ public sealed class VehicleVFXController(VehicleVFXComponents? vfxComponents, Ga
             SetRaceEffectsActive(false);
     }
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Called once a frame.</summary>
     public void Update() => flames?.Update();
 
     /// <param name="revAmount">0 to 1.</param>
@@ -67,7 +67,7 @@ public sealed class VehicleVFXController(VehicleVFXComponents? vfxComponents, Ga
         heat.Set(HeatDistortionScaleProperty, new Vector4(0.2f + (0.6f * revs), 0.2f + (0.6f * revs), 0f, 0f));
     }
 
-    /// <summary>Follows the developers' switches for effects.</summary>
+    /// <summary>Applies the developers' switches for exhaust and heat haze.</summary>
     public void UpdateEffects()
     {
         if (vfxComponents is null)
@@ -78,7 +78,7 @@ public sealed class VehicleVFXController(VehicleVFXComponents? vfxComponents, Ga
         SetIdleExhaustActive(!raceEffectsActive && constants.EnableExhaust);
     }
 
-    /// <summary>What is in the air stays there when the trail ends.</summary>
+    /// <summary>Particles that are in the air live on when the trail ends.</summary>
     private void SetRaceExhaustTrailActive(bool isShown)
     {
         if (vfxComponents!.RaceExhaustTrail is not { } trail)

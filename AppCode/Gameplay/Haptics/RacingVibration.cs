@@ -15,7 +15,7 @@ public sealed class RacingVibration : Component, IInjectOnLoad
     private const long PulseMs = 15;
     private const long BreakMs = 10;
 
-    // Strengths from 1 to 255; whatever goes beyond is cut off.
+    // Amplitudes from 1 to 255; greater values are clamped.
     private const int RestAmplitude = 40;
     private const int WaitingAmplitude = 100;
     private const float RevRange = 200f;

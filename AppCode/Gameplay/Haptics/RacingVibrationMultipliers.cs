@@ -5,7 +5,7 @@ public static class RacingVibrationMultipliers
 {
     private static readonly Dictionary<string, float> Multipliers = [];
 
-    /// <summary>The product of all.</summary>
+    /// <summary>The product of all multipliers.</summary>
     public static float CombinedMultiplier { get; private set; } = 1f;
 
     public static void Set(string id, float value)

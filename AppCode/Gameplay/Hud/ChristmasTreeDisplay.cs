@@ -5,12 +5,12 @@ using PDLX.Gameplay.Effects;
 
 namespace PDLX.Gameplay.Hud;
 
-/// <summary>The starting tree once more, large and near the car.</summary>
+/// <summary>The starting tree as a part of the HUD, large and near the car.</summary>
 public sealed class ChristmasTreeDisplay : UiComponent
 {
     private const float FadeSeconds = 0.125f;
 
-    /// <summary>No lamp in the scene goes with it.</summary>
+    /// <summary>The only light without a lamp in the scene.</summary>
     public Image? PreStageLight { get; set; }
 
     public Image? StagingLight { get; set; }

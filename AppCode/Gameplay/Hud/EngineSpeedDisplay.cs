@@ -28,15 +28,15 @@ public sealed class EngineSpeedDisplay : UiComponent
 
     public required HUDGauge RPMGauge { get; set; }
 
-    /// <summary>At the edges of the screen.</summary>
+    /// <summary>The images that glow at the edges of the screen.</summary>
     public Image[] Glow { get; set; } = [];
 
     public Image? HashMarks { get; set; }
 
-    /// <summary>One for each number of marks, from one up.</summary>
+    /// <summary>The marks of the scale: the first sprite has one, the second two, and so on.</summary>
     public Engine.Drawing.Sprite[] HashMarkSprites { get; set; } = [];
 
-    /// <summary>What the next shift will be graded by.</summary>
+    /// <summary>The window by which the next shift will be graded.</summary>
     public QTEWindowRange? CurrentWindowRange { get; private set; }
 
     private VehicleConfigurationData Config => car.VehicleConfig;
@@ -68,10 +68,10 @@ public sealed class EngineSpeedDisplay : UiComponent
             glow.Color = color;
     }
 
-    /// <summary>Lights the edges for a moment, to say how well the player has shifted.</summary>
+    /// <summary>Lights the edges of the screen for a moment in the colour of the player's grade.</summary>
     public void FlashGlow(Color color) => (gradeColor, gradeFlashEndsAt) = (color, Clock.Time + GradeFlashSeconds);
 
-    /// <summary>Follows the handle until the race begins.</summary>
+    /// <summary>Shows the engine speed that the launch handle asks for, until the race begins.</summary>
     public void BeginLaunch()
     {
         if (humanInput is { LaunchRPMWindowRange: { } window } input)
@@ -80,7 +80,7 @@ public sealed class EngineSpeedDisplay : UiComponent
             Hide();
     }
 
-    /// <summary>Shows when to leave a gear.</summary>
+    /// <summary>Shows the window for the shift out of a gear.</summary>
     public void RefreshForGear(int gear)
     {
         CurrentWindowRange =
@@ -97,7 +97,7 @@ public sealed class EngineSpeedDisplay : UiComponent
         RPMGauge.SetRadialGaugeRange(CurrentWindowRange);
     }
 
-    /// <summary>Once a frame on the way down the strip.</summary>
+    /// <summary>Called once a frame; does nothing before the race has begun.</summary>
     public void Refresh()
     {
         var state = raceManager.CurrentRaceState;

@@ -27,12 +27,12 @@ public sealed class FeedbackPanel : UiComponent
 
     private bool isPrompting;
 
-    /// <summary>Hidden with the text while there is nothing to say.</summary>
+    /// <summary>The panel behind the text. Both are hidden while there is no message.</summary>
     public required Image FeedbackImage { get; set; }
 
     public required Label FeedbackText { get; set; }
 
-    /// <param name="seconds">Of game time, until the panel goes unless another message replaces this one.</param>
+    /// <param name="seconds">How long the message stays in game time, unless another one replaces it.</param>
     public void ShowFeedback(string message, Color color, float seconds, FeedbackTone tone = FeedbackTone.Plain)
     {
         isPrompting = false;
@@ -55,7 +55,7 @@ public sealed class FeedbackPanel : UiComponent
         isPrompting = true;
     }
 
-    /// <summary>Any other message stays.</summary>
+    /// <summary>Hides the message of <see cref="ShowPrompt"/>; any other one stays.</summary>
     public void WithdrawPrompt()
     {
         if (isPrompting)

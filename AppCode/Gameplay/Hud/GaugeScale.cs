@@ -1,6 +1,6 @@
 namespace PDLX.Gameplay.Hud;
 
-/// <summary>Spreads the upper part of a range: the lower half takes less than a quarter of the way.</summary>
+/// <summary>An exponential scale that spreads the upper values: the lower half of the range takes less than a quarter of it.</summary>
 internal static class GaugeScale
 {
     /// <summary>From 0 at the least value to 1 at the most.</summary>

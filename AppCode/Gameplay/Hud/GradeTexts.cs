@@ -4,7 +4,7 @@ using PDLX.Kit;
 
 namespace PDLX.Gameplay.Hud;
 
-/// <summary>What players read about their launches and shifts.</summary>
+/// <summary>The texts and colours of the grades for launches and shifts.</summary>
 internal static class GradeTexts
 {
     public static Grade OfLaunch(LaunchData launch) =>
@@ -19,7 +19,7 @@ internal static class GradeTexts
             _ => new("?", null),
         };
 
-    /// <summary>Null for a shift that nobody graded.</summary>
+    /// <summary>Null for a shift without a grade.</summary>
     public static Grade? OfShift(ShiftData shift) =>
         QTEFeedbackEvaluator.TryGetShiftTier(shift, out var tier)
             ? (tier, shift.Quality) switch
@@ -36,7 +36,7 @@ internal static class GradeTexts
     /// <param name="Color">Null for the colour of the text around it.</param>
     public sealed record Grade(string Text, Color? Color, FeedbackTone Tone = FeedbackTone.Plain)
     {
-        /// <summary>For a place in a longer text.</summary>
+        /// <summary>The text with a tag for its colour, to be part of a longer text.</summary>
         public string RichText => Color is { } color ? $"<color=#{Part(color.R)}{Part(color.G)}{Part(color.B)}>{Text}</color>" : Text;
 
         private static string Part(float value) =>

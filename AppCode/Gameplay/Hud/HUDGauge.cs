@@ -6,7 +6,8 @@ using PDLX.Gameplay.Timing;
 namespace PDLX.Gameplay.Hud;
 
 /// <summary>
-/// A needle before a coloured band. The perfect part of the present window is framed, and lights up as the needle comes near it.
+/// The gauge for the engine speed: a needle over a coloured band. A frame marks the perfect part of the current window, and lights up as
+/// the needle comes near it.
 /// </summary>
 public sealed class HUDGauge : UiComponent
 {
@@ -25,7 +26,7 @@ public sealed class HUDGauge : UiComponent
     private bool isFlashing;
     private QTEWindowRange? window;
 
-    /// <summary>The least and the most that the scale shows. The most follows the window.</summary>
+    /// <summary>The least and the greatest value on the scale. The greatest follows from the window.</summary>
     public Vector2 ValueRange { get; set; }
 
     public required RectTransform Needle { get; set; }
@@ -36,10 +37,10 @@ public sealed class HUDGauge : UiComponent
     /// <summary>Frames the perfect part of the band.</summary>
     public required Image PerfectSize { get; set; }
 
-    /// <summary>Draws attention to the band when the player sees it first.</summary>
+    /// <summary>Flashes over the band when the gauge appears.</summary>
     public required Image PerfectFlash { get; set; }
 
-    /// <summary>Degrees at the least and at the most.</summary>
+    /// <summary>The needle's angles at the least and at the greatest value, in degrees.</summary>
     public Vector2 NeedleAngleRange { get; set; }
 
     /// <summary>Degrees per second; 0 lets the needle jump.</summary>

@@ -29,7 +29,7 @@ public sealed class OpponentSearchDisplay : UiComponent, IInjectOnLoad
 
     public void ShowDownloading() => Say(Config?.DownloadingAssetsText);
 
-    /// <summary>Asks whether the player wants to wait on.</summary>
+    /// <summary>Asks whether the player wants to keep waiting.</summary>
     public void ImpatientButtonClicked()
     {
         var config = Config ?? new AsyncMultiplayerConfig();

@@ -8,7 +8,7 @@ using PDLX.StateMachine.Race;
 
 namespace PDLX.Gameplay.Hud;
 
-/// <summary>Lies over the race while it stands still, and goes on with it or leaves it. Back goes on.</summary>
+/// <summary>The menu over a paused race, with which the player resumes or quits. The back key resumes.</summary>
 public sealed class PauseMenu : UiComponent, IFocusable, IInjectOnLoad
 {
     public required Toggle PauseToggle { get; set; }

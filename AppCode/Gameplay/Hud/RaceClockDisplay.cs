@@ -40,7 +40,7 @@ public sealed class RaceClockDisplay : UiComponent
             TargetTimeText.Text = RacingGameUI.FormatRaceTime(opponent!.OpponentTime);
     }
 
-    /// <summary>Once a frame while there is a race to time.</summary>
+    /// <summary>Called once a frame.</summary>
     public void Refresh()
     {
         if (isFinalTimeKnown || raceManager.CurrentRaceState < RaceState.Racing)

@@ -21,7 +21,7 @@ namespace PDLX.Gameplay.Hud;
 /// <summary>The race HUD. It displays state and forwards input, and holds no rules.</summary>
 public sealed class RacingGameUI : Component, IInjectOnLoad
 {
-    /// <summary>Keeps digits in their places.</summary>
+    /// <summary>Gives all digits the same width, so that changing figures stay in place.</summary>
     private const string MonospaceHeader = "<mspace=0.6em>";
 
     private const int LongestSpeed = 16;
@@ -36,17 +36,17 @@ public sealed class RacingGameUI : Component, IInjectOnLoad
     private readonly List<UiHit> hits = [];
     private RacingGameManager raceManager = null!;
 
-    /// <summary>Unset while the race is being built.</summary>
+    /// <summary>The player's car; null while the race is being set up.</summary>
     private PlayerCarController? car;
 
-    /// <summary>Waits for its reaction time.</summary>
+    /// <summary>The player's launch, until its reaction time is known.</summary>
     private LaunchData? pendingLaunch;
 
     private int shownSpeed = -1;
 
     public event Action? NextCameraStyleButtonPressed;
 
-    /// <summary>Holds what shows during the race.</summary>
+    /// <summary>The root of everything that is shown during the race.</summary>
     public required SceneObject HUD { get; set; }
 
     public required SlingshotUIController SlingshotController { get; set; }
@@ -78,7 +78,7 @@ public sealed class RacingGameUI : Component, IInjectOnLoad
 
     public required Label CameraIndexText { get; set; }
 
-    /// <summary>Lies over the picture in slow motion.</summary>
+    /// <summary>The grid that covers the picture in slow motion.</summary>
     public required Image BulletTimeGridImage { get; set; }
 
     [InjectedProperty]
@@ -96,7 +96,7 @@ public sealed class RacingGameUI : Component, IInjectOnLoad
     [InjectedProperty]
     private LicenseManager License { get; set; } = null!;
 
-    /// <summary>Seconds with three decimals whose digits keep their places.</summary>
+    /// <summary>Formats seconds with three decimals and digits of equal width.</summary>
     public static string FormatRaceTime(float seconds)
     {
         var culture = CultureInfo.CurrentCulture;
@@ -123,7 +123,7 @@ public sealed class RacingGameUI : Component, IInjectOnLoad
         UpdateCameraIndexText();
     }
 
-    /// <summary>Does nothing once the cars are there.</summary>
+    /// <summary>Shows the loading indicator unless the cars are ready.</summary>
     public void ShowLoadingIndicator() => LoadingIndicator.SceneObject.IsActive = car is null;
 
     public void SetDownloadingAssetsLoadingMessage() => LoadingIndicator.ShowDownloading();
@@ -151,10 +151,10 @@ public sealed class RacingGameUI : Component, IInjectOnLoad
         LoadingIndicator.SceneObject.IsActive = false;
     }
 
-    /// <summary>The menu covers the toggle while the race stands still, so a press always means to pause, whatever it shows.</summary>
+    /// <summary>Always pauses: the toggle can only be pressed while the race runs, whatever state it shows.</summary>
     public void PauseToggled(bool isOn) => RaceControlService.SetPaused(true);
 
-    /// <summary>Whether a press there works a control, so that it must not shift.</summary>
+    /// <summary>Whether a press at this position hits an active control of the HUD, so that it must not shift.</summary>
     /// <param name="screenPosition">Pixels.</param>
     public bool IsScreenPositionInRacingInputDeadZone(Vector2 screenPosition)
     {
@@ -262,7 +262,7 @@ public sealed class RacingGameUI : Component, IInjectOnLoad
 
     private void OnCountdownTick(int tick)
     {
-        // On the way down the strip the needle alone decides how the edges glow.
+        // During the race the glow follows the needle.
         var isWaiting = raceManager.CurrentRaceState != RaceState.Racing;
         CountdownDisplay.SceneObject.IsActive = tick >= 0 && isWaiting;
         if (isWaiting)

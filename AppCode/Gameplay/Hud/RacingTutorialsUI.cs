@@ -17,7 +17,7 @@ namespace PDLX.Gameplay.Hud;
 /// </summary>
 public sealed class RacingTutorialsUI : UiComponent, IInjectOnLoad
 {
-    /// <summary>The finger's pauses are divided by it.</summary>
+    /// <summary>The animator parameter by which the pauses of the finger are divided.</summary>
     public const string WaitTimeDivisor = "WaitTimeDivisor";
 
     private const float FullFadeSeconds = 0.25f;
@@ -119,7 +119,7 @@ public sealed class RacingTutorialsUI : UiComponent, IInjectOnLoad
             DragToRevFinger.SetFloat(WaitTimeDivisor, License.IsLicenseComplete ? WaitTimeDivisorNormal : WaitTimeDivisorFTUE);
     }
 
-    /// <summary>Only once in a race, and only for players who hesitate.</summary>
+    /// <summary>Shown at most once in a race, and only to players who hesitate.</summary>
     private void RemindToDrag(RaceState state)
     {
         var reminder = DragToRevTextReminder;
@@ -152,7 +152,7 @@ public sealed class RacingTutorialsUI : UiComponent, IInjectOnLoad
         }
     }
 
-    /// <summary>Also after a launch that did not count, for which the race had begun already.</summary>
+    /// <summary>Shows the reminder even if the start of the race has hidden it, as after a missed launch.</summary>
     private void ExplainFalseStart()
     {
         FalseStartReminder.SceneObject.IsActive = true;
@@ -197,7 +197,7 @@ public sealed class RacingTutorialsUI : UiComponent, IInjectOnLoad
         Open(TapToShiftExplanation);
         IsShiftExplanationShowing = true;
 
-        // The game's own time is about to stand still.
+        // Game time is about to stop.
         TapToShiftExplanation.GetActionRunner().UnscaledTime = true;
         TapToShiftExplanation.AddAction(FadeTo(TapToShiftExplanation, 1f) + ReadingSeconds + AwaitShift);
     }

@@ -20,7 +20,7 @@ public sealed class SlingshotUIController : UiComponent, IPointerDownHandler, IP
     private const float AimLength = 0.25f;
     private const float DecorationDimming = 0.5f;
 
-    /// <summary>How much of the band's area the handle crosses until the decorations are dimmed.</summary>
+    /// <summary>The pull that fully dims the decorations, as a share of the band's rectangle.</summary>
     private const float DimmingWay = 0.2f;
 
     private static readonly Vector2 Middle = new(0.5f);
@@ -35,10 +35,10 @@ public sealed class SlingshotUIController : UiComponent, IPointerDownHandler, IP
 
     public required CanvasGroup SlingshotCanvasGroup { get; set; }
 
-    /// <summary>Shows where the launch is aimed. It moves onto the road before the car.</summary>
+    /// <summary>Shows where the launch is aimed. It is moved from the HUD onto the road ahead of the car.</summary>
     public required UILineBezierGraphic SlingshotLine { get; set; }
 
-    /// <summary>At rest it stands on its parent's pivot.</summary>
+    /// <summary>The handle. It rests on its parent's pivot.</summary>
     public required Graphic SlingshotHandle { get; set; }
 
     public required UILineBezierGraphic SlingshotStretchyLine { get; set; }
@@ -52,12 +52,12 @@ public sealed class SlingshotUIController : UiComponent, IPointerDownHandler, IP
 
     public Color Red { get; set; } = Palette.SignalRed;
 
-    /// <summary>From the handle's rest to where the finger wants it, in pixels. It means something only while it is held.</summary>
+    /// <summary>From the handle's rest position to where the finger drags it, in pixels. Valid only while the handle is held.</summary>
     public Vector2 DesiredPullbackVector => desiredPosition - RestPosition;
 
     public bool IsDragging { get; private set; }
 
-    /// <summary>In pixels; it changes with the window's size.</summary>
+    /// <summary>In pixels, for the window's current size.</summary>
     private Vector2 RestPosition => Flat(SlingshotHandle.Rect.ParentRect!.Position);
 
     public void Initialize(RacingGameManager gameManager, HumanInputController humanInputController)
@@ -70,10 +70,10 @@ public sealed class SlingshotUIController : UiComponent, IPointerDownHandler, IP
         MoveSlingshotLineToPlayerCar(raceManager.PlayerHumanCar!.AimingLineContainer);
     }
 
-    /// <summary>Ends when the handle is held for the first time; at once unless the race waits for that.</summary>
+    /// <summary>Waits until the player grabs the handle. Ends at once outside the pull-back phase.</summary>
     public IEnumerator WaitForSlingshotStart() => WaitForGrab(RaceState.PreLaunchPullback);
 
-    /// <summary>Ends when the handle is held again; at once while it is, or when the car cannot launch any more.</summary>
+    /// <summary>Waits until the player grabs the handle again. Ends at once if it is still held, or outside the countdown.</summary>
     public IEnumerator WaitForSlingshotRestartIfNeeded()
     {
         if (!IsDragging)
@@ -173,7 +173,7 @@ public sealed class SlingshotUIController : UiComponent, IPointerDownHandler, IP
 
     private void ShowSlingshotHandle()
     {
-        // A launch that turned out false may still be fading out.
+        // After a false start the control may still be fading out.
         this.GetActionRunner().RemoveAllActions();
         SceneObject.IsActive = true;
         Rect.SetShownOffset(Vector2.Zero, 1f);

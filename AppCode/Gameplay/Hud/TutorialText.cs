@@ -3,7 +3,7 @@ using Engine.UI.Graphics;
 
 namespace PDLX.Gameplay.Hud;
 
-/// <summary>A piece of advice that lies over the race.</summary>
+/// <summary>One text overlay of the race's tutorials.</summary>
 public sealed class TutorialText : UiComponent
 {
     /// <summary>The ID of the tip that holds its text.</summary>

@@ -4,7 +4,7 @@ using Engine.UI.Graphics;
 namespace PDLX.Gameplay.Hud;
 
 /// <summary>
-/// A bent ribbon. The head and the tail of its sprite keep their proportions, and what lies between stretches. Points are
+/// A ribbon along a quadratic Bézier curve. The head and the tail of its sprite keep their proportions, and the middle stretches. Points are
 /// fractions of the graphic's rectangle, from its lower left corner.
 /// </summary>
 public sealed class UILineBezierGraphic : MeshGraphic
@@ -33,15 +33,15 @@ public sealed class UILineBezierGraphic : MeshGraphic
         set => SetLook(ref field, value);
     } = Vector2.One;
 
-    /// <summary>The bend follows from both ends.</summary>
+    /// <summary>Derives the control point from the two ends.</summary>
     public bool AutoControlPoint { get; set; }
 
-    /// <summary>Where it lies between start and end then, from 0 to 1.</summary>
+    /// <summary>Where the derived control point lies between start and end, from 0 to 1.</summary>
     public float ControlXBlend { get; set; } = 0.5f;
 
     public float ControlYBlend { get; set; } = 0.5f;
 
-    /// <summary>Its right border is the head.</summary>
+    /// <summary>The right border of the sprite is the head of the ribbon.</summary>
     public Sprite? Sprite
     {
         get;
@@ -87,7 +87,7 @@ public sealed class UILineBezierGraphic : MeshGraphic
         }
     }
 
-    /// <summary>Holds until an end moves, if the bend follows from them.</summary>
+    /// <summary>While it is derived, the next change of an end replaces it.</summary>
     public Vector2 ControlPosition
     {
         get => ControlNormalized;

@@ -3,7 +3,7 @@ using PDLX.Gameplay.Cars;
 
 namespace PDLX.Gameplay.Hud;
 
-/// <summary>Shows how far a car has come.</summary>
+/// <summary>A progress bar that shows how far a car has come.</summary>
 public sealed class VehicleTimelineHUD : UiComponent
 {
     /// <summary>1,000 feet.</summary>
@@ -12,7 +12,7 @@ public sealed class VehicleTimelineHUD : UiComponent
     private AbstractCarController? car;
     private float startZ;
 
-    /// <summary>Marks the car.</summary>
+    /// <summary>The marker that moves along the bar with the car.</summary>
     public required RectTransform Vehicle { get; set; }
 
     public required RectTransform Fill { get; set; }

@@ -8,7 +8,7 @@ namespace PDLX.Gameplay.Hud;
 /// <summary>Colours the image on its object in bands from bottom to top: green where a value would be perfect, red above it.</summary>
 public sealed class VerticalGaugeColorizer : UiComponent, IMeshModifier, IMaterialModifier
 {
-    /// <summary>The least between two bands with a hard edge.</summary>
+    /// <summary>The distance between two sections that meet in a hard edge.</summary>
     private const float HardEdge = 0.0001f;
 
     private Image? image;
@@ -27,7 +27,7 @@ public sealed class VerticalGaugeColorizer : UiComponent, IMeshModifier, IMateri
         new(1f, new Color(0.75f, 0f, 0f)),
     ];
 
-    /// <summary>Makes all colours brighter.</summary>
+    /// <summary>Multiplies the brightness of all colours.</summary>
     public float ColorMultiplier
     {
         get;

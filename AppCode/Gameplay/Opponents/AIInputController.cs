@@ -5,10 +5,10 @@ using PDLX.Gameplay.Timing;
 
 namespace PDLX.Gameplay.Opponents;
 
-/// <summary>Drives the car on its object like a player of some skill.</summary>
+/// <summary>A computer driver, which launches and shifts as well as a player of some skill.</summary>
 public sealed class AIInputController : Component, IInjectOnLoad
 {
-    /// <summary>How far beyond the good window a late shift comes, in engine speed.</summary>
+    /// <summary>How far above the good window a late shift comes, in revolutions per minute.</summary>
     private static readonly (float From, float To) LateShiftRpm = (5f, 250f);
 
     private PlayerCarController car = null!;
@@ -22,7 +22,7 @@ public sealed class AIInputController : Component, IInjectOnLoad
 
     public float GoodLaunchChance { get; set; } = 0.15f;
 
-    // Seconds of hesitation after green, each on top of the better driver's.
+    // The longest delays after green in seconds. A worse launch adds its own delay to those of the better ones.
 
     public float PerfectLaunchMaxDelay { get; set; } = 0.025f;
 
@@ -30,7 +30,7 @@ public sealed class AIInputController : Component, IInjectOnLoad
 
     public float BadLaunchMaxDelay { get; set; } = 0.125f;
 
-    /// <summary>Of good launches: above the perfect engine speed, not below.</summary>
+    /// <summary>The share of good launches above the perfect engine speed; the others are below it.</summary>
     public float OverRevChance { get; set; } = 0.2f;
 
     public float PerfectAIShiftChance { get; set; } = 0.6f;

@@ -7,10 +7,10 @@ using static PDLX.AsyncMultiplayer.IAsyncMultiplayerAPIServiceBacking;
 
 namespace PDLX.Gameplay.Opponents;
 
-/// <summary>Gives an opponent who was never recorded something to drive.</summary>
+/// <summary>Chooses the car of an opponent without a recorded race.</summary>
 internal static class BotGarage
 {
-    /// <summary>Times from this track come before those from tracks like it, and these before all others.</summary>
+    /// <summary>Prefers bots for this track, then those for tracks of the same class.</summary>
     public static GameResultBotTarget? ChooseTarget(
         IReadOnlyCollection<GameResultBotTarget>? targets,
         RaceTrack? track,
@@ -30,7 +30,7 @@ internal static class BotGarage
             );
     }
 
-    /// <param name="playerGroup">The opponent comes in a car like the player's, unless the target says otherwise.</param>
+    /// <param name="playerGroup">The group of the player's car. The opponent's belongs to it, too, unless the target names another.</param>
     public static VehicleBody? SelectBotVehicleBody(
         GameResultBotTarget? target,
         IReadOnlyList<VehicleBody> all,
@@ -56,7 +56,7 @@ internal static class BotGarage
             [.. all.Where(body => body.VehicleConfiguration?.PerformanceGroup == wantedGroup)];
     }
 
-    /// <summary>Any part that fits, in every place that the car has.</summary>
+    /// <summary>Equips the car with a random part of each type that it takes.</summary>
     public static VehicleSelectionData Equip(VehicleBody body, VehiclePart[] parts)
     {
         var loadout = new VehicleLoadout(body);

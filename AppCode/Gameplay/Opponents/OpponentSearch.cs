@@ -26,7 +26,7 @@ public sealed class OpponentSearch(
 {
     private static readonly Found Nobody = new(RaceSetupOpponentService.Result.Failed, new GetNextGameResult());
 
-    // Set by matching only.
+    // Null unless an opponent was matched.
 
     public int? LossStreak { get; private set; }
 
@@ -38,7 +38,7 @@ public sealed class OpponentSearch(
 
     private GameplayConfigurationConstants Constants => (GameplayConfigurationConstants)constantsManager.Constants;
 
-    /// <param name="cancellation">Ends the search early, in silence and without an opponent.</param>
+    /// <param name="cancellation">Ends the search early, without an opponent.</param>
     public async Task<Found> GetReplayAsync(CancellationToken cancellation)
     {
         if (raceSetup.OpponentModifier.Type == RaceEventOpponentModifier.OpponentType.Bot)

@@ -61,7 +61,7 @@ public sealed class OpponentSetup : IDisposable
     /// <summary>Null while the search runs, and after one that was given up.</summary>
     public GetNextGameResult? Game => search.IsCompletedSuccessfully ? search.Result.Game : null;
 
-    /// <summary>Chosen together with the car.</summary>
+    /// <summary>The bot chosen from the answer to the search; null for recorded opponents and until the car is chosen.</summary>
     public GameResultBotTarget? BotTarget { get; private set; }
 
     // What drives the opponent's car; null until there is one.
@@ -108,10 +108,10 @@ public sealed class OpponentSetup : IDisposable
         }
     }
 
-    /// <summary>Stays the same once it has been chosen.</summary>
+    /// <summary>The opponent's car, which is chosen at the first call.</summary>
     public VehicleSelectionData GetVehicleSelection() => vehicleSelection ??= ChooseVehicle();
 
-    /// <summary>An anonymous driver gets a new random name at every call.</summary>
+    /// <summary>A bot without a name gets a new random one at every call.</summary>
     public ReplayPlayerData GetPlayerData()
     {
         if (Game?.Replay is { } replay)

@@ -9,7 +9,7 @@ using PDLX.Gameplay.Tuning;
 
 namespace PDLX.Gameplay.Opponents;
 
-/// <summary>Plays a recorded race so that the car reacts to this race's green light as it did to its own.</summary>
+/// <summary>Plays back a recorded race. The car reacts to this race's green light as fast as it did to its own.</summary>
 public sealed class ReplayInputController : Component, IInjectOnLoad
 {
     private ReplayCarController car = null!;
@@ -22,7 +22,7 @@ public sealed class ReplayInputController : Component, IInjectOnLoad
     /// <summary>Seconds from green to the recorded launch; negative when the driver let go early.</summary>
     private float launchAfterGreen;
 
-    /// <summary>What the car's reaction time counts from; 0 before the countdown.</summary>
+    /// <summary>Game time from which the car's reaction time counts; 0 before the countdown.</summary>
     public double PlaybackGreenAnchorWallTime =>
         !isCountingDown ? 0.0
         : launchAfterGreen >= 0f ? gameManager.RaceStartTime
@@ -81,7 +81,7 @@ public sealed class ReplayInputController : Component, IInjectOnLoad
         gameManager.RaceStateChanged -= OnRaceStateChanged;
     }
 
-    /// <summary>Timed from the launch, as everything else that the car plays.</summary>
+    /// <summary>The recording counts the time of the wheelie from its own start, the car from the launch.</summary>
     private WheelieInformation GetWheelie(IAsyncReplay replay)
     {
         var wheelie = ReplayHandler.GetWheelieInformation(replay);
@@ -105,7 +105,7 @@ public sealed class ReplayInputController : Component, IInjectOnLoad
         car.CanMove = false;
     }
 
-    /// <summary>Seconds since the recorded launch. A launch before green goes by the planned green, which has not come yet.</summary>
+    /// <summary>Seconds since the recorded launch; 0 before it. A launch before green is timed from the scheduled green.</summary>
     private float GetTime(double now)
     {
         var green = PlaybackGreenAnchorWallTime;

@@ -10,7 +10,7 @@ using PDLX.Shared;
 
 namespace PDLX.Gameplay.Opponents;
 
-/// <summary>Gives the planned run of the car on its object its pace, so that it finishes a set time after green.</summary>
+/// <summary>Scales the planned run of the car on its object, so that it finishes a set time after green.</summary>
 public sealed class ScaledBotInputController : Component, IInjectOnLoad
 {
     private const int GreenTick = 0;

@@ -71,7 +71,7 @@ public sealed class HumanInputController : Component, IInjectOnLoad
     private SlingshotUIController Slingshot =>
         RaceUIService.SlingshotController ?? throw new InvalidOperationException("Nothing shows the handle that launches the car.");
 
-    /// <summary>It is green, or the car may red-light. Releasing the handle while paused never launches.</summary>
+    /// <summary>Releasing the handle launches the car: after green always, before it only if the car may red-light and the race runs.</summary>
     private bool CanLaunch => car.IsInStartQTE || (raceManager.AllowEarlyLaunch && Clock.TimeScale > 0.0);
 
     private Vector2 ScreenSize => new(World.Platform.Screen.Width, World.Platform.Screen.Height);

@@ -4,7 +4,7 @@ using PDLX.Gameplay.Cars;
 namespace PDLX.Gameplay.Race;
 
 /// <summary>
-/// Measures how long after green the opponent breaks the staging beam, by whatever its kind of car knows best. Records nothing
+/// Measures how long after green the opponent breaks the staging beam. How that is measured depends on the kind of car. Records nothing
 /// when the car is gone or the race is over.
 /// </summary>
 internal sealed class OpponentReactionWatch(

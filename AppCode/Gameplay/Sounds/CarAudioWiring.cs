@@ -7,7 +7,7 @@ namespace PDLX.Gameplay.Sounds;
 /// <summary>Connects a car's events to its engine sounds, from the burnout to the roll-out.</summary>
 internal sealed class CarAudioWiring
 {
-    /// <param name="state">Where the race stands already.</param>
+    /// <param name="state">The phase that the race has already reached.</param>
     public CarAudioWiring(AbstractCarController car, VehicleAudioPlayer player, RaceState state)
     {
         Player = player;

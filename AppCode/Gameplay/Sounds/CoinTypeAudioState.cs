@@ -11,7 +11,7 @@ internal sealed class CoinTypeAudioState(Component owner, ScriptableFlyingCoinTy
 
     public LoadedGameplayClip Presentation { get; } = new(owner, type.PresentationSound);
 
-    /// <summary>For the next coin that lands; null while none is loaded.</summary>
+    /// <summary>The sound of the next coin that lands; null while none is loaded.</summary>
     public LoadedGameplayClip? ChooseNext()
     {
         var loaded = collection.Where(static sound => sound.Clip is not null).ToArray();

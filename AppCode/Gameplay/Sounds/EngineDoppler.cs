@@ -25,7 +25,7 @@ internal sealed class EngineDoppler(Component host, IReadOnlyList<VehicleAudioPl
         restoreAfterCut = host.StartRoutine(Restore(DopplerRestoreDelayFrames));
     }
 
-    /// <summary>A car has begun to drive.</summary>
+    /// <summary>Restores the doppler effect soon after a car has begun to drive.</summary>
     public void RestoreAfterStart()
     {
         if (restoreAfterStart is { IsDone: false })

@@ -28,7 +28,7 @@ internal sealed class EngineLayer(Component owner, AudioSource source)
         ContentLoaderHelper.LoadAudioClip(sound?.Clip, owner, OnLoaded, allowMultiple: true);
     }
 
-    /// <summary>Starts the loop, or starts it again.</summary>
+    /// <summary>Starts or restarts the loop.</summary>
     public void Start() => Start(FadeInSeconds);
 
     public void Start(float fadeInSeconds)

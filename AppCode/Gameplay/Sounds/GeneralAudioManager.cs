@@ -3,10 +3,10 @@ namespace PDLX.Gameplay.Sounds;
 /// <summary>Forwards requests for button and menu sounds to the registered controllers; silent without them.</summary>
 public sealed class GeneralAudioManager
 {
-    /// <summary>Stays from the first scene on.</summary>
+    /// <summary>The controller of the first scene, which persists.</summary>
     public GeneralAudioController? GeneralController { get; set; }
 
-    /// <summary>That of the present menu.</summary>
+    /// <summary>The controller of the current menu scene; null during a race.</summary>
     public MenuAudioController? MenuController { get; set; }
 
     public void PlayNormalButtonClick() => GeneralController?.PlayNormalButtonClick();

@@ -4,7 +4,7 @@ using PDLX.Gameplay.Timing;
 
 namespace PDLX.Gameplay.Sounds;
 
-/// <summary>The signals and voices of one race, each played when it is called for.</summary>
+/// <summary>The tones, chimes and crowd reactions of one race.</summary>
 internal sealed class LoadedRaceSounds
 {
     private readonly AudioSource? speaker;

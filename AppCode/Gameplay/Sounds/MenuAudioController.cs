@@ -6,7 +6,7 @@ using PDLX.Rewards;
 
 namespace PDLX.Gameplay.Sounds;
 
-/// <summary>Plays the fanfares of a menu, and the coins that fly in it.</summary>
+/// <summary>Plays the fanfares of a menu and the sounds of its flying coins.</summary>
 public sealed class MenuAudioController : Component, IInjectOnLoad, IInjectionCallback
 {
     private readonly Dictionary<ScriptableFlyingCoinType, CoinTypeAudioState> audioStateByCoinType = [];
@@ -27,7 +27,7 @@ public sealed class MenuAudioController : Component, IInjectOnLoad, IInjectionCa
     /// <summary>For coins without sounds of their own.</summary>
     public ContentAudioClipWithVolume? DefaultFlyingCoinCollection { get; set; }
 
-    /// <summary>Seconds between two of them, however fast the coins land.</summary>
+    /// <summary>The shortest time between two default coin sounds, in seconds.</summary>
     public float DefaultCollectionMinInterval { get; set; } = 0.5f;
 
     public ContentAudioClipWithVolume? NewCarUnlockReveal { get; set; }
@@ -106,7 +106,7 @@ public sealed class MenuAudioController : Component, IInjectOnLoad, IInjectionCa
 
     private void OnDefaultRewardShown() => Play(reward);
 
-    /// <summary>Loads the sounds while the coins are still waiting.</summary>
+    /// <summary>Loads the sounds of the coins before they fly.</summary>
     private void OnCoinDispensePreparing(IFlyingCoinType type) => SoundsOf(type);
 
     private void OnCoinDispenseStarted(IFlyingCoinType type) => Play(SoundsOf(type)?.Presentation);

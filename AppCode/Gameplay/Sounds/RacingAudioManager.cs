@@ -29,20 +29,20 @@ public sealed class RacingAudioManager : Component, IInjectOnLoad
     private bool isInitialized;
     private bool isRevPlaying;
 
-    /// <summary>False from a launch or false start until the next pull-back.</summary>
+    /// <summary>Whether a pull on the handle revs the engine up. False from a launch or false start until the next pull-back.</summary>
     private bool mayRev = true;
 
-    /// <summary>The crowd's reaction to a loss waits for the second car.</summary>
+    /// <summary>The crowd will react to a loss when the second car has finished.</summary>
     private bool isLoseReactionDue;
 
     public required RacingGameplayAudioConfiguration GameplayAudioConfig { get; set; }
 
     public AudioSource? GameplaySfxAudioSource { get; set; }
 
-    /// <summary>A loop.</summary>
+    /// <summary>Plays the crowd's background noise in a loop.</summary>
     public AudioSource? AmbientAudioSource { get; set; }
 
-    /// <summary>Each car gets a copy.</summary>
+    /// <summary>The engine sounds, copied for each car.</summary>
     public VehicleAudioPlayer? VehicleAudioPlayerPrefab { get; set; }
 
     [InjectedProperty]
@@ -57,14 +57,14 @@ public sealed class RacingAudioManager : Component, IInjectOnLoad
     [InjectedProperty]
     private RaceUIService RaceUI { get; set; } = null!;
 
-    /// <summary>Call it after the race manager has been given its race.</summary>
+    /// <summary>Must be called after the race manager has been initialised.</summary>
     public void Initialize(RacingGameManager gameManager)
     {
         this.gameManager = gameManager;
         BeginOnce();
     }
 
-    /// <summary>Keeps a cut of the picture from bending the engines' pitch.</summary>
+    /// <summary>Suspends the doppler effect, so that a camera cut does not bend the pitch of the engines.</summary>
     public void SuspendDopplerForCut(bool scheduleRestore) => doppler.Suspend(scheduleRestore);
 
     protected override void OnCreated() => doppler = new EngineDoppler(this, players);
@@ -97,7 +97,7 @@ public sealed class RacingAudioManager : Component, IInjectOnLoad
         World.Rendering.VirtualCameras.Activated -= OnCameraActivated;
     }
 
-    /// <summary>The scene may run before the race is known, or after.</summary>
+    /// <summary>Begins once the component has started and the race is known, whichever comes last.</summary>
     private void BeginOnce()
     {
         if (isInitialized || !hasStarted || gameManager is not { } race)
@@ -193,7 +193,7 @@ public sealed class RacingAudioManager : Component, IInjectOnLoad
         isRevPlaying = false;
     }
 
-    /// <summary>Until the player may pull back anew.</summary>
+    /// <summary>Stops the sound of revving up until the next pull-back.</summary>
     private void EndRev()
     {
         mayRev = false;

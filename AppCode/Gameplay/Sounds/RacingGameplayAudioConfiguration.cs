@@ -3,10 +3,10 @@ using Engine.Audio;
 
 namespace PDLX.Gameplay.Sounds;
 
-/// <summary>What is heard in a race beside the engines.</summary>
+/// <summary>The sounds of a race except for its engines.</summary>
 public sealed class RacingGameplayAudioConfiguration : DataAsset
 {
-    /// <summary>Each race has one of them behind everything.</summary>
+    /// <summary>Background loops, of which each race plays one.</summary>
     public List<ContentAudioClipWithVolume> CrowdAmbienceSounds { get; set; } = [];
 
     /// <summary>Green first, then the amber lights from the last to the first.</summary>

@@ -24,7 +24,7 @@ public sealed class VehicleAudioPlayer : Component
     /// <summary>How fast the pitch sinks after the finish; null before it.</summary>
     private float? dampingPerSecond;
 
-    /// <summary>The car begins to drive.</summary>
+    /// <summary>Raised when the car begins to drive.</summary>
     public event Action? EngineSustainStarted;
 
     // All but the sound of revving up are loops.
@@ -37,7 +37,7 @@ public sealed class VehicleAudioPlayer : Component
 
     public required AudioSource BurnoutSource { get; set; }
 
-    /// <summary>A car without one is silent.</summary>
+    /// <summary>The sounds of the car's class; null for a silent car.</summary>
     public VehicleSoundGroupConfiguration? SoundGroup { get; private set; }
 
     public bool EngineSustainActive => sustain.IsWanted;
@@ -108,7 +108,7 @@ public sealed class VehicleAudioPlayer : Component
             sustain.FadeOut(SoundGroup?.FinishLineEngineFadeSeconds ?? 0f);
     }
 
-    /// <summary>The driver lets go of the throttle, and the engine rolls out with the car.</summary>
+    /// <summary>Lowers volume and pitch after the finish, while the car rolls out.</summary>
     public void BeginPostRaceTransition()
     {
         if (!EngineSustainActive || SoundGroup is not { } sounds)
@@ -144,7 +144,7 @@ public sealed class VehicleAudioPlayer : Component
         BurnoutSource.Resume();
     }
 
-    /// <summary>Speed no longer bends the pitch.</summary>
+    /// <summary>Turns the doppler effect off.</summary>
     public void SuspendDoppler() => SustainSource.DopplerLevel = 0f;
 
     public void RestoreDoppler() => SustainSource.DopplerLevel = SoundGroup?.DopplerLevel ?? 0f;
@@ -152,10 +152,10 @@ public sealed class VehicleAudioPlayer : Component
     public void ApplyLiveRaceSpatialBlend() =>
         SustainSource.SpatialBlend = SoundGroup?.LiveRaceSustainSpatialBlend ?? SustainSource.SpatialBlend;
 
-    /// <summary>The engine is heard wholly from where the car is.</summary>
+    /// <summary>Places the sound of the engine fully at the car.</summary>
     public void ApplyReplaySpatialBlend() => SustainSource.SpatialBlend = 1f;
 
-    /// <summary>For recorded races, whose cars have no engine that runs.</summary>
+    /// <summary>Sets the engine speed for the pitch in a replay, whose cars have no running engine.</summary>
     public void OverrideEngineRpm(float rpm) => engineRpmOverride = rpm;
 
     public void ClearEngineRpmOverride() => engineRpmOverride = null;

@@ -5,32 +5,32 @@ namespace PDLX.Gameplay.Sounds;
 /// <summary>How the cars of a class sound.</summary>
 public sealed class VehicleSoundGroupConfiguration : DataAsset
 {
-    /// <summary>Each car idles with one of them.</summary>
+    /// <summary>Idle loops, of which each car plays one.</summary>
     public List<ContentAudioClipWithVolume> EngineIdleSounds { get; set; } = [];
 
     /// <summary>While the player pulls back.</summary>
     public ContentAudioClipWithVolume? RevSound { get; set; }
 
-    /// <summary>From how far the player revs up to the pitch, both 0 to 1.</summary>
+    /// <summary>Maps how far the player revs up to the pitch, both from 0 to 1.</summary>
     public AnimationCurve RevPitchCurve { get; set; } = AnimationCurve.Linear((0f, 0f), (1f, 1f));
 
     /// <summary>While the car drives.</summary>
     public ContentAudioClipWithVolume EngineSustainSound { get; set; } = new();
 
-    /// <summary>From the engine speed to the pitch, both 0 to 1.</summary>
+    /// <summary>Maps the engine speed to the pitch, both from 0 to 1.</summary>
     public AnimationCurve EnginePitchCurve { get; set; } = AnimationCurve.Linear((0f, 0f), (1f, 1f));
 
-    /// <summary>0 or less lets the pitch jump.</summary>
+    /// <summary>The greatest change of pitch per second; 0 or less lets it jump.</summary>
     public float EnginePitchChangeRatePerSecond { get; set; } = 4f;
 
-    /// <summary>Added with every gear.</summary>
+    /// <summary>Added to the pitch with every upshift.</summary>
     public float EngineShiftPitchAdjustment { get; set; }
 
     public float SustainFadeInSeconds { get; set; } = 0.5f;
 
     public ContentAudioClipWithVolume? BurnoutSound { get; set; }
 
-    /// <summary>From the time to the engine speed, both 0 to 1.</summary>
+    /// <summary>Maps the time since the start of the burnout to the engine speed, both from 0 to 1.</summary>
     public AnimationCurve BurnoutRpmCurve { get; set; } = AnimationCurve.EaseInOut(0f, 0f, 1f, 1f);
 
     public float BurnoutDuration { get; set; } = 2f;

@@ -5,7 +5,7 @@ using PDLX.Kit.Controls;
 
 namespace PDLX.Gameplay.Hud.Templates;
 
-/// <summary>Covers the race while it stands still.</summary>
+/// <summary>The pause menu, which covers the race.</summary>
 internal static class PauseMenuTemplate
 {
     private const float ScrimAlpha = 0.6f;

@@ -11,7 +11,7 @@ using PDLX.Screens;
 
 namespace PDLX.Gameplay.Hud.Templates;
 
-/// <summary>Builds all that lies over a race. It is copied for each one.</summary>
+/// <summary>Builds the race HUD, which is copied for each race.</summary>
 public static class RaceHudTemplate
 {
     public const string Address = "Race/Hud";

@@ -9,7 +9,7 @@ namespace PDLX.Gameplay.Hud.Templates;
 /// <summary>The launch handle with its band, and the line before the car.</summary>
 internal static class SlingshotTemplate
 {
-    /// <summary>A pull over a fifth of it dims what surrounds the handle.</summary>
+    /// <summary>Width and height of the band's rectangle. A pull over a fifth of it dims the decorations.</summary>
     private const float BandArea = 720f;
 
     private static readonly Gradient BandColors = new(Color.FromHex(0xFF6A1F, 0.7f), Palette.Amber);

@@ -8,7 +8,7 @@ using PDLX.Tips;
 
 namespace PDLX.Gameplay.Hud.Templates;
 
-/// <summary>What teaches the launch and the first shift.</summary>
+/// <summary>The overlays that teach the launch and the first shift.</summary>
 internal static class TutorialTemplates
 {
     private const float PullSeconds = 1.5f;
