@@ -52,6 +52,29 @@ public class RaceViewTests
     }
 
     [Fact]
+    public void A_mirror_image_looks_the_other_way_from_the_other_side()
+    {
+        using var test = new TestWorld();
+        var (source, image, middle) = (test.Scene.Create("Source"), test.Scene.Create("Image"), test.Scene.Create("Middle"));
+        middle.Transform.LocalPosition = new Vector3(4f, 0f, 0f);
+        source.Transform.LocalPosition = new Vector3(1f, 2f, 3f);
+        source.Transform.EulerAngles = new Vector3(10f, 30f, 20f);
+        var mirror = new TransformMirror
+        {
+            SourceTransform = source.Transform,
+            DestinationTransform = image.Transform,
+            MirrorCenter = middle.Transform,
+        };
+
+        mirror.MirrorTransform();
+
+        var flip = new Vector3(-1f, 1f, 1f);
+        Assert.Equal(new Vector3(7f, 2f, 3f), image.Transform.LocalPosition);
+        Assert.True(Vector3.Distance(source.Transform.Forward * flip, image.Transform.Forward) < 0.001f);
+        Assert.True(Vector3.Distance(source.Transform.Up * flip, image.Transform.Up) < 0.001f);
+    }
+
+    [Fact]
     public void Two_fingers_push_the_view_over_the_ground_and_one_does_not()
     {
         using var test = new TestWorld();
