@@ -17,6 +17,7 @@ internal sealed class Outages(TestConnection connection, SeededRandom random)
     [
         "VornickWebServiceClient.ReportFailure",
         "User could not be authenticated",
+        "User could not be authorized",
         "failed to load content catalog",
         "Failed to download the assets",
         "failed to submit game",
@@ -25,6 +26,7 @@ internal sealed class Outages(TestConnection connection, SeededRandom random)
         "Unexpected error while calling endpoint",
         "aborting race: next game returned no replay",
         "Unable to submit support request",
+        "AppSupportRequestException",
         "Attempting to add unauthenticated identity",
         "purchasing is not supported",
         "The sign-in service could not be reached",
@@ -37,7 +39,7 @@ internal sealed class Outages(TestConnection connection, SeededRandom random)
     /// <summary>Whether an error only reports the running outage.</summary>
     public bool Explain(LogLine error) => actionsLeft > -Aftermath && Reports.Any(error.Text.Contains);
 
-    /// <summary>When the machine sleeps, the requests that are under way time out as in an outage.</summary>
+    /// <summary>When the machine sleeps, the requests that are under way time out as in an outage, or their token expires.</summary>
     public void NoteSleep() => actionsLeft = Math.Max(actionsLeft, 0);
 
     /// <returns>What has changed, or null.</returns>
