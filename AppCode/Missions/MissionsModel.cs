@@ -216,12 +216,10 @@ public sealed class MissionsModel
                 .Any(crate => crate.GetContentStatus(rewardContext) == RewardEntry.ContentStatus.DoesNotContainContents)
         )
             return CrateSlotModel.SlotsFullText;
-        if (rewards.IsValid(rewardContext))
-            return null;
 
-        return rewards.OfType<RewardEntryCurrency>().FirstOrDefault() is { } full
+        return rewards.FindRefused(rewardContext) is { } full
             ? $"You can't hold any more {full.GetDisplayString(rewardContext, includeQuantity: false)}. Spend some, then claim this reward."
-            : "There is no room for this reward right now.";
+            : null;
     }
 
     /// <summary>Pays a mission and moves its family on. It does not check that the mission is complete.</summary>

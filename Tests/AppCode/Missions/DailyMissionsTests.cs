@@ -88,11 +88,11 @@ public sealed class DailyMissionsTests
     }
 
     [Fact]
-    public void A_reward_that_cannot_be_given_stays_claimable()
+    public void A_reward_stays_claimable_while_a_part_of_it_would_be_refused()
     {
         using var game = Start();
         var mission = Slots(game)[0]!;
-        mission.Mission.Rewards = new RewardData().AddCurrency(CurrencyType.Wrenches, 1);
+        mission.Mission.Rewards = new RewardData().AddCurrency(CurrencyType.Cash, 5).AddCurrency(CurrencyType.Wrenches, 1);
         game.SetBalance(CurrencyType.Wrenches, game.Get<CurrencyManager>().GetCurrency(CurrencyType.Wrenches).MaxBalance);
         game.Get<HeatManager>().IncrementHeat(3);
 
