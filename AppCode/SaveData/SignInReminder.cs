@@ -12,7 +12,7 @@ internal sealed class SignInReminder
     private readonly EmailSignInFlow emailFlow;
     private readonly MessageQueueManager messages;
     private IdentityProvider? signedOut;
-    private bool isAsking;
+    private Task question = Task.CompletedTask;
 
     public SignInReminder(PDLXSaveManager saveManager, EmailSignInFlow emailFlow, MessageQueueManager messages)
     {
@@ -24,7 +24,7 @@ internal sealed class SignInReminder
 
     public void Remind(IdentityProvider provider)
     {
-        if (isAsking)
+        if (!question.IsCompleted)
             return;
 
         signedOut = provider;
@@ -38,14 +38,12 @@ internal sealed class SignInReminder
 
         signedOut = null;
         if (!provider.Authenticated && saveManager.HasCurrentSaveGame)
-            AsyncUtil.FireAndForget(AskAsync(provider));
+            AsyncUtil.FireAndForget(question = AskAsync(provider));
     }
 
-    private async Task AskAsync(IdentityProvider provider)
-    {
-        var flows = saveManager.CurrentSaveGame.Resolve<SignInErrorFlow.Factory>();
-        isAsking = true;
-        await flows.Create(SignInFlowType.Full, messages.SystemMessages, provider, null).AskAsync(switchAccount: false);
-        isAsking = false;
-    }
+    private Task AskAsync(IdentityProvider provider) =>
+        saveManager
+            .CurrentSaveGame.Resolve<SignInErrorFlow.Factory>()
+            .Create(SignInFlowType.Full, messages.SystemMessages, provider, null)
+            .AskAsync(switchAccount: false);
 }
