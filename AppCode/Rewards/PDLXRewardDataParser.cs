@@ -37,12 +37,6 @@ public sealed class PDLXRewardDataParser : RewardDataParser
         if (dictionary is null || base.ConstructFromDictionary(dictionary, context, allowSpending) is not { } reward)
             return null;
 
-        if (reward.GetCurrency(CurrencyType.Dice) is { Amount: > 0 } dice)
-        {
-            reward.Remove(dice);
-            reward.Add(new RewardEntryDice(dice.Amount));
-        }
-
         if (ReadInteger(dictionary, RewardEntryHeat.DictionaryKey) is { } heat)
             reward.Add(new RewardEntryHeat(heat));
         if (dictionary.ContainsKey(RewardEntryLevel.DictionaryKey))
