@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Lattix.Badges;
 using Lattix.GameData;
 using Lattix.Saving;
@@ -39,6 +40,25 @@ public sealed class ShopTests : IDisposable
         game.SettleAtHome();
         Assert.Equal(midnight, game.Data.Shop.LastRefreshLocalDate.ToUniversalTime());
         Assert.Equal(0, game.Data.Shop.Items[^1].PurchasesToday);
+    }
+
+    [Fact]
+    public void A_page_that_was_never_opened_leaves_the_memory_with_its_menu()
+    {
+        var page = DestroyPage();
+        GC.Collect();
+
+        Assert.False(page.IsAlive);
+
+        // In a frame of its own, whose temporaries are gone when the memory is searched.
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference DestroyPage()
+        {
+            var closed = game.Test.World.Scenes.Find<ShopPageView>(includeInactive: true)!;
+            closed.SceneObject.Destroy();
+            game.Test.AdvanceFrames(2);
+            return new WeakReference(closed);
+        }
     }
 
     [Theory]

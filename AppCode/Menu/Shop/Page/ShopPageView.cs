@@ -6,7 +6,7 @@ using PDLX.Gameplay.Sounds;
 namespace PDLX.Menu.Shop.Page;
 
 /// <summary>The shop's page. It shows the model's items, and follows their changes.</summary>
-public sealed class ShopPageView : Component, IInjectOnLoad, IInjectionCallback
+public sealed class ShopPageView : Component, IInjectOnLoad, IInjectionCallback, IDisposable
 {
     /// <summary>Building the whole page in one frame would make the menu stutter.</summary>
     private const int ViewsPerFrame = 3;
@@ -48,9 +48,15 @@ public sealed class ShopPageView : Component, IInjectOnLoad, IInjectionCallback
 
     public void PostInject(Action<object> inject)
     {
-        Unsubscribe();
+        Dispose();
         Model.RefreshShop += OnRefreshShop;
         Model.ScrollToSection += OnScrollToSection;
+    }
+
+    public void Dispose()
+    {
+        Model?.RefreshShop -= OnRefreshShop;
+        Model?.ScrollToSection -= OnScrollToSection;
     }
 
     public string? FormatCost(ShopItem item) => Prompt.FormatCost(item);
@@ -103,21 +109,7 @@ public sealed class ShopPageView : Component, IInjectOnLoad, IInjectionCallback
         }
     }
 
-    protected override void OnDestroyed() => Unsubscribe();
-
-    private void Unsubscribe()
-    {
-        Model.RefreshShop -= OnRefreshShop;
-        Model.ScrollToSection -= OnScrollToSection;
-    }
-
-    private void OnRefreshShop()
-    {
-        // A page that was never opened gets no call when its scene is unloaded.
-        if (!this.IsAlive())
-            Unsubscribe();
-        isOutdated = true;
-    }
+    private void OnRefreshShop() => isOutdated = true;
 
     private void BuildMoreViews()
     {
