@@ -162,6 +162,27 @@ public class RaceLoopTests
     }
 
     [Fact]
+    public void Whoever_stops_waiting_for_a_slow_download_is_back_home_with_the_fee()
+    {
+        using var game = HeadlessGame.StartLicensed(static game => OfferOnly(game));
+        var download = new TaskCompletionSource();
+        game.Resolve<LoadRaceState>().EndLoad += (_, _) =>
+            game.Test.World.Content.BeforeLoad = address =>
+                address.StartsWith("Cars/", StringComparison.Ordinal) ? download.Task : Task.CompletedTask;
+        Enter(game);
+        game.WaitFor<RaceState>();
+        game.Test.AdvanceUntil(() => game.Player.Shows("Stop waiting"), "the loading indicator");
+
+        game.Player.Press("Stop waiting");
+        game.Test.Advance(1.0);
+        game.Player.Press("Cancel");
+        game.Test.AdvanceUntil(() => game.Player.Shows("opponent can't be found"), "the alert");
+        game.SettleAtHome();
+
+        Assert.Equal(5, Balance(game, CurrencyType.Tickets));
+    }
+
+    [Fact]
     public void A_second_device_races_against_the_run_of_the_first()
     {
         using var network = new TestNetwork();
