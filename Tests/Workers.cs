@@ -7,6 +7,10 @@ internal static class Workers
 {
     private static readonly TimeSpan LongestWait = TimeSpan.FromMinutes(2);
 
+    /// <summary>Set on a thread that runs tests while their own threads, which belong to the pool, wait for it.</summary>
+    [ThreadStatic]
+    internal static bool IsServingTests;
+
     private static bool AreBusy
     {
         get
@@ -15,7 +19,7 @@ internal static class Workers
             ThreadPool.GetAvailableThreads(out var free, out _);
 
             // The test runner starts every test on a thread of the pool; a benchmark has the main thread.
-            var takenByTest = Thread.CurrentThread.IsThreadPoolThread ? 1 : 0;
+            var takenByTest = Thread.CurrentThread.IsThreadPoolThread || IsServingTests ? 1 : 0;
             return most - free > takenByTest || ThreadPool.PendingWorkItemCount > 0;
         }
     }

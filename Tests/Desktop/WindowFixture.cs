@@ -68,6 +68,7 @@ public sealed class WindowFixture : IDisposable
 
     private void DoWork()
     {
+        Workers.IsServingTests = true;
         foreach (var test in work.GetConsumingEnumerable())
             test();
     }
