@@ -123,7 +123,7 @@ public sealed class RaceResultsManager(
             FinishSeries(series);
         }
 
-        Save.LastRaceEvent = null;
+        EndSeries();
         Save.LastRaceResult = RaceResult.None;
     }
 
@@ -202,9 +202,13 @@ public sealed class RaceResultsManager(
             return;
         }
 
-        // Quitting while the loser still rolls to the line must not cost a series that is already won.
+        // Quitting while the loser still rolls to the line, or closing the game, must not cost a series that is already won.
         if (series.HasWonSeries(progress))
+        {
             StopListening();
+            ladder.CommitAccumulatedPlayModeLadderDelta();
+        }
+
         PlayerWonRace?.Invoke(progress.CurrentRaceIndex, series.RaceSetup.Count);
     }
 

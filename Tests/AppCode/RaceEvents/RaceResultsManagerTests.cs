@@ -53,6 +53,20 @@ public sealed class RaceResultsManagerTests : IDisposable
     }
 
     [Fact]
+    public void A_series_that_was_won_early_survives_closing_the_game()
+    {
+        var series = game.Catalogue.RaceEvents.GetItems<RaceEvent>().First(static raceEvent => raceEvent.RaceSetup.Count == 3);
+        game.Race(series, PlayerWon, PlayerWon);
+
+        game.Restart();
+        Listen();
+        Results.ApplyLastRaceResult();
+
+        Assert.Equal(["1/3", "2/3", "3/3"], announced);
+        Assert.True(game.Data.Ladder.Points > 0f);
+    }
+
+    [Fact]
     public void Closing_the_game_in_a_race_loses_it_and_wears_the_car_once()
     {
         game.Data.License.CompletedEventCount = game.Get<LicenseManager>().LicenseEventCount;
