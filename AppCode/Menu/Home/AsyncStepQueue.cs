@@ -125,7 +125,15 @@ public sealed class AsyncStepQueue : IDisposable
         Note($"Activating {entry}.");
         try
         {
-            await entry.Step.Activate(cancellation);
+            var step = entry.Step.Activate(cancellation);
+            if (!step.IsCompleted)
+            {
+                // A step also ends when its page is being destroyed, which cancels the queue only later in the same frame.
+                await step.ConfigureAwait(ConfigureAwaitOptions.ContinueOnCapturedContext | ConfigureAwaitOptions.SuppressThrowing);
+                await Task.Yield();
+            }
+
+            await step;
             return !cancellation.IsCancellationRequested && !entry.Step.TerminatesQueue;
         }
         catch (OperationCanceledException)

@@ -66,5 +66,20 @@ public sealed class AsyncStepQueueTests : IDisposable
         Assert.Equal(["end"], ran);
     }
 
+    [Fact]
+    public void A_step_that_ends_because_its_page_is_destroyed_starts_no_other()
+    {
+        var presentation = new TaskCompletionSource();
+        queue.EnqueueTask(() => presentation.Task);
+        Add("next");
+        var run = queue.ActivateQueueAsync(CancellationToken.None);
+
+        presentation.SetResult();
+        queue.Dispose();
+
+        test.Await(run);
+        Assert.Equal(["end"], ran);
+    }
+
     private void Add(string name, Task? preload = null) => queue.EnqueueAction(() => ran.Add(name), preload is null ? null : _ => preload);
 }
