@@ -111,13 +111,16 @@ public sealed class LoadingScreen : Component, IInjectOnLoad, IInjectionCallback
     public void HideWipe(Action? onRevealComplete = null)
     {
         Log.D("Hiding loading screen.");
+
+        // A wipe that is leaving already would keep the trigger, and use it to open the next one too early.
+        if (IsShowing)
+            Wipe.SetTrigger(FinishLoading);
         IsShowing = false;
-        Wipe.SetTrigger(FinishLoading);
         this.GetActionRunner().RemoveAllActions();
 
-        // The wipe tells when it begins to leave; the screen goes when it has left.
+        // The screen goes when the wipe has taken the trigger and has left.
         QueueAfter(
-            () => !IsWipeFullyCovering && Wipe.NormalizedTime >= 1f,
+            () => !Wipe.GetBool(FinishLoading) && !IsWipeFullyCovering && Wipe.NormalizedTime >= 1f,
             () =>
             {
                 onRevealComplete?.Invoke();

@@ -34,6 +34,20 @@ public sealed class LoadingScreenTests : IDisposable
     }
 
     [Fact]
+    public void It_covers_again_after_it_was_hidden_twice()
+    {
+        screen.ShowLoadingScreen(false, 0, null, null);
+        screen.HideWipe();
+        game.Test.AdvanceUntil(() => !screen.SceneObject.IsActive, "the end of the wipe");
+        screen.HideWipe();
+
+        screen.ShowLoadingScreen(false, 0, null, null);
+        game.Test.Advance(2.0);
+
+        Assert.True(screen.IsWipeFullyCovering);
+    }
+
+    [Fact]
     public void A_second_show_changes_nothing()
     {
         game.Test.ExpectError("Can't show loading screen while already showing.");
