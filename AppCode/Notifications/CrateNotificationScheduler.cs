@@ -4,7 +4,7 @@ using PDLX.Menu.Shop;
 
 namespace PDLX.Notifications;
 
-/// <summary>Has the crate notifications rescheduled whenever a crate slot changes.</summary>
+/// <summary>Has the crate notifications rescheduled whenever a crate slot or the shop's free crate changes.</summary>
 public sealed class CrateNotificationScheduler
 {
     private readonly CrateSlotModel slotModel;
@@ -13,6 +13,7 @@ public sealed class CrateNotificationScheduler
 
     public CrateNotificationScheduler(
         CrateSlotModel slotModel,
+        ShopCheckout shop,
         SaveData.GameData gameData,
         ITimeSource timeSource,
         ILocalNotificationsManager notifications
@@ -23,6 +24,7 @@ public sealed class CrateNotificationScheduler
         this.timeSource = timeSource;
         slotModel.SlotUpdated += _ => notifications.ScheduleCrateNotifications();
         slotModel.SlotReadyToOpen += _ => notifications.ScheduleCrateNotifications();
+        shop.Delivered += notifications.ScheduleCrateNotifications;
     }
 
     public CrateNotificationState BuildState()

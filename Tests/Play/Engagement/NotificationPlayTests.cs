@@ -3,6 +3,8 @@ using Lattix.MessageQueue;
 using Lattix.Util.LocalNotifications;
 using PDLX.Crates.Slots;
 using PDLX.Menu;
+using PDLX.Menu.Shop;
+using Tests.Play.Shopping;
 
 namespace Tests.Play.Engagement;
 
@@ -41,6 +43,17 @@ public sealed class NotificationPlayTests : IDisposable
         Slots.OpenItemInSlot(0);
         Assert.Empty(WithPrefix("crate_"));
         Assert.Equal(5, WithPrefix("return_").Count);
+    }
+
+    [Fact]
+    public void Claiming_the_free_crate_announces_the_next_one()
+    {
+        var offer = game.FindOffer(static item => item.Offer is ShopFreeCrateOffer);
+        game.Player.Press(game.ScrollTo(offer).Price.BuyButton);
+        game.AnswerWith("No");
+        game.Test.Advance(1);
+
+        Assert.Single(WithPrefix("free_crate"));
     }
 
     [Fact]
