@@ -36,8 +36,7 @@ public abstract partial class TimedUnlockSlotModel<T>
         }
         else
         {
-            slot.UnlockCompleteTime = now;
-            slot.BaseUnlockDuration = TimeSpan.Zero;
+            slot.FinishUnlocking(now);
             SlotReadyToOpen?.Invoke(slotIndex);
         }
 

@@ -29,6 +29,7 @@ public abstract partial class TimedUnlockSlotModel<T>(
 
     public virtual void BecomeCurrentGame()
     {
+        ClearUnknownItems();
         GetSlotsCollection().EnsureSlotCount(GetConfiguration().MaxSlots);
         CheckForCompletedTimers();
         RecalculateUnlockTimesForAllSlots();
@@ -131,10 +132,7 @@ public abstract partial class TimedUnlockSlotModel<T>(
         if (!cost.Spend())
             return TimedUnlockSlotError.InsufficientFunds;
 
-        var slot = GetSlots()[slotIndex];
-        slot.UnlockCompleteTime = Now;
-        if (!slot.IsUnlocking)
-            slot.UnlockStartTime = slot.UnlockCompleteTime;
+        GetSlots()[slotIndex].FinishUnlocking(Now);
         OnTimerChanged(slotIndex);
         return TimedUnlockSlotError.None;
     }
@@ -165,4 +163,14 @@ public abstract partial class TimedUnlockSlotModel<T>(
     protected abstract IEnumerable<DateTime> GetExpirationDatesBetween(DateTime start, DateTime end);
 
     protected abstract void AwardItem(T item);
+
+    /// <summary>An item that has left the catalogue can never be opened, and would block its slot for good.</summary>
+    private void ClearUnknownItems()
+    {
+        foreach (var slot in GetSlots().Where(slot => !slot.IsEmpty && GetItem(slot.ItemID!) is null))
+        {
+            Log.W($"There is no item '{slot.ItemID}' any more. Its slot is free again.");
+            slot.Clear();
+        }
+    }
 }

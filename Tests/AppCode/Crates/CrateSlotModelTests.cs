@@ -1,5 +1,6 @@
 using Lattix.Kelvra.TimedUnlockables;
 using Lattix.Saving;
+using Lattix.Util.Time;
 using PDLX.Crates;
 using PDLX.Crates.Slots;
 using PDLX.GameData;
@@ -121,6 +122,30 @@ public sealed class CrateSlotModelTests : IDisposable
         Assert.Equal((2 * Hour, Hour), (Slots.GetTimeRemaining(0), Slots.GetWatchVideoSkipTime(0)));
         Slots.AdvanceUnlockTime(3 * Hour, source);
         Assert.True(Slots.IsReadyToOpen(0));
+    }
+
+    [Fact]
+    public void A_crate_that_was_paid_open_stays_open_when_the_clock_turns_out_to_be_ahead()
+    {
+        Slots.StartUnlocking(0);
+        game.Skip(Hour);
+        Slots.UnlockEarly(0);
+
+        var actualTime = new DateTimeOffset(game.Now - TimeSpan.FromMinutes(1)).ToUnixTimeMilliseconds();
+        TimeManager.Instance.SetReceivedTimestampFromServer(actualTime, TimeManager.GetElapsedRealtime(), "analytics");
+        game.Restart();
+
+        Assert.True(Slots.IsReadyToOpen(0));
+    }
+
+    [Fact]
+    public void A_crate_that_has_left_the_catalogue_frees_its_slot()
+    {
+        game.Data.CrateSlots.Slots[1].ItemID = "OldCrate";
+
+        game.Restart();
+
+        Assert.Equal((false, true), (Slots.GetSlot(0)!.IsEmpty, Slots.GetSlot(1)!.IsEmpty));
     }
 
     [Fact]

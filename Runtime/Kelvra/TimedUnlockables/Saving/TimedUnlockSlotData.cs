@@ -37,6 +37,14 @@ public sealed class TimedUnlockSlotData : ReflectionSerializable
         BaseUnlockDuration = OriginalUnlockDuration = baseUnlockDuration;
     }
 
+    /// <summary>Leaves no time to wait, even if the clock is set back later.</summary>
+    public void FinishUnlocking(DateTime now)
+    {
+        if (!IsUnlocking)
+            UnlockStartTime = now;
+        (UnlockCompleteTime, BaseUnlockDuration) = (now, TimeSpan.Zero);
+    }
+
     public void Clear()
     {
         (ItemID, HasBeenSeen) = (null, false);
