@@ -195,7 +195,7 @@ public sealed class GarageTests : IDisposable
         Press($"{better.Name} card");
         Player.Press("Swap");
         Assert.NotSame(better, Engine.Part);
-        game.Test.Advance(AnimationSeconds);
+        Press($"{Engine.Part.Name} card");
         Assert.Same(better, Engine.Part);
 
         PressEscape();

@@ -136,10 +136,11 @@ public sealed class VehiclePartManagementPanel : FocusedPanel
         Controller.UpgradePart(Current.Part);
     }
 
-    /// <summary>The part is equipped once the panel has closed.</summary>
+    /// <summary>The part is equipped once the panel has closed. Until then nothing else can be opened and no other car chosen.</summary>
     public void Equip()
     {
         Current.EquipsOnClose = true;
+        SetAnimating(true);
         Close();
     }
 
@@ -280,7 +281,7 @@ public sealed class VehiclePartManagementPanel : FocusedPanel
         this.AddAction(values.Then(previews).ThenRun(UpdateUI).ThenRun(() => SetAnimating(false)));
     }
 
-    /// <summary>The whole UI ignores the player during the animation.</summary>
+    /// <summary>The whole UI ignores the player during an animation that a press would cut short.</summary>
     private void SetAnimating(bool value)
     {
         if (isAnimating != value)
