@@ -63,6 +63,27 @@ public sealed class MissionRaceTests : IDisposable
         Assert.Equal(loadout.Count(other => other.Rarity == part.Rarity), missions["part rarity"].Progress);
     }
 
+    [Fact]
+    public void A_run_against_the_clock_has_no_margin()
+    {
+        Begin(new RaceEventOpponentModifier { Type = OpponentType.NoOpponent, OpponentTime = 14f });
+
+        race.Drive(new HeadlessDriver());
+
+        Assert.Contains("win", Advanced);
+        Assert.Empty(Advanced.Intersect(["clear win", "close win"]));
+    }
+
+    [Fact]
+    public void Whoever_never_shifts_has_not_shifted_perfectly()
+    {
+        Begin(Slow);
+
+        race.Drive(new HeadlessDriver { Shifts = static _ => false });
+
+        Assert.Equal(["finish", "launch"], Advanced);
+    }
+
     [Theory]
     [InlineData(0.05f, 1)]
     [InlineData(0.4f, 0)]

@@ -10,26 +10,26 @@ public sealed class MissionTriggerDefinitionFinishRaceWithAllPerfectInputs : Mis
     internal override MissionTrigger CreateTrigger(MissionTriggerFactory game, int alreadyCreditedProgress) =>
         new Trigger(game.Performance, game.Race);
 
-    /// <summary>A race that is quit or never launched has no late input either, and does not count.</summary>
+    /// <summary>A race that is quit, or driven without a shift, has no late input either, and does not count.</summary>
     private sealed class Trigger : MissionTrigger
     {
-        private bool hasLaunched;
+        private bool hasShifted;
 
         public Trigger(RacePerformanceTracker tracker, RaceControlService race)
         {
-            race.PlayerLaunched += OnLaunched;
+            race.PlayerShifted += OnShifted;
             tracker.RaceEndedWithPerformance += OnRaceEnded;
-            OnDispose(() => race.PlayerLaunched -= OnLaunched);
+            OnDispose(() => race.PlayerShifted -= OnShifted);
             OnDispose(() => tracker.RaceEndedWithPerformance -= OnRaceEnded);
 
             void OnRaceEnded(RacePerformanceData performance)
             {
-                var wasDriven = hasLaunched && !race.IsQuitting;
-                hasLaunched = false;
+                var wasDriven = hasShifted && !race.IsQuitting;
+                hasShifted = false;
                 TriggerIf(wasDriven && performance is { LateLaunch: false, LateShiftCount: 0 });
             }
         }
 
-        private void OnLaunched(LaunchData launch) => hasLaunched = true;
+        private void OnShifted(ShiftData shift) => hasShifted = true;
     }
 }

@@ -27,7 +27,8 @@ public sealed class MissionTriggerDefinitionWinRaceBySeconds : MissionTriggerDef
 
             void OnSecondPlaceFinished(float duration)
             {
-                if (duration - winningTime is not { } margin)
+                // A duration of 0 says that no second car has finished.
+                if (duration - winningTime is not (>= 0f and var margin))
                     return;
 
                 winningTime = null;
