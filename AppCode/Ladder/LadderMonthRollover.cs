@@ -10,7 +10,11 @@ public static class LadderMonthRollover
         if (config is null)
             return false;
 
+        // A clock that is set back over the turn of the month must not reset the ladder again, now and at the next turn.
         var lastYearMonth = save.LastResetYearMonth;
+        if (lastYearMonth == NextYearMonth(currentYearMonth))
+            return false;
+
         save.LastResetYearMonth = currentYearMonth;
         if (lastYearMonth == 0 || lastYearMonth == currentYearMonth)
             return false;
@@ -29,4 +33,6 @@ public static class LadderMonthRollover
 
     public static TimeSpan GetTimeUntilNextReset(DateTime now) =>
         new DateTime(now.Year, now.Month, 1, 0, 0, 0, now.Kind).AddMonths(1) - now;
+
+    private static int NextYearMonth(int yearMonth) => yearMonth % 100 == 12 ? yearMonth + 89 : yearMonth + 1;
 }

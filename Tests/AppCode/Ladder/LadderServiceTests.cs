@@ -60,6 +60,17 @@ public sealed class LadderServiceTests : IDisposable
         Assert.Equal((2, startRank + 1), (Ladder.GetClaimableMilestoneCount(), Ladder.GetLowestClaimableMilestoneRank()));
     }
 
+    [Theory]
+    [InlineData("the next month", 202612, 202701, true)]
+    [InlineData("a clock that was set back a little", 202701, 202612, false)]
+    [InlineData("a clock that had been years ahead", 203001, 202612, true)]
+    public void Only_a_new_month_resets_the_ladder(string change, int lastMonth, int month, bool resets)
+    {
+        game.Data.Ladder.LastResetYearMonth = lastMonth;
+
+        Assert.True(resets == LadderMonthRollover.TryApply(game.Data.Ladder, Ladder.Config, month), change);
+    }
+
     [Fact]
     public void A_reward_is_paid_once_and_stays_claimable_after_a_fall()
     {
