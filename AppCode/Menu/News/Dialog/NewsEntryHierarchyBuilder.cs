@@ -1,5 +1,4 @@
 using Engine.UI.Controls;
-using Engine.UI.Graphics;
 using Lattix.Ads;
 using Lattix.DependencyInjection;
 using PDLX.Menu.ContentElements;
@@ -23,8 +22,6 @@ internal sealed class NewsEntryHierarchyBuilder(
         }
 
         var element = instantiator.Instantiate(prefab, parent)!.GetComponent<NewsPopupEntryView>()!;
-        foreach (var label in element.SceneObject.GetComponentsInChildren<Label>(includeInactive: true))
-            label.IsRich = false;
         element.Configure(entry.Configuration);
         element.Button?.Clicked.Add(() => OnClicked(entry, element.Button));
         if (entry.IsContainer)
