@@ -2,12 +2,12 @@ using Lattix.Saving;
 
 namespace PDLX.FlyingCoins;
 
-/// <summary>Coins of a currency. The counter holds back what is on its way, and rises as the coins land.</summary>
+/// <summary>The coins of a currency. Their amount is held back from the displayed balance until they land.</summary>
 public sealed class CurrencyFlyingCoinType : ScriptableFlyingCoinType, IFlyingCoinType
 {
     public CurrencyType CurrencyType { get; set; }
 
-    /// <summary>Changes what the counter holds back; more than everything cannot come back.</summary>
+    /// <summary>Changes the amount that is held back from the displayed balance. The offset is never positive.</summary>
     public static void AddOffset(Currency currency, int amount)
     {
         if (amount == 0)

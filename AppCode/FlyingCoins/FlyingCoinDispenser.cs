@@ -22,7 +22,7 @@ public abstract partial class FlyingCoinDispenser : Component
     private float releaseTimer;
     private float startRotation;
 
-    /// <summary>Where a coin is to land now; null lands it at once.</summary>
+    /// <summary>The current position of a coin's target; null lets the coin land at once.</summary>
     public delegate Vector3? FlyingCoinTarget(int coinIndex);
 
     public event Action? FirstCoinAwarded;
@@ -32,13 +32,13 @@ public abstract partial class FlyingCoinDispenser : Component
 
     public event Action? LastCoinAwarded;
 
-    /// <summary>Where the coins come from.</summary>
+    /// <summary>The position from which the coins are released.</summary>
     public Vector3 Origin { get; set; }
 
     /// <summary>Ends when the last coin has landed or the dispenser is destroyed.</summary>
     public Task Completion => completion.Task;
 
-    /// <summary>Seconds until the next coin; the fewer are left, the longer.</summary>
+    /// <summary>Seconds until the next coin is released. The interval grows as fewer coins are left.</summary>
     public float CurReleaseTime => 1f / (ReleaseRateBase + (ReleaseRatePerCoin * Math.Max(coinsLeft, 1)));
 
     /// <summary>Starts the flight.</summary>

@@ -4,8 +4,8 @@ using Lattix.GameData;
 
 namespace PDLX.FlyingCoins;
 
-/// <summary>An item that flies to its place itself.</summary>
-/// <typeparam name="T">How its coins are drawn.</typeparam>
+/// <summary>An inventory item whose coins show the item itself.</summary>
+/// <typeparam name="T">The dispenser that draws the coins.</typeparam>
 public abstract class FlyingCoinInventoryItem<T> : InventoryItem, IFlyingCoinType
     where T : FlyingCoinDispenser
 {
@@ -23,6 +23,6 @@ public abstract class FlyingCoinInventoryItem<T> : InventoryItem, IFlyingCoinTyp
         return dispenser;
     }
 
-    /// <summary>Makes the coins look like the item, and ends once they do.</summary>
+    /// <summary>Gives the coins the look of the item, and completes when it has loaded.</summary>
     protected abstract Task InitializeFlyingCoinDispenserAsync(T dispenser);
 }

@@ -4,26 +4,26 @@ using Lattix.Saving;
 namespace PDLX.FlyingCoins;
 
 /// <summary>
-/// Queues rewards that are to fly across the screen as coins, and starts their flights. Whatever becomes of a flight, its coin type
-/// is told of the whole amount, so no balance stays held back.
+/// Queues rewards that are presented as flying coins, and starts their flights. A flight that fails or is cut short still reports its
+/// whole amount to the coin type, so that no balance stays held back.
 /// </summary>
 public sealed class FlyingCoinService(IInstantiator instantiator, RewardDataContext context, TimeProvider time)
 {
     private static readonly TimeSpan DelayBetweenFlights = TimeSpan.FromSeconds(0.5);
 
-    /// <summary>Where coins go that have no target.</summary>
+    /// <summary>The destination of coins that have no target.</summary>
     private static readonly Vector3 Nowhere = new(0f, 100f, 0f);
 
     private readonly List<FlyingCoinDispenser> activeDispensers = [];
     private readonly List<(IFlyingCoinType Type, int Amount)> queue = [];
     private bool hasResigned;
 
-    /// <summary>Coins of a type are going to fly soon.</summary>
+    /// <summary>Raised when a flight is queued, and again when it is about to start.</summary>
     public event Action<IFlyingCoinType>? CoinDispensePreparing;
 
     public event Action<IFlyingCoinType>? CoinDispenseStarted;
 
-    /// <summary>One coin has landed; the number is its value.</summary>
+    /// <summary>Raised with the value of each coin that has landed.</summary>
     public event Action<IFlyingCoinType, int>? CoinCollected;
 
     /// <summary>Queues a flight. A currency holds the amount back from its displayed balance until the coins land.</summary>
@@ -34,7 +34,7 @@ public sealed class FlyingCoinService(IInstantiator instantiator, RewardDataCont
         CoinDispensePreparing?.Invoke(type);
     }
 
-    /// <param name="amount">That of the one queued flight to withdraw; below 1 withdraws all of the type.</param>
+    /// <param name="amount">The exact amount of the queued flight to withdraw; below 1 withdraws all flights of the type.</param>
     public void CancelDispenseCoins(IFlyingCoinType type, int amount)
     {
         if (amount < 1)

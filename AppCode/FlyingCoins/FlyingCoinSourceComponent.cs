@@ -12,7 +12,7 @@ public sealed class FlyingCoinSourceComponent : FlyingCoinAnchor
     /// <summary>The first flight that starts here removes the component.</summary>
     public bool Temporary { get; set; }
 
-    /// <summary>Setting null keeps the old type.</summary>
+    /// <summary>Null for a source of any type. Setting null keeps the old value.</summary>
     [NotSerialized]
     public IFlyingCoinType? CoinType
     {
@@ -27,7 +27,7 @@ public sealed class FlyingCoinSourceComponent : FlyingCoinAnchor
         }
     }
 
-    /// <summary>Where a flight of the type starts. A temporary source is preferred, and used up.</summary>
+    /// <summary>Finds where a flight of the type starts. Temporary sources come first, and are removed when used.</summary>
     internal static Vector3 TakePosition(IFlyingCoinType type)
     {
         var sources = World

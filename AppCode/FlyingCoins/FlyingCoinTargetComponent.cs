@@ -5,7 +5,7 @@ namespace PDLX.FlyingCoins;
 /// <summary>Marks where coins land.</summary>
 public abstract class FlyingCoinTargetComponent : FlyingCoinAnchor
 {
-    /// <summary>Of several targets for a type, the highest gets the coins.</summary>
+    /// <summary>Of several targets for a type, the one with the highest priority gets the coins.</summary>
     public int Priority { get; set; }
 
     /// <summary>Raised with the value of each coin that lands here.</summary>
@@ -15,7 +15,7 @@ public abstract class FlyingCoinTargetComponent : FlyingCoinAnchor
 
     public void OnCoinCollected(int count) => CoinCollected.Invoke(count);
 
-    /// <summary>Null when no active object wants coins of the type.</summary>
+    /// <summary>Null when there is no active target for the type.</summary>
     internal static FlyingCoinTargetComponent? Find(IFlyingCoinType type) =>
         World
             .Current.Scenes.FindAll<FlyingCoinTargetComponent>()

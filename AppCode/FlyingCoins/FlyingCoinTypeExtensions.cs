@@ -8,7 +8,7 @@ public static class FlyingCoinTypeExtensions
 {
     private const string MaterialSuffix = "UpgradeMaterial";
 
-    /// <summary>What the entry flies as; null for an entry that does not fly.</summary>
+    /// <summary>The coin type that presents the entry; null when there is none.</summary>
     public static IFlyingCoinType? ToFlyingCoinType(this RewardEntry? reward, RewardDataContext context)
     {
         var configuration = (AppConfiguration)context.AppConfiguration;

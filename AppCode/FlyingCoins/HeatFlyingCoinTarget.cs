@@ -4,7 +4,7 @@ using PDLX.GameData;
 
 namespace PDLX.FlyingCoins;
 
-/// <summary>Where won heat lands.</summary>
+/// <summary>Where the coins of heat land.</summary>
 public sealed class HeatFlyingCoinTarget : FlyingCoinTargetComponent, IInjectOnLoad
 {
     [InjectedProperty]

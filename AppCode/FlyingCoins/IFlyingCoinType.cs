@@ -3,22 +3,22 @@ using Lattix.Saving;
 
 namespace PDLX.FlyingCoins;
 
-/// <summary>A kind of reward that flies to its place as coins. Each is one object, by which it is recognised.</summary>
+/// <summary>A kind of reward that is presented as flying coins. Types are compared by reference.</summary>
 public interface IFlyingCoinType : INamedObject
 {
-    /// <summary>The coins stand for one item rather than for an amount.</summary>
+    /// <summary>Whether the coins stand for a single item and not for an amount.</summary>
     bool DisplaySingleVisualCoin { get; }
 
-    /// <summary>Coins worth this much are going to fly.</summary>
+    /// <summary>Called when a flight of this amount is queued.</summary>
     void PrepareToDispenseCoins(RewardDataContext context, int amount) { }
 
-    /// <summary>They will not fly after all.</summary>
-    /// <param name="amount">Below 1 it means all coins of this kind.</param>
+    /// <summary>Called when a queued flight is withdrawn.</summary>
+    /// <param name="amount">Below 1 for all flights of this type.</param>
     void CancelDispenseCoins(RewardDataContext context, int amount) { }
 
-    /// <summary>A coin worth this much has landed.</summary>
+    /// <summary>Called when a coin of this value has landed.</summary>
     void CoinCollected(RewardDataContext context, int amount) { }
 
-    /// <summary>Makes what one flight starts from; null for a kind that cannot be seen.</summary>
+    /// <summary>Creates the dispenser for one flight; null for a type without a template.</summary>
     Task<FlyingCoinDispenser?> InstantiateDispenserPrefabAsync(IInstantiator di);
 }

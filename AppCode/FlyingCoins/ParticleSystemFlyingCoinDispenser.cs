@@ -12,7 +12,7 @@ public sealed class ParticleSystemFlyingCoinDispenser : FlyingCoinDispenser
     /// <summary>The layers that show <see cref="CoinSprite"/>.</summary>
     public SpriteBatch[] CoinSpriteParticleSystems { get; set; } = [];
 
-    /// <summary>Null leaves the layers their own pictures.</summary>
+    /// <summary>Null keeps the sprites of the template.</summary>
     public Sprite? CoinSprite { get; set; }
 
     public void SetCoinSprite(Sprite sprite)

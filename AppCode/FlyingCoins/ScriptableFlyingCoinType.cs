@@ -4,16 +4,16 @@ using PDLX.Gameplay.Sounds;
 
 namespace PDLX.FlyingCoins;
 
-/// <summary>Coins with sounds of their own.</summary>
+/// <summary>A coin type of the catalogue, with its sounds and its template.</summary>
 public class ScriptableFlyingCoinType : DataAsset, IFlyingCoinType
 {
-    /// <summary>When the coins set off.</summary>
+    /// <summary>Played when the flight starts.</summary>
     public ContentAudioClipWithVolume? PresentationSound { get; set; }
 
-    /// <summary>One for each coin that lands.</summary>
+    /// <summary>One of them is played for each coin that lands.</summary>
     public ContentAudioClipWithVolume[] CollectionSounds { get; set; } = [];
 
-    /// <summary>Null for coins that nobody sees.</summary>
+    /// <summary>Without it, the coins are not shown and land at once.</summary>
     public AssetReference<SceneObject>? DispenserPrefab { get; set; }
 
     public bool DisplaySingleVisualCoin => false;

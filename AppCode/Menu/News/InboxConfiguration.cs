@@ -2,7 +2,7 @@ using Engine.Assets;
 
 namespace PDLX.Menu.News;
 
-/// <summary>What the inbox says of its messages.</summary>
+/// <summary>The status texts of the inbox.</summary>
 public sealed class InboxConfiguration : DataAsset
 {
     public string TapToClaim { get; set; } = "Tap to claim!";

@@ -8,12 +8,12 @@ public sealed class NewsContentEntry
 {
     public NewsContentEntryType EntryType { get; set; }
 
-    /// <summary>Settings for the element's configurable UI component.</summary>
+    /// <summary>The settings that the element's configurable UI component applies.</summary>
     public JsonMap Configuration { get; set; } = [];
 
     public List<NewsContentEntry> Children { get; set; } = [];
 
-    /// <summary>What a button does: a kind of action, a colon and whatever it needs.</summary>
+    /// <summary>The action of a button: its type, a colon and the argument.</summary>
     public string Action { get; set; } = "";
 
     public bool DismissDialogOnClick { get; set; }
@@ -26,7 +26,7 @@ public sealed class NewsContentEntry
     public static bool AreValid(List<NewsContentEntry>? entries) =>
         entries is { Count: > 0 } && entries.TrueForAll(static entry => entry?.IsValid() == true);
 
-    /// <summary>False when there would be nothing to see or a button without effect, here or further inside.</summary>
+    /// <summary>False when this element or one inside it would show nothing, or is a button without an effect.</summary>
     public bool IsValid() =>
         IsContainer
             ? AreValid(Children)

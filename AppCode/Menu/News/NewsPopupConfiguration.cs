@@ -7,10 +7,10 @@ using Lattix.Util.VKS;
 
 namespace PDLX.Menu.News;
 
-/// <summary>News for players: what they read, and who reads it when.</summary>
+/// <summary>A news item: its pages, its reward, and the players and dates that it is for.</summary>
 public sealed class NewsPopupConfiguration
 {
-    /// <summary>By which the game remembers who has read it.</summary>
+    /// <summary>Stored in the save game once the player has read it.</summary>
     public string Id { get; set; } = "";
 
     // Dates in US Central time, unless they end in an offset or in "Z".
@@ -19,7 +19,7 @@ public sealed class NewsPopupConfiguration
 
     public string EndTime { get; set; } = "";
 
-    /// <summary>Fills the screen instead of a dialog.</summary>
+    /// <summary>Opens as a full-screen page and not as a dialog.</summary>
     public bool FullScreen { get; set; }
 
     /// <summary>The outermost element of each page.</summary>
@@ -31,7 +31,7 @@ public sealed class NewsPopupConfiguration
 
     public string InboxDescription { get; set; } = "";
 
-    /// <summary>Opens by itself; otherwise it waits in the inbox.</summary>
+    /// <summary>Whether it opens by itself on the home page. All news are in the inbox.</summary>
     public bool TriggersPopup { get; set; } = true;
 
     // Versions of the game, such as "1.2.0"; empty for no limit.
@@ -42,10 +42,10 @@ public sealed class NewsPopupConfiguration
 
     public SerializableExpression? Condition { get; set; }
 
-    /// <summary>For whoever closes it the first time.</summary>
+    /// <summary>Granted when the player closes it for the first time.</summary>
     public RewardData? DismissReward { get; set; }
 
-    /// <summary>Whether it is complete. News with a mistake anywhere are not shown at all.</summary>
+    /// <summary>Whether ID, dates and all pages are valid. News with any mistake are not shown at all.</summary>
     public bool IsValidForDisplay() => !string.IsNullOrWhiteSpace(Id) && TryGetWindow(out _, out _) && NewsContentEntry.AreValid(Pages);
 
     public bool IsCurrentTimeInWindow(ITimeSource timeSource)

@@ -4,7 +4,7 @@ using PDLX.GameData;
 
 namespace PDLX.Menu.Profile;
 
-/// <summary>One cosmetic to choose.</summary>
+/// <summary>The button of one cosmetic item.</summary>
 public abstract class CosmeticSelectionButton<TItem> : Component
     where TItem : CosmeticInventoryItem
 {

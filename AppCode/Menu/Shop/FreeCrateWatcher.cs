@@ -5,7 +5,7 @@ using PDLX.Ladder;
 
 namespace PDLX.Menu.Shop;
 
-/// <summary>Shows the shop's badge while a free crate can be claimed, and waits for the next one.</summary>
+/// <summary>Shows the shop's badge while a free crate can be claimed, and reports when the next one becomes available.</summary>
 public sealed class FreeCrateWatcher(
     SaveData.GameData gameData,
     AppConfiguration configuration,

@@ -8,7 +8,7 @@ using PDLX.Rewards;
 
 namespace PDLX.Menu.Shop;
 
-/// <summary>Runs the shop's purchases and presents what they bring.</summary>
+/// <summary>Runs the shop's purchases, and presents the goods.</summary>
 public sealed class ShopCheckout(
     ShopOfferContextFactory contexts,
     StoreItemContext store,
@@ -82,7 +82,7 @@ public sealed class ShopCheckout(
         );
     }
 
-    /// <summary>Made at the moment of buying, so that the store item tests its availability against the save as it is then.</summary>
+    /// <summary>Created at the moment of purchase, so that the store item's availability is tested against the current save.</summary>
     private EvaluatorVariables CreateVariables(ShopItem item)
     {
         var variables = contexts.Create().Evaluator;

@@ -2,13 +2,13 @@ using Lattix.GameData;
 
 namespace PDLX.Menu.Shop;
 
-/// <summary>What the shop may offer. Every day it chooses anew.</summary>
+/// <summary>The sections of the shop, and the offers from which their items are rolled each day.</summary>
 public sealed class ShopConfiguration : ItemDatabase<ShopOffer, ShopOffer>
 {
     /// <summary>In the order of the page.</summary>
     public List<ShopItemList> ShopItems { get; set; } = [];
 
-    /// <summary>Further headers that saved pages may name.</summary>
+    /// <summary>Headers that no section uses any more, but a saved page may still name.</summary>
     public List<ShopSectionHeaderConfigItem> SectionHeaders { get; set; } = [];
 
     public int MaxMinutesForSecondsDisplay { get; set; } = 5;
@@ -24,10 +24,10 @@ public sealed class ShopConfiguration : ItemDatabase<ShopOffer, ShopOffer>
 
         public List<ShopOffer> Offers { get; set; } = [];
 
-        /// <summary>They join the others for the last place only.</summary>
+        /// <summary>They compete for the last slot only.</summary>
         public List<ShopOffer> FinalSlotOffers { get; set; } = [];
 
-        /// <summary>How many places there are; below 1 for one of each offer.</summary>
+        /// <summary>The number of slots. Below 1, every selectable offer appears once.</summary>
         public int NumberToChoose { get; set; } = 1;
     }
 }

@@ -7,24 +7,24 @@ using PDLX.Analytics;
 
 namespace PDLX.Menu.Shop;
 
-/// <summary>Offers a crate for nothing. Some hours after it has been taken there is another one.</summary>
+/// <summary>Offers a free crate, which becomes available again some hours after it was claimed.</summary>
 public sealed class ShopFreeCrateOffer : ShopOffer
 {
     public const string SilverID = "silver";
     public const string GoldID = "gold";
 
-    /// <summary>Tells the formulas of the crates when the next one is due, in seconds since 1970.</summary>
+    /// <summary>The variable with which the crates' formulas read when the next one is available, in seconds since 1970.</summary>
     public const string NextAvailableTimeVariable = "NextAvailableTime";
 
     private const string AdPoint = "Crate_Upgrade";
 
-    // Chance decides between the two. Players can turn each into a better one.
+    // The roll picks the silver or the gold crate by weight. A rewarded video upgrades either.
 
     public StoreItem? SilverCrate { get; set; }
 
     public ShopItemDisplay? SilverDisplay { get; set; }
 
-    /// <summary>1 without one.</summary>
+    /// <summary>A missing weight counts as 1.</summary>
     public SerializableExpression? SilverWeight { get; set; }
 
     public StoreItem? UpgradedSilverCrate { get; set; }
@@ -42,7 +42,7 @@ public sealed class ShopFreeCrateOffer : ShopOffer
 
     public override string SoldOutMessage => "Come back later for more.";
 
-    /// <summary>When the crate of an entry can be taken; false for an entry that says nothing of it.</summary>
+    /// <summary>Reads when the crate of a save entry can be claimed; false when the entry has no readable metadata.</summary>
     public static bool TryGetNextAvailable(ShopItemSaveEntry entry, out DateTime nextAvailable)
     {
         var metadata = Decode(entry);
@@ -85,7 +85,7 @@ public sealed class ShopFreeCrateOffer : ShopOffer
     public override void WillPurchase(StoreItem storeItem, ShopOfferContext context, Action<StoreItem?> purchase) =>
         AsyncUtil.FireAndForget(ClaimAsync(storeItem, context, purchase));
 
-    /// <summary>Asks again after a video that gave no reward.</summary>
+    /// <summary>Asks whether to watch the video, and asks again after a video that gave no reward.</summary>
     /// <returns>Null when the player cancels.</returns>
     private static async Task<StoreItem?> OfferUpgradeAsync(string? variant, StoreItem crate, StoreItem upgrade, ShopOfferContext context)
     {
@@ -164,13 +164,13 @@ public sealed class ShopFreeCrateOffer : ShopOffer
         return crate is null ? null : CreateItem(crate, display, context, metadata);
     }
 
-    /// <summary>What a save entry remembers of the crate.</summary>
+    /// <summary>The metadata of the crate's save entry.</summary>
     [NeverNull]
     public sealed class Metadata : ReflectionSerializable
     {
         public string ID { get; set; } = "";
 
-        /// <summary>The zero date until one has been taken.</summary>
+        /// <summary>The minimum date until the crate is claimed for the first time.</summary>
         public DateTime NextAvailableTime { get; set; }
     }
 }

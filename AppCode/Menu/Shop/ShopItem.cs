@@ -2,13 +2,13 @@ using Lattix.GameData;
 
 namespace PDLX.Menu.Shop;
 
-/// <summary>Something on the page of the shop: a header, or an offer as it is today.</summary>
+/// <summary>An element of the shop's page: a section header, or an offer with the store item that was rolled for it.</summary>
 public sealed class ShopItem
 {
     /// <summary>Null for offers.</summary>
     public ShopSectionHeaderConfigItem? Header { get; init; }
 
-    // Null for headers
+    // Null for headers.
 
     public ShopOffer? Offer { get; init; }
 
@@ -22,13 +22,13 @@ public sealed class ShopItem
 
     public int Quantity { get; init; }
 
-    /// <summary>What the offer needs to know of it.</summary>
+    /// <summary>Data that the offer attaches for its card.</summary>
     public object? Metadata { get; init; }
 
-    /// <summary>Chooses the card that shows it.</summary>
+    /// <summary>The display type, which selects the template of the view.</summary>
     public string? Type => Header is null ? Display?.DisplayType : ShopSectionHeaderConfigItem.Type;
 
-    /// <summary>Counts its purchases, also when the page was rebuilt while the player was still deciding.</summary>
+    /// <summary>Counts the purchases. Kept here, so that a purchase still counts if the page was rebuilt while its dialog was open.</summary>
     internal ShopItemSaveEntry? SaveEntry { get; private set; }
 
     internal ShopItem SavedAs(ShopItemSaveEntry entry)

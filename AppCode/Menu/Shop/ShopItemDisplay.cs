@@ -4,7 +4,7 @@ using Lattix.Util.Json;
 
 namespace PDLX.Menu.Shop;
 
-/// <summary>What the card of an offer says.</summary>
+/// <summary>The texts, pictures and style of an offer's card.</summary>
 public sealed class ShopItemDisplay
 {
     /// <summary>The kind of card: "single", "triple", "bundle", "value", "card" or "crate".</summary>
@@ -26,9 +26,9 @@ public sealed class ShopItemDisplay
 
     public string BonusValue { get; set; } = "";
 
-    /// <summary>Stands in place of the price.</summary>
+    /// <summary>Replaces the price.</summary>
     public string CostDisplayOverride { get; set; } = "";
 
-    /// <summary>Settings of the card's parts by their names.</summary>
+    /// <summary>Settings for the card's configurable elements, by object name.</summary>
     public JSONField UIConfiguration { get; set; } = new();
 }

@@ -7,10 +7,10 @@ using PDLX.GameData;
 
 namespace PDLX.Menu.Shop;
 
-/// <summary>What offers know of the player and the moment.</summary>
+/// <summary>The services and values with which offers are rolled, restored and bought.</summary>
 public sealed class ShopOfferContext
 {
-    /// <summary>What their formulas are evaluated against.</summary>
+    /// <summary>The variables of the offers' formulas.</summary>
     public required EvaluatorVariables Evaluator { get; init; }
 
     public required Random Rng { get; init; }

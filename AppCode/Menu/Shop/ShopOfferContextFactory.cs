@@ -7,7 +7,7 @@ using PDLX.GameData;
 
 namespace PDLX.Menu.Shop;
 
-/// <summary>Makes a fresh context for each roll, restore and purchase.</summary>
+/// <summary>Creates a new context for each roll, restore and purchase.</summary>
 public sealed class ShopOfferContextFactory(
     AppConfiguration configuration,
     EvaluatorVariablesFactory variables,

@@ -22,13 +22,13 @@ public sealed class ShopPageModel(
     GeneralAudioManager audio
 )
 {
-    /// <summary>The variable that tells a store item's formulas how often it was bought since the roll.</summary>
+    /// <summary>The variable with which a store item's formulas read how often it was bought since the roll.</summary>
     public const string PurchasesToday = "PurchasesToday";
 
     public const string CashHeader = "CashHeader";
     public const string GoldHeader = "GoldHeader";
 
-    /// <summary>Null while they have to be restored from the save.</summary>
+    /// <summary>Null when they have to be restored from the save.</summary>
     private List<ShopItem>? items;
     private ScheduledAction? midnightRefresh;
     private int sectionIndex;
@@ -88,7 +88,7 @@ public sealed class ShopPageModel(
     /// <param name="source">Where the coins of the purchase start.</param>
     public void PurchaseItem(ShopItem? shopItem, SceneObject? source) => checkout.Purchase(shopItem, source);
 
-    /// <summary>Offers to deliver what was paid for and never received; at most once.</summary>
+    /// <summary>Offers to deliver purchases that were paid for and never received; once for each save game.</summary>
     public void CheckForLostPurchases() => checkout.RestoreLostPurchases();
 
     /// <summary>Evaluates the availability of today's items again.</summary>
@@ -124,7 +124,7 @@ public sealed class ShopPageModel(
         midnightRefresh = scheduler.Build(OnMidnight, NextRefreshTime);
     }
 
-    /// <summary>The clock may only have caught up with a day that the save has rolled already, as when server time arrives.</summary>
+    /// <summary>Rolls only if the save has no items of this day yet: the day can also change because server time has arrived.</summary>
     private void OnMidnight()
     {
         ScheduleMidnightRefresh();

@@ -5,19 +5,19 @@ using PDLX.GameData;
 
 namespace PDLX.Menu.Shop;
 
-/// <summary>Offers material for one of the player's parts.</summary>
+/// <summary>Offers upgrade material for a random part that the player owns.</summary>
 public sealed class ShopPartsOffer : ShopOffer
 {
     private const string DisplayType = "card";
 
-    /// <summary>Of the parts among which chance decides.</summary>
+    /// <summary>The rarity of the parts to pick from.</summary>
     public PartRarity? Rarity { get; set; }
 
     public int Quantity { get; set; } = 1;
 
     public StoreItemCurrencyPrice? Price { get; set; }
 
-    // Conditions of the item that is sold.
+    // Formulas of the store item that is created for the part.
 
     public SerializableExpression StoreItemAvailable { get; set; } = "1";
 

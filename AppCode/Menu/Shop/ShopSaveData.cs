@@ -2,17 +2,17 @@ using Lattix.Saving.Serialization;
 
 namespace PDLX.Menu.Shop;
 
-/// <summary>Today's page of the shop.</summary>
+/// <summary>The items that the shop rolled for the day.</summary>
 public sealed class ShopSaveData : ReflectionSerializable
 {
-    /// <summary>The midnight before the choice was made; the zero date before the first.</summary>
+    /// <summary>The local midnight that began the day of the last roll; the minimum date before the first.</summary>
     public DateTime LastRefreshLocalDate { get; set; }
 
-    /// <summary>In the order of the page.</summary>
+    /// <summary>Headers and offers, in the order of the page.</summary>
     public List<ShopItemSaveEntry> Items { get; private set; } = [];
 }
 
-/// <summary>From which a <see cref="ShopItem"/> is made again.</summary>
+/// <summary>The stored form of a <see cref="ShopItem"/>.</summary>
 public sealed class ShopItemSaveEntry : ReflectionSerializable
 {
     public ShopItemSaveKind Kind { get; set; }
@@ -21,13 +21,13 @@ public sealed class ShopItemSaveEntry : ReflectionSerializable
 
     public string? HeaderID { get; set; }
 
-    /// <summary>Whatever the offer has to remember.</summary>
+    /// <summary>Data of the offer, such as the ID of the part that was picked.</summary>
     public string? Metadata { get; set; }
 
     public int PurchasesToday { get; set; }
 }
 
-/// <summary>Save games store the numbers.</summary>
+/// <summary>Save games store the numbers, so they must not change.</summary>
 public enum ShopItemSaveKind
 {
     Header = 0,

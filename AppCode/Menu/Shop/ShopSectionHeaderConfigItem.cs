@@ -2,7 +2,7 @@ using Engine.Assets;
 
 namespace PDLX.Menu.Shop;
 
-/// <summary>Stands above a section of the shop.</summary>
+/// <summary>The header of a section of the shop.</summary>
 public sealed class ShopSectionHeaderConfigItem : DataAsset
 {
     public const string Type = "header";
@@ -11,6 +11,6 @@ public sealed class ShopSectionHeaderConfigItem : DataAsset
 
     public string Title { get; set; } = "";
 
-    /// <summary>Shows how long the offers last.</summary>
+    /// <summary>Whether the header shows the time until the next roll.</summary>
     public bool HasTimer { get; set; }
 }

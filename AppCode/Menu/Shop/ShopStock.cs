@@ -3,7 +3,7 @@ using PDLX.GameData;
 
 namespace PDLX.Menu.Shop;
 
-/// <summary>Chooses the items of a day and writes them into the save, and makes them again from there.</summary>
+/// <summary>Rolls the items of a day into the save game, and restores them from it.</summary>
 public sealed class ShopStock(AppConfiguration configuration, SaveData.GameData gameData, ShopOfferContextFactory contexts)
 {
     private const int AttemptsPerSlot = 50;

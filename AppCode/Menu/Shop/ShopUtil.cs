@@ -6,10 +6,10 @@ using Lattix.Util.Time;
 
 namespace PDLX.Menu.Shop;
 
-/// <summary>Reads the pictures and dates that offers name.</summary>
+/// <summary>Loads the pictures and parses the dates of the shop's configuration.</summary>
 public static class ShopUtil
 {
-    /// <summary>The image is transparent until the sprite has arrived.</summary>
+    /// <summary>Loads a sprite into the image, which stays transparent until then.</summary>
     public static void LoadSprite(AssetReference<Sprite>? reference, Image image)
     {
         image.Color = Color.Clear;
@@ -17,7 +17,7 @@ public static class ShopUtil
     }
 
     /// <inheritdoc cref="LoadSprite(AssetReference{Sprite}, Image)"/>
-    /// <param name="address">Of a sprite, or of an atlas with the sprite's name in brackets.</param>
+    /// <param name="address">The address of a sprite, or that of an atlas followed by the sprite's name in brackets.</param>
     public static void LoadSprite(string address, Image image)
     {
         if (!address.Contains('['))
