@@ -10,6 +10,9 @@ public sealed partial class GuildService
     private Task authentication = Task.CompletedTask;
     private bool isAuthenticationComplete;
 
+    /// <summary>Counts how often the login was cleared. An attempt that began before the last time ends without effect.</summary>
+    private int clearings;
+
     public event Action? AuthenticationSuccess;
 
     public event Action<Exception>? AuthenticationFailure;
@@ -47,11 +50,14 @@ public sealed partial class GuildService
     {
         CurrentLoginInfo = null;
         LoggedInUser = null;
+        authentication = Task.CompletedTask;
+        clearings++;
     }
 
     private async Task AuthenticateAsync()
     {
         Log.D("Attempting guild service authentication");
+        var clearingsBefore = clearings;
         LoginInfo? login;
         try
         {
@@ -63,12 +69,16 @@ public sealed partial class GuildService
         }
         catch (Exception failure) when (failure is CohortisGuildAPIException or VornickHttpClientException)
         {
-            ReportFailure(failure);
-            ClearLoginInfo();
+            if (clearings == clearingsBefore)
+            {
+                ReportFailure(failure);
+                ClearLoginInfo();
+            }
             return;
         }
 
-        FinishAuthentication(login);
+        if (clearings == clearingsBefore)
+            FinishAuthentication(login);
     }
 
     private async Task<LoginInfo?> CreateProfileAsync()

@@ -68,6 +68,7 @@ public sealed partial class GuildService : IGuildService
         messenger.GuildStatusReceived += status => AsyncUtil.FireAndForget(SetGuildStatusAsync(status));
         Install(GuildStatus.Maintenance);
         InstallChat(ChatStatus.Unknown);
+        notificationCenter.AddObserver(_ => ForgetPlayer(), AbstractSaveManager.DataWillReloadNotification);
         notificationCenter.AddObserver(OnSaveDataReloaded, AbstractSaveManager.DataDidReloadNotification);
         AsyncUtil.FireAndForget(InitializeWithoutStatusAsync());
     }
@@ -135,12 +136,18 @@ public sealed partial class GuildService : IGuildService
         ChatServiceCreated?.Invoke(GuildChatService);
     }
 
-    private void OnSaveDataReloaded(Notification notification)
+    /// <summary>The services of the next save game start before its data has reloaded, and must not take its player for this one.</summary>
+    private void ForgetPlayer()
     {
         ClearLoginInfo();
         isAuthenticationComplete = false;
-        LeaderboardManager.SaveGameChanged();
         GuildLoader.SaveGameChanged();
+    }
+
+    private void OnSaveDataReloaded(Notification notification)
+    {
+        ForgetPlayer();
+        LeaderboardManager.SaveGameChanged();
         GuildInstanceManager.ClearState();
         AsyncUtil.FireAndForget(TryAuthenticateAsync());
         GuildChatService.Shutdown();

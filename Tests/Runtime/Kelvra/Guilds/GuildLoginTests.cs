@@ -4,7 +4,9 @@ using Lattix.Kelvra.Guilds.Api;
 using Lattix.Kelvra.Guilds.Chat;
 using Lattix.Kelvra.Guilds.Testing;
 using Lattix.Kelvra.Leaderboards;
+using Lattix.Saving;
 using Lattix.Util.Net.WebSocket;
+using Lattix.Util.Notifications;
 using Tests.Runtime.Util.Net;
 
 namespace Tests.Runtime.Kelvra.Guilds;
@@ -97,6 +99,22 @@ public sealed class GuildLoginTests : IDisposable, IGuildServiceElementsFactory
         answer.SetResult(CreateLogin());
         device.Test.Await(attempt);
 
+        Assert.Equal(["success"], events);
+    }
+
+    [Fact]
+    public void The_answer_to_a_login_for_an_earlier_save_game_is_ignored()
+    {
+        var (old, current) = (new TaskCompletionSource<LoginInfo>(), CreateLogin());
+        TestGuildAPIService.LoginAsyncAction = () => old.Task;
+        Report("guild");
+        TestGuildAPIService.LoginAsyncAction = () => Task.FromResult(current);
+
+        NotificationCenter.DefaultCenter.PostNotification(AbstractSaveManager.DataDidReloadNotification, notificationSender: null);
+        old.SetResult(CreateLogin());
+        device.Test.AdvanceFrames(1);
+
+        Assert.Same(current, guilds.CurrentLoginInfo);
         Assert.Equal(["success"], events);
     }
 
