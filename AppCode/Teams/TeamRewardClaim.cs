@@ -50,8 +50,12 @@ public sealed class TeamRewardClaim(
     public async Task GiveAsync(int teamExperience, int totalScore, int maxScore, CancellationToken cancellation) =>
         await PresentAsync(Grant(teamExperience, totalScore, maxScore), cancellation);
 
+    /// <summary>The team holds the points of only the last version, and moves on when the next one ends.</summary>
     private bool IsDue(Guild team, int version) =>
-        Data.LastEventVersionClaimed < version && team.LocalMember is { } member && member.JoinedTime <= team.PreviousVersionStartTime;
+        version == team.ChallengeVersion - 1
+        && Data.LastEventVersionClaimed < version
+        && team.LocalMember is { } member
+        && member.JoinedTime <= team.PreviousVersionStartTime;
 
     /// <returns>What to tell the player; null when there was nothing to grant.</returns>
     private string? Grant(int teamExperience, int totalScore, int maxScore)
