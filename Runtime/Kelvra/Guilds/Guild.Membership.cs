@@ -22,7 +22,18 @@ public partial class Guild
             isOpen = Data.isOpen,
             memberMaxInactiveDays = Data.memberMaxInactiveDays,
         };
-        UpdateData(await Api.CreateGuildAsync(settings), forceUpdateMembers: true);
+        GuildData created;
+        try
+        {
+            created = await Api.CreateGuildAsync(settings);
+        }
+        catch (CohortisGuildAPIException refusal) when (HasGuildOrRequest(refusal))
+        {
+            await GuildService.GuildLoader.ReloadMembershipAsync();
+            return;
+        }
+
+        UpdateData(created, forceUpdateMembers: true);
         ReloadMembers(includePendingMembers: true);
         GuildInstanceManager.CurrentGuild = this;
         GuildAnalytics.GuildCreated(Data.guildID);
@@ -42,13 +53,9 @@ public partial class Guild
         {
             response = await Api.JoinGuildAsync(Data.guildID);
         }
-        catch (CohortisGuildAPIException refusal) when (refusal.Code == CohortisReasonCodes.PlayerAlreadyInGuild)
+        catch (CohortisGuildAPIException refusal) when (HasGuildOrRequest(refusal))
         {
-            GuildInstanceManager.CurrentGuild = this;
-            RaiseGuildChanged(updateIfPending: false);
-
-            // The refusal does not say which guild the player is in. The refresh undoes a wrong guess.
-            await RefreshAsync(includePendingMembers: true, includeGuildChallenge: false);
+            await GuildService.GuildLoader.ReloadMembershipAsync();
             return;
         }
 
@@ -101,7 +108,7 @@ public partial class Guild
         catch (Exception failure)
         {
             Log.D("leave group failure");
-            if (failure is not CohortisGuildAPIException { Code: CohortisReasonCodes.NotMemberOfGuild } || !IsCurrent)
+            if (failure is not CohortisGuildAPIException { Code: CohortisReasonCodes.NotMemberOfGuild })
                 throw;
             EndMembership();
         }
@@ -125,6 +132,10 @@ public partial class Guild
             throw;
         }
     }
+
+    /// <summary>The game knows of neither when the answer to an earlier request was lost.</summary>
+    private static bool HasGuildOrRequest(CohortisGuildAPIException refusal) =>
+        refusal.Code is CohortisReasonCodes.PlayerAlreadyInGuild or CohortisReasonCodes.PlayerAlreadyApplicantInGuild;
 
     private void CheckIfKicked()
     {

@@ -62,6 +62,20 @@ public sealed class GuildLoader(IGuildService guildService)
         GuildInstanceManager.TriggerGuildChangedEvent();
     }
 
+    /// <summary>Takes over a change that the service has made, or one whose answer was lost.</summary>
+    public async Task ReloadMembershipAsync()
+    {
+        var pending = GuildInstanceManager.PendingGuild;
+        var login = await guildService.GuildAPIService.LoginAsync();
+        if (GuildInstanceManager.CurrentGuild is not null || GuildInstanceManager.PendingGuild != pending)
+            return;
+
+        GuildInstanceManager.PendingGuild = GuildInstanceManager.GetOrConstructGuild(login.appliedToGuild, temporary: false);
+        GuildInstanceManager.TriggerGuildChangedEvent();
+        if (login.guild is { } joined)
+            await GuildInstanceManager.GetOrConstructGuild(joined, temporary: false).BecomeCurrentAsync(joined);
+    }
+
     public void SaveGameChanged() => Loaded = false;
 
     public void SetLoadedForTest() => Loaded = true;

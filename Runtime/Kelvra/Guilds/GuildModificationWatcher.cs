@@ -27,8 +27,8 @@ internal sealed class GuildModificationWatcher(GuildInstanceManager guilds, IGui
             isModifiedAgain = true;
         else if (guilds.CurrentGuild is { } current)
             AsyncUtil.FireAndForget(RefreshAsync(current));
-        else if (guilds.PendingGuild is { } pending)
-            AsyncUtil.FireAndForget(CheckRequestAsync(pending));
+        else if (guilds.PendingGuild is not null)
+            AsyncUtil.FireAndForget(guildService.GuildLoader.ReloadMembershipAsync());
     }
 
     private void CheckForModifyingMessage(bool realTime, IGuildChatMessage[] messages)
@@ -74,17 +74,5 @@ internal sealed class GuildModificationWatcher(GuildInstanceManager guilds, IGui
         guilds.CurrentGuild = null;
         guilds.TriggerGuildChangedEvent();
         guildService.GuildLoader.TriggerGuildLeftEvent();
-    }
-
-    /// <summary>Only the login answer tells a rejected request from one that is still open.</summary>
-    private async Task CheckRequestAsync(Guild pending)
-    {
-        var login = await guildService.GuildAPIService.LoginAsync();
-        if (guilds.PendingGuild != pending || login.appliedToGuild is not null)
-            return;
-
-        guilds.PendingGuild = null;
-        if (login.guild is { } joined)
-            await guilds.GetOrConstructGuild(joined, temporary: false).BecomeCurrentAsync(joined);
     }
 }

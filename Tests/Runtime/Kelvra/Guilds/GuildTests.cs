@@ -68,28 +68,37 @@ public sealed class GuildTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_player_who_is_already_in_a_guild_ends_up_in_this_one_only_if_it_is_theirs(bool isTheirs)
+    [InlineData(CohortisReasonCodes.PlayerAlreadyInGuild)]
+    [InlineData(CohortisReasonCodes.PlayerAlreadyApplicantInGuild)]
+    public void A_player_who_already_has_a_guild_or_a_request_gets_that_one(int code)
     {
-        guilds.Manager.CurrentGuild = null;
-        guilds.Api.JoinGuildAsyncAction = static _ => OfflineGuilds.Refuse<GuildResponseInfo>(CohortisReasonCodes.PlayerAlreadyInGuild);
-        if (!isTheirs)
-            guilds.Api.GetGuildWithIDAsyncAction = static () => Task.FromResult(new GuildResponseInfo());
+        var isMember = code == CohortisReasonCodes.PlayerAlreadyInGuild;
+        guilds.Remote.guildID = "theirs";
+        guilds.Api.JoinGuildAsyncAction = _ => OfflineGuilds.Refuse<GuildResponseInfo>(code);
+        guilds.Api.CreateGuildAsyncAction = _ => OfflineGuilds.Refuse<GuildData>(code);
+        TestGuildAPIService.LoginAsyncAction = () =>
+            Task.FromResult(isMember ? new LoginInfo { guild = guilds.Remote } : new LoginInfo { appliedToGuild = guilds.Remote });
 
-        guilds.Test.Await(Guild.JoinAsync());
+        foreach (var request in (Func<Task>[])[() => Guild.JoinAsync(), Guild.CreateAsync])
+        {
+            guilds.Manager.CurrentGuild = guilds.Manager.PendingGuild = null;
+            guilds.Test.Await(request());
 
-        Assert.Equal(isTheirs, guilds.Manager.CurrentGuild == Guild);
+            Assert.Equal("theirs", (isMember ? guilds.Manager.CurrentGuild : guilds.Manager.PendingGuild)?.Data.guildID);
+        }
     }
 
-    [Fact]
-    public void Withdrawing_a_request_that_was_just_approved_leaves_the_guild()
+    [Theory]
+    [InlineData(null)]
+    [InlineData(CohortisReasonCodes.NotMemberOfGuild)]
+    public void Withdrawing_a_request_that_was_just_decided_leaves_the_guild(int? refusal)
     {
         guilds.Manager.CurrentGuild = null;
         guilds.Manager.PendingGuild = Guild;
         guilds.Api.CancelGuildApplicationAsyncAction = static _ =>
             OfflineGuilds.Refuse<GuildResponseInfo>(CohortisReasonCodes.NotApplicantOfGuild);
-        guilds.Api.LeaveGuildAsyncAction = static _ => Task.FromResult(new GuildResponseInfo());
+        guilds.Api.LeaveGuildAsyncAction = _ =>
+            refusal is { } code ? OfflineGuilds.Refuse<GuildResponseInfo>(code) : Task.FromResult(new GuildResponseInfo());
 
         Assert.False(guilds.Test.Await(Guild.WithdrawJoinRequestAsync()));
 
