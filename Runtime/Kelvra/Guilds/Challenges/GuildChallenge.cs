@@ -8,7 +8,7 @@ public class GuildChallenge(Guild guild, string leaderboardID, IGuildService gui
 {
     private const long Unread = -1;
 
-    private Task? localScoreRead;
+    private Task localScoreRead = Task.CompletedTask;
 
     /// <summary>The version that took the last submission; null before the first.</summary>
     private int? submittedVersion;
@@ -58,9 +58,15 @@ public class GuildChallenge(Guild guild, string leaderboardID, IGuildService gui
         }
     }
 
-    /// <summary>Reads the local player's total and limit, once in the life of this object.</summary>
-    public Task GetCurrentLocalSubmittedScoreAsync() =>
-        SubmittedPointsForCurrentVersion >= 0 ? Task.CompletedTask : localScoreRead ??= DoGetCurrentLocalSubmittedScoreAsync();
+    /// <summary>Reads the local player's total and limit, until a read has succeeded.</summary>
+    public Task GetCurrentLocalSubmittedScoreAsync()
+    {
+        if (SubmittedPointsForCurrentVersion != Unread)
+            return Task.CompletedTask;
+        if (localScoreRead.IsCompleted)
+            localScoreRead = DoGetCurrentLocalSubmittedScoreAsync();
+        return localScoreRead;
+    }
 
     public async Task<long> LoadPointsNeededToMaxOutContribution()
     {

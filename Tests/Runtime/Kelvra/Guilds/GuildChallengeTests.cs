@@ -43,15 +43,19 @@ public sealed class GuildChallengeTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_is_posted_while_the_limit_is_unknown()
+    public void Nothing_is_posted_until_the_limit_could_be_read()
     {
+        var read = guilds.Leaderboards.GetLeaderboardAsyncAction;
         guilds.Leaderboards.GetLeaderboardAsyncAction = static (_, _) =>
             OfflineGuilds.Refuse<LeaderboardResult>(CohortisReasonCodes.MaintenanceMode);
         var challenge = Load();
-        AnswerPosts(total: 0, version: 5);
+        AnswerPosts(total: 11, version: 5);
 
         Assert.Throws<InvalidOperationException>(() => guilds.Test.Await(challenge.AddPointsAsync(1, "win")));
         Assert.Empty(posts);
+
+        guilds.Leaderboards.GetLeaderboardAsyncAction = read;
+        Assert.Equal(1, guilds.Test.Await(challenge.AddPointsAsync(1, "win")));
     }
 
     [Fact]
