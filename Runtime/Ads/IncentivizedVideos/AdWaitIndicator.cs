@@ -9,13 +9,11 @@ internal sealed class AdWaitIndicator(MessageQueue.MessageQueue queue, IThreadin
 
     private IQueueableMessage? message;
     private object? messageTimer;
-    private bool hasBlockedInput;
 
-    /// <param name="closedByPlayer">Called when the message ends in any way but through <see cref="HideMessage"/>.</param>
+    /// <param name="closedByPlayer">Called when the message ends in any way but through <see cref="End"/>.</param>
     public void Begin(IQueueableMessage waitMessage, Action closedByPlayer)
     {
-        hasBlockedInput |= World.Current.Ui.Events.IsEnabled;
-        World.Current.Ui.Events.IsEnabled = false;
+        BlockInput();
         messageTimer = threadingUtil.RunLater(ShowMessage, MessageDelaySeconds);
 
         void ShowMessage()
@@ -33,8 +31,16 @@ internal sealed class AdWaitIndicator(MessageQueue.MessageQueue queue, IThreadin
         }
     }
 
-    public void HideMessage()
+    /// <summary>Until <see cref="End"/>. A wait message covers the game anyway, and the player may close it.</summary>
+    public void BlockInput()
     {
+        if (message is null)
+            World.Current.Ui.Events.IsEnabled = false;
+    }
+
+    public void End()
+    {
+        RestoreInput();
         threadingUtil.CancelRunLater(messageTimer);
         if (message is not { } shown)
             return;
@@ -43,16 +49,5 @@ internal sealed class AdWaitIndicator(MessageQueue.MessageQueue queue, IThreadin
         queue.Remove(shown, DialogResult.Dismissed);
     }
 
-    public void End()
-    {
-        HideMessage();
-        RestoreInput();
-        hasBlockedInput = false;
-    }
-
-    private void RestoreInput()
-    {
-        if (hasBlockedInput)
-            World.Current.Ui.Events.IsEnabled = true;
-    }
+    private static void RestoreInput() => World.Current.Ui.Events.IsEnabled = true;
 }

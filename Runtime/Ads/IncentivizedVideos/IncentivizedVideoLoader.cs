@@ -135,7 +135,7 @@ public class IncentivizedVideoLoader(
     private void OnAdOpened()
     {
         LogAds("OnAdOpened");
-        threadingUtil.RunOnEngineMainThread(waitIndicator.HideMessage);
+        threadingUtil.RunOnEngineMainThread(waitIndicator.End);
     }
 
     private void OnAdFailedToLoad(IncentivizedAdResult result)
@@ -150,6 +150,7 @@ public class IncentivizedVideoLoader(
     {
         LogAds($"Scheduling ad close. LastAdRewardedArgs:{LastAdRewardedArgs}");
         hasAdClosed = true;
+        waitIndicator.BlockInput();
         ScheduleDispatch(LastAdRewardedArgs is null ? RewardTimeoutSeconds : 0f);
     }
 

@@ -24,7 +24,6 @@ internal sealed class LocalAd(
     private static readonly AdError NoScreen = new(1, "There is no screen to show the ad on.");
 
     private bool hasOpened;
-    private bool wasInputEnabled;
 
     public event Action? Opened;
 
@@ -61,10 +60,6 @@ internal sealed class LocalAd(
             return;
 
         hasOpened = true;
-
-        // The request switches the game's input off, but this ad is part of the game's UI and must take clicks.
-        wasInputEnabled = World.Current.Ui.Events.IsEnabled;
-        World.Current.Ui.Events.IsEnabled = true;
         Opened?.Invoke();
         Paid?.Invoke(new AdValue(0, "USD"));
     }
@@ -77,13 +72,9 @@ internal sealed class LocalAd(
 
     private void OnEnded()
     {
-        if (!hasOpened)
-        {
+        if (hasOpened)
+            Closed?.Invoke();
+        else
             FailedToShow?.Invoke(NoScreen);
-            return;
-        }
-
-        World.Current.Ui.Events.IsEnabled = wasInputEnabled;
-        Closed?.Invoke();
     }
 }

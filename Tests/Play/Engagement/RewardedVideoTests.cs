@@ -47,6 +47,19 @@ public sealed class RewardedVideoTests : IDisposable
     }
 
     [Fact]
+    public void Two_requests_at_once_leave_the_menu_usable()
+    {
+        Task<bool>[] requests = [Request(), Request()];
+        for (var video = 0; video < requests.Length; video++)
+        {
+            game.Test.Advance(2);
+            game.Player.PressKey(Key.Escape);
+        }
+
+        Array.ForEach(requests, request => AssertEnds(request, earned: false));
+    }
+
+    [Fact]
     public void A_video_that_fails_to_open_pays_nothing()
     {
         game.Test.ExpectError("failed to open content");
