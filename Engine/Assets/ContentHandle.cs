@@ -106,17 +106,7 @@ public sealed class ContentHandle<T> : ContentHandle
             Status = ContentStatus.Failed;
         }
 
-        foreach (var listener in Delegate.EnumerateInvocationList(Interlocked.Exchange(ref completed, null)))
-        {
-            try
-            {
-                listener(this);
-            }
-            catch (Exception failure)
-            {
-                EngineLog.Exception(failure);
-            }
-        }
+        Interlocked.Exchange(ref completed, null).CallAll(this);
     }
 
     private void GiveBack()

@@ -137,7 +137,7 @@ public sealed class World : IDisposable
         Devices.BeginFrame();
         Ui.Events.ProcessFrame();
         Devices.RunActions();
-        FrameBegan?.Invoke();
+        FrameBegan.CallAll();
 
         while (Clock.TryBeginFixedStep())
         {
@@ -153,7 +153,7 @@ public sealed class World : IDisposable
         Routines.Advance(RoutineMoment.Frame);
         Lifecycle.LateUpdate();
         Gui.RunFrame(Input, Platform.Screen);
-        PicturePrepares?.Invoke();
+        PicturePrepares.CallAll();
         Routines.Advance(RoutineMoment.EndOfFrame);
         Audio.PassFrame(Clock.UnscaledDeltaTime);
         Lifecycle.CarryOutDestruction();
@@ -190,7 +190,7 @@ public sealed class World : IDisposable
         Lifecycle.Broadcast(component => component.OnFocusChanged(focused));
     }
 
-    public void ReportLowMemory() => MemoryRanLow?.Invoke();
+    public void ReportLowMemory() => MemoryRanLow.CallAll();
 
     public void RequestQuit() => IsQuitRequested = true;
 
@@ -203,7 +203,7 @@ public sealed class World : IDisposable
         if (current != this)
             return;
 
-        Quitting?.Invoke();
+        Quitting.CallAll();
         Lifecycle.Broadcast(static component => component.OnQuit());
         foreach (var scene in Scenes.Loaded.ToArray())
             Scenes.Unload(scene);

@@ -43,16 +43,7 @@ public sealed class InputAction : IDisposable
         Value = Vector2.Zero;
         foreach (var binding in bindings)
             Value += binding.Read(devices);
-        if (wasPressed || !IsPressed)
-            return;
-
-        try
-        {
-            Performed?.Invoke();
-        }
-        catch (Exception failure)
-        {
-            EngineLog.Exception(failure);
-        }
+        if (!wasPressed && IsPressed)
+            Performed.CallAll();
     }
 }

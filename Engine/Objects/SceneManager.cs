@@ -165,7 +165,7 @@ public sealed class SceneManager
         }
 
         loaded.Add(scene);
-        SceneEntering?.Invoke(scene);
+        SceneEntering.CallAll(scene);
         scene.IsLoaded = true;
         scene.LoadTime = world.Clock.Time;
         foreach (var root in scene.RootObjects.ToArray())

@@ -30,6 +30,21 @@ public class SceneObjectTests
     }
 
     [Fact]
+    public void A_failing_listener_of_the_frame_stops_neither_the_others_nor_the_frame()
+    {
+        using var test = new TestWorld();
+        test.ExpectError("on purpose");
+        var recorder = test.Scene.Create("car").AddComponent<Recorder>();
+        test.World.FrameBegan += static () => throw new InvalidOperationException("on purpose");
+        test.World.FrameBegan += recorder.Press;
+
+        test.World.RunFrame(0.02);
+
+        Assert.Contains("pressed", recorder.Calls);
+        Assert.Contains("update", recorder.Calls);
+    }
+
+    [Fact]
     public void A_copy_refers_to_its_own_parts_and_shares_the_rest()
     {
         using var test = new TestWorld();

@@ -67,17 +67,7 @@ public abstract class Graphic : UiComponent
     /// <summary>An upright rectangle in window pixels around all that is seen of the graphic.</summary>
     internal Rect FindScreenBounds() => Area.Grown(Overhang).Transformed(Rect.LocalToWorld.Flat());
 
-    internal void ReportCulled(bool isCulled)
-    {
-        try
-        {
-            CullChanged?.Invoke(isCulled);
-        }
-        catch (Exception failure)
-        {
-            EngineLog.Exception(failure, this);
-        }
-    }
+    internal void ReportCulled(bool isCulled) => CullChanged.CallAll(isCulled);
 
     protected internal override void OnEnabled() => SceneObject.NotifyTreeChanged();
 

@@ -44,8 +44,16 @@ internal sealed class Watcher(World world, Stream pipe)
 
     private void Report()
     {
-        pipe.Write([.. JsonSerializer.SerializeToUtf8Bytes(Look()), (byte)'\n']);
-        pipe.ReadByte();
+        try
+        {
+            pipe.Write([.. JsonSerializer.SerializeToUtf8Bytes(Look()), (byte)'\n']);
+            pipe.ReadByte();
+        }
+        catch (IOException)
+        {
+            // The test has ended.
+            world.RequestQuit();
+        }
     }
 
     private Sight Look() =>
