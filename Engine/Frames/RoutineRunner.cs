@@ -21,9 +21,9 @@ public sealed class RoutineRunner
             return routine;
         }
 
+        // Listed first, because its first step may already deactivate the host.
+        routines.Add(routine);
         routine.Advance();
-        if (!routine.IsDone)
-            routines.Add(routine);
         return routine;
     }
 

@@ -94,6 +94,23 @@ public class SceneObjectTests
     }
 
     [Fact]
+    public void A_routine_that_deactivates_its_host_in_the_first_step_ends_with_it()
+    {
+        using var test = new TestWorld();
+        var host = test.Scene.Create("host").AddComponent<Recorder>();
+
+        var routine = host.StartRoutine(Hide());
+
+        Assert.True(routine.IsDone);
+
+        IEnumerator Hide()
+        {
+            host.SceneObject.IsActive = false;
+            yield return null;
+        }
+    }
+
+    [Fact]
     public void A_routine_that_is_stopped_may_start_another_one_as_it_cleans_up()
     {
         using var test = new TestWorld();
