@@ -68,13 +68,6 @@ public sealed class WebTransfer(string address, string method = "GET") : IDispos
             Result = StatusCode >= 400 ? WebResult.ProtocolError : WebResult.Success;
         }
         catch (Exception failure)
-            when (failure
-                    is HttpRequestException
-                        or IOException
-                        or OperationCanceledException
-                        or UriFormatException
-                        or InvalidOperationException
-            )
         {
             Error = failure is OperationCanceledException ? "It was given up or took too long." : failure.Message;
             Result = WebResult.ConnectionError;

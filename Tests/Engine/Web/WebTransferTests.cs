@@ -12,6 +12,7 @@ public class WebTransferTests
     [InlineData("http://nowhere/", WebResult.ConnectionError, "")]
     [InlineData("http://slow/", WebResult.ConnectionError, "")]
     [InlineData("no address", WebResult.ConnectionError, "")]
+    [InlineData("file:///", WebResult.ConnectionError, "")]
     public void A_transfer_tells_how_it_went(string address, WebResult expected, string text)
     {
         using var test = new TestWorld();
