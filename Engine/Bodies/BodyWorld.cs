@@ -75,7 +75,7 @@ public sealed class BodyWorld
         {
             var body = bodies[b];
             var bounds = body.WorldBounds;
-            for (var t = 0; t < boxes.Count; t++)
+            for (var t = 0; t < boxes.Count && body.IsActiveAndEnabled; t++)
             {
                 var trigger = boxes[t];
                 if (!trigger.IsTrigger || trigger.Owner == body)

@@ -120,6 +120,24 @@ public class BodyTests
         Assert.Equal((200.5 / 100, 1), (Math.Round(driver.CrossedAt, 3), driver.Entered));
     }
 
+    [Fact]
+    public void A_body_that_leaves_the_scene_at_a_trigger_enters_no_other_one_until_it_is_back()
+    {
+        using var test = new TestWorld();
+        var driver = CreateCar(test).SceneObject.AddComponent<Driver>();
+        for (var i = 0; i < 2; i++)
+            test.Scene.Create("line").AddComponent<BoxCollider>().IsTrigger = true;
+        driver.Arrived = () => driver.SceneObject.IsActive = false;
+
+        test.Advance(0.1);
+        Assert.Equal(1, driver.Entered);
+
+        driver.Arrived = null;
+        driver.SceneObject.IsActive = true;
+        test.Advance(0.1);
+        Assert.Equal(3, driver.Entered);
+    }
+
     private static Body CreateCar(TestWorld test)
     {
         var car = test.Scene.Create("car");
@@ -130,6 +148,8 @@ public class BodyTests
     private sealed class Driver : Component, ITriggerListener
     {
         public Action? Drive { get; set; }
+
+        public Action? Arrived { get; set; }
 
         public Vector3 Seen { get; set; }
 
@@ -142,6 +162,7 @@ public class BodyTests
             Entered++;
             var overshoot = body.ClosestPointOnBounds(body.Position + (Vector3.UnitZ * 10)).Z - trigger.ClosestPoint(Vector3.Zero).Z;
             CrossedAt = Clock.FixedTime + Clock.FixedDeltaTime - (overshoot / body.LinearVelocity.Z);
+            Arrived?.Invoke();
         }
 
         protected override void FixedUpdate() => Drive?.Invoke();
