@@ -9,8 +9,8 @@ public sealed class ContentCache(string folder)
 
     public string Path => folder;
 
-    /// <summary>The free space on the disk.</summary>
-    public long FreeBytes => new DriveInfo(System.IO.Path.GetFullPath(folder)).AvailableFreeSpace;
+    /// <summary>The free space on the disk. Some systems tell it only for a folder that exists.</summary>
+    public long FreeBytes => new DriveInfo(Directory.CreateDirectory(folder).FullName).AvailableFreeSpace;
 
     public long OccupiedBytes => Files.Sum(file => file.Length);
 

@@ -117,6 +117,7 @@ public class ContentTests
         server.Files["/strip"] = [1, 2, 3];
         content.Register("day", () => new TextAsset("day", ""));
         content.Downloads.AddressTransform = address => address.Replace("badge", "release");
+        Assert.True(content.Downloads.Cache.FreeBytes > 0);
 
         test.Await(content.Downloads.LoadCatalogAsync("http://badge/catalog").Completion);
         Assert.Equal(bytes.Length, content.Downloads.GetSizeAsync("day", "night").Result);
