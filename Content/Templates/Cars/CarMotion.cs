@@ -21,7 +21,8 @@ public sealed class CarMotion : Component
     /// <summary>A longer step is treated as a teleport.</summary>
     private const float FarthestStep = 8f;
 
-    private (float Value, float Speed) push;
+    private float push;
+    private float pushSpeed;
     private Vector3? lastPosition;
     private float lastSpeed;
     private float growth;
@@ -55,15 +56,15 @@ public sealed class CarMotion : Component
         var speed = Vector3.Dot(way, Transform.Forward) / elapsed;
         var acceleration = Math.Clamp((speed - lastSpeed) / elapsed, -HighestAcceleration, HighestAcceleration);
         lastSpeed = speed;
-        push = Spring.Follow(push.Value, acceleration, push.Speed, SpringSeconds, elapsed);
+        push = Smoothing.Damp(push, acceleration, ref pushSpeed, SpringSeconds, elapsed);
         Lean();
         Grow(speed);
     }
 
     private void Lean()
     {
-        Shell.LocalRotation = shellRotation * Rotations.AboutAxis(Vector3.UnitX, -push.Value * DegreesPerAcceleration);
-        Shell.LocalPosition = shellPosition - new Vector3(0f, Math.Max(0f, push.Value) * SquatPerAcceleration, 0f);
+        Shell.LocalRotation = shellRotation * Rotations.AboutAxis(Vector3.UnitX, -push * DegreesPerAcceleration);
+        Shell.LocalPosition = shellPosition - new Vector3(0f, Math.Max(0f, push) * SquatPerAcceleration, 0f);
     }
 
     private void Grow(float speed)

@@ -176,9 +176,8 @@ public sealed class ScrollView : UiComponent, IPotentialDragHandler, IBeginDragH
             var speed = Velocity.Along(axis);
             if (Movement == ScrollMovement.Elastic && back.Along(axis) != 0f)
             {
-                var (next, nextSpeed) = Spring.Follow(place.Along(axis), place.Along(axis) + back.Along(axis), speed, Elasticity, seconds);
-                place = place.With(axis, next);
-                speed = nextSpeed;
+                var edge = place.Along(axis) + back.Along(axis);
+                place = place.With(axis, Smoothing.Damp(place.Along(axis), edge, ref speed, Elasticity, seconds));
             }
             else if (Inertia)
             {

@@ -14,7 +14,7 @@ public static class QuaternionUtilities
             return target;
 
         var angle = 2f * MathF.Acos(likeness) * RadiansToDegrees;
-        (var left, velocity) = Spring.Follow(angle, 0f, velocity, smoothTime, World.Current.Clock.DeltaTime);
+        var left = Smoothing.Damp(angle, 0f, ref velocity, smoothTime, World.Current.Clock.DeltaTime);
         return Quaternion.Slerp(current, target, Math.Min(1f - (left / angle), 1f));
     }
 }
