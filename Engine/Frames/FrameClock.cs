@@ -36,9 +36,6 @@ public sealed class FrameClock
     /// <summary>The interpolation factor between the last two fixed steps, 0 to 1.</summary>
     public float FixedStepFraction => (float)Math.Clamp((time - FixedTime) / FixedDeltaTime, 0.0, 1.0);
 
-    /// <summary>How many frames a second the game asks for; 0 or less leaves the pace to the display.</summary>
-    public int TargetFrameRate { get; set; } = 60;
-
     /// <summary>The speed of scaled time; 0 stops it while frames keep running.</summary>
     public double TimeScale
     {

@@ -94,7 +94,7 @@ public class RepeatAction(IAction other, int count) : IAction
 
     private float SecondsOfInstantPasses()
     {
-        var frameRate = World.Current.Clock.TargetFrameRate;
+        var frameRate = World.Current.Rendering.Quality.TargetFrameRate;
         return frameRate > 0 ? LoopIdx / frameRate : 0f;
     }
 }
