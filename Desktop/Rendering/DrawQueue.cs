@@ -218,13 +218,15 @@ internal sealed class DrawQueue(SurfacePrograms programs, TextureTable textures,
     private static bool IsReduced(QualityLevel quality, float distance, in Engine.Maths.Bounds bounds) =>
         quality.MaximumLodLevel > 0 || distance > bounds.Size.Length() * FullMeshDistance * quality.LodBias;
 
+    /// <summary>Materials beyond the mesh's parts lie over all of it, such as the glass of a car body.</summary>
     private void AddParts(MeshRenderer renderer, Mesh mesh, in Matrix4x4 matrix, float distance, DrawPass pass)
     {
-        var materials = renderer.Materials;
-        for (var part = 0; part < mesh.SubMeshes.Count; part++)
+        var (materials, parts) = (renderer.Materials, mesh.SubMeshes);
+        for (var i = 0; i < Math.Max(parts.Count, materials.Length); i++)
         {
-            var material = materials[Math.Min(part, materials.Length - 1)];
-            if (pass is DrawPass.Shadow or DrawPass.Motion && material.Shader.Blend != BlendKind.None)
+            var material = materials[Math.Min(i, materials.Length - 1)];
+            var isLaidOver = i >= parts.Count;
+            if (pass is DrawPass.Shadow or DrawPass.Motion && (isLaidOver || material.Shader.Blend != BlendKind.None))
                 continue;
 
             Add(
@@ -233,7 +235,7 @@ internal sealed class DrawQueue(SurfacePrograms programs, TextureTable textures,
                     Material = material,
                     Values = renderer.HasValues ? renderer.Values : null,
                     Mesh = mesh,
-                    Part = mesh.SubMeshes[part],
+                    Part = isLaidOver ? new SubMesh(0, mesh.Indices.Length) : parts[i],
                     World = matrix,
                     StaysSharp = renderer.StaysSharp,
                     Renderer = renderer,
@@ -241,24 +243,6 @@ internal sealed class DrawQueue(SurfacePrograms programs, TextureTable textures,
                 },
                 distance
             );
-        }
-
-        // Materials beyond the mesh's parts lie over all of it, such as the glass of a car body.
-        for (var layer = mesh.SubMeshes.Count; layer < materials.Length; layer++)
-        {
-            if (pass is not (DrawPass.Shadow or DrawPass.Motion))
-                Add(
-                    new DrawItem
-                    {
-                        Material = materials[layer],
-                        Values = renderer.HasValues ? renderer.Values : null,
-                        Mesh = mesh,
-                        Part = new SubMesh(0, mesh.Indices.Length),
-                        World = matrix,
-                        StaysSharp = renderer.StaysSharp,
-                    },
-                    distance
-                );
         }
     }
 

@@ -222,14 +222,9 @@ internal sealed class PictureEffects(int width, int height) : IDisposable
     private ScreenPass Pass(string name, PassOptions options = PassOptions.None)
     {
         if (!passes.TryGetValue((name, options), out var pass))
-            passes[(name, options)] = pass = new ScreenPass(name, [.. Words(options)]);
+            passes[(name, options)] = pass = new ScreenPass(name, [.. GpuProgram.DefinesOf(options)]);
         return pass;
     }
-
-    private static IEnumerable<string> Words(PassOptions options) =>
-        Enum.GetValues<PassOptions>()
-            .Where(option => option != 0 && options.HasFlag(option))
-            .Select(option => option.ToString().ToUpperInvariant());
 
     /// <summary>The member names are the preprocessor symbols that the shaders test.</summary>
     [Flags]

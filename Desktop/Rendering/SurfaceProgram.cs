@@ -18,14 +18,14 @@ internal enum SurfaceVariant
     Plain = 4,
     Shadows = 8,
 
+    /// <summary>The ground shows the mirrored scene.</summary>
+    Mirrored = 16,
+
     /// <summary>Straight to colours that a screen can show.</summary>
     Finished = 32,
 
     /// <summary>How far it moved across the picture, instead of how it looks.</summary>
     Motion = 64,
-
-    /// <summary>The ground shows the mirrored scene.</summary>
-    Mirrored = 16,
 }
 
 /// <summary>A surface's shader as needed by one pass, with the settings that it takes from a material.</summary>
@@ -50,7 +50,11 @@ internal sealed class SurfaceProgram
 
     public SurfaceProgram(Shader shader, SurfaceVariant variant)
     {
-        program = new GpuProgram(shader.Name, shader.Source, [$"BLEND_{shader.Blend.ToString().ToUpperInvariant()}", .. Words(variant)]);
+        program = new GpuProgram(
+            shader.Name,
+            shader.Source,
+            [$"BLEND_{shader.Blend.ToString().ToUpperInvariant()}", .. GpuProgram.DefinesOf(variant)]
+        );
         program.Use();
         program.Set("uSurroundings", SurroundingsUnit);
         program.Set("uShadowMap", ShadowUnit);
@@ -151,11 +155,6 @@ internal sealed class SurfaceProgram
                 break;
         }
     }
-
-    private static IEnumerable<string> Words(SurfaceVariant variant) =>
-        Enum.GetValues<SurfaceVariant>()
-            .Where(part => part != 0 && variant.HasFlag(part))
-            .Select(part => part.ToString().ToUpperInvariant());
 
     private readonly record struct Setting(ShaderProperty Property, int Location, int Unit);
 }

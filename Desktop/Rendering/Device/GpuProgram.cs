@@ -34,6 +34,13 @@ internal sealed partial class GpuProgram : GpuResource
 
     public string Name { get; }
 
+    /// <summary>The names of the set flags in capitals, as the shaders test them.</summary>
+    public static IEnumerable<string> DefinesOf<T>(T flags)
+        where T : struct, Enum =>
+        Enum.GetValues<T>()
+            .Where(flag => !flag.Equals(default(T)) && flags.HasFlag(flag))
+            .Select(static flag => flag.ToString().ToUpperInvariant());
+
     public void Use() => Gl.UseProgram(id);
 
     /// <summary>-1 when the shader doesn't need the setting; setting it then does nothing.</summary>
