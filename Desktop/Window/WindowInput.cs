@@ -78,6 +78,10 @@ public sealed class WindowInput : IDisposable
     private static (KeyboardKey, Key)[] MatchKeys()
     {
         var pairs = new List<(KeyboardKey, Key)> { (KeyboardKey.Grave, Key.Backquote), (KeyboardKey.KpEnter, Key.Enter) };
+        // On a Mac, Command does what Control does elsewhere, such as copying and pasting.
+        if (OperatingSystem.IsMacOS())
+            pairs.AddRange([(KeyboardKey.LeftSuper, Key.LeftControl), (KeyboardKey.RightSuper, Key.RightControl)]);
+
         foreach (var key in Enum.GetValues<Key>())
         {
             if (key is >= Key.Digit0 and <= Key.Digit9)
