@@ -68,7 +68,4 @@ public sealed class DesktopPlatform(IScreen screen, HomeFolder home, IReadOnlyLi
             return false;
         }
     }
-
-    /// <summary>Does nothing: a computer has no vibration motor.</summary>
-    public bool Vibrate(long milliseconds, int? amplitude = null) => false;
 }

@@ -19,7 +19,6 @@ public sealed class SerializedField
         this.storage = storage;
         Member = member;
         IsPublic = isPublic;
-        Range = member.GetCustomAttribute<RangeAttribute>();
     }
 
     public string Name => Member.Name;
@@ -30,8 +29,6 @@ public sealed class SerializedField
     public MemberInfo Member { get; }
 
     public bool IsPublic { get; }
-
-    public RangeAttribute? Range { get; }
 
     /// <summary>All stored settings of a class, base classes first, in order of declaration.</summary>
     public static IReadOnlyList<SerializedField> Of(Type type)

@@ -35,14 +35,10 @@ public sealed class TrailRenderer : Component
 
     public ReadOnlySpan<TrailPoint> Points => CollectionsMarshal.AsSpan(points);
 
-    /// <summary>Increases with every change of the trail.</summary>
-    public int Version { get; private set; }
-
     public void Clear()
     {
         points.Clear();
         wasEmitting = false;
-        Version++;
     }
 
     protected internal override void OnEnabled() => World.Rendering.TrailList.Add(this);
@@ -86,6 +82,5 @@ public sealed class TrailRenderer : Component
         if (points.Count >= MaxPoints)
             points.RemoveRange(0, Math.Max(1, MaxPoints / 8));
         points.Add(point);
-        Version++;
     }
 }
