@@ -114,6 +114,6 @@ public sealed record LaunchOptions
             && Math.Min(width, height) > 0
             && Math.Max(width, height) <= LargestSide
             ? (width, height)
-            : throw new FormatException($"'{text}' is no size.");
+            : throw new FormatException($"'{text}' is no size, such as 1280x720.");
     }
 }

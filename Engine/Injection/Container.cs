@@ -143,7 +143,7 @@ public sealed class Container : IDisposable
         var type = request.Type;
         if (Find(type, request.Name) is { } registration)
             return registration.Provide(request)
-                ?? throw new ResolutionException($"{Request.Describe(type)} came out as nothing.", request);
+                ?? throw new ResolutionException($"The factory of {Request.Describe(type)} returned null.", request);
 
         if (request.Name is null)
         {

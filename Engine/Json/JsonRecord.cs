@@ -59,7 +59,7 @@ public static class JsonRecord
             case Enum:
                 writer.WriteValue(Convert.ToInt64(value, CultureInfo.InvariantCulture));
                 break;
-            case null or string or bool or char or IConvertible:
+            case null or IConvertible:
                 writer.WriteValue(value);
                 break;
             case IList list:

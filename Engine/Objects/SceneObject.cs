@@ -218,7 +218,6 @@ public sealed class SceneObject : IDestructible, INamedObject
 
         EnterScene(scene);
         RefreshActivity();
-        parent?.NotifyTreeChanged();
     }
 
     /// <summary>Copies the tree with all its component settings; references inside the copy point to the copy.</summary>

@@ -50,7 +50,6 @@ public static class AtomicFile
     }
 
     /// <summary>Renames a damaged file so that a new one can take its place, and returns the new path.</summary>
-    /// <returns>Where it is now.</returns>
     public static string SetAside(string path)
     {
         var aside = $"{path}.damaged";

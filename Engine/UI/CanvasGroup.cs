@@ -24,7 +24,7 @@ public sealed class CanvasGroup : UiComponent
     internal bool BlocksAllHits => BlocksHits && (Outer is null || IgnoresParentGroups || Outer.BlocksAllHits);
 
     /// <summary>Whether controls may react at this place: no group from here upwards forbids it.</summary>
-    public static bool AllowInteraction(SceneObject from)
+    public static bool AllowsInteraction(SceneObject from)
     {
         for (var place = from; place is not null; place = place.Parent)
         {

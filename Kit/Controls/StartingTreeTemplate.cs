@@ -6,6 +6,8 @@ namespace PDLX.Kit.Controls;
 /// <summary>Builds the starting tree of the HUD and the loading screen.</summary>
 public static class StartingTreeTemplate
 {
+    private static readonly Dictionary<Color, BulbSprite> LitBulbs = [];
+
     /// <summary>All bulbs are off at first. The tree keeps its shape in the middle of its place.</summary>
     public static StartingTree AddStartingTree(this SceneObject place)
     {
@@ -35,8 +37,6 @@ public static class StartingTreeTemplate
             return light.AddPicture(Lit(bulb.Color, bulb.Radius), Color.White.WithAlpha(0f));
         }
     }
-
-    private static readonly Dictionary<Color, BulbSprite> LitBulbs = [];
 
     private static BulbSprite Lit(Color color, float radius)
     {

@@ -48,7 +48,9 @@ public static class TabTemplates
                 Look = Look,
                 Group =
                     place.GetComponentInParent<ToggleGroup>()
-                    ?? throw new InvalidOperationException($"The tab '{title}' has nobody to take turns with."),
+                    ?? throw new InvalidOperationException(
+                        $"The tab '{title}' stands in no group; call {nameof(TakeTurns)} on its row or column."
+                    ),
             }
         );
         toggle.SetSilently(isChosen);

@@ -14,7 +14,7 @@ public sealed class TagSprite(string word, Color color) : SkiaSprite(word, new V
     {
         using var brush = new Brush(canvas);
         const float Slant = Height * Lettering.Lean;
-        brush.Fill(FormattableString.Invariant($"M{Slant} 0 H{Width} L{Width - Slant} {Height} H0z"), color);
+        brush.Fill($"M{Slant} 0 H{Width} L{Width - Slant} {Height} H0z", color);
 
         using var letters = CarLettering.Outline(Name, LetterHeight, narrow: 1f);
         using var ink = new SKPaint { IsAntialias = true, Color = Palette.Ink.ToSkia() };

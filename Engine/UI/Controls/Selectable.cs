@@ -23,7 +23,7 @@ public class Selectable
     public bool IsInteractable { get; set; } = true;
 
     /// <summary>True when the control and all groups above it are interactable.</summary>
-    public bool CanInteract => IsInteractable && CanvasGroup.AllowInteraction(SceneObject);
+    public bool CanInteract => IsInteractable && CanvasGroup.AllowsInteraction(SceneObject);
 
     /// <summary>Whose colour and sprite show the state; the first graphic on the object when none is set.</summary>
     public Graphic? TargetGraphic { get; set; }

@@ -27,7 +27,7 @@ public sealed class UiMesh
     public void Clear() => QuadCount = 0;
 
     /// <summary>The texture place of a fraction of the picture, (0, 0) being its lower left corner.</summary>
-    public Vector2 Uv(float x, float y) => region.UvMin + ((region.UvMax - region.UvMin) * new Vector2(x, y));
+    public Vector2 Uv(float x, float y) => region.At(new Vector2(x, y));
 
     /// <summary>The corners in their order round the quad, from the lower left one upwards.</summary>
     public void AddQuad(in MeshVertex first, in MeshVertex second, in MeshVertex third, in MeshVertex fourth)

@@ -60,7 +60,7 @@ public sealed class CrewManagementPanel : Component, IFocusable, IInjectOnLoad
 
     public IFocusable.BackPressedResult BackPressed()
     {
-        if (!CanvasGroup.AllowInteraction(SceneObject))
+        if (!CanvasGroup.AllowsInteraction(SceneObject))
             return IFocusable.BackPressedResult.Skipped;
 
         CloseDialogAfterConfirm();
