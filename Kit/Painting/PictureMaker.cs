@@ -9,8 +9,15 @@ public sealed class PictureMaker : IPictureMaker
     public TexturePixels? Decode(ReadOnlySpan<byte> file)
     {
         using var picture = MovingPicture.Open(file);
-        picture?.DecodeFrame(0);
-        return picture?.Pixels;
+        try
+        {
+            picture?.DecodeFrame(0);
+            return picture?.Pixels;
+        }
+        catch (InvalidDataException)
+        {
+            return null;
+        }
     }
 
     public IMovingPicture? DecodeMoving(ReadOnlySpan<byte> file) => MovingPicture.Open(file);

@@ -47,8 +47,18 @@ internal sealed class CarAlbum(World world, CarGarage garage)
         }
     }
 
-    private static Sprite? ReadSprite(string name, string path) =>
-        File.Exists(path) && Pictures.Decode(File.ReadAllBytes(path)) is { } pixels ? Pictures.CreateSprite(name, pixels) : null;
+    /// <summary>Null when the picture must be taken anew.</summary>
+    private static Sprite? ReadSprite(string name, string path)
+    {
+        try
+        {
+            return File.Exists(path) && Pictures.Decode(File.ReadAllBytes(path)) is { } pixels ? Pictures.CreateSprite(name, pixels) : null;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+    }
 
     private static Sprite Keep(string name, SKImage picture, string path)
     {
