@@ -17,6 +17,7 @@ public sealed class CarMotion : Component
     private const float FullGrowthSpeed = 95f;
     private const float GrowthHeight = 0.08f;
     private const float GrowthWidth = -0.15f;
+    private const float GrowthSeconds = 0.16f;
 
     /// <summary>A longer step is treated as a teleport.</summary>
     private const float FarthestStep = 8f;
@@ -58,7 +59,7 @@ public sealed class CarMotion : Component
         lastSpeed = speed;
         push = Smoothing.Damp(push, acceleration, ref pushSpeed, SpringSeconds, elapsed);
         Lean();
-        Grow(speed);
+        Grow(speed, elapsed);
     }
 
     private void Lean()
@@ -67,10 +68,10 @@ public sealed class CarMotion : Component
         Shell.LocalPosition = shellPosition - new Vector3(0f, Math.Max(0f, push) * SquatPerAcceleration, 0f);
     }
 
-    private void Grow(float speed)
+    private void Grow(float speed, float elapsed)
     {
         var share = Math.Clamp(MathF.Abs(speed) / FullGrowthSpeed, 0f, 1f);
-        growth = float.Lerp(growth, share * share, 0.1f);
+        growth = float.Lerp(growth, share * share, 1f - MathF.Exp(-elapsed / GrowthSeconds));
         var height = 1f + (GrowthHeight * growth);
         for (var i = 0; i < Slicks.Length; i++)
         {
