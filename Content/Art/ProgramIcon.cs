@@ -1,3 +1,4 @@
+using PDLX.Kit;
 using PDLX.Kit.Painting;
 using SkiaSharp;
 
@@ -6,8 +7,6 @@ namespace PDLX.Content.Art;
 /// <summary>The game's sign in the task bar: three leaning bars on asphalt.</summary>
 public static class ProgramIcon
 {
-    private const float Lean = 0.176f;
-
     private static readonly uint[] Bars = [0xFFFFB21A, 0xFFFF8A1F, 0xFFFF3B2E];
 
     public static PaintedSprite Sprite { get; } =
@@ -18,8 +17,8 @@ public static class ProgramIcon
             {
                 using var paint = new SKPaint { IsAntialias = true, Color = new SKColor(0xFF141217) };
                 canvas.DrawRoundRect(0f, 0f, 64f, 64f, 12f, 12f, paint);
-                canvas.Translate(Lean * 32f, 0f);
-                canvas.Skew(-Lean, 0f);
+                canvas.Translate(Lettering.Lean * 32f, 0f);
+                canvas.Skew(-Lettering.Lean, 0f);
                 for (var i = 0; i < Bars.Length; i++)
                 {
                     paint.Color = new SKColor(Bars[i]);

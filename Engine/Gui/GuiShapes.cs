@@ -58,21 +58,18 @@ public sealed class GuiPlate(string name, Color top, Color bottom) : GuiShape(na
 /// <summary>The groove that a slider runs in.</summary>
 public sealed class GuiGroove(string name, Color color) : GuiShape(name)
 {
-    private const float Lean = 0.176f;
     private const float Height = 0.4f;
 
     public override void Paint(GuiCanvas canvas, GuiRect area, GuiEdges border, Color tint)
     {
         var height = MathF.Round(area.Height * Height);
-        canvas.Fill(area with { Y = area.Y + MathF.Round((area.Height - height) / 2f), Height = height }, color, color, Lean);
+        canvas.Fill(area with { Y = area.Y + MathF.Round((area.Height - height) / 2f), Height = height }, color, color, GuiSkin.Lean);
     }
 }
 
 /// <summary>A switch at the left end: its knob stands right when on.</summary>
 public sealed class GuiSwitch(string name, bool isOn, Color track, Color knob) : GuiShape(name)
 {
-    private const float Lean = 0.176f;
-
     /// <summary>The switch is this much narrower than the border kept for it.</summary>
     private const float Gap = 8f;
 
@@ -80,10 +77,10 @@ public sealed class GuiSwitch(string name, bool isOn, Color track, Color knob) :
     {
         var height = (border.Left - Gap) / 2.1f;
         var body = new GuiRect(area.X + 2f, area.Y + ((area.Height - height) / 2f), border.Left - Gap, height);
-        canvas.Fill(body, track * tint, track * tint, Lean);
+        canvas.Fill(body, track * tint, track * tint, GuiSkin.Lean);
 
         var width = body.Width * 0.42f;
         var x = isOn ? body.Right - width - 2f : body.X + 2f;
-        canvas.Fill(new GuiRect(x, body.Y + 2f, width, height - 4f), knob, knob, Lean);
+        canvas.Fill(new GuiRect(x, body.Y + 2f, width, height - 4f), knob, knob, GuiSkin.Lean);
     }
 }

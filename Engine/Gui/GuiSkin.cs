@@ -5,7 +5,8 @@ namespace Engine.Gui;
 /// <summary>The look of every kind of control. A skin with other values is a copy made by "with".</summary>
 public sealed record GuiSkin
 {
-    private const float Lean = 0.176f;
+    /// <summary>Controls lean as their italic letters do.</summary>
+    internal const float Lean = TextStyle.ItalicLean;
 
     private static readonly Color Night = Color.FromHex(0x09080B);
     private static readonly Color Seam = Color.FromHex(0x3D3844);

@@ -1,3 +1,4 @@
+using PDLX.Content.Art.Cars.Liveries;
 using SkiaSharp;
 
 namespace PDLX.Content.Art.Cars;
@@ -73,7 +74,7 @@ public sealed record CabinWindows(float Windscreen, float RearScreen, (float Fro
             Add(float.Lerp(from, to, i / (float)Steps), isTop: true);
         for (var i = Steps; i >= 0; i--)
             Add(float.Lerp(from, to, i / (float)Steps), isTop: false);
-        return Outline(points);
+        return Paths.Closed(points);
 
         void Add(float z, bool isTop)
         {
@@ -107,7 +108,7 @@ public sealed record CabinWindows(float Windscreen, float RearScreen, (float Fro
             ends.Add(new SKPoint(right[i].X, -right[i].Y));
         for (var i = -Steps + 1; i < Steps; i++)
             ends.Add(ToTop(XAt(upper) * i / Steps, upper));
-        return Outline(ends);
+        return Paths.Closed(ends);
 
         float XAt(float z) => (curves.CabinHalfWidth(z, curves.CabinEdge(z)) - Pillar) * share;
 
@@ -116,12 +117,5 @@ public sealed record CabinWindows(float Windscreen, float RearScreen, (float Fro
             var place = CabinLoft.Bend(curves, new Vector3(x, 0f, z));
             return new SKPoint(place.Z, place.X);
         }
-    }
-
-    private static SKPath Outline(List<SKPoint> points)
-    {
-        using var builder = new SKPathBuilder();
-        builder.AddPoly([.. points], close: true);
-        return builder.Detach();
     }
 }

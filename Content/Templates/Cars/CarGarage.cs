@@ -13,13 +13,13 @@ internal sealed class CarGarage
     public Task<CarModel> FindAsync(string id)
     {
         var place = cars.FindIndex(car => car.Id == id && !car.Model.IsFaulted);
-        var found = place >= 0 ? cars[place] : (id, Task.Run(() => CarModel.Build(CarLibrary.Find(id))));
+        var model = place >= 0 ? cars[place].Model : Task.Run(() => CarModel.Build(CarLibrary.Find(id)));
         if (place >= 0)
             cars.RemoveAt(place);
         else if (cars.Count == Places)
             cars.RemoveAt(0);
-        cars.Add(found);
-        return found.Item2;
+        cars.Add((id, model));
+        return model;
     }
 
     public void Clear() => cars.Clear();
