@@ -38,10 +38,10 @@ public sealed class AudioSource : Component
     public bool FollowsTime { get; set; }
 
     /// <summary>The distance up to which the sound has full volume; at twice that distance it has half.</summary>
-    public float FullVolumeMetres { get; set; } = 5f;
+    public float FullVolumeMeters { get; set; } = 5f;
 
     /// <summary>The distance beyond which the volume stops falling.</summary>
-    public float FarthestMetres { get; set; } = 500f;
+    public float FarthestMeters { get; set; } = 500f;
 
     /// <summary>True while the clip is playing and not paused.</summary>
     public bool IsPlaying => voice is { IsDone: false } && !isHeld;
@@ -166,8 +166,8 @@ public sealed class AudioSource : Component
         var way = Transform.Position - listener.Transform.Position;
         var distance = way.Length();
         var direction = distance > 0.01f ? way / distance : Vector3.Zero;
-        var near = Math.Max(FullVolumeMetres, 0.01f);
-        var loudness = near / Math.Clamp(distance, near, Math.Max(FarthestMetres, near));
+        var near = Math.Max(FullVolumeMeters, 0.01f);
+        var loudness = near / Math.Clamp(distance, near, Math.Max(FarthestMeters, near));
         var side = Vector3.Dot(direction, listener.Transform.Right);
         return new Heard(
             Volume * float.Lerp(1f, loudness, SpatialBlend),

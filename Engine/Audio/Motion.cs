@@ -4,7 +4,7 @@ namespace Engine.Audio;
 internal sealed class Motion
 {
     /// <summary>A faster movement is treated as a teleport.</summary>
-    private const float FastestMetresPerSecond = 250f;
+    private const float FastestMetersPerSecond = 250f;
 
     /// <summary>The smoothing time, which hides that frames hold different numbers of physics steps.</summary>
     private const float SmoothingSeconds = 0.08f;
@@ -20,7 +20,7 @@ internal sealed class Motion
 
         var velocity = (position - (last ?? position)) / seconds;
         last = position;
-        if (velocity.LengthSquared() < FastestMetresPerSecond * FastestMetresPerSecond)
+        if (velocity.LengthSquared() < FastestMetersPerSecond * FastestMetersPerSecond)
             Velocity = Vector3.Lerp(Velocity, velocity, 1f - MathF.Exp(-seconds / SmoothingSeconds));
     }
 }

@@ -14,7 +14,7 @@ public sealed class SpriteRenderer : Component, ISortable
     public Color Color { get; set; } = Color.White;
 
     /// <summary>How many of the sprite's units make a metre.</summary>
-    public float UnitsPerMetre { get; set; } = 100f;
+    public float UnitsPerMeter { get; set; } = 100f;
 
     public SortingLayer SortingLayer { get; set; } = SortingLayer.Default;
 
@@ -31,7 +31,7 @@ public sealed class SpriteRenderer : Component, ISortable
         var quad = painter.AddInScene(1, region.Page);
         painter.SetQuad(quad, area, region.UvMin, region.UvMax, Color, Color);
 
-        var toClipSpace = Matrix4x4.CreateScale(1f / UnitsPerMetre) * Transform.LocalToWorld * camera.View * camera.Projection;
+        var toClipSpace = Matrix4x4.CreateScale(1f / UnitsPerMeter) * Transform.LocalToWorld * camera.View * camera.Projection;
         var screen = World.Platform.Screen;
         PaintedQuads.Project(quad, toClipSpace, new Vector2(screen.Width, screen.Height));
     }

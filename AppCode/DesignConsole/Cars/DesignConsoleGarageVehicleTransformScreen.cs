@@ -8,7 +8,7 @@ public sealed class DesignConsoleGarageVehicleTransformScreen() : GarageCarScree
     private const int AngleDecimals = 3;
     private const float SameRotation = 0.999999f;
 
-    private static readonly Vector3 MaxOffsetMetres = new(10f, 5f, 10f);
+    private static readonly Vector3 MaxOffsetMeters = new(10f, 5f, 10f);
     private static readonly Vector3 MaxDegrees = new(180f);
 
     /// <summary>The angles as they were last set. Read back from a rotation, a pitch beyond 90 degrees would flip the other two.</summary>
@@ -19,7 +19,7 @@ public sealed class DesignConsoleGarageVehicleTransformScreen() : GarageCarScree
         var place = car.Transform;
         AddButton("Reset Transform", () => ResetTransform(place));
         AddSection("<b>Position</b>");
-        AddAxes("Position", -MaxOffsetMetres, MaxOffsetMetres, () => place.LocalPosition, position => place.LocalPosition = position);
+        AddAxes("Position", -MaxOffsetMeters, MaxOffsetMeters, () => place.LocalPosition, position => place.LocalPosition = position);
         AddSection("<b>Rotation</b>");
         AddAxes("Rotation", -MaxDegrees, MaxDegrees, () => ReadDegrees(place), angles => place.LocalEulerAngles = degrees = angles);
         AddSection("<b>Scale</b>");

@@ -7,7 +7,7 @@ namespace PDLX.DesignConsole.Cars;
 internal sealed class VehicleHistoryDetailScreen(VehicleInstanceData car) : CheatScreen(car.Vehicle.Name ?? "")
 {
     private const string Unset = "—";
-    private const float MphPerMetrePerSecond = 2.23694f;
+    private const float MphPerMeterPerSecond = 2.23694f;
 
     protected override void Build()
     {
@@ -32,7 +32,7 @@ internal sealed class VehicleHistoryDetailScreen(VehicleInstanceData car) : Chea
         AddSeconds("Total ET", history.TotalElapsedTime);
         AddSeconds("Best Total Time", history.BestTotalTime);
         AddSeconds("Total Total Time", history.TotalTotalTime);
-        AddText("Best Top Speed", $"{history.BestTopSpeed:F1} m/s ({history.BestTopSpeed * MphPerMetrePerSecond:F1} mph)");
+        AddText("Best Top Speed", $"{history.BestTopSpeed:F1} m/s ({history.BestTopSpeed * MphPerMeterPerSecond:F1} mph)");
 
         AddGrades("Launch RPMs", history.LaunchRPMs, "Best Launch RPM", history.BestLaunchRPM);
         AddGrades("Launch Angles", history.LaunchAngles, "Best Launch Angle", history.BestLaunchAngle);

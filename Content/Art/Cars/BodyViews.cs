@@ -23,7 +23,7 @@ public sealed record BodyViews(float RearEnd = -1.7f)
     /// <summary>Pixels along each side of a picture.</summary>
     public const int PictureSize = 2048;
 
-    public const float PixelsPerMetre = 296f;
+    public const float PixelsPerMeter = 296f;
 
     private const float SideHeight = 1.62f;
     private const float HalfWidth = 1.1f;
@@ -32,11 +32,11 @@ public sealed record BodyViews(float RearEnd = -1.7f)
     /// <summary>The part of the picture that belongs to a view, in pixels, y down.</summary>
     public static (float Left, float Top, float Right, float Bottom) RegionOf(BodyView view)
     {
-        const float side = SideHeight * PixelsPerMetre;
-        const float width = HalfWidth * 2f * PixelsPerMetre;
+        const float side = SideHeight * PixelsPerMeter;
+        const float width = HalfWidth * 2f * PixelsPerMeter;
         const float lowest = (side * 2f) + width;
         const float plates = (width * 2f) + 4f;
-        const float plate = (PlateLength * PixelsPerMetre) + 8f;
+        const float plate = (PlateLength * PixelsPerMeter) + 8f;
         return view switch
         {
             BodyView.Left => (0f, 0f, PictureSize, side),
@@ -55,7 +55,7 @@ public sealed record BodyViews(float RearEnd = -1.7f)
     /// </summary>
     public Matrix3x2 ToPicture(BodyView view)
     {
-        const float s = PixelsPerMetre;
+        const float s = PixelsPerMeter;
         const float sideRow = SideHeight * s;
         const float bottom = PictureSize - 4f;
         const float plates = (HalfWidth * 4f * s) + 8f;

@@ -10,12 +10,12 @@ internal sealed class MenuStage : Component
     /// <summary>The car shows its front and one side to the camera, which looks down the strip.</summary>
     private const float HeadingOnStrip = 143f;
 
-    private const float UsualLengthMetres = 5.5f;
+    private const float UsualLengthMeters = 5.5f;
 
     private static readonly Vector3 CarOnStrip = new(-0.67f, 0f, 17.55f);
 
     /// <summary>A longer car stands further back, so that its nose stays clear of the Race button.</summary>
-    private static readonly Vector3 ShiftPerExtraMetre = new(-0.2f, 0f, 0.8f);
+    private static readonly Vector3 ShiftPerExtraMeter = new(-0.2f, 0f, 0.8f);
 
     private bool? isShownInGarage;
 
@@ -30,8 +30,8 @@ internal sealed class MenuStage : Component
     {
         // The length changes whenever a car has loaded, also while the page stays the same.
         var car = Workshop.Displayer.Transform;
-        var extraMetres = Math.Max(0f, Workshop.Displayer.VehicleLengthMetres - UsualLengthMetres);
-        var place = Menu.IsInGarage ? Vector3.Zero : CarOnStrip + (ShiftPerExtraMetre * extraMetres);
+        var extraMeters = Math.Max(0f, Workshop.Displayer.VehicleLengthMeters - UsualLengthMeters);
+        var place = Menu.IsInGarage ? Vector3.Zero : CarOnStrip + (ShiftPerExtraMeter * extraMeters);
         if (car.LocalPosition != place)
             car.LocalPosition = place;
         if (isShownInGarage == Menu.IsInGarage)

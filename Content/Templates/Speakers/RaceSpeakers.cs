@@ -8,7 +8,7 @@ namespace PDLX.Content.Templates.Speakers;
 public static class RaceSpeakers
 {
     /// <summary>An engine that stands beside the ears; further away it gets quieter.</summary>
-    private const float EngineFullVolumeMetres = 6f;
+    private const float EngineFullVolumeMeters = 6f;
 
     private const float StandingEngineSpatialBlend = 0.6f;
 
@@ -89,7 +89,7 @@ public static class RaceSpeakers
                     Group = AudioGroup.Sfx,
                     FollowsTime = true,
                     SpatialBlend = spatialBlend,
-                    FullVolumeMetres = EngineFullVolumeMetres,
+                    FullVolumeMeters = EngineFullVolumeMeters,
                 }
             );
     }

@@ -64,7 +64,7 @@ public class MixerTests
                 Clip = Steady,
                 IsLooping = true,
                 SpatialBlend = 1f,
-                FullVolumeMetres = 5f,
+                FullVolumeMeters = 5f,
             }
         );
         source.Play();

@@ -11,11 +11,11 @@ namespace PDLX.Menu.Garage.Stage;
 /// <summary>The car's place, the orbiting camera and the sign over the car. The room around them is content.</summary>
 public static class GarageStageTemplate
 {
-    private const float SignMetresPerUnit = 0.0105f;
+    private const float SignMetersPerUnit = 0.0105f;
     private const float FirstViewDegrees = 128f;
 
     /// <summary>Above the widest view. The player may have turned the camera, so a sign parked in sight could be read from behind.</summary>
-    private const float ParkedSignMetres = 9f;
+    private const float ParkedSignMeters = 9f;
 
     /// <param name="camera">The scene's camera, whose brain follows the orbiting one.</param>
     public static GarageStage Build(Camera camera)
@@ -58,9 +58,9 @@ public static class GarageStageTemplate
     private static SceneObject AddSign(SceneObject stage, Camera camera)
     {
         var holder = new SceneObject("Car sign", stage);
-        holder.Transform.LocalPosition = new Vector3(0f, ParkedSignMetres, 0f);
+        holder.Transform.LocalPosition = new Vector3(0f, ParkedSignMeters, 0f);
         holder.Transform.LocalEulerAngles = new Vector3(0f, FirstViewDegrees + 180f, 0f);
-        holder.Transform.LocalScale = new Vector3(SignMetresPerUnit);
+        holder.Transform.LocalScale = new Vector3(SignMetersPerUnit);
         holder.AddComponent(new VehicleDataFollowCamera { TargetCamera = camera, FacingViewportPosition = new Vector3(0.57f, 0.83f, 3f) });
 
         // The holder faces the camera, and a canvas is read from behind.

@@ -11,8 +11,8 @@ namespace PDLX.Menu.Garage.Stage;
 /// <summary>Shows the selected car: the previous one drives out of the garage, and the new one backs in once it is loaded.</summary>
 public sealed class GarageVehicleDisplayer : Component, IInjectOnLoad
 {
-    private const float DriveMetres = 15f;
-    private const float RearOverhangMetres = 1f;
+    private const float DriveMeters = 15f;
+    private const float RearOverhangMeters = 1f;
     private const float DriveOutSeconds = 0.5f;
     private const float DriveInSeconds = 1f;
 
@@ -35,7 +35,7 @@ public sealed class GarageVehicleDisplayer : Component, IInjectOnLoad
     public Vector3 RestPosition { get; private set; }
 
     /// <summary>Of the car that was loaded last.</summary>
-    public float VehicleLengthMetres { get; private set; }
+    public float VehicleLengthMeters { get; private set; }
 
     [InjectedProperty]
     private GarageController Garage { get; set; } = null!;
@@ -148,7 +148,7 @@ public sealed class GarageVehicleDisplayer : Component, IInjectOnLoad
             return;
 
         car.GetActionRunner().RemoveAllActions();
-        car.AddAction(CreateDriveVehicleAnimation(car, Vector3.UnitZ, DriveOutSeconds, DriveMetres).EaseIn().ThenRun(car.Destroy));
+        car.AddAction(CreateDriveVehicleAnimation(car, Vector3.UnitZ, DriveOutSeconds, DriveMeters).EaseIn().ThenRun(car.Destroy));
         clearAt = Clock.Time + DriveOutSeconds;
         ShownCar = null;
     }
@@ -161,12 +161,12 @@ public sealed class GarageVehicleDisplayer : Component, IInjectOnLoad
         car.GetComponent<AbstractVehicleComponents>()?.CommonVehicleComponents?.SceneObject.IsActive = false;
 
         // A car's template puts its nose on the parent's origin, as on a starting line. Here its middle stands there.
-        VehicleLengthMetres = RearOverhangMetres - car.Transform.LocalPosition.Z;
-        RestPosition = car.Transform.LocalPosition + (Vector3.UnitZ * VehicleLengthMetres / 2f);
-        car.Transform.LocalPosition = RestPosition + (Vector3.UnitZ * DriveMetres);
+        VehicleLengthMeters = RearOverhangMeters - car.Transform.LocalPosition.Z;
+        RestPosition = car.Transform.LocalPosition + (Vector3.UnitZ * VehicleLengthMeters / 2f);
+        car.Transform.LocalPosition = RestPosition + (Vector3.UnitZ * DriveMeters);
         car.AddWait((float)Math.Max(0.0, clearAt - Clock.Time));
         car.AddAction(
-            CreateDriveVehicleAnimation(car, -Vector3.UnitZ, DriveInSeconds, DriveMetres)
+            CreateDriveVehicleAnimation(car, -Vector3.UnitZ, DriveInSeconds, DriveMeters)
                 .Ease(Braking)
                 .ThenRun(() => VehicleDroveIn?.Invoke())
         );

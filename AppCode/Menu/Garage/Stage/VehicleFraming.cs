@@ -6,7 +6,7 @@ namespace PDLX.Menu.Garage.Stage;
 public sealed class VehicleFraming : Component
 {
     private const float NarrowestDegrees = 40f;
-    private const float DegreesPerMetre = 6.8f;
+    private const float DegreesPerMeter = 6.8f;
     private const float SmoothSeconds = 0.3f;
 
     private VirtualCamera camera = null!;
@@ -22,7 +22,7 @@ public sealed class VehicleFraming : Component
 
     protected override void Update()
     {
-        var target = Math.Max(NarrowestDegrees, Displayer.VehicleLengthMetres * DegreesPerMetre);
+        var target = Math.Max(NarrowestDegrees, Displayer.VehicleLengthMeters * DegreesPerMeter);
         camera.FieldOfView = Smoothing.Damp(camera.FieldOfView, target, ref velocity, SmoothSeconds, Clock.DeltaTime);
         Sign.LocalScale = new Vector3(HalfHeightAt(camera.FieldOfView) / HalfHeightAt(NarrowestDegrees));
     }
