@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace PDLX.Content.Art.Places;
 
-/// <summary>A bridge over the finish, with the place's name on it, and posts for the scoreboards. It stands at z 0 and greets who comes from -z.</summary>
+/// <summary>A bridge over the finish with the place's name on it, and posts for the scoreboards. It stands at z 0 and faces -z.</summary>
 public static class FinishGantry
 {
     private const float Reach = 9.2f;

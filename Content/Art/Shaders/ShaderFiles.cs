@@ -28,7 +28,9 @@ public static class ShaderFiles
         }
     }
 
-    /// <summary>The text of files one after another, each with what it includes, but nothing twice. Marks keep track of where each line comes from.</summary>
+    /// <summary>
+    /// The text of files one after another, each with what it includes, but nothing twice. Marks keep track of where each line comes from.
+    /// </summary>
     public static string Read(params ReadOnlySpan<string> names)
     {
         var text = new StringBuilder();

@@ -21,7 +21,7 @@ public sealed class SpeedLens : CameraExtension
     /// <summary>Metres that the camera sinks.</summary>
     public float Sinking { get; set; } = 0.4f;
 
-    /// <summary>Metres that the camera comes nearer, so that its target stays as large as it was although the view widens and the camera lags.</summary>
+    /// <summary>Metres that the camera comes nearer, so that its target stays as large although the view widens and the camera lags.</summary>
     public float Closing { get; set; } = 4f;
 
     protected override void PostPipelineStageCallback(VirtualCamera camera, CameraStage stage, ref CameraState state, float deltaTime)

@@ -26,7 +26,10 @@ public static class CarTemplate
         Color.FromHex(0x8E0B08)
     );
 
-    /// <summary>In its lane the car stands with its front on the line. From the outside in: root (body and box), pitch layer, then the shell beside the four tyres and what only races need.</summary>
+    /// <summary>
+    /// The root carries the rigid body, and below it the pitch layer holds the shell, the four tyres and what only races need. In its lane
+    /// the car stands with its front on the line.
+    /// </summary>
     public static SceneObject Build(CarModel model)
     {
         var root = new SceneObject(model.Car.Name);

@@ -201,7 +201,9 @@ public sealed class CarShow : Component
         ApplyLight();
     }
 
-    /// <summary>The sun shines from behind the usual cameras, and along the strip where the stands would hide it. The garage has its own light.</summary>
+    /// <summary>
+    /// The sun shines from behind the usual cameras, and along the strip where the stands would hide it. The garage has its own light.
+    /// </summary>
     private void ApplyLight()
     {
         if (sun is null)
