@@ -23,7 +23,9 @@ public sealed class GameLoop : IDisposable
 
     public GameLoop(GameWindow window, World world, LaunchOptions options)
     {
-        (this.window, this.world, this.options) = (window, world, options);
+        this.window = window;
+        this.world = world;
+        this.options = options;
         pictures = new PictureRenderer(world.Rendering);
         ui = new UiRenderer(pictures.TextureOf, pictures.RestoreDepth);
     }

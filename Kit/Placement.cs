@@ -68,11 +68,9 @@ public static class Placement
     public static SceneObject Strip(this SceneObject parent, float bottom, float height, float left = 0f, float right = 0f)
     {
         var place = parent.Fill();
-        (place.Rect.AnchorMax, place.Rect.OffsetMin, place.Rect.OffsetMax) = (
-            Vector2.UnitX,
-            new Vector2(left, bottom),
-            new Vector2(-right, bottom + height)
-        );
+        place.Rect.AnchorMax = Vector2.UnitX;
+        place.Rect.OffsetMin = new Vector2(left, bottom);
+        place.Rect.OffsetMax = new Vector2(-right, bottom + height);
         return place;
     }
 

@@ -46,8 +46,12 @@ internal sealed class GuiTree(ITextEngine text)
             return index;
 
         ref var node = ref nodes[index];
-        (node.Style, node.Asked, node.Text, node.Content) = (style, asked, label, content);
-        (node.Margin, node.End) = (style.Margin, next);
+        node.Style = style;
+        node.Asked = asked;
+        node.Text = label;
+        node.Content = content;
+        node.Margin = style.Margin;
+        node.End = next;
         return index;
     }
 
@@ -117,8 +121,12 @@ internal sealed class GuiTree(ITextEngine text)
         if (node.Kind == GuiNodeKind.Scroll)
             node.LeastWidth = 0f;
         var fixedWidth = node.Asked.Width ?? (node.Style is { FixedWidth: > 0f } style ? style.FixedWidth : null);
-        if (fixedWidth is { } width)
-            (node.Width, node.LeastWidth, node.StretchesWide) = (width, width, false);
+        if (fixedWidth is not { } width)
+            return;
+
+        node.Width = width;
+        node.LeastWidth = width;
+        node.StretchesWide = false;
     }
 
     private void MeasureRowWidth(ref GuiNode row, int index)
@@ -174,12 +182,16 @@ internal sealed class GuiTree(ITextEngine text)
         group.StretchesWide = stretches;
         if (group.Style is null)
         {
-            (group.Margin, group.Width, group.LeastWidth) = (childMargin, width, least);
+            group.Margin = childMargin;
+            group.Width = width;
+            group.LeastWidth = least;
             return;
         }
 
         var around = group.Style.Padding.Across;
-        (group.Margin, group.Width, group.LeastWidth) = (group.Style.Margin, width + around, least + around);
+        group.Margin = group.Style.Margin;
+        group.Width = width + around;
+        group.LeastWidth = least + around;
     }
 
     private void PlaceAcross(int index, float x, float width)

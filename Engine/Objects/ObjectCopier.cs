@@ -33,7 +33,9 @@ internal static class ObjectCopier
     private static SceneObject CopyShape(SceneObject original, Dictionary<object, object> copies)
     {
         var copy = original.IsUi ? SceneObject.CreateUi(original.Name) : new SceneObject(original.Name);
-        (copy.Tag, copy.Layer, copy.IsActive) = (original.Tag, original.Layer, original.IsActive);
+        copy.Tag = original.Tag;
+        copy.Layer = original.Layer;
+        copy.IsActive = original.IsActive;
         copies[original] = copy;
         copies[original.Transform] = copy.Transform;
         if (original.IsUi)

@@ -21,8 +21,11 @@ public sealed class SceneLighting : Component
     protected internal override void OnEnabled()
     {
         var look = World.Rendering.Look;
-        (look.Sun, look.Sky, look.Floodlights) = (Sun, Sky, Floodlights);
-        (look.LightBoxes, look.ReflectionCenter) = (LightBoxes, ReflectionCenter);
+        look.Sun = Sun;
+        look.Sky = Sky;
+        look.Floodlights = Floodlights;
+        look.LightBoxes = LightBoxes;
+        look.ReflectionCenter = ReflectionCenter;
         look.AmbientIntensity = 1f;
         look.Apply(Preset);
     }

@@ -87,11 +87,9 @@ public static class FieldTemplates
         place.Name = "Slider";
         place.AddComponent(new Image { Color = Color.Clear });
         var track = place.Fill();
-        (track.Rect.AnchorMin, track.Rect.AnchorMax, track.Rect.SizeDelta) = (
-            new Vector2(0f, 0.5f),
-            new Vector2(1f, 0.5f),
-            new Vector2(0f, SlideHeight)
-        );
+        track.Rect.AnchorMin = new Vector2(0f, 0.5f);
+        track.Rect.AnchorMax = new Vector2(1f, 0.5f);
+        track.Rect.SizeDelta = new Vector2(0f, SlideHeight);
         track.AddSurface(Surfaces.Track, leans: true).IsHitTarget = false;
         var fill = track
             .Fill(1f, 1f, 1f, 1f)
@@ -167,8 +165,11 @@ public static class FieldTemplates
         place.Inside(Edge.Right, 20f, 20f, 14f).Fill().AddIcon("next", Palette.Amber).Rect.LocalEulerAngles = new Vector3(0f, 0f, -90f);
 
         var list = SceneObject.CreateUi("Options", place);
-        (list.Rect.AnchorMin, list.Rect.AnchorMax, list.Rect.Pivot) = (Vector2.Zero, Vector2.UnitX, new Vector2(0.5f, 1f));
-        (list.Rect.SizeDelta, list.Rect.AnchoredPosition) = (Vector2.Zero, new Vector2(0f, -4f));
+        list.Rect.AnchorMin = Vector2.Zero;
+        list.Rect.AnchorMax = Vector2.UnitX;
+        list.Rect.Pivot = new Vector2(0.5f, 1f);
+        list.Rect.SizeDelta = Vector2.Zero;
+        list.Rect.AnchoredPosition = new Vector2(0f, -4f);
         list.AddSurface(Surfaces.List, leans: false);
         var scroll = list.Fill(Padding, Padding, Padding + BarRoom, Padding).AddScrollView(2f);
         AddOption(scroll.Content!.SceneObject.Cell(height: height * 0.84f));

@@ -25,7 +25,9 @@ public static class ScrollTemplate
         place.AddComponent(new Image { Color = Color.Clear });
         place.AddComponent(new Mask { Margins = new Margins(-BarGap, 0f, -(BarGap + BarWidth), 0f) });
         var content = SceneObject.CreateUi("Content", place);
-        (content.Rect.AnchorMin, content.Rect.AnchorMax, content.Rect.Pivot) = (Vector2.UnitY, Vector2.One, new Vector2(0.5f, 1f));
+        content.Rect.AnchorMin = Vector2.UnitY;
+        content.Rect.AnchorMax = Vector2.One;
+        content.Rect.Pivot = new Vector2(0.5f, 1f);
         content.Rect.SizeDelta = Vector2.Zero;
         content.StackDown(spacing, padding).AddComponent(new SizeFitter { VerticalFit = FitMode.PreferredSize });
         return place.AddComponent(
@@ -42,11 +44,9 @@ public static class ScrollTemplate
     {
         var bar = view.Fill();
         bar.Name = "Scrollbar";
-        (bar.Rect.AnchorMin, bar.Rect.OffsetMin, bar.Rect.OffsetMax) = (
-            Vector2.UnitX,
-            new Vector2(BarGap, 0f),
-            new Vector2(BarGap + BarWidth, 0f)
-        );
+        bar.Rect.AnchorMin = Vector2.UnitX;
+        bar.Rect.OffsetMin = new Vector2(BarGap, 0f);
+        bar.Rect.OffsetMax = new Vector2(BarGap + BarWidth, 0f);
         bar.AddComponent(new Image { Color = Palette.Row });
         var handle = bar.Fill().AddComponent(new Image { Color = Color.FromHex(0x6B6472), IsHitTarget = false });
         return bar.AddComponent(

@@ -67,7 +67,9 @@ public sealed class Brush(SKCanvas canvas) : IDisposable
 
     public void Ring(float x, float y, float radius, float width, Color color)
     {
-        (paint.Color, paint.Style, paint.StrokeWidth) = (color.ToSkia(), SKPaintStyle.Stroke, width);
+        paint.Color = color.ToSkia();
+        paint.Style = SKPaintStyle.Stroke;
+        paint.StrokeWidth = width;
         canvas.DrawCircle(x, y, radius, paint);
         paint.Style = SKPaintStyle.Fill;
     }

@@ -135,7 +135,9 @@ public sealed class SurfaceSprite : SkiaSprite
 
         using var middle = new SKRoundRect(face);
         middle.Deflate(surface.LineWidth / 2f, surface.LineWidth / 2f);
-        (paint.Style, paint.StrokeWidth, paint.Color) = (SKPaintStyle.Stroke, surface.LineWidth, line.ToSkia());
+        paint.Style = SKPaintStyle.Stroke;
+        paint.StrokeWidth = surface.LineWidth;
+        paint.Color = line.ToSkia();
         canvas.DrawRoundRect(middle, paint);
         paint.Style = SKPaintStyle.Fill;
 

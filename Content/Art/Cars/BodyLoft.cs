@@ -33,7 +33,9 @@ public sealed class BodyLoft
 
     private BodyLoft(MeshBuilder builder, BodyCurves curves)
     {
-        (this.builder, this.curves, shape) = (builder, curves, curves.Shape);
+        this.builder = builder;
+        this.curves = curves;
+        shape = curves.Shape;
         (sidePoints, edgePoints, topPoints) = (
             builder.Corners(SidePoints, 8),
             builder.Corners(EdgePoints, 2),

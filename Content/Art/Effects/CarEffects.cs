@@ -30,14 +30,17 @@ public static class CarEffects
     public static ParticleSystem AddTyreSmoke(SceneObject car, Vector3 place)
     {
         var smoke = Add(car, "tyre smoke", place, Smoke);
-        (smoke.EmissionRate, smoke.MaxParticles) = (34f, 110);
-        (smoke.StartSpeed, smoke.StartLifetime, smoke.StartSize) = (
-            new FloatRange(2.8f, 4.6f),
-            new FloatRange(2.4f, 3.2f),
-            new FloatRange(0.95f, 1.3f)
-        );
-        (smoke.Shape, smoke.ShapeAngle, smoke.ShapeScale) = (EmitterShape.Cone, 17f, new Vector3(0.2f, 0.05f, 0f));
-        (smoke.Drag, smoke.Force, smoke.Turbulence) = (1.1f, new Vector3(0f, 0.85f, 0f), 0.3f);
+        smoke.EmissionRate = 34f;
+        smoke.MaxParticles = 110;
+        smoke.StartSpeed = new FloatRange(2.8f, 4.6f);
+        smoke.StartLifetime = new FloatRange(2.4f, 3.2f);
+        smoke.StartSize = new FloatRange(0.95f, 1.3f);
+        smoke.Shape = EmitterShape.Cone;
+        smoke.ShapeAngle = 17f;
+        smoke.ShapeScale = new Vector3(0.2f, 0.05f, 0f);
+        smoke.Drag = 1.1f;
+        smoke.Force = new Vector3(0f, 0.85f, 0f);
+        smoke.Turbulence = 0.3f;
         smoke.StartColor = Color.White.WithAlpha(0.58f);
         smoke.GroundHeight = 0.12f;
         smoke.Transform.LocalEulerAngles = new Vector3(-8f, 180f, 0f);
@@ -48,15 +51,21 @@ public static class CarEffects
     public static ParticleSystem AddSpray(SceneObject car, Vector3 place)
     {
         var spray = Add(car, "spray", place, Water);
-        (spray.EmissionRate, spray.EmissionRateOverDistance, spray.MaxParticles) = (0f, 1.6f, 90);
-        (spray.StartSpeed, spray.StartLifetime, spray.StartSize) = (
-            new FloatRange(3f, 6f),
-            new FloatRange(0.3f, 0.6f),
-            new FloatRange(0.5f, 0.9f)
-        );
-        (spray.Shape, spray.ShapeAngle, spray.ShapeScale) = (EmitterShape.Cone, 16f, new Vector3(0.15f, 0.05f, 0f));
-        (spray.InheritedVelocity, spray.Force, spray.Drag) = (0.7f, new Vector3(0f, -2f, 0f), 0.6f);
-        (spray.Look, spray.StretchSeconds, spray.StretchesPastCamera) = (ParticleLook.Stretched, 0.12f, true);
+        spray.EmissionRate = 0f;
+        spray.EmissionRateOverDistance = 1.6f;
+        spray.MaxParticles = 90;
+        spray.StartSpeed = new FloatRange(3f, 6f);
+        spray.StartLifetime = new FloatRange(0.3f, 0.6f);
+        spray.StartSize = new FloatRange(0.5f, 0.9f);
+        spray.Shape = EmitterShape.Cone;
+        spray.ShapeAngle = 16f;
+        spray.ShapeScale = new Vector3(0.15f, 0.05f, 0f);
+        spray.InheritedVelocity = 0.7f;
+        spray.Force = new Vector3(0f, -2f, 0f);
+        spray.Drag = 0.6f;
+        spray.Look = ParticleLook.Stretched;
+        spray.StretchSeconds = 0.12f;
+        spray.StretchesPastCamera = true;
         spray.StartColor = Color.White.WithAlpha(0.75f);
         spray.GroundHeight = 0.1f;
         spray.Transform.LocalEulerAngles = new Vector3(-24f, 180f, 0f);
@@ -68,7 +77,10 @@ public static class CarEffects
     {
         var puff = AddTyreSmoke(car, place);
         puff.SceneObject.Name = "smoke puff";
-        (puff.IsLooping, puff.Duration, puff.EmissionRate, puff.Burst) = (false, 0.4f, 30f, 10);
+        puff.IsLooping = false;
+        puff.Duration = 0.4f;
+        puff.EmissionRate = 30f;
+        puff.Burst = 10;
         return puff;
     }
 
@@ -77,13 +89,17 @@ public static class CarEffects
     {
         var flame = Add(car, "flame", place, Flame);
         flame.Transform.LocalEulerAngles = eulerAngles;
-        (flame.SimulatesInWorld, flame.EmissionRate, flame.Burst, flame.MaxParticles) = (false, 12f, 2, 6);
-        (flame.StartSpeed, flame.StartLifetime, flame.StartSize) = (
-            new FloatRange(length * 8f, length * 13f),
-            new FloatRange(0.16f, 0.28f),
-            new FloatRange(0.32f, 0.46f)
-        );
-        (flame.Look, flame.StretchSeconds, flame.Shape, flame.ShapeAngle) = (ParticleLook.Tongue, 0.1f, EmitterShape.Cone, 6f);
+        flame.SimulatesInWorld = false;
+        flame.EmissionRate = 12f;
+        flame.Burst = 2;
+        flame.MaxParticles = 6;
+        flame.StartSpeed = new FloatRange(length * 8f, length * 13f);
+        flame.StartLifetime = new FloatRange(0.16f, 0.28f);
+        flame.StartSize = new FloatRange(0.32f, 0.46f);
+        flame.Look = ParticleLook.Tongue;
+        flame.StretchSeconds = 0.1f;
+        flame.Shape = EmitterShape.Cone;
+        flame.ShapeAngle = 6f;
         flame.AlphaOverLifetime = AnimationCurve.Smooth((0f, 0f), (0.2f, 1f), (0.6f, 1f), (1f, 0f));
         return flame;
     }
@@ -92,13 +108,15 @@ public static class CarEffects
     public static ParticleSystem AddRaceExhaust(SceneObject car, Vector3 place)
     {
         var smoke = Add(car, "race exhaust", place, Exhaust);
-        (smoke.EmissionRate, smoke.MaxParticles, smoke.StartLifetime) = (16f, 30, new FloatRange(0.7f, 1.1f));
-        (smoke.StartSpeed, smoke.StartSize, smoke.StartColor) = (
-            new FloatRange(1f, 2f),
-            new FloatRange(0.4f, 0.6f),
-            Color.White.WithAlpha(0.12f)
-        );
-        (smoke.Shape, smoke.ShapeAngle, smoke.Drag) = (EmitterShape.Cone, 20f, 1.5f);
+        smoke.EmissionRate = 16f;
+        smoke.MaxParticles = 30;
+        smoke.StartLifetime = new FloatRange(0.7f, 1.1f);
+        smoke.StartSpeed = new FloatRange(1f, 2f);
+        smoke.StartSize = new FloatRange(0.4f, 0.6f);
+        smoke.StartColor = Color.White.WithAlpha(0.12f);
+        smoke.Shape = EmitterShape.Cone;
+        smoke.ShapeAngle = 20f;
+        smoke.Drag = 1.5f;
         return Billow(smoke);
     }
 
@@ -106,13 +124,16 @@ public static class CarEffects
     public static ParticleSystem AddExhaustTrail(SceneObject car, Vector3 place)
     {
         var trail = Add(car, "exhaust trail", place, Exhaust);
-        (trail.EmissionRate, trail.MaxParticles, trail.StartLifetime) = (40f, 70, new FloatRange(0.9f, 1.5f));
-        (trail.StartSpeed, trail.StartSize, trail.StartColor) = (
-            new FloatRange(0.3f, 1f),
-            new FloatRange(0.5f, 0.9f),
-            Color.White.WithAlpha(0.1f)
-        );
-        (trail.Shape, trail.ShapeAngle, trail.Drag, trail.Force) = (EmitterShape.Cone, 25f, 0.8f, new Vector3(0f, 0.4f, 0f));
+        trail.EmissionRate = 40f;
+        trail.MaxParticles = 70;
+        trail.StartLifetime = new FloatRange(0.9f, 1.5f);
+        trail.StartSpeed = new FloatRange(0.3f, 1f);
+        trail.StartSize = new FloatRange(0.5f, 0.9f);
+        trail.StartColor = Color.White.WithAlpha(0.1f);
+        trail.Shape = EmitterShape.Cone;
+        trail.ShapeAngle = 25f;
+        trail.Drag = 0.8f;
+        trail.Force = new Vector3(0f, 0.4f, 0f);
         return Billow(trail);
     }
 
@@ -120,13 +141,16 @@ public static class CarEffects
     public static ParticleSystem AddIdleExhaust(SceneObject car, Vector3 place)
     {
         var breath = Add(car, "idle exhaust", place, Exhaust);
-        (breath.EmissionRate, breath.MaxParticles, breath.StartLifetime) = (9f, 20, new FloatRange(1f, 1.6f));
-        (breath.StartSpeed, breath.StartSize, breath.StartColor) = (
-            new FloatRange(0.5f, 0.9f),
-            new FloatRange(0.2f, 0.32f),
-            Color.White.WithAlpha(0.16f)
-        );
-        (breath.Shape, breath.ShapeAngle, breath.Drag, breath.Force) = (EmitterShape.Cone, 14f, 0.9f, new Vector3(0f, 0.35f, 0f));
+        breath.EmissionRate = 9f;
+        breath.MaxParticles = 20;
+        breath.StartLifetime = new FloatRange(1f, 1.6f);
+        breath.StartSpeed = new FloatRange(0.5f, 0.9f);
+        breath.StartSize = new FloatRange(0.2f, 0.32f);
+        breath.StartColor = Color.White.WithAlpha(0.16f);
+        breath.Shape = EmitterShape.Cone;
+        breath.ShapeAngle = 14f;
+        breath.Drag = 0.9f;
+        breath.Force = new Vector3(0f, 0.35f, 0f);
         return Billow(breath);
     }
 
@@ -134,28 +158,20 @@ public static class CarEffects
     public static ParticleSystem AddBoost(SceneObject car, Vector3 place)
     {
         var sparks = Add(car, "boost", place, Spark);
-        (sparks.SimulatesInWorld, sparks.EmissionRate, sparks.MaxParticles, sparks.StartLifetime) = (
-            false,
-            45f,
-            12,
-            new FloatRange(0.08f, 0.2f)
-        );
-        (sparks.StartSpeed, sparks.StartSize, sparks.StartColor) = (
-            new FloatRange(4f, 9f),
-            new FloatRange(0.008f, 0.015f),
-            new Color(1f, 0.62f, 0.2f)
-        );
-        (sparks.Shape, sparks.ShapeAngle, sparks.ShapeScale, sparks.Force) = (
-            EmitterShape.Cone,
-            28f,
-            new Vector3(0.4f, 0.05f, 0f),
-            new Vector3(0f, -9.8f, 0f)
-        );
-        (sparks.Look, sparks.StretchSeconds, sparks.AlphaOverLifetime) = (
-            ParticleLook.Stretched,
-            0.022f,
-            AnimationCurve.Linear((0f, 1f), (1f, 0f))
-        );
+        sparks.SimulatesInWorld = false;
+        sparks.EmissionRate = 45f;
+        sparks.MaxParticles = 12;
+        sparks.StartLifetime = new FloatRange(0.08f, 0.2f);
+        sparks.StartSpeed = new FloatRange(4f, 9f);
+        sparks.StartSize = new FloatRange(0.008f, 0.015f);
+        sparks.StartColor = new Color(1f, 0.62f, 0.2f);
+        sparks.Shape = EmitterShape.Cone;
+        sparks.ShapeAngle = 28f;
+        sparks.ShapeScale = new Vector3(0.4f, 0.05f, 0f);
+        sparks.Force = new Vector3(0f, -9.8f, 0f);
+        sparks.Look = ParticleLook.Stretched;
+        sparks.StretchSeconds = 0.022f;
+        sparks.AlphaOverLifetime = AnimationCurve.Linear((0f, 1f), (1f, 0f));
         sparks.Transform.LocalEulerAngles = new Vector3(-12f, 180f, 0f);
         return sparks;
     }
@@ -165,7 +181,9 @@ public static class CarEffects
     {
         var mark = new SceneObject("skidmark", car).AddComponent<TrailRenderer>();
         mark.Transform.LocalPosition = place with { Y = place.Y + 0.006f };
-        (mark.Material, mark.Width, mark.IsEmitting) = (Rubber, width, false);
+        mark.Material = Rubber;
+        mark.Width = width;
+        mark.IsEmitting = false;
         return mark;
     }
 
@@ -179,8 +197,10 @@ public static class CarEffects
 
     private static ParticleSystem Billow(ParticleSystem smoke)
     {
-        (smoke.SizeOverLifetime, smoke.AlphaOverLifetime) = (Billowing, Fading);
-        (smoke.StartRotation, smoke.Spin) = (new FloatRange(0f, 360f), new FloatRange(-35f, 35f));
+        smoke.SizeOverLifetime = Billowing;
+        smoke.AlphaOverLifetime = Fading;
+        smoke.StartRotation = new FloatRange(0f, 360f);
+        smoke.Spin = new FloatRange(-35f, 35f);
         return smoke;
     }
 }

@@ -20,9 +20,16 @@ public static class WeatherEffects
     public static SceneObject CreateRain()
     {
         var rain = new SceneObject("rain").AddComponent<ParticleSystem>();
-        (rain.Material, rain.Look, rain.StretchSeconds, rain.StretchesPastCamera) = (Drop, ParticleLook.Stretched, 0.036f, true);
-        (rain.EmissionRate, rain.MaxParticles, rain.StartSpeed) = (230f, 260, 19f);
-        (rain.StartSize, rain.Duration, rain.SimulatesInWorld) = (new FloatRange(0.015f, 0.026f), 1f, false);
+        rain.Material = Drop;
+        rain.Look = ParticleLook.Stretched;
+        rain.StretchSeconds = 0.036f;
+        rain.StretchesPastCamera = true;
+        rain.EmissionRate = 230f;
+        rain.MaxParticles = 260;
+        rain.StartSpeed = 19f;
+        rain.StartSize = new FloatRange(0.015f, 0.026f);
+        rain.Duration = 1f;
+        rain.SimulatesInWorld = false;
         return rain.SceneObject;
     }
 
@@ -35,11 +42,21 @@ public static class WeatherEffects
     private static ParticleSystem AddWind(SceneObject parent, Material material, float perMeter)
     {
         var wind = new SceneObject("Wind", parent).AddComponent<ParticleSystem>();
-        (wind.Material, wind.Look, wind.StretchSeconds, wind.StretchesPastCamera) = (material, ParticleLook.Stretched, 0.012f, true);
-        (wind.EmissionRate, wind.EmissionRateOverDistance, wind.MaxParticles) = (0f, perMeter, 180);
-        (wind.Shape, wind.ShapeScale, wind.ShapeOffset) = (EmitterShape.Rectangle, new Vector3(16f, 5f, 0f), new Vector3(0f, 0.6f, 30f));
-        (wind.StartSpeed, wind.InheritedVelocity, wind.StartLifetime) = (0f, -0.35f, new FloatRange(0.5f, 1.1f));
-        (wind.StartSize, wind.Turbulence) = (new FloatRange(0.014f, 0.036f), 0.4f);
+        wind.Material = material;
+        wind.Look = ParticleLook.Stretched;
+        wind.StretchSeconds = 0.012f;
+        wind.StretchesPastCamera = true;
+        wind.EmissionRate = 0f;
+        wind.EmissionRateOverDistance = perMeter;
+        wind.MaxParticles = 180;
+        wind.Shape = EmitterShape.Rectangle;
+        wind.ShapeScale = new Vector3(16f, 5f, 0f);
+        wind.ShapeOffset = new Vector3(0f, 0.6f, 30f);
+        wind.StartSpeed = 0f;
+        wind.InheritedVelocity = -0.35f;
+        wind.StartLifetime = new FloatRange(0.5f, 1.1f);
+        wind.StartSize = new FloatRange(0.014f, 0.036f);
+        wind.Turbulence = 0.4f;
         return wind;
     }
 }

@@ -15,7 +15,7 @@ internal static class SpectatorPicture
 
     public const float Height = 1.56f;
 
-    private const float PixelsPerMetre = 77f;
+    private const float PixelsPerMeter = 77f;
 
     /// <summary>What they do with their arms. Each is where right elbow and hand are, and then the left ones.</summary>
     private static readonly Vector2[][] Poses =
@@ -67,7 +67,7 @@ internal static class SpectatorPicture
                 }
             }
         );
-        return new PaintedTexture(sprite.Name, sprite.ToPixels(PixelsPerMetre)) { IsOnlyDrawn = true };
+        return new PaintedTexture(sprite.Name, sprite.ToPixels(PixelsPerMeter)) { IsOnlyDrawn = true };
     }
 
     /// <summary>From the seat's foot up, in metres.</summary>
@@ -146,7 +146,9 @@ internal static class SpectatorPicture
 
     private static void Limb(SKCanvas canvas, SKPaint paint, float width, Vector2 from, Vector2 to)
     {
-        (paint.IsStroke, paint.StrokeWidth, paint.StrokeCap) = (true, width, SKStrokeCap.Round);
+        paint.IsStroke = true;
+        paint.StrokeWidth = width;
+        paint.StrokeCap = SKStrokeCap.Round;
         canvas.DrawLine(from.X, from.Y, to.X, to.Y, paint);
         paint.IsStroke = false;
     }

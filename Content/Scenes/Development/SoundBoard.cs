@@ -80,7 +80,9 @@ public sealed class SoundBoard : Component
         if (handle != loaded || handle.Result is not { } clip || !this.IsAlive())
             return;
 
-        (source.Clip, source.IsLooping, playing) = (clip, mode == 1, clip.Name);
+        source.Clip = clip;
+        source.IsLooping = mode == 1;
+        playing = clip.Name;
         source.Group = clip.Name.StartsWith("Music/", StringComparison.Ordinal) ? AudioGroup.Music : AudioGroup.Sfx;
         source.Play();
     }

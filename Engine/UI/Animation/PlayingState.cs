@@ -15,7 +15,9 @@ internal sealed class PlayingState
 
     public PlayingState(Animator animator, AnimationState state, float normalizedTime, float blendSeconds)
     {
-        (this.animator, State, this.blendSeconds) = (animator, state, blendSeconds);
+        this.animator = animator;
+        State = state;
+        this.blendSeconds = blendSeconds;
         tracks = state.Clip is null ? [] : [.. state.Clip.Tracks.Select(Bind).OfType<BoundTrack>()];
         loops = IsLoop ? (int)normalizedTime : 0;
         seconds = Math.Clamp(normalizedTime - loops, 0f, 1f) * Length;
