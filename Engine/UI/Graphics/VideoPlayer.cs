@@ -95,6 +95,7 @@ public sealed class VideoPlayer : Component, IDisposable
             return;
         }
 
+        texture?.Destroy();
         texture = new PaintedTexture(url, picture.Pixels) { HasMips = false };
         if (GetComponent<RawImage>() is { } screen)
             screen.Texture = texture;
@@ -102,11 +103,21 @@ public sealed class VideoPlayer : Component, IDisposable
         Show(picture);
     }
 
+    /// <summary>A damaged video stops at its last whole frame.</summary>
     private void Show(IMovingPicture shown)
     {
-        shown.DecodeFrame(Frame);
-        decodedFrame = Frame;
-        texture!.Replace(shown.Pixels);
+        try
+        {
+            shown.DecodeFrame(Frame);
+            decodedFrame = Frame;
+            texture!.Replace(shown.Pixels);
+        }
+        catch (InvalidDataException failure)
+        {
+            EngineLog.Warning($"The video under {Url} ends at frame {Frame}: {failure.Message}", this);
+            shown.Dispose();
+            picture = null;
+        }
     }
 
     private void Close()

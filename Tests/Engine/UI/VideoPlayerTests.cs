@@ -11,6 +11,25 @@ public sealed class VideoPlayerTests
         "R0lGODlhAgABAJEAAP8AAAD/AAAA/wAAACH5BAQKAAAALAAAAAACAAEAAAICBFEAIfkEBAoAAAAsAQAAAAEAAQAAAgJMAQAh+QQECgAAACwAAAAAAQABAAACAlQBADs=";
 
     [Fact]
+    public void A_damaged_video_stops_at_its_last_whole_frame()
+    {
+        using var ui = new CanvasFixture();
+        ui.Test.World.Pictures = new PictureMaker();
+        var path = Path.Combine(ui.Test.Device.PersistentDataPath, "video.gif");
+        var file = Convert.FromBase64String(Video);
+        file[^6] = 0xFF;
+        File.WriteAllBytes(path, file);
+        var screen = ui.Add("screen", 0f, 0f, 200f, 100f).AddComponent<RawImage>();
+        screen.SceneObject.AddComponent(new VideoPlayer { Url = new Uri(path).AbsoluteUri });
+
+        ui.Test.AdvanceUntil(() => screen.Texture is not null, "the video");
+        ui.Test.Advance(1);
+
+        Assert.Equal(2, screen.Texture!.Width);
+        Assert.Single(ui.Test.LogLines, static line => line.Text.Contains("ends at frame", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void Frames_follow_the_clock_and_begin_anew()
     {
         using var ui = new CanvasFixture();
