@@ -29,6 +29,15 @@ public sealed class TextEditor(string text = "")
 
     public string SelectedText => Text[SelectionStart..SelectionEnd];
 
+    /// <summary>The beginning of a text, at most so long. It never ends in half an emoji.</summary>
+    public static string Cut(string text, int length)
+    {
+        if (length >= text.Length)
+            return text;
+
+        return length <= 0 ? "" : text[..(char.IsHighSurrogate(text[length - 1]) ? length - 1 : length)];
+    }
+
     /// <summary>Replaces the text, keeping the caret where possible.</summary>
     public void Replace(string newText)
     {
@@ -52,7 +61,7 @@ public sealed class TextEditor(string text = "")
         var start = SelectionStart;
         var rest = Text.Remove(start, SelectionEnd - start);
         if (MaxLength is { } limit)
-            typed = typed[..Math.Clamp(limit - rest.Length, 0, typed.Length)];
+            typed = Cut(typed, limit - rest.Length);
         Text = rest.Insert(start, typed);
         MoveTo(start + typed.Length, extendsSelection: false);
     }

@@ -236,7 +236,7 @@ public sealed class TextInput : Selectable, IPotentialDragHandler, IDragHandler,
             TakeOver();
     }
 
-    /// <summary>Writes what may stand in the field, character by character.</summary>
+    /// <summary>Writes what may stand in the field, character by character. Both halves of an emoji go in together or not at all.</summary>
     private void Type(string typed)
     {
         if (typed.Length == 0 || IsReadOnly)
@@ -244,18 +244,24 @@ public sealed class TextInput : Selectable, IPotentialDragHandler, IDragHandler,
 
         Editor.HasLines = IsMultiLine;
         Editor.MaxLength = CharacterLimit > 0 ? CharacterLimit : null;
-        foreach (var character in typed.ReplaceLineEndings("\n"))
+        foreach (var rune in typed.ReplaceLineEndings("\n").EnumerateRunes())
         {
             var rest = Editor.Text.Remove(Editor.SelectionStart, Editor.SelectionEnd - Editor.SelectionStart);
-            if (!ContentType.Allows(character, rest, Editor.SelectionStart))
-                continue;
-
-            var inserted = Filter?.Invoke(rest, Editor.SelectionStart, character) ?? character;
-            if (inserted != '\0')
-                Editor.Insert(inserted.ToString());
+            var inserted = string.Concat(rune.ToString().Select(character => Admit(character, rest)));
+            if (!inserted.Contains('\0'))
+                Editor.Insert(inserted);
         }
 
         TakeOver();
+    }
+
+    /// <returns>The character to insert, or '\0' for none.</returns>
+    private char Admit(char character, string rest)
+    {
+        if (!ContentType.Allows(character, rest, Editor.SelectionStart))
+            return '\0';
+
+        return Filter?.Invoke(rest, Editor.SelectionStart, character) ?? character;
     }
 
     private void TakeOver()
@@ -275,8 +281,8 @@ public sealed class TextInput : Selectable, IPotentialDragHandler, IDragHandler,
     private void SetText(string newText, bool tellsListeners)
     {
         newText ??= "";
-        if (CharacterLimit > 0 && newText.Length > CharacterLimit)
-            newText = newText[..CharacterLimit];
+        if (CharacterLimit > 0)
+            newText = TextEditor.Cut(newText, CharacterLimit);
         if (text == newText)
             return;
 

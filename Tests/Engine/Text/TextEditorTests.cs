@@ -38,6 +38,14 @@ public class TextEditorTests
         Assert.Equal("ab123", editor.Text);
     }
 
+    [Theory]
+    [InlineData(5, "ab👍c")]
+    [InlineData(4, "ab👍")]
+    [InlineData(3, "ab")]
+    [InlineData(0, "")]
+    public void A_cut_text_never_ends_in_half_an_emoji(int length, string expected) =>
+        Assert.Equal(expected, TextEditor.Cut("ab👍cd", length));
+
     [Fact]
     public void A_read_only_text_can_be_copied_but_not_changed()
     {

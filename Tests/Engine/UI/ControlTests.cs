@@ -177,6 +177,17 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void An_emoji_that_only_half_fits_into_a_field_stays_out()
+    {
+        var input = MakeField("name");
+        input.CharacterLimit = 4;
+
+        ui.Player.Type("name", "👍a👍b");
+
+        Assert.Equal("👍ab", input.Text);
+    }
+
+    [Fact]
     public void A_password_is_neither_shown_nor_copied()
     {
         var input = MakeField("secret");
