@@ -5,10 +5,13 @@ using PDLX.SaveData;
 namespace PDLX.Teams;
 
 /// <summary>Gives the guild service the name and the summary of the current save game's player.</summary>
-public sealed class PDLXCohortisGuildServiceInit(IGuildService guildService) : CohortisGuildServiceInit(guildService)
+public sealed class PDLXCohortisGuildServiceInit(IGuildService guildService, PDLXSaveManager saves) : CohortisGuildServiceInit(guildService)
 {
     private PlayerManager? player;
     private TeamService? teams;
+
+    /// <summary>False while the save game belongs to an account that is not signed in: another user has neither its team nor its points.</summary>
+    public override bool CanAuthenticate => base.CanAuthenticate && !saves.Backing.AwaitsOwner;
 
     public override string? PlayerName
     {

@@ -46,7 +46,12 @@ public sealed class TeamsPage : Component, IInjectOnLoad
     public void OnTeamChanged()
     {
         var isReady =
-            GuildService is { SessionMaintenanceState: SessionMaintenanceState.NotInMaintenance, ServiceState: GuildStatus.Cohortis };
+            GuildService is
+            {
+                SessionMaintenanceState: SessionMaintenanceState.NotInMaintenance,
+                ServiceState: GuildStatus.Cohortis,
+                GuildServiceInit.CanAuthenticate: true,
+            };
         var pending = isReady ? GuildService.GuildInstanceManager.PendingGuild : null;
         var current = isReady && pending is null ? GuildService.GuildInstanceManager.CurrentGuild : null;
 

@@ -3,6 +3,7 @@ using Lattix.Kelvra.Guilds.Api;
 using Lattix.Kelvra.Guilds.Chat;
 using Lattix.Kelvra.Leaderboards;
 using Lattix.Saving;
+using Lattix.Util.Net.Services;
 using Lattix.Util.Net.WebSocket;
 using Lattix.Util.Notifications;
 
@@ -17,6 +18,7 @@ public sealed partial class GuildService : IGuildService
     private readonly IGuildServiceElementsFactory elements;
     private readonly NotificationCenter notificationCenter;
     private readonly ILumiskWebSocketClient socket;
+    private readonly IAuthService auth;
     private readonly GuildWebSocketMessenger messenger = new();
     private bool isInitialized;
     private bool hasStatus;
@@ -26,12 +28,14 @@ public sealed partial class GuildService : IGuildService
         NotificationCenter notificationCenter,
         Func<GuildData, bool, Guild> guildFactory,
         GameplayConfigurationConstantsManager constantsManager,
-        ILumiskWebSocketClient socket
+        ILumiskWebSocketClient socket,
+        IAuthService auth
     )
     {
         this.elements = elements;
         this.notificationCenter = notificationCenter;
         this.socket = socket;
+        this.auth = auth;
         GuildInstanceManager = new GuildInstanceManager(this, guildFactory, messenger);
         GuildLoader = new GuildLoader(this);
         LeaderboardManager = new CohortisWendrelLeaderboardManager(constantsManager, this);
@@ -70,6 +74,7 @@ public sealed partial class GuildService : IGuildService
         InstallChat(ChatStatus.Unknown);
         notificationCenter.AddObserver(_ => ForgetPlayer(), AbstractSaveManager.DataWillReloadNotification);
         notificationCenter.AddObserver(OnSaveDataReloaded, AbstractSaveManager.DataDidReloadNotification);
+        auth.IdentityProvidersChanged += OnIdentityProvidersChanged;
         AsyncUtil.FireAndForget(InitializeWithoutStatusAsync());
     }
 
@@ -142,6 +147,21 @@ public sealed partial class GuildService : IGuildService
         ClearLoginInfo();
         isAuthenticationComplete = false;
         GuildLoader.SaveGameChanged();
+    }
+
+    /// <summary>The server can replace a sign-in that it has lost by another user's, while the same save game goes on.</summary>
+    private void OnIdentityProvidersChanged(object? sender, EventArgs e)
+    {
+        if (LoggedInUser is { } user)
+        {
+            if (user.AuthUserId == auth.UserId)
+                return;
+
+            ForgetPlayer();
+            GuildInstanceManager.ClearState();
+        }
+
+        AsyncUtil.FireAndForget(TryAuthenticateAsync());
     }
 
     private void OnSaveDataReloaded(Notification notification)

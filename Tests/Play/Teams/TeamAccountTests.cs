@@ -1,5 +1,6 @@
 using Lattix.Kelvra.Guilds;
 using PDLX.SaveData;
+using Tests.Play.Accounts;
 using Tests.Play.Network;
 using Tests.Play.Saving;
 
@@ -7,10 +8,11 @@ namespace Tests.Play.Teams;
 
 public class TeamAccountTests
 {
+    private const string Email = "ada@example.org";
+
     [Fact]
     public void Signing_in_to_an_account_keeps_its_name_and_delivers_its_waiting_points()
     {
-        const string Email = "ada@example.org";
         using var network = new TestNetwork();
         var key = network
             .AddDevice()
@@ -45,5 +47,34 @@ public class TeamAccountTests
                 Assert.Equal("Mila Torque", game.Resolve<IGuildService>().LoggedInUser!.Name);
                 Assert.Equal((key, 1), (game.Team()!.Data.guildKey, game.Team()!.CurrentChallengePoints));
             });
+    }
+
+    [Fact]
+    public void A_lost_sign_in_takes_neither_the_team_nor_its_waiting_points()
+    {
+        using var game = SavingDriver.StartSynchronized();
+        game.OpenTeams();
+        var key = game.FoundTeam();
+        game.CreateAccount(Email);
+        game.Restart();
+        game.SettleAtHome();
+        game.WaitForSignIn();
+        game.Data.TeamData.WinPointsToSubmit["win"] = 1;
+
+        game.RunSql($"DELETE FROM sessions");
+        game.Test.Skip(TimeSpan.FromHours(2));
+        game.Earn(1);
+        game.Synchronize();
+        game.Click("Continue without backup", "OK");
+        game.UnlockTeams();
+        game.Tap("Teams");
+        Assert.True(game.Player.Shows("Sign back in to get back to your team."));
+
+        game.OpenAccountSettings();
+        game.Click("Sign in with Email");
+        game.Fill("Password", AccountDriver.Password);
+        game.Click("Sign In");
+        game.Test.AdvanceUntil(() => game.Data.TeamData.WinPointsToSubmit.Count == 0, "the point to arrive");
+        Assert.Equal((key, 1), (game.Team()!.Data.guildKey, game.Team()!.CurrentChallengePoints));
     }
 }
