@@ -98,6 +98,22 @@ public class Image : MeshGraphic, ILayoutElement
 
     protected sealed override Sprite? MeshSprite => ShownSprite;
 
+    protected override float Overhang => (ShownSprite?.Margin ?? 0f) + (LeanDegrees == 0f ? 0f : Area.Height / 2f);
+
+    protected sealed override Rect MeshArea
+    {
+        get
+        {
+            var area = Area;
+            if (!PreservesAspect || ShownSprite is not { Size: { X: > 0f, Y: > 0f } natural })
+                return area;
+
+            var size = natural * Math.Min(area.Width / natural.X, area.Height / natural.Y);
+            var corner = new Vector2(area.X, area.Y) + ((area.Size - size) / 2f);
+            return new Rect(corner.X, corner.Y, size.X, size.Y);
+        }
+    }
+
     /// <summary>What the layout is told: a stretching picture needs room for its borders only.</summary>
     private Vector2 NaturalSize =>
         ShownSprite switch
@@ -190,22 +206,6 @@ public class Image : MeshGraphic, ILayoutElement
         }
 
         MeshSlice Wedge(Vector2 from, Vector2 to) => IsFillReversed ? MeshSlice.Wedge(center, to, from) : MeshSlice.Wedge(center, from, to);
-    }
-
-    protected override float Overhang => (ShownSprite?.Margin ?? 0f) + (LeanDegrees == 0f ? 0f : Area.Height / 2f);
-
-    protected sealed override Rect MeshArea
-    {
-        get
-        {
-            var area = Area;
-            if (!PreservesAspect || ShownSprite is not { Size: { X: > 0f, Y: > 0f } natural })
-                return area;
-
-            var size = natural * Math.Min(area.Width / natural.X, area.Height / natural.Y);
-            var corner = new Vector2(area.X, area.Y) + ((area.Size - size) / 2f);
-            return new Rect(corner.X, corner.Y, size.X, size.Y);
-        }
     }
 
     private void SetPicture(ref Sprite? picture, Sprite? value)
