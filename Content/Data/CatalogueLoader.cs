@@ -141,7 +141,7 @@ public sealed class CatalogueLoader
         items.Remove(ForAll);
         foreach (var (id, settings) in items)
         {
-            var own = (JsonMap)settings!;
+            var own = settings as JsonMap ?? throw new FormatException($"{file} '{id}': Its settings are no map.");
             var type = own.Remove(ClassKey, out var name) ? FindClass(kind, name as string) : kind;
             if (type is not { IsAbstract: false })
                 throw new FormatException($"{file} '{id}': There is no class {kind.Name} '{name}'.");
@@ -166,7 +166,7 @@ public sealed class CatalogueLoader
         using var text = new StreamReader(file);
         try
         {
-            return (JsonMap)JsonText.Parse(text.ReadToEnd())!;
+            return JsonText.Parse(text.ReadToEnd()) as JsonMap ?? throw new FormatException("The file holds no map.");
         }
         catch (FormatException mistake)
         {
