@@ -3,6 +3,7 @@ using Lattix.MessageQueue;
 using Lattix.Saving;
 using Lattix.Util.Notifications;
 using PDLX.Rewards;
+using PDLX.Services;
 
 namespace PDLX.UserData;
 
@@ -12,11 +13,13 @@ public sealed class PDLXPromoCodeRedeemer : PromoCodeRedeemer
     public const string LinkPrefix = "vkpdlx://codes?";
 
     private const float CodeSourcesReadyTimeoutSeconds = 5f;
+    private const float ToastSeconds = 4f;
 
     private readonly ISaveGameBase saveGame;
     private readonly Lazy<RewardProcessingService> rewards;
     private readonly RewardDataContext rewardContext;
     private readonly MessageQueueManager messages;
+    private readonly ToastService toasts;
     private readonly IRemoteConfigFetcher remoteConfig;
     private readonly TaskCompletionSource codeSourcesReady = new();
     private bool isMenuReady;
@@ -28,6 +31,7 @@ public sealed class PDLXPromoCodeRedeemer : PromoCodeRedeemer
         Lazy<RewardProcessingService> rewards,
         RewardDataContext rewardContext,
         MessageQueueManager messages,
+        ToastService toasts,
         IRemoteConfigFetcher remoteConfig,
         NotificationCenter notificationCenter
     )
@@ -37,6 +41,7 @@ public sealed class PDLXPromoCodeRedeemer : PromoCodeRedeemer
         this.rewards = rewards;
         this.rewardContext = rewardContext;
         this.messages = messages;
+        this.toasts = toasts;
         this.remoteConfig = remoteConfig;
         notificationCenter.AddObserver(OnRemoteConfigApplied, BaseRemoteConfigFetcher.RemoteConfigAppliedNotification);
     }
@@ -63,7 +68,7 @@ public sealed class PDLXPromoCodeRedeemer : PromoCodeRedeemer
         await rewards.Value.DispenseCoinsAndProcessCompletionsAsync(reward);
     }
 
-    /// <returns>Everything that was paid. A reward that cannot be paid stays unclaimed.</returns>
+    /// <returns>Everything that was paid. A reward stays unclaimed while any part of it would be refused.</returns>
     public RewardData ClaimPendingPromoRewards()
     {
         var paid = new RewardData();
@@ -74,6 +79,12 @@ public sealed class PDLXPromoCodeRedeemer : PromoCodeRedeemer
                 .ToList()
         )
         {
+            if (transaction.Contents.FindRefused(rewardContext) is { } full)
+            {
+                toasts.ShowToast($"Spend some {full.Type.GetConfiguration().DisplayName} to receive your code's reward.", ToastSeconds);
+                continue;
+            }
+
             if (!transaction.Contents.Apply(rewardContext, PDLXPromoCode.PromoCodeCategory))
             {
                 Log.W($"The reward of promo code '{transaction.Identifier}' cannot be paid.");

@@ -38,6 +38,24 @@ public class PromoCodeTests
         Assert.Equal(before + 25, Gold(game));
     }
 
+    [Fact]
+    public void A_reward_waits_until_the_player_can_hold_all_of_it()
+    {
+        using var game = HeadlessGame.StartLicensed();
+        var (gold, inventory) = (Gold(game), game.Resolve<InventoryManager>());
+        inventory.ResetToValue(nameof(CurrencyType.Tickets), 100);
+
+        game.Device.ActivateLink("vkpdlx://codes?pitpass");
+        game.Test.Advance(1);
+        Assert.True(game.Player.Shows("Spend some Tickets"));
+        Assert.Equal(gold, Gold(game));
+
+        inventory.ResetToValue(nameof(CurrencyType.Tickets), 7);
+        game.Restart();
+        game.SettleAtHome();
+        Assert.Equal((gold + 25, 10), (Gold(game), game.Resolve<InventoryManager>()[nameof(CurrencyType.Tickets)]));
+    }
+
     [Theory]
     [InlineData("", "2025-01-31 23:59", "Expired Code")]
     [InlineData("2027-03-10 06:30", "", "Inactive Code")]
