@@ -20,14 +20,10 @@ public sealed class PartCheats(GameDataManager owned, InventoryManager inventory
         RefreshGarage();
     }
 
-    /// <summary>When the selected car goes, another one is selected. A player without any gets the starter car back.</summary>
     public void Remove(VehiclePart part)
     {
-        var isSelectedCar = part == garage.VehicleSelection.VehicleBody;
         inventory.Spend(part.ID, inventory[part.ID]);
-        owned.UpdateOwnedParts();
-        if (isSelectedCar)
-            garage.SwitchToLoadout(0);
+        garage.ReplaceLostCar();
         RefreshGarage();
     }
 

@@ -1,5 +1,6 @@
 using Lattix.GameData;
 using Lattix.MessageQueue;
+using Lattix.Saving;
 using Lattix.Util.VKS;
 using PDLX.Analytics;
 using PDLX.Currencies;
@@ -40,7 +41,9 @@ public sealed class GarageController
         RaceEntryGate raceEntry,
         MessageQueueManager messages,
         IPurchaseResultFactory purchaseResults,
-        GeneralAudioManager audio
+        GeneralAudioManager audio,
+        InventoryManager inventory,
+        IThreadingUtil threading
     )
     {
         this.model = model;
@@ -59,6 +62,13 @@ public sealed class GarageController
         crew.CrewChanged += UpdateStats;
         heat.HeatChanged += _ => UpdateStats();
         zaps.ZapHistoryChanged += UpdateStats;
+
+        // Whatever takes the car may go on to take its parts, which a new car would share.
+        inventory.Spent += (id, _) =>
+        {
+            if (id == VehicleSelection.VehicleBody!.ID)
+                threading.RunLater(ReplaceLostCar);
+        };
     }
 
     /// <summary>A part was upgraded, fitted, taken out or repaired.</summary>
@@ -121,6 +131,16 @@ public sealed class GarageController
         LoadoutChanged?.Invoke(loadout);
         VehicleBodyChanged?.Invoke(loadout.VehicleBody);
         StatsUpdated?.Invoke();
+    }
+
+    /// <summary>
+    /// Selects another car if the selected one is no longer owned, which only the developer console brings about. A player without any
+    /// gets the starter car back.
+    /// </summary>
+    public void ReplaceLostCar()
+    {
+        if (GetOwnedVehicleData(VehicleSelection.VehicleBody!) is null)
+            SwitchToLoadout(0);
     }
 
     /// <summary>Changes the car. Each car keeps its own loadout, which is created on first use.</summary>

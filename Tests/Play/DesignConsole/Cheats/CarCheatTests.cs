@@ -69,6 +69,18 @@ public sealed class CarCheatTests : IDisposable
         Assert.Empty(game.Resolve<GarageModel>().CheckForMissingParts());
     }
 
+    [Theory]
+    [InlineData("VehicleBody", "Own 0 of all")]
+    [InlineData("Clear Inventory", "Yes")]
+    public void A_player_who_loses_every_car_can_race_the_starter_car(string first, string second)
+    {
+        game.OpenConsole("Inventory", first, second).Close();
+        game.Test.Advance(3);
+
+        Assert.Equal([Garage.GetSelectedVehicleData()], game.Data.OwnedVehicles);
+        Assert.Empty(game.Resolve<GarageModel>().CheckForMissingParts());
+    }
+
     [Fact]
     public void A_marked_car_is_broken_when_its_race_is_quit()
     {
