@@ -11,6 +11,10 @@ namespace Lattix.DesignConsole.Screens.Backend;
 public sealed class DesignConsoleRemoteConfigScreen : DesignConsoleScreen, IConfigOverrideHandler
 {
     private const int MaxValueLength = 1500;
+
+    /// <summary>Timers refuse delays of many days.</summary>
+    private const int MaxDelaySeconds = 86_400;
+
     private const string Indent = "  ";
 
     private static readonly TimeSpan MatchTimeout = TimeSpan.FromMilliseconds(200);
@@ -51,7 +55,8 @@ public sealed class DesignConsoleRemoteConfigScreen : DesignConsoleScreen, IConf
         AddIntTextField(
             "Artificial Fetch Delay",
             () => Constants.RemoteConfigFetcherArtificialDelaySeconds,
-            seconds => Constants.RemoteConfigFetcherArtificialDelaySeconds = seconds
+            seconds => Constants.RemoteConfigFetcherArtificialDelaySeconds = seconds,
+            max: MaxDelaySeconds
         );
         AddTextField("Search (Regex)", () => configFilter, SetFilter);
         AddControl(results);
