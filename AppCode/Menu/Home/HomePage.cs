@@ -8,6 +8,7 @@ using Lattix.Consent;
 using Lattix.DependencyInjection;
 using Lattix.Saving;
 using Lattix.Util.Diagnostics;
+using Lattix.Util.Notifications;
 using PDLX.Analytics;
 using PDLX.Crates;
 using PDLX.Crates.Slots;
@@ -28,6 +29,7 @@ using PDLX.Ratings;
 using PDLX.Rewards;
 using PDLX.SaveData;
 using PDLX.Services;
+using PDLX.StateMachine.Game;
 using PDLX.Teams;
 using PDLX.Tips;
 using PDLX.UserData;
@@ -72,6 +74,9 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
 
     /// <summary>All start-up steps have run, apart from team rewards that wait for a sign-in which may never come.</summary>
     public bool HasFinishedStartup { get; private set; }
+
+    [InjectedProperty]
+    private NotificationCenter NotificationCenter { get; set; } = null!;
 
     [InjectedProperty]
     private LowMemoryWarning MemoryWarning { get; set; } = null!;
@@ -156,8 +161,8 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
         PromoCodes.SetMenuReady(true);
         License.LicenseEventCompleted += OnLicenseEventCompleted;
 
-        // The menu stays until the race has loaded; its remaining steps must not take that race for the last one.
-        RaceResults.RaceWillStart += steps.ClearQueue;
+        // The page stays until the next scene has loaded. Its remaining steps would take a starting race for the last one.
+        NotificationCenter.AddObserver(OnMenuLeft, MainMenuState.MainMenuExitNotification);
         LadderBar.ApplyLicenseVisibility();
         waitingRaceRewards = RaceResults.GetLastRaceResultRewards();
         Rewards.PrepareToDispenseCoinsFromReward(waitingRaceRewards);
@@ -184,7 +189,7 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
     {
         PromoCodes.SetMenuReady(false);
         License.LicenseEventCompleted -= OnLicenseEventCompleted;
-        RaceResults.RaceWillStart -= steps.ClearQueue;
+        NotificationCenter.RemoveObserver(this);
         Rewards.CancelPreparedCoins(waitingRaceRewards);
         pendingCrate?.Release();
         Dispose();
@@ -271,6 +276,8 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
         wantsRaceSelector = false;
         (License.IsLicenseComplete ? ChooseRaceEventDialog : EarnYourLicenseDialog)?.IsActive = true;
     }
+
+    private void OnMenuLeft(Notification notification) => steps.ClearQueue();
 
     private void OnLicenseEventCompleted()
     {
