@@ -153,13 +153,13 @@ public sealed class RewardProcessingService
 
     private async Task<RewardData> ProcessCratesAsync()
     {
-        var contents = new RewardData();
+        var (contents, exitsAtStart) = (new RewardData(), menuExits);
         bool hasMoreRewards;
         do
         {
             hasMoreRewards = false;
             await crates.ProcessNextCrateAsync(OnRewardsAwarded, OnCrateCardDismissed, rewards => contents.AddRange(rewards));
-        } while (hasMoreRewards);
+        } while (hasMoreRewards && menuExits == exitsAtStart);
         return contents;
 
         void OnRewardsAwarded(RewardData rewards)

@@ -48,8 +48,11 @@ public sealed class UnlockAnnouncer(
 
             AnalyticsMainMenuEvents.RestorationProjectStarted(project.ID, body.ID);
             var progress = restoration.GetRestorationEntryViewModel(project);
-            await ShowCarAsync(body, $"You've started restoring {body.Name}!", () => NewCarUnlockShown?.Invoke(), progress);
+            var end = await ShowCarAsync(body, $"You've started restoring {body.Name}!", () => NewCarUnlockShown?.Invoke(), progress);
             announcedProjects.Remove(project);
+            if (end == DialogResult.Destroyed)
+                return;
+
             restoration.AddLastKnownStartedProject(project.ID);
             badges.SetChildVisible(Locations.NewCarRestorationProjects, project.ID, true);
         }
@@ -62,7 +65,14 @@ public sealed class UnlockAnnouncer(
             var part = instance.Part;
             AnalyticsMainMenuEvents.PartUnlocked(part.ID);
             var description = VehiclePartStatsCalculator.DescribeAbility(instance, variables.Create());
-            await ShowAsync($"You've unlocked {part.Name}!", "new part unlocked!", dialog => ShowNewPart(dialog, instance, description));
+            var end = await ShowAsync(
+                $"You've unlocked {part.Name}!",
+                "new part unlocked!",
+                dialog => ShowNewPart(dialog, instance, description)
+            );
+            if (end == DialogResult.Destroyed)
+                return;
+
             garage.MarkPartAsSeen(instance);
             badges.SetChildVisible(Locations.NewParts, part.ID, true);
             badges.SetChildVisible(Locations.NewPartInfo, part.ID, true);
@@ -121,7 +131,7 @@ public sealed class UnlockAnnouncer(
         DefaultRewardShown?.Invoke();
     }
 
-    private Task ShowCarAsync(VehicleBody body, string text, Action onShown, CarRestorationEntryViewModel? progress = null) =>
+    private Task<DialogResult> ShowCarAsync(VehicleBody body, string text, Action onShown, CarRestorationEntryViewModel? progress = null) =>
         ShowAsync(
             text,
             NewCarTitle,
@@ -139,10 +149,11 @@ public sealed class UnlockAnnouncer(
             }
         );
 
-    private async Task ShowAsync(string text, string title, Action<IDialog?> onCreate)
+    /// <returns>Destroyed when the menu went away first. What is not announced by then waits for the next one.</returns>
+    private async Task<DialogResult> ShowAsync(string text, string title, Action<IDialog?> onCreate)
     {
         var message = new DialogMessage(text, title, "<green>great", no: null, cancel: null, style: PDLXPartDialog.PartDialogStyle);
         message.OnCreate += onCreate;
-        await messages.GameMessages.QueueMessageAsync(message);
+        return (await messages.GameMessages.QueueMessageAsync(message)).Result;
     }
 }

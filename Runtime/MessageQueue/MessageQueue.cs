@@ -69,8 +69,17 @@ public class MessageQueue(MessageQueueManager manager, Container container, IThr
     public Task<MessageResult> QueueMessageAsync(IQueueableMessage message)
     {
         var end = new TaskCompletionSource<MessageResult>();
-        QueueMessage(message, end.SetResult);
+        QueueMessage(message, Finish);
         return end.Task;
+
+        void Finish(MessageResult result)
+        {
+            // A queue that is being cleared loses whatever is added, so the caller of a destroyed message goes on in the next frame.
+            if (result.Result == DialogResult.Destroyed)
+                threadingUtil.RunLater(() => end.SetResult(result));
+            else
+                end.SetResult(result);
+        }
     }
 
     /// <param name="index">0 shows the message before all others of this queue.</param>

@@ -2,6 +2,7 @@ using Lattix.GameData;
 using Lattix.Saving;
 using Lattix.Util.Notifications;
 using PDLX.Crates;
+using PDLX.Crates.Opening;
 using PDLX.FlyingCoins;
 using PDLX.GameData;
 using PDLX.Menu.Garage.Model;
@@ -96,6 +97,20 @@ public sealed class RewardPresentationTests : IDisposable
             Rewards.PostDispenseCoinsAndProcessCompletions -= Fail;
             throw new InvalidOperationException("A listener has failed.");
         }
+    }
+
+    [Fact]
+    public void Crates_that_a_save_conflict_interrupts_are_opened_by_the_next_menu()
+    {
+        new RewardData().AddInventory("GoldCrate", 2).Apply(game.Resolve<RewardDataContext>(), "test");
+        var run = Rewards.ProcessAllRewardsAsync();
+        game.Test.AdvanceUntil(() => game.Test.World.Scenes.Find<CrateDialog>() is not null, "the first crate");
+
+        NotificationCenter.DefaultCenter.PostNotification(AbstractSaveManager.ConflictSceneWillDisplayNotification, this);
+        game.Test.Await(run);
+        game.SettleAtHome();
+
+        Assert.Equal((0, null), (game.Resolve<InventoryManager>()["GoldCrate"], game.Resolve<CrateService>().GetPendingCrate()));
     }
 
     [Theory]
