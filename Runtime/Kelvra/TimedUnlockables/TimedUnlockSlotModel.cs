@@ -29,7 +29,6 @@ public abstract partial class TimedUnlockSlotModel<T>(
 
     public virtual void BecomeCurrentGame()
     {
-        ClearUnknownItems();
         GetSlotsCollection().EnsureSlotCount(GetConfiguration().MaxSlots);
         CheckForCompletedTimers();
         RecalculateUnlockTimesForAllSlots();
@@ -48,7 +47,7 @@ public abstract partial class TimedUnlockSlotModel<T>(
     public bool IsReadyToOpen(int slotIndex) => GetSlot(slotIndex)?.IsReadyToOpen(Now) == true;
 
     /// <summary>Slots beyond a lowered maximum are kept until their items are opened, but take no new ones.</summary>
-    public bool HasEmptySlots() => GetSlots().Count(static slot => !slot.IsEmpty) < Math.Min(GetSlots().Count, GetConfiguration().MaxSlots);
+    public bool HasEmptySlots() => GetSlots().Count(slot => !IsFree(slot)) < Math.Min(GetSlots().Count, GetConfiguration().MaxSlots);
 
     public bool HasUnseenFilledSlots() => GetSlotsCollection().HasUnseenFilledSlots();
 
@@ -79,8 +78,7 @@ public abstract partial class TimedUnlockSlotModel<T>(
         if (!HasEmptySlots())
             return TimedUnlockSlotError.AllSlotsFull;
 
-        var index = GetSlotsCollection().GetFirstEmptySlotIndex();
-        var slot = GetSlots()[index];
+        var (index, slot) = GetSlots().Index().Where(entry => IsFree(entry.Item)).MaxBy(static entry => entry.Item.IsEmpty);
         slot.Clear();
         slot.ItemID = itemID;
         slot.BaseUnlockDuration = item.UnlockDuration;
@@ -164,13 +162,9 @@ public abstract partial class TimedUnlockSlotModel<T>(
 
     protected abstract void AwardItem(T item);
 
-    /// <summary>An item that has left the catalogue can never be opened, and would block its slot for good.</summary>
-    private void ClearUnknownItems()
-    {
-        foreach (var slot in GetSlots().Where(slot => !slot.IsEmpty && GetItem(slot.ItemID!) is null))
-        {
-            Log.W($"There is no item '{slot.ItemID}' any more. Its slot is free again.");
-            slot.Clear();
-        }
-    }
+    /// <summary>
+    /// An item that is not in the catalogue cannot be opened. It stays until its slot is needed, because the game starts before hosted
+    /// configuration adds its own items.
+    /// </summary>
+    private bool IsFree(TimedUnlockSlotData slot) => slot.IsEmpty || GetItem(slot.ItemID!) is null;
 }

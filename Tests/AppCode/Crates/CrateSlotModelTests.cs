@@ -139,13 +139,18 @@ public sealed class CrateSlotModelTests : IDisposable
     }
 
     [Fact]
-    public void A_crate_that_has_left_the_catalogue_frees_its_slot()
+    public void A_crate_that_is_missing_from_the_catalogue_stays_until_its_slot_is_needed()
     {
-        game.Data.CrateSlots.Slots[1].ItemID = "OldCrate";
-
+        game.Data.CrateSlots.Slots[0].ItemID = "HostedCrate";
         game.Restart();
 
-        Assert.Equal((false, true), (Slots.GetSlot(0)!.IsEmpty, Slots.GetSlot(1)!.IsEmpty));
+        for (var free = Slots.GetSlots().Count - 2; free > 0; free--)
+            Slots.TrySlotCrate("GoldCrate");
+        Assert.Equal("HostedCrate", Slots.GetSlot(0)!.ItemID);
+
+        Assert.Equal(TimedUnlockSlotError.None, Slots.TrySlotCrate("GoldCrate"));
+        Assert.Equal("GoldCrate", Slots.GetSlot(0)!.ItemID);
+        Assert.False(Slots.HasEmptySlots());
     }
 
     [Fact]
