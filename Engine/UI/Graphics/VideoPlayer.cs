@@ -117,6 +117,7 @@ public sealed class VideoPlayer : Component, IDisposable
             EngineLog.Warning($"The video under {Url} ends at frame {Frame}: {failure.Message}", this);
             shown.Dispose();
             picture = null;
+            Frame = decodedFrame;
         }
     }
 

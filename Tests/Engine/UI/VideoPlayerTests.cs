@@ -20,12 +20,12 @@ public sealed class VideoPlayerTests
         file[^6] = 0xFF;
         File.WriteAllBytes(path, file);
         var screen = ui.Add("screen", 0f, 0f, 200f, 100f).AddComponent<RawImage>();
-        screen.SceneObject.AddComponent(new VideoPlayer { Url = new Uri(path).AbsoluteUri });
+        var player = screen.SceneObject.AddComponent(new VideoPlayer { Url = new Uri(path).AbsoluteUri });
 
         ui.Test.AdvanceUntil(() => screen.Texture is not null, "the video");
         ui.Test.Advance(1);
 
-        Assert.Equal(2, screen.Texture!.Width);
+        Assert.Equal((1, 2), (player.Frame, screen.Texture!.Width));
         Assert.Single(ui.Test.LogLines, static line => line.Text.Contains("ends at frame", StringComparison.Ordinal));
     }
 
