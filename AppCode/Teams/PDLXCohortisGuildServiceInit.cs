@@ -10,8 +10,8 @@ public sealed class PDLXCohortisGuildServiceInit(IGuildService guildService, PDL
     private PlayerManager? player;
     private TeamService? teams;
 
-    /// <summary>False while the save game belongs to an account that is not signed in: another user has neither its team nor its points.</summary>
-    public override bool CanAuthenticate => base.CanAuthenticate && !saves.Backing.AwaitsOwner;
+    /// <summary>False while the save game belongs to another user than the signed-in one, who has neither its team nor its points.</summary>
+    public override bool CanAuthenticate => base.CanAuthenticate && !saves.Backing.IsForeign;
 
     public override string? PlayerName
     {

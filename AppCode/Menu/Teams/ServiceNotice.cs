@@ -43,7 +43,7 @@ public sealed class ServiceNotice : Component, IInjectOnLoad
                 "check",
                 "The maintenance is over. Restart the game to get back to teams."
             ),
-            { ServiceState: GuildStatus.Cohortis } => ("lock", "Sign back in to get back to your team."),
+            { ServiceState: GuildStatus.Cohortis } when AuthService.UserIsAnonymous => ("lock", "Sign back in to get back to your team."),
             _ when AuthService.UserId is null => ("lock", "Win a race to unlock teams."),
             _ when isSlow => (null, "The team service does not answer. The game keeps trying."),
             _ => (null, "Connecting to the team service…"),

@@ -39,6 +39,8 @@ public sealed class HarvaneSaveBacking : SaveBacking
 
     public override bool AwaitsOwner => service.AwaitsOwner;
 
+    public override bool IsForeign => service.IsForeign;
+
     public override string GetData()
     {
         RequireLoaded("Trying to get data after load failure", "Cannot get data when load has failed. Check LoadFailed before calling.");

@@ -57,6 +57,12 @@ public abstract class SaveBacking
     /// </summary>
     public virtual bool AwaitsOwner => false;
 
+    /// <summary>
+    /// The data belongs to a user other than the signed-in one: it awaits its owner, or the player has changed accounts and the next
+    /// synchronisation replaces it.
+    /// </summary>
+    public virtual bool IsForeign => false;
+
     /// <summary>Null or empty when nothing is stored. Check <see cref="LoadError"/> afterwards.</summary>
     public abstract string? GetData();
 

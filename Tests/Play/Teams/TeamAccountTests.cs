@@ -11,7 +11,7 @@ public class TeamAccountTests
     private const string Email = "ada@example.org";
 
     [Fact]
-    public void Signing_in_to_an_account_keeps_its_name_and_delivers_its_waiting_points()
+    public void Signing_in_to_an_account_keeps_its_name_and_delivers_only_its_own_waiting_points()
     {
         using var network = new TestNetwork();
         var key = network
@@ -39,6 +39,7 @@ public class TeamAccountTests
                 game.LaunchLicensed();
                 game.Resolve<PlayerManager>().PlayerName = "Bo Wrench";
                 game.WaitForSignIn();
+                game.Data.TeamData.WinPointsToSubmit["of the game that is left"] = 5;
                 game.SignIn(Email);
                 game.SettleAtHome();
                 game.WaitForSignIn();

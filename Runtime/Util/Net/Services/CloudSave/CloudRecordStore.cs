@@ -31,7 +31,10 @@ internal sealed class CloudRecordStore(
     public int Generation { get; private set; }
 
     /// <inheritdoc cref="Saving.Backings.SaveBacking.AwaitsOwner"/>
-    public bool AwaitsOwner => !IsAccountSignedIn && !Record.BelongsTo(auth.UserId) && Record.IsLinkedToAccount();
+    public bool AwaitsOwner => IsForeign && !IsAccountSignedIn;
+
+    /// <inheritdoc cref="Saving.Backings.SaveBacking.IsForeign"/>
+    public bool IsForeign => !Record.BelongsTo(auth.UserId) && (IsAccountSignedIn || Record.IsLinkedToAccount());
 
     private bool IsAccountSignedIn => auth.UserId is not null && !auth.UserIsAnonymous;
 

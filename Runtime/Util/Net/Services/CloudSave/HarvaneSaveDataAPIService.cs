@@ -69,6 +69,9 @@ public sealed partial class HarvaneSaveDataAPIService : IInventoryDeltaReport
     /// <inheritdoc cref="Saving.Backings.SaveBacking.AwaitsOwner"/>
     public bool AwaitsOwner => store.AwaitsOwner;
 
+    /// <inheritdoc cref="Saving.Backings.SaveBacking.IsForeign"/>
+    public bool IsForeign => store.IsForeign;
+
     public IReadOnlyDictionary<string, (int Earned, int Spent)> PendingInventoryDelta =>
         (store.Record.PendingInventoryDelta ?? []).ToDictionary(
             static entry => entry.Key,
