@@ -161,7 +161,14 @@ public sealed partial class GuildService : IGuildService
             GuildInstanceManager.ClearState();
         }
 
-        AsyncUtil.FireAndForget(TryAuthenticateAsync());
+        AsyncUtil.FireAndForget(AuthenticateNewUserAsync());
+    }
+
+    private async Task AuthenticateNewUserAsync()
+    {
+        // The saving code, which waits for the same sign-in, first settles whether the save game is this user's.
+        await Task.Yield();
+        await TryAuthenticateAsync();
     }
 
     private void OnSaveDataReloaded(Notification notification)

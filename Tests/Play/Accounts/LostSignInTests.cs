@@ -1,3 +1,4 @@
+using Lattix.Kelvra.Guilds;
 using Lattix.Saving.Backings;
 using Tests.Play.Saving;
 
@@ -82,6 +83,7 @@ public sealed class LostSignInTests : IDisposable
 
         Assert.Equal(cash, game.Cash);
         AssertUploadedFor(game.Saves.Backing.SavingId!);
+        game.Test.AdvanceUntil(() => game.Resolve<IGuildService>().LoggedInUser is not null, "the sign-in to the guild service");
     }
 
     [Fact]
