@@ -33,9 +33,13 @@ public sealed class WindowInput : IDisposable
 
         // A click that began and ended since the last frame shows as pressed for this frame, and ends in the next.
         var wasClicked = hasClick && Raylib.IsCursorOnScreen();
-        isPointerDown = Raylib.IsMouseButtonDown(MouseButton.Left) || (wasClicked && !isPointerDown);
+        var wasDown = isPointerDown;
+        isPointerDown = Raylib.IsMouseButtonDown(MouseButton.Left) || (wasClicked && !wasDown);
 
+        // What is grabbed lies where the button went down, even if the mouse has moved on since.
         var place = Raylib.GetMousePosition();
+        if (isPointerDown && !wasDown)
+            place -= Raylib.GetGestureDragVector() * new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         input.Touches.Add(new Touch(0, new Vector2(place.X, windowHeight - place.Y), isPointerDown));
 
         // The library's step proves that the wheel turned over this window; the count tells how far.

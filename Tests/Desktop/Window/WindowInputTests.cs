@@ -45,6 +45,30 @@ public sealed partial class WindowInputTests(WindowFixture fixture)
         );
 
     [Fact]
+    public void A_quick_drag_begins_where_the_button_went_down() =>
+        Play(
+            (device, next) =>
+            {
+                device.MoveTo(100, 100);
+                next();
+                device.MoveTo(300, 200);
+                device.Press(button: 1, isDown: true);
+                device.MoveTo(340, 320);
+
+                var grabbed = next().Touches.Single();
+                var dragged = next().Touches.Single();
+                device.Press(button: 1, isDown: false);
+                next();
+
+                Assert.Equal((true, 300f), (grabbed.IsPressed, MathF.Round(grabbed.Position.X)));
+                Assert.Equal(
+                    (40f, -120f),
+                    (MathF.Round(dragged.Position.X - grabbed.Position.X), MathF.Round(dragged.Position.Y - grabbed.Position.Y))
+                );
+            }
+        );
+
+    [Fact]
     public void Keys_arrive_as_keys_and_as_text_even_when_short() =>
         Play(
             (device, next) =>
