@@ -26,8 +26,8 @@ internal sealed partial class GpuProgram : GpuResource
         if (Gl.GetProgram(id, ProgramPropertyARB.LinkStatus) == 0)
             throw new InvalidOperationException($"Shader '{name}' does not link: {Gl.GetProgramInfoLog(id)}");
 
-        Gl.DeleteShader(vertex);
-        Gl.DeleteShader(fragment);
+        Release(vertex);
+        Release(fragment);
         if (Gl.GetUniformBlockIndex(id, "Frame") is var block and not uint.MaxValue)
             Gl.UniformBlockBinding(id, block, 0);
     }
@@ -85,6 +85,13 @@ internal sealed partial class GpuProgram : GpuResource
         throw new InvalidOperationException(
             $"Shader '{Name}' does not compile at {ShaderFiles.Locate(text, line)}: {string.Join('\n', log.Trim().Split('\n').Take(3))}"
         );
+    }
+
+    /// <summary>A program keeps the shaders that are attached to it, with everything that their compilation left.</summary>
+    private void Release(uint shader)
+    {
+        Gl.DetachShader(id, shader);
+        Gl.DeleteShader(shader);
     }
 
     [GeneratedRegex(@"\b0[:(](\d+)")]
