@@ -6,7 +6,8 @@ namespace PDLX.Desktop.Drawing;
 /// <summary>A texture shared by many pictures, packed in shelves.</summary>
 internal sealed class AtlasPage(int width, int height) : GpuResource
 {
-    public const int UsualSize = 2048;
+    public const int UsualWidth = 2048;
+    public const int UsualHeight = 1024;
 
     private readonly List<Shelf> shelves = [];
     private int shelvesTop;

@@ -58,8 +58,8 @@ internal sealed class AtlasPages : IDisposable
         }
 
         // A picture that is larger than a page gets one of its own size.
-        var isLarge = Math.Max(width, height) > AtlasPage.UsualSize;
-        pages.Add(isLarge ? new AtlasPage(width, height) : new AtlasPage(AtlasPage.UsualSize, AtlasPage.UsualSize));
+        var isLarge = width > AtlasPage.UsualWidth || height > AtlasPage.UsualHeight;
+        pages.Add(isLarge ? new AtlasPage(width, height) : new AtlasPage(AtlasPage.UsualWidth, AtlasPage.UsualHeight));
         pages[^1].TryReserve(width, height, out var place);
         return (pages.Count - 1, place);
     }
