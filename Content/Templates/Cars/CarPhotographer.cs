@@ -51,6 +51,7 @@ internal static class CarPhotographer
         IsPlain = true,
         HasShadows = false,
         PixelLightCount = 0,
+        TextureMipmapLimit = 1,
         LodBias = 20f,
     };
 
