@@ -1,8 +1,12 @@
+using Lattix.Saving;
 using PDLX.Content.Data;
 using PDLX.GameData;
 using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.Hud;
+using PDLX.Gameplay.Timing;
+using PDLX.Menu.Garage.Model;
 using PDLX.RaceEvents;
+using PDLX.SaveData;
 using PDLX.Shared.TrackConditions;
 using PDLX.StateMachine.Race;
 using static PDLX.Gameplay.Race.RacingGameManager;
@@ -123,6 +127,26 @@ public sealed class RaceTests : IDisposable
 
         Assert.Equal(5, falseStarts);
         Assert.Equal([RaceResult.PlayerWon], race.Results);
+    }
+
+    [Fact]
+    public void A_forgiven_launch_leaves_the_car_no_stronger()
+    {
+        Equip("MudlarkV8");
+        race.Begin(Slow);
+        var stats = race.Race.PlayerHumanCar!.RaceStats;
+
+        Launch(QTEResult.Missed);
+        Launch(QTEResult.Perfect);
+
+        // At its first level the engine adds 4 %.
+        Assert.Equal(stats.BaseStats.Power * 1.04f, stats.CurrentStats.Power, 0.01f);
+
+        void Launch(QTEResult angle)
+        {
+            race.Run(() => race.Race.CurrentRaceState == RaceState.LaunchReady, new HeadlessDriver());
+            race.Race.PlayerHumanCar.PerformLaunch(new LaunchData(QTEResult.Perfect, null, 0f, angle, 0f, 0f, 0f));
+        }
     }
 
     [Fact]
@@ -268,5 +292,13 @@ public sealed class RaceTests : IDisposable
             race.Drive(new ErraticDriver(race));
             Assert.Equal((i, i), (race.Results.Count, race.SecondPlaces.Count));
         }
+    }
+
+    private void Equip(string partId)
+    {
+        race.Services.Resolve<InventoryManager>().AwardInGame(partId, 1);
+        var part = race.Services.Resolve<AppConfiguration>().Inventory.Get<VehiclePart>(partId)!;
+        race.Services.Resolve<VehiclePartManagementController>()
+            .EquipPart(race.Services.Resolve<GameDataManager>().GetOwnedInstances(part).Single());
     }
 }

@@ -236,6 +236,9 @@ public sealed class PlayerCarController : AbstractCarController
         boostSecondsLeft = 0f;
         ShouldShift = false;
         EngineRpm.ResetToIdle();
+
+        // What abilities added at the forgiven launch must not add up with the next one.
+        RefreshVehicleSelectionCache();
     }
 
     public override void Disqualified()
@@ -300,7 +303,7 @@ public sealed class PlayerCarController : AbstractCarController
         ApplyLaneEdgeForcefieldDuringRace();
     }
 
-    /// <summary>Garage stats count until the launch.</summary>
+    /// <summary>Takes the garage's stats, which count until the launch.</summary>
     private void RefreshVehicleSelectionCache()
     {
         RaceStats.ResetFromSelection(VehicleSelection);
