@@ -78,6 +78,7 @@ public sealed class AsyncReplayRecorder
     public void Initialize(VehicleSelectionData selection, IEnumerable<VehiclePartInstanceData> parts, PlayerCarController car)
     {
         this.car = car;
+        opponentData = null;
         carData = AsyncReplayV3.ReplayCarData.Of(selection.VehicleBody!, parts);
     }
 
@@ -130,7 +131,9 @@ public sealed class AsyncReplayRecorder
         greenAt = 0.0;
         launchedAt = 0.0;
         finishResult = null;
+        reactionTime = 0f;
         raceTime = NotFinished;
+        totalTime = 0f;
         wheelie = new AsyncReplayV3.WheelieInformation();
         isRecording = true;
         RecordKeyFrame(AsyncReplayFrameType.start, QTEResult.None, 0f, 0f, 0f, 0f, 0f);

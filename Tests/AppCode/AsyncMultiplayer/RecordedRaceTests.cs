@@ -31,4 +31,22 @@ public class RecordedRaceTests
         Assert.Equal(reaction, race.Race.PlayerAICar.ReactionTime, 0.08f);
         Assert.Equal(finish, race.Race.PlayerAIFinishTime, 0.05f);
     }
+
+    [Fact]
+    public void A_recording_holds_nothing_of_the_race_before()
+    {
+        using var test = new TestWorld();
+        var race = new HeadlessRace(test.World, () => test.AdvanceFrames(1));
+        var recorder = race.Services.Resolve<AsyncReplayRecorder>();
+        race.Begin(new RaceEventOpponentModifier { Type = OpponentType.Replay });
+        race.Drive(new HeadlessDriver());
+        Assert.NotNull(recorder.GenerateReplay().Opponent);
+
+        race.Begin(new RaceEventOpponentModifier { Type = OpponentType.NoOpponent });
+        race.Drive(new HeadlessDriver { Reaction = 1.5 });
+
+        var alone = recorder.GenerateReplay();
+        Assert.Null(alone.Opponent);
+        Assert.Equal((0f, 0f), (alone.Game.TotalTime, alone.Game.ReactionTime));
+    }
 }
