@@ -39,9 +39,6 @@ public sealed class CountingText : UiComponent
 
     protected override void Update()
     {
-        if (!number.IsMoving)
-            return;
-
         number.Advance(Clock.UnscaledDeltaTime, CountSeconds);
         var now = number.IsMoving ? (long)MathF.Round(number.Value) : Value;
         if (now != shown)

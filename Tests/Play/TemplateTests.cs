@@ -120,6 +120,9 @@ public sealed class TemplateTests : IDisposable
 
         ui.Test.Advance(0.4);
         Assert.True(ui.Player.Shows("16,777,217"));
+        counter.Amount.Value = 16_777_216;
+        ui.Test.Advance(0.4);
+        Assert.True(ui.Player.Shows("16,777,216"));
         Assert.Equal((1f, Palette.GoAcross), (bar.Fill.FillAmount, bar.Fill.Gradient));
     }
 
