@@ -48,12 +48,9 @@ public sealed class NewsPopupHandler(
         if (popup is null || (popup.FullScreen ? prefabs.NewsFullScreenDialogPrefab : prefabs.NewsPopupDialogPrefab) is not { } prefab)
             return;
 
-        var closed = new TaskCompletionSource<DialogResult>(TaskCreationOptions.RunContinuationsAsynchronously);
-        messages.GameMessages.QueueMessage(
-            new LoadedPrefabDialogMessage(prefab, dialog => dialog.GetComponent<NewsPopupDialog>()!.Initialize(popup.Id, popup.Pages)),
-            answer => closed.TrySetResult(answer.Result)
+        await messages.GameMessages.QueueMessageAsync(
+            new LoadedPrefabDialogMessage(prefab, dialog => dialog.GetComponent<NewsPopupDialog>()!.Initialize(popup.Id, popup.Pages))
         );
-        await closed.Task;
 
         if (!IsSeen(popup))
         {
