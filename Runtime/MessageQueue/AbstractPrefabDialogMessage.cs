@@ -56,7 +56,7 @@ public abstract class AbstractPrefabDialogMessage(Action<SceneObject>? configure
     private void PrefabLoaded(SceneObject? loaded, int own)
     {
         var instance = StartsInstantiated || loaded is null ? loaded : DI.Instantiate(loaded, MessageQueueManager.DialogRoot);
-        if (instance?.GetComponent<IDialog>() is not { } dialog)
+        if (instance?.GetComponent<IDialog>() is not { } dialog || !TryConfigure(instance))
         {
             instance?.Destroy();
             if (own == turn)
@@ -64,7 +64,6 @@ public abstract class AbstractPrefabDialogMessage(Action<SceneObject>? configure
             return;
         }
 
-        configureCallback?.Invoke(instance);
         if (own != turn)
         {
             Withdraw(dialog);
@@ -73,6 +72,20 @@ public abstract class AbstractPrefabDialogMessage(Action<SceneObject>? configure
 
         loadedDialog = dialog;
         dialog.Callback = OnDismissed;
+    }
+
+    private bool TryConfigure(SceneObject instance)
+    {
+        try
+        {
+            configureCallback?.Invoke(instance);
+            return true;
+        }
+        catch (Exception failure)
+        {
+            Log.Ex(failure);
+            return false;
+        }
     }
 
     /// <summary>A message that can never be answered must not keep the others waiting.</summary>

@@ -197,14 +197,25 @@ public class MessageQueueManager
         }
     }
 
-    /// <returns>False when showing it has already brought on another one.</returns>
+    /// <returns>False when the message could not be shown, or has already given way to another one.</returns>
     private bool ShowCurrentMessage()
     {
         if (CurrentMessage is not { } shown)
             return true;
 
         var queue = ActiveQueue;
-        shown.Message.Show();
+        try
+        {
+            shown.Message.Show();
+        }
+        catch (Exception failure)
+        {
+            // The player cannot answer it, so it would keep the others waiting for ever.
+            Log.Ex(failure);
+            queue?.Remove(shown.Message, DialogResult.Destroyed);
+            return false;
+        }
+
         if (shown != CurrentMessage)
             return false;
 

@@ -145,16 +145,27 @@ public sealed class DialogMessageTests : IDisposable
         test.ExpectError("nowhere");
         test.ExpectError("empty");
         test.ExpectError("Error instantiating Content object");
+        test.ExpectError("cannot be filled");
+        test.ExpectError("The message paper");
+        test.ExpectError("The message crate");
+        test.World.Content.RegisterTemplate("crate", () => CreateTemplate().SceneObject);
         AbstractDialog.SetPrefabStyle(CreateTemplate());
         manager.GameMessages.QueueMessage(new PrefabDialogMessage("no/such/dialog"), Note);
         manager.GameMessages.QueueMessage(new PrefabMessage("no/such/dialog"), Note);
         manager.GameMessages.QueueMessage(new ContentDialogMessage(new AssetReference<SceneObject>("nowhere")), Note);
         manager.GameMessages.QueueMessage(new LoadedPrefabDialogMessage(new SceneObject("empty")), Note);
+        manager.GameMessages.QueueMessage(new LoadedPrefabDialogMessage(CreateTemplate().SceneObject, Fail), Note);
+        manager.GameMessages.QueueMessage(new ContentDialogMessage(new AssetReference<SceneObject>("crate"), Fail), Note);
+        var broken = new DialogMessage("Broken");
+        broken.OnCreate += _ => Fail(null);
+        manager.GameMessages.QueueMessage(broken, Note);
         manager.GameMessages.QueueAlert("Next");
 
-        test.AdvanceUntil(() => test.World.Scenes.FindAll<PaperDialog>().Any(), "the alert");
+        test.AdvanceUntil(() => test.World.Scenes.FindAll<PaperDialog>().Any(static dialog => dialog.Message == "Next"), "the alert");
 
-        Assert.Equal(["Destroyed", "Destroyed", "Destroyed", "Destroyed"], log);
+        Assert.Equal(Enumerable.Repeat("Destroyed", 7), log);
+
+        static void Fail(SceneObject? dialog) => throw new InvalidOperationException("cannot be filled");
     }
 
     private static PaperDialog CreateTemplate() => new SceneObject("paper").AddComponent<PaperDialog>();
