@@ -39,6 +39,7 @@ public sealed class RewardProcessingService
         this.toasts = toasts;
         this.context = context;
         notifications.AddObserver(Cancel, MainMenuState.MainMenuExitNotification);
+        notifications.AddObserver(Cancel, AbstractSaveManager.CurrentGameWillChangeNotification);
     }
 
     /// <summary>The dialog for a newly started restoration has appeared.</summary>
@@ -105,7 +106,8 @@ public sealed class RewardProcessingService
         var exitsAtStart = menuExits;
         var unseenPartIds = coins.GetUnseenPartIds();
         await announcer.ProcessNewlyStartedRestorationProjectsAsync();
-        await announcer.ProcessNewlyEarnedPartsAsync();
+        if (menuExits == exitsAtStart)
+            await announcer.ProcessNewlyEarnedPartsAsync();
         if (rewards is not null)
         {
             coins.PrepareDeferred(rewards, unseenPartIds);
@@ -141,7 +143,7 @@ public sealed class RewardProcessingService
     /// <summary>Flies the queued coins of one card of a crate.</summary>
     public Task DispenseCoinsForCrateSlotResultAsync(CrateSlotResult? slotResult) => coins.DispenseAsync(slotResult);
 
-    /// <summary>Presentations under way leave finished restorations for the next visit to the menu.</summary>
+    /// <summary>Presentations under way leave new parts and finished restorations for the next visit to the menu.</summary>
     public void Cancel(Notification notification) => menuExits++;
 
     private async Task ProcessAllRewardsAfterPredecessorAsync(Task predecessor, RewardData? presentationRewards)

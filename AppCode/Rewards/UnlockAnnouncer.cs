@@ -108,13 +108,15 @@ public sealed class UnlockAnnouncer(
             AnalyticsMainMenuEvents.RestorationProjectCompleted(project.ID, body.ID);
             AnalyticsMainMenuEvents.PartUnlocked(body.ID);
             garage.MarkPartAsSeen(garage.GetOwnedInstances(body).First());
-            await ShowCarAsync(
+            var end = await ShowCarAsync(
                 body,
                 $"<align=center>{body.Name} is ready to race!\nCheck it out in the Garage now!",
                 () => CarRestorationCompletedShown?.Invoke()
             );
             badges.SetChildVisible(Locations.NewCarRestorationProjects, project.ID, false);
             badges.SetChildVisible(Locations.CarsRestored, project.ID, true);
+            if (end == DialogResult.Destroyed)
+                return;
         }
     }
 

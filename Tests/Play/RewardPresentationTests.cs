@@ -100,6 +100,20 @@ public sealed class RewardPresentationTests : IDisposable
     }
 
     [Fact]
+    public void A_new_game_announces_nothing_of_the_one_before()
+    {
+        new RewardData().AddInventory("TripleHat", 1).AddInventory(Hobnail.ID, 3).Apply(game.Resolve<RewardDataContext>(), "test");
+        var run = Rewards.ProcessAllRewardsAsync();
+        game.Test.AdvanceUntil(() => game.Player.Shows("You've started restoring Hobnail!"), "the first announcement");
+
+        game.Resolve<PDLXSaveManager>().FullSaveReset();
+        game.Test.Await(run);
+        game.Test.Advance(1.0);
+
+        Assert.False(game.Player.Shows("You've unlocked Triple Hat!"));
+    }
+
+    [Fact]
     public void Crates_that_a_save_conflict_interrupts_are_opened_by_the_next_menu()
     {
         new RewardData().AddInventory("GoldCrate", 2).Apply(game.Resolve<RewardDataContext>(), "test");
