@@ -173,7 +173,7 @@ public class IAPService(Func<IStoreModule> purchasingModuleFactory, IEnginePurch
     {
         public void OnInitialized(IStoreController controller) => owner.OnInitialized(controller);
 
-        /// <summary>Nothing can be bought until the game starts again.</summary>
+        /// <summary>Nothing can be bought until the store reports that it is connected after all.</summary>
         public void OnInitializeFailed(StoreInitializationFailure reason, string? message = null) =>
             Log.D($"IAP FAILED TO INITIALIZE: {reason}");
 

@@ -25,7 +25,9 @@ public enum StoreDelivery
 /// The local stand-in for a platform store. It asks for confirmation, charges nothing, and records purchases with its service. In a test
 /// environment it can be told to refuse one.
 /// </summary>
-public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory, StoreAccount account) : IStoreModule, IStoreController
+public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory, StoreAccount account, IThreadingUtil threadingUtil)
+    : IStoreModule,
+        IStoreController
 {
     public const string ServiceID = "store";
     public const string ProductsEndpoint = "products";
@@ -37,6 +39,7 @@ public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory,
     private const string DeclineText = "Decline";
 
     private readonly IVornickWebServiceClient client = clientFactory.CreateClient(ServiceID);
+    private readonly Backoff connectionBackoff = new(threadingUtil);
     private readonly Dictionary<string, StoreProduct> products = [];
     private IStoreListener listener = null!;
     private Task confirmation = Task.CompletedTask;
@@ -49,10 +52,22 @@ public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory,
 
     public IReadOnlyCollection<StoreProduct> Products => products.Values;
 
+    /// <summary>The game asks only once, so a store that cannot be reached yet is tried again.</summary>
     public void Initialize(IStoreListener listener, IReadOnlyCollection<ProductDefinition> products)
     {
         this.listener = listener;
-        FetchAdditionalProducts(products, () => listener.OnInitialized(this), listener.OnInitializeFailed);
+        Connect();
+
+        void Connect() =>
+            FetchAdditionalProducts(
+                products,
+                () => listener.OnInitialized(this),
+                (reason, message) =>
+                {
+                    listener.OnInitializeFailed(reason, message);
+                    connectionBackoff.Schedule(Connect);
+                }
+            );
     }
 
     public void FetchAdditionalProducts(

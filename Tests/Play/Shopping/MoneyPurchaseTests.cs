@@ -85,6 +85,24 @@ public sealed class MoneyPurchaseTests : IDisposable
         Assert.Equal((startingGold + GoldPerPurchase, 0), (Gold, CountPayments(onlyUnconfirmed: true)));
     }
 
+    [Fact]
+    public void A_store_that_was_away_at_launch_sells_as_soon_as_it_is_back()
+    {
+        game.Connection.Intercept = static request =>
+            request.RequestUri!.Host.StartsWith($"{PlatformStore.ServiceID}.", StringComparison.Ordinal)
+                ? throw new HttpRequestException("away")
+                : null;
+        game.Restart();
+        game.SettleAtHome();
+
+        game.Connection.Intercept = null;
+        game.Test.Advance(60);
+        Pay();
+        game.Test.Advance(1);
+
+        Assert.Equal(startingGold + GoldPerPurchase, Gold);
+    }
+
     /// <summary>Stops when the store has the payment and the game has not heard of it yet.</summary>
     private void Pay()
     {

@@ -1,4 +1,4 @@
-namespace Lattix.Saving.Management;
+namespace Lattix.Util.Threading;
 
 /// <summary>Repeats a failed operation later, waiting twice as long after each failure in a row.</summary>
 internal sealed class Backoff(IThreadingUtil threadingUtil)
