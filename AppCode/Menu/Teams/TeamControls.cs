@@ -50,7 +50,7 @@ internal static class TeamControls
     public static DialogFrame AddClosableDialog(this SceneObject place, string title)
     {
         var frame = place.AddDialog(title);
-        place.AddComponent<GenericFocusableDialog>();
+        place.AddComponent(new GenericFocusableDialog { DialogFocusPriority = FocusPriorities.Panel });
         frame.CloseButton.Clicked.Bind(frame.Close);
         frame.Background.Clicked.Bind(frame.Close);
         return frame;

@@ -6,6 +6,7 @@ using Lattix.Kelvra.Guilds;
 using Lattix.Kelvra.Guilds.Api;
 using PDLX.GameData;
 using PDLX.Menu.Garage.Model;
+using PDLX.Menu.Hud;
 using PDLX.Menu.Teams.Chat;
 using PDLX.Menu.Teams.Editing;
 using PDLX.SaveData;
@@ -167,6 +168,21 @@ public class TeamsPageTests
         Assert.Equal("Mila Torque", game.Resolve<PlayerManager>().PlayerName);
         game.Enter("Your name", "Someone Else");
         Assert.True(game.Player.Shows("You can't change your name right now."));
+    }
+
+    [Fact]
+    public void Back_closes_the_settings_before_the_dialog_beneath_them()
+    {
+        using var game = HeadlessGame.StartLicensed();
+        game.OpenTeams();
+        game.Tap("Create a team");
+        var hud = game.Test.World.Scenes.Find<HudController>()!;
+        game.Player.Press(hud.SettingsButton);
+
+        game.Back();
+        Assert.Equal((HudController.HudState.Closed, true), (hud.State, game.Player.Shows("Found team")));
+        game.Back();
+        Assert.False(game.Player.Shows("Found team"));
     }
 
     [Fact]
