@@ -6,7 +6,10 @@ namespace Lattix.Kelvra.Guilds;
 /// <summary>Refreshes the local player's guild when a push or a chat notice says that it has changed.</summary>
 internal sealed class GuildModificationWatcher(GuildInstanceManager guilds, IGuildService guildService)
 {
+    private static readonly TimeSpan RetryDelay = TimeSpan.FromSeconds(15);
+
     private IGuildChatService? chat;
+    private Task retry = Task.CompletedTask;
     private bool isRefreshing;
     private bool isModifiedAgain;
 
@@ -55,6 +58,8 @@ internal sealed class GuildModificationWatcher(GuildInstanceManager guilds, IGui
             Log.Ex(failure, logToCrashReport: true);
             if (failure is CohortisGuildAPIException { Code: CohortisReasonCodes.NoPermission })
                 LoseAccess(guild);
+            else if (failure is CohortisGuildAPIException { Code: CohortisReasonCodes.NetworkError } && retry.IsCompleted)
+                retry = RetryAsync();
         }
         finally
         {
@@ -63,6 +68,13 @@ internal sealed class GuildModificationWatcher(GuildInstanceManager guilds, IGui
 
         if (isModifiedAgain)
             OnGuildModified();
+    }
+
+    /// <summary>No other push may follow, least of all for a player who was kicked.</summary>
+    private async Task RetryAsync()
+    {
+        await Task.Delay(RetryDelay, World.Time);
+        OnGuildModified();
     }
 
     private void LoseAccess(Guild guild)

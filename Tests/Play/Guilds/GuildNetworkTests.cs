@@ -93,6 +93,26 @@ public sealed class GuildNetworkTests : IDisposable, ILeaderboardIDProvider
     }
 
     [Fact]
+    public void A_change_is_fetched_again_when_the_first_refresh_gets_no_answer()
+    {
+        var guild = Join(isOpen: true);
+        device.Test.Advance(1);
+        device.Test.ExpectError("Unexpected error while calling endpoint guild");
+
+        device.Services.Connection.IsOnline = false;
+        device.Services.Run(server =>
+        {
+            server.AddProfile("late", "Late");
+            server.Admit(guild.Data.guildID, "late");
+        });
+        device.Test.Advance(1);
+        Assert.Equal(2, guild.Members.Count);
+
+        device.Services.Connection.IsOnline = true;
+        Until(() => guild.Members.Count == 3);
+    }
+
+    [Fact]
     public void A_point_counts_once_despite_an_outage_a_repetition_and_midnight()
     {
         var guild = Join(isOpen: true);
