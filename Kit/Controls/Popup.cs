@@ -44,6 +44,9 @@ public class Popup : UiComponent
         Closed?.Invoke();
     }
 
+    /// <summary>It stays closed when its page is shown again: its animator starts anew, so it would cover the page unseen.</summary>
+    protected override void OnDisabled() => SceneObject.IsActive = false;
+
     /// <summary>Skips the trigger if the animator is already in that state; it would stay set and fire later.</summary>
     private void Ask(string trigger, string instead)
     {

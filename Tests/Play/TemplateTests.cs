@@ -108,6 +108,24 @@ public sealed class TemplateTests : IDisposable
     }
 
     [Fact]
+    public void A_dialog_that_was_hidden_with_its_page_no_longer_covers_it()
+    {
+        var page = ui.Root.Fill();
+        page.Inside(Edge.Left, 200f, 60f, 20f).AddButton("Race").Clicked.Add(() => log.Add("race"));
+        var dialog = page.Fill().AddDialog("Open Early");
+        dialog.Open();
+        ui.Player.WaitForCall(dialog.Animator, ShowAndHide.Shown);
+
+        page.IsActive = false;
+        ui.Test.AdvanceFrames(1);
+        page.IsActive = true;
+        ui.Test.AdvanceFrames(1);
+        ui.Player.Press("Race");
+
+        Assert.Equal(["race"], log);
+    }
+
+    [Fact]
     public void Numbers_and_bars_arrive_exactly()
     {
         var counter = ui.Root.Inside(Edge.TopRight, 150f, 36f).AddCounter("cash", 48_250);

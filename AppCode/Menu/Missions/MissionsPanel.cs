@@ -32,11 +32,4 @@ public sealed class MissionsPanel : FocusedPanel
 
     /// <summary>The answer to a click on the season points, which cannot be spent.</summary>
     public void ComingSoonToast() => Toasts.ShowToast("Coming Soon", ToastSeconds);
-
-    /// <summary>It stays closed when the player comes back from another page.</summary>
-    protected override void OnDisabled()
-    {
-        base.OnDisabled();
-        Close();
-    }
 }

@@ -34,12 +34,7 @@ public abstract class TeamMemberViewBase<T> : Component
         AsyncUtil.FireAndForget(FetchAndDisplayPointsAsync(member));
     }
 
-    /// <summary>A dialog that is hidden with its page stays closed, because its member may be gone by the next visit.</summary>
-    protected override void OnDisabled()
-    {
-        Unsubscribe();
-        SceneObject.IsActive = false;
-    }
+    protected override void OnDisabled() => Unsubscribe();
 
     protected virtual void SubscribeToAdditionalEvents() { }
 
