@@ -20,8 +20,11 @@ public sealed class ButtonClickSound : Component
 
     public ButtonSoundType ClickType { get; set; }
 
-    /// <summary>Looked up at each click, so that controls that were created without services are heard too.</summary>
-    private IButtonSounds? Speaker => World.Scenes.Persistent.FindAll<IButtonSounds>().FirstOrDefault();
+    /// <summary>
+    /// Looked up at each click, so that controls that were created without services are heard too. The click may already
+    /// have removed the control from its scene.
+    /// </summary>
+    private static IButtonSounds? Speaker => Engine.Frames.World.Current.Scenes.Persistent.FindAll<IButtonSounds>().FirstOrDefault();
 
     protected override void OnCreated()
     {

@@ -59,6 +59,21 @@ public class MishapTests
     }
 
     [Fact]
+    public void A_race_whose_scene_cannot_be_loaded_leads_to_the_error_scene()
+    {
+        using var game = HeadlessGame.StartLicensed();
+        var card = game.OpenRaceChoice()[0];
+        foreach (var track in game.Resolve<AppConfiguration>().RaceTracks.GetItems<RaceTrack>())
+            track.Scene = "Tracks/Nowhere";
+        game.Test.ExpectError("Failed to load Tracks/Nowhere");
+        game.Test.ExpectError("There is no scene 'Tracks/Nowhere'");
+
+        game.Player.Press(card.RaceButton);
+
+        game.Test.AdvanceUntil(() => game.State is ErrorSceneState, "the error scene");
+    }
+
+    [Fact]
     public void A_fault_at_the_start_of_the_countdown_leads_to_the_error_scene()
     {
         using var game = HeadlessGame.StartLicensed();

@@ -75,6 +75,7 @@ public abstract class LoadSceneState(SceneLoadService sceneLoader) : BaseState
         }
         catch (Exception failure)
         {
+            isLoading = false;
             Log.E($"Failed to load {scene}");
             Log.Ex(failure);
             StateMachine.TransitionTo<ErrorSceneState>();
