@@ -125,7 +125,7 @@ internal sealed class Voice
     private bool TryPlace(out int here, out int next, out float share)
     {
         var count = clip.FrameCount;
-        if (position >= count || position < 0.0)
+        if (!IsInClip())
         {
             if (!IsLooping)
             {
@@ -135,6 +135,10 @@ internal sealed class Voice
             }
 
             position -= Math.Floor(position / count) * count;
+
+            // Rounding can give the count itself, and an impossible pitch no number. An exception on the audio thread would end the game.
+            if (!IsInClip())
+                position = 0.0;
         }
 
         here = (int)position;
@@ -145,6 +149,8 @@ internal sealed class Voice
         share = (float)(position - here);
         return true;
     }
+
+    private bool IsInClip() => position >= 0.0 && position < clip.FrameCount;
 
     /// <summary>How much the gains and the pitch change with each frame of a piece.</summary>
     private readonly record struct Steps(float Left, float Right, float Pitch);

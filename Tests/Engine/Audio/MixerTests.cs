@@ -185,5 +185,29 @@ public class MixerTests
         Assert.InRange(buffer.Max(), 0.9f, 1f);
     }
 
+    [Theory]
+    [InlineData(float.NaN)]
+    [InlineData(float.PositiveInfinity)]
+    [InlineData(-1e30f)]
+    public void An_impossible_pitch_does_not_end_the_mix(float pitch)
+    {
+        using var test = new TestWorld();
+        var source = Place(test, new AudioSource { Clip = Steady, IsLooping = true });
+        var buffer = new float[1920];
+        source.Play();
+        source.PlayOneShot(Steady);
+        test.World.Audio.Render(buffer);
+
+        source.Pitch = pitch;
+        test.AdvanceFrames(1);
+        test.World.Audio.Render(buffer);
+        source.Pitch = 1f;
+        test.AdvanceFrames(1);
+        test.World.Audio.Render(buffer);
+        test.World.Audio.Render(buffer);
+
+        Assert.Equal(0.5f * MathF.Sqrt(0.5f), buffer[^1], 0.001f);
+    }
+
     private static AudioSource Place(TestWorld test, AudioSource source) => test.Scene.Create("source").AddComponent(source);
 }
