@@ -18,7 +18,8 @@ public sealed class ContentCache(string folder)
 
     private FileInfo[] Files => Directory.Exists(folder) ? new DirectoryInfo(folder).GetFiles() : [];
 
-    public bool Contains(ContentBundle bundle) => File.Exists(PathOf(bundle));
+    /// <summary>A file of another length is damaged, and the next download replaces it.</summary>
+    public bool Contains(ContentBundle bundle) => new FileInfo(PathOf(bundle)) is { Exists: true } file && file.Length == bundle.Size;
 
     public Stream Open(ContentBundle bundle) => File.OpenRead(PathOf(bundle));
 
@@ -73,6 +74,8 @@ public sealed class ContentCache(string folder)
             progress.Add(count);
         }
 
+        // Without this a power cut can leave the final name on an empty file.
+        target.Flush(flushToDisk: true);
         return Convert.ToHexString(hash.GetHashAndReset());
     }
 

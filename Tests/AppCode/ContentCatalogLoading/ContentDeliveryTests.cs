@@ -112,6 +112,20 @@ public sealed class ContentDeliveryTests : IDisposable
     }
 
     [Fact]
+    public void A_track_that_a_power_cut_has_truncated_is_downloaded_again()
+    {
+        game.LaunchLicensed();
+        foreach (var file in Directory.GetFiles(game.Test.World.Content.Downloads.Cache.Path))
+            File.WriteAllBytes(file, []);
+        requested.Clear();
+
+        game.Player.Press(game.OpenRaceChoice()[0].RaceButton);
+        game.WaitFor<RaceState>();
+
+        Assert.Single(requested, static address => address.Contains(Bundle, StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void The_error_scene_offers_to_quit()
     {
         game.Launch();
