@@ -42,7 +42,8 @@ public sealed class HeadlessRace
 
     /// <param name="runFrame">Lets the world run for one frame.</param>
     /// <param name="scene">Where to race; a strip without anything to look at unless given.</param>
-    public HeadlessRace(World world, Action runFrame, string scene = BareScene)
+    /// <param name="hasRealCars">Races the cars of the game, which take longer to build than bare ones.</param>
+    public HeadlessRace(World world, Action runFrame, string scene = BareScene, bool hasRealCars = false)
     {
         (this.world, Frame, this.scene, Finger) = (world, runFrame, scene, new Finger(world));
         track = DataAsset.Create<RaceTrack>("bare");
@@ -57,7 +58,8 @@ public sealed class HeadlessRace
         ];
 
         Services = StartGame();
-        UseBareCars();
+        if (!hasRealCars)
+            UseBareCars();
         var license = Services.Resolve<PDLX.SaveData.GameData>().License;
         license.AnimatedEventCount = license.CompletedEventCount = Services.Resolve<LicenseManager>().LicenseEventCount;
         Services.Resolve<PDLXSaveManager>().EnsureUserExists();

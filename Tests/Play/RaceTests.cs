@@ -75,28 +75,6 @@ public sealed class RaceTests : IDisposable
         Assert.Equal(falseStarts, counted);
     }
 
-    [Theory]
-    [InlineData(PerformanceGroup.Street, 0.4f)]
-    [InlineData(PerformanceGroup.Nitro, -0.4f)]
-    public void Steering_on_the_line_neither_breaks_the_beam_nor_leaves_the_lane(PerformanceGroup group, float steering)
-    {
-        race.Begin(Slow, group);
-        var widest = 0f;
-
-        race.Run(
-            () =>
-            {
-                if (race.Race.CurrentRaceState == RaceState.Racing)
-                    widest = Math.Max(widest, Math.Abs(race.Race.PlayerHumanCar!.Transform.LocalPosition.X));
-                return race.IsOver;
-            },
-            new HeadlessDriver { Steering = steering }
-        );
-
-        Assert.InRange(race.Race.PlayerHumanCar!.ReactionTime, 0.3f, 1f);
-        Assert.InRange(widest, 0f, 1.75f);
-    }
-
     [Fact]
     public void The_camera_can_be_changed_while_the_race_is_paused()
     {

@@ -296,10 +296,11 @@ public abstract class AbstractCarController : Component, IInjectOnLoad, ITrigger
         if (VehicleRb is not { IsKinematic: false } body || GameManager.CurrentRaceState < RacingGameManager.RaceState.Racing)
             return;
 
-        var offset = Transform.LocalPosition.X;
-        var acceleration = LaneEdgeForcefield.GetAcceleration(VehicleConfig, offset);
+        var right = Transform.Parent?.Right ?? Vector3.UnitX;
+        var speed = Vector3.Dot(body.LinearVelocity, right);
+        var acceleration = LaneEdgeForcefield.GetAcceleration(VehicleConfig, Transform.LocalPosition.X, speed);
         if (acceleration != 0f)
-            body.AddForce((Transform.Parent?.Right ?? Vector3.UnitX) * acceleration, ForceMode.Acceleration);
+            body.AddForce(right * acceleration, ForceMode.Acceleration);
     }
 
     private void OnRaceStateChanged(RacingGameManager.RaceState state) => IdleShakeActive = state < RacingGameManager.RaceState.Racing;

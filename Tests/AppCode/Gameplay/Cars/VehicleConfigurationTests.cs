@@ -56,7 +56,7 @@ public class VehicleConfigurationTests
     [InlineData(-3.1f, 3.75f)]
     [InlineData(9f, -15f)]
     public void Cars_that_drift_out_of_their_lane_are_pushed_back(float offset, float acceleration) =>
-        Assert.Equal(acceleration, LaneEdgeForcefield.GetAcceleration(Untuned, offset), 1e-3f);
+        Assert.Equal(acceleration, LaneEdgeForcefield.GetAcceleration(Untuned, offset, 0f), 1e-3f);
 
     [Fact]
     public void A_planned_run_goes_through_all_its_gears_without_a_jump()
