@@ -108,7 +108,7 @@ public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory,
         {
             return await account.AuthorizeAsync(exchange);
         }
-        catch (Exception failure) when (failure is VornickHttpClientException or FormatException)
+        catch (Exception failure) when (failure is VornickHttpClientException or FormatException or InvalidDataException)
         {
             Log.W($"The store does not answer: {failure.Message}");
             return null;
