@@ -20,6 +20,10 @@ public sealed class Atlas : IAtlas, IDisposable
     private const int LargestExactLetter = 48;
     private const int LargeStep = 8;
 
+    // What is shown larger is painted in this size and scaled, because graphics cards limit the size of a texture.
+    private const int LargestLetter = 1024;
+    private const float LargestSprite = 4096f;
+
     private readonly AtlasPages pages = new();
     private readonly GlyphPainter glyphPainter = new();
     private readonly Dictionary<GlyphKey, GlyphPicture> glyphs = [];
@@ -53,7 +57,7 @@ public sealed class Atlas : IAtlas, IDisposable
                 ? glyph
                 : glyph with
                 {
-                    PixelSize = (glyph.PixelSize + LargeStep - 1) / LargeStep * LargeStep,
+                    PixelSize = Math.Min(LargestLetter, (glyph.PixelSize + LargeStep - 1) / LargeStep * LargeStep),
                     SubPixel = 0,
                 };
         return glyphs.TryGetValue(key, out var known) ? known : PaintLetter(key);
@@ -65,7 +69,9 @@ public sealed class Atlas : IAtlas, IDisposable
     /// </summary>
     public AtlasRegion Find(Sprite sprite, float pixelsPerUnit)
     {
-        var key = (sprite, (int)MathF.Round(Math.Max(sprite.Size.X, sprite.Size.Y) * pixelsPerUnit));
+        var longerSide = Math.Max(sprite.Size.X, sprite.Size.Y);
+        pixelsPerUnit = Math.Min(pixelsPerUnit, LargestSprite / longerSide);
+        var key = (sprite, (int)MathF.Round(longerSide * pixelsPerUnit));
         var isKnown = sprites.TryGetValue(key, out var known);
         if (known.Region is { } painted)
             return painted;

@@ -151,6 +151,27 @@ public sealed class UiRendererTests(WindowFixture fixture)
             Assert.Equal([1f, 2f], paintedAt);
         });
 
+    [Fact]
+    public void Sprites_and_letters_are_drawn_at_any_scale() =>
+        fixture.Run(window =>
+        {
+            var letter = new TextEngine().Lay("I", new TextStyle { Size = 100f, Weight = FontWeight.Bold }, new Vector2(200f));
+            var sprite = new PaintedSprite("giant", new Vector2(100f), static canvas => canvas.Clear(SKColors.Red));
+
+            var giantSprite = window.Draw(painter =>
+            {
+                painter.Transform = Matrix3x2.CreateScale(300f);
+                painter.Draw(sprite, new Rect(0f, 0f, 100f, 100f), Color.White);
+            });
+            var giantLetter = window.Draw(painter =>
+            {
+                painter.Transform = Matrix3x2.CreateScale(300f) * Matrix3x2.CreateTranslation(-4000f, 14_000f);
+                painter.Draw(letter, Vector2.Zero, Blue);
+            });
+
+            Assert.Equal((0xFF0000u, 0x0000FFu), (giantSprite.At(200, 200), giantLetter.At(200, 200)));
+        });
+
     private static bool Near(uint expected, uint actual)
     {
         for (var shift = 0; shift < 24; shift += 8)
