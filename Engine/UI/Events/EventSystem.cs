@@ -161,21 +161,23 @@ public sealed class EventSystem
     private void ReadKeys()
     {
         var devices = world.Devices;
+        if (Selected is { IsActiveInHierarchy: true } focused)
+        {
+            Send<IKeyboardHandler, World>(
+                FindHandler<IKeyboardHandler>(focused),
+                world,
+                static (handler, world) => world.Devices.IsKeyboardCaptured |= handler.OnKeyboard(world.Input)
+            );
+        }
+
+        // What was typed just before Tab, within the same frame, still belongs to the field that Tab leaves.
         if (devices.WasPressed(Key.Tab))
         {
             MoveFocus(isBackwards: devices.IsHeld(Key.LeftShift) || devices.IsHeld(Key.RightShift));
             return;
         }
 
-        if (Selected is not { IsActiveInHierarchy: true } selected)
-            return;
-
-        Send<IKeyboardHandler, World>(
-            FindHandler<IKeyboardHandler>(selected),
-            world,
-            static (handler, world) => world.Devices.IsKeyboardCaptured |= handler.OnKeyboard(world.Input)
-        );
-        if (devices.IsKeyboardCaptured)
+        if (devices.IsKeyboardCaptured || Selected is not { IsActiveInHierarchy: true } selected)
             return;
 
         if (ArrowDirection() is var arrow && arrow != Vector2.Zero)

@@ -177,6 +177,18 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void What_was_typed_in_the_same_frame_before_tab_stays_in_the_field()
+    {
+        var input = MakeField("name");
+        ui.Player.Type("name", "Racing1");
+
+        ui.Test.World.Input.Text.Append('2');
+        ui.Player.PressKey(Key.Tab);
+
+        Assert.Equal("Racing12", input.Text);
+    }
+
+    [Fact]
     public void An_emoji_that_only_half_fits_into_a_field_stays_out()
     {
         var input = MakeField("name");
