@@ -61,7 +61,7 @@ internal sealed class PictureEffects(int width, int height) : IDisposable
         if (smoothsEdges)
             (colors ??= new GpuTarget(width, height, TargetFormat.Color)).Bind();
         else
-            PictureRenderer.BindOutput(output, outputWidth, outputHeight);
+            GpuTarget.BindOutput(output, outputWidth, outputHeight);
 
         var options = (isOutOfFocus ? PassOptions.Out_Of_Focus : 0) | (NeedsLens(effects) ? PassOptions.Lens : 0);
         var pass = Pass("Finish", options).Begin();
@@ -77,7 +77,7 @@ internal sealed class PictureEffects(int width, int height) : IDisposable
         if (!smoothsEdges)
             return;
 
-        PictureRenderer.BindOutput(output, outputWidth, outputHeight);
+        GpuTarget.BindOutput(output, outputWidth, outputHeight);
         var edges = Pass("Edges").Begin().Texture("uColors", 0, colors!.Texture);
         edges.Program.Set("uPixel", new Vector2(1f / width, 1f / height));
         edges.Draw();

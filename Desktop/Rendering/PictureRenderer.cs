@@ -61,6 +61,10 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
         take = Take;
     }
 
+    public string CardName => Gpu.Name;
+
+    public bool IsSoftware => Gpu.IsSoftware;
+
     /// <summary>Draws every camera of the world: those without a target of their own fill the window.</summary>
     public void Draw(int width, int height)
     {
@@ -76,10 +80,6 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
 
         LeaveState();
     }
-
-    public string CardName => Gpu.Name;
-
-    public bool IsSoftware => Gpu.IsSoftware;
 
     public bool Render(Camera camera, RenderTexture target)
     {
@@ -277,7 +277,7 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
             return;
         }
 
-        BindOutput(output, width, height);
+        GpuTarget.BindOutput(output, width, height);
         targets.Effects.ApplyLens(targets.Colors, effects, textures.Find(noise));
     }
 
@@ -370,18 +370,6 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
     {
         noise ??= NoisePicture.Paint();
         TextureTable.Bind(SurfaceProgram.NoiseUnit, textures.Find(noise));
-    }
-
-    internal static void BindOutput(GpuTarget? target, int width, int height)
-    {
-        if (target is not null)
-        {
-            target.Bind();
-            return;
-        }
-
-        Gpu.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-        Gpu.Gl.Viewport(0, 0, (uint)width, (uint)height);
     }
 
     private void Clear(Camera camera)

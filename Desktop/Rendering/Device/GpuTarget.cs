@@ -84,6 +84,19 @@ internal sealed class GpuTarget : GpuResource
 
     public uint DepthTexture { get; }
 
+    /// <param name="target">The window, in the given size, when there is none.</param>
+    public static void BindOutput(GpuTarget? target, int width, int height)
+    {
+        if (target is not null)
+        {
+            target.Bind();
+            return;
+        }
+
+        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        Gl.Viewport(0, 0, (uint)width, (uint)height);
+    }
+
     public void Bind(int mip = 0)
     {
         Gl.BindFramebuffer(FramebufferTarget.Framebuffer, Frame);
