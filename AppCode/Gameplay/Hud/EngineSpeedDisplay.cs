@@ -115,6 +115,8 @@ public sealed class EngineSpeedDisplay : UiComponent
         );
         if (state == RaceState.Racing)
             ShowWhenToShift(rpm);
+        else
+            UpdateGlow(Color.Black);
     }
 
     private IEnumerator ShowLaunch(HumanInputController input, QTEWindowRange window)

@@ -83,15 +83,18 @@ public sealed class RacingGameUITests : IDisposable
     }
 
     [Fact]
-    public void The_call_to_shift_ends_at_the_finish_line()
+    public void The_call_to_shift_and_its_light_end_at_the_finish_line()
     {
         var neverShifts = new HeadlessDriver { Shifts = static _ => false };
         Begin();
         race.Run(() => ui.Shows("Shift to 2!"), neverShifts);
 
         race.Run(() => race.Race.PlayerHumanCar!.HasFinishedRace, neverShifts);
-
         Assert.False(ui.Shows("Shift to 2!"));
+
+        race.Run(() => race.Race.CurrentRaceState == RaceState.RaceOver);
+        test.AdvanceFrames(1);
+        Assert.All(Display.EngineSpeed.Glow, static glow => Assert.Equal(Color.Black, glow.Color));
     }
 
     [Theory]
