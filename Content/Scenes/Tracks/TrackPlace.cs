@@ -240,7 +240,9 @@ internal sealed class TrackPlace(PlaceData place, SceneObject root)
                 ScoreDigits.CreateMaterial(),
                 board.SceneObject
             );
-            digits.Transform.LocalPosition = new Vector3(0f, 0f, -0.16f);
+
+            // Well before the case, which would show through the digits when a replay looks at them from far away.
+            digits.Transform.LocalPosition = new Vector3(0f, 0f, -0.25f);
             var lamps = Add(
                 "Winner's lamps",
                 FinishGantry.BuildLamps(side),
