@@ -19,7 +19,7 @@ public static class CounterTemplate
                 Lettering.Value with
                 {
                     Size = MathF.Round(height * 0.5f),
-                    AutoSize = (11f, MathF.Round(height * 0.5f)),
+                    AutoSize = (8f, MathF.Round(height * 0.5f)),
                     Wraps = false,
                 },
                 null,
