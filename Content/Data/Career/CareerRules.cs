@@ -93,7 +93,8 @@ public static class CareerRules
     private static IEnumerable<string> CheckTimesToBeat(AppConfiguration catalogue) =>
         from raceEvent in catalogue.RaceEvents.GetItems<RaceEvent>()
         let seconds = raceEvent.RaceSetup.Min(static race => race.OpponentModifier?.OpponentTime)
-        where seconds > 0f && !raceEvent.Description.Contains(FormattableString.Invariant($"{seconds:0.00} s"), StringComparison.Ordinal)
+        where
+            seconds > 0f && !raceEvent.Description.Contains(FormattableString.Invariant($"{seconds:0.00}\u00a0s"), StringComparison.Ordinal)
         select $"RaceEvents '{raceEvent}': Its description does not name the time to beat.";
 
     /// <summary>Levels, parts, cars, crew and cosmetics belong only on what is won once.</summary>
