@@ -231,6 +231,21 @@ public sealed class GarageTests : IDisposable
     }
 
     [Fact]
+    public void A_part_at_the_highest_level_shows_no_progress_towards_another()
+    {
+        OpenGarage();
+        var bar = Player.Find<VehiclePartSelectionButton>("Engine slot").Card.Upgrade;
+        Assert.True(bar.IsActiveAndEnabled);
+
+        Engine.Level = Engine.Part.Rarity!.PartsUpgradeCost.Length;
+        Afford(Engine.Part);
+        foreach (var button in (string[])["Engine slot", $"{Engine.Part.Name} card", "Upgrade part"])
+            Press(button);
+
+        Assert.False(bar.IsActiveAndEnabled);
+    }
+
+    [Fact]
     public void Of_two_quick_car_changes_only_the_last_drives_in()
     {
         OpenGarage();
@@ -380,7 +395,7 @@ public sealed class GarageTests : IDisposable
 
     private void Afford(VehiclePart part)
     {
-        Inventory.AwardInGame(part.UpgradeMaterial!.ID, 100);
+        Inventory.AwardInGame(part.UpgradeMaterial!.ID, 1_000);
         Inventory.ResetToValue(nameof(CurrencyType.Cash), 50_000);
     }
 

@@ -152,6 +152,9 @@ public sealed class VehiclePartSelectionButton : UiComponent, IInjectOnLoad, IDr
     private void ShowUpgrade(UpgradeDisplay display, bool alternates)
     {
         Card.UpgradeMarker.IsActive = display.IsAffordable;
+
+        // An empty bar would look as if a part at the highest level still lacked all the material for the next one.
+        Card.Upgrade.SceneObject.IsActive = display.Count is not null;
         Card.Upgrade.Fill.FillAmount = Math.Min(1f, display.Progress);
         CountText.GetComponent<ActionRunner>()?.RemoveAllActions();
         CountText.Color = CountText.Color.WithAlpha(1f);
