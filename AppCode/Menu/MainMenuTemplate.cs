@@ -23,6 +23,14 @@ namespace PDLX.Menu;
 /// </summary>
 public static class MainMenuTemplate
 {
+    /// <summary>The last light behind the strip, shown until the 3D world is there.</summary>
+    private static readonly Gradient Dusk = new(
+        new GradientStop(0f, Palette.Night),
+        new GradientStop(0.3f, Color.FromHex(0x3A1408)),
+        new GradientStop(0.42f, Color.FromHex(0x2A1007)),
+        new GradientStop(1f, Palette.Night)
+    );
+
     public static MenuWorld AddTo(Scene scene, GarageStage stage)
     {
         var menu = scene.CreateUi("Menu");
@@ -30,6 +38,7 @@ public static class MainMenuTemplate
         AddShade(menu, PageMotion.Scrim, 0f);
         AddShade(menu, PageMotion.Curtain, 0f);
         var worldCover = AddShade(menu, "World cover", 1f);
+        (worldCover.Color, worldCover.Gradient) = (Color.White, Dusk);
         var world = menu.AddComponent(new MenuWorld { Animator = AddAnimator(menu, PageMotion.Background) });
         world.Animator.SetInt(MenuWorld.Page, (int)MainMenuPages.Home);
         var transitions = menu.AddComponent<StateTransitionAnimations>();
