@@ -65,12 +65,7 @@ public class ReloadTests
     public void A_cancelled_scene_load_goes_nowhere_and_can_be_left_without_an_error()
     {
         using var game = HeadlessGame.StartLicensed();
-        var machine = game.Resolve<GameStateMachine>();
-        var load = machine.GetState<LoadMainMenuState>()!;
-        load.NeedsFreshScene = true;
-        load.CanActivate = () => false;
-        machine.TransitionTo(load);
-        game.Test.AdvanceFrames(3);
+        var (machine, load) = BeginWaitingLoad(game);
 
         game.Test.Await(load.CancelCurrentSceneLoadAsync());
 
@@ -83,12 +78,7 @@ public class ReloadTests
     public void A_scene_load_that_is_cancelled_too_late_to_stop_goes_nowhere_either()
     {
         using var game = HeadlessGame.StartLicensed();
-        var machine = game.Resolve<GameStateMachine>();
-        var load = machine.GetState<LoadMainMenuState>()!;
-        load.NeedsFreshScene = true;
-        load.CanActivate = () => false;
-        machine.TransitionTo(load);
-        game.Test.AdvanceFrames(3);
+        var (machine, load) = BeginWaitingLoad(game);
         Task? end = null;
         load.CanActivate = () => (end = load.CancelCurrentSceneLoadAsync()) is not null;
 
@@ -111,5 +101,17 @@ public class ReloadTests
         game.WaitFor<RaceState>();
 
         Assert.StartsWith("Tracks/", Assert.Single(game.Test.World.Scenes.Loaded).Name);
+    }
+
+    /// <summary>Starts a load whose finished scene waits to be shown.</summary>
+    private static (GameStateMachine Machine, LoadMainMenuState Load) BeginWaitingLoad(HeadlessGame game)
+    {
+        var machine = game.Resolve<GameStateMachine>();
+        var load = machine.GetState<LoadMainMenuState>()!;
+        load.NeedsFreshScene = true;
+        load.CanActivate = () => false;
+        machine.TransitionTo(load);
+        game.Test.AdvanceFrames(3);
+        return (machine, load);
     }
 }
