@@ -28,6 +28,9 @@ public sealed class AppPreRegistrationRewardService(
     private static readonly TimeSpan PollInterval = TimeSpan.FromMilliseconds(200);
     private static readonly TimeSpan ProductConfigurationWaitTimeout = TimeSpan.FromSeconds(90);
 
+    /// <summary>Nobody has asked for the gift, so its delivery shows neither a wait message nor an error.</summary>
+    private readonly StoreItemContext store = storeItemContext with { PurchaseResultFactory = new DefaultPurchaseResultFactory() };
+
     private PreRegistrationRewardConfiguration Config => configuration.PreRegistrationReward;
 
     /// <returns>False when the predicate still fails after the timeout.</returns>
@@ -85,7 +88,7 @@ public sealed class AppPreRegistrationRewardService(
                     cancellation.Token
                 )
             )
-                await RestoreAsync(item, product);
+                await DeliverAsync(item, product);
             else
                 LogPurchases($"timed out waiting for product configuration. productID={product.ProductID}");
         }
@@ -110,7 +113,7 @@ public sealed class AppPreRegistrationRewardService(
     public void OnIosPreRegistrationReward(Notification notification)
     {
         if (Config.Item is { } item)
-            QueuePreRegistrationThankYouDialog(item.GetRewardData(storeItemContext));
+            QueuePreRegistrationThankYouDialog(item.GetRewardData(store));
     }
 
     /// <summary>The reward's coins fly when the dialog is closed.</summary>
@@ -136,46 +139,34 @@ public sealed class AppPreRegistrationRewardService(
         if (Config.Item is not { Product: { } product } item || notification.Sender != product)
             return;
 
-        var isOwned = IsDelivered(item, product);
-        LogPurchases($"received notification from a pre registration reward: {product.ID}, owned: {isOwned}");
-        if (!isOwned)
-        {
-            var reward = item.GetRewardData(storeItemContext);
-            QueuePreRegistrationThankYouDialog(reward);
-            rewardContext.Inventory.AwardInGame(item.ID, 1);
-            reward.Apply(rewardContext, "pre registration reward");
-            saveGameSource.SaveData();
-        }
-
-        // Last, so that the store reports the purchase again if the game ends before the reward is saved.
-        product.ConsumePurchase();
+        LogPurchases($"received notification from a pre registration reward: {product.ID}, owned: {IsDelivered(item, product)}");
+        AsyncUtil.FireAndForget(DeliverAsync(item, product));
     }
 
-    /// <summary>The store's report leaves the item in the inventory, and the home page's step a transaction.</summary>
+    /// <summary>The item stays in the inventory, so that another payment of the store brings no second gift.</summary>
     private bool IsDelivered(IAPStoreItem item, InAppPurchase product) =>
         rewardContext.Inventory.OwnAny(item.ID) || rewardContext.Transactions.TransactionExists(product.UnconsumedTransactionID ?? "");
 
-    private Task RestoreAsync(IAPStoreItem item, InAppPurchase product)
+    /// <summary>Like everything that was paid for, the store keeps the gift until it is in the stored save.</summary>
+    private Task DeliverAsync(IAPStoreItem item, InAppPurchase product)
     {
-        // The store may have delivered it during the wait; buying now would start a new purchase.
-        if (string.IsNullOrEmpty(product.UnconsumedTransactionID))
-            return Task.CompletedTask;
-
         if (IsDelivered(item, product) && !iapService.IsProductPurchaseCanceled(product.Product))
         {
             LogPurchases($"transaction already in save; consuming store receipt. productID={product.ProductID}");
-            product.ConsumePurchase();
+            if (saveGameSource.SaveData().IsStored())
+                product.ConsumePurchase();
             return Task.CompletedTask;
         }
 
         var ended = new TaskCompletionSource();
-        var reward = item.GetRewardData(storeItemContext);
-        item.Purchase(storeItemContext, nameof(RestorePendingAndroidPreRegistrationPurchaseAsync), restoring: true)
-            .HandlePurchaseResult(OnRestored, OnFailed, OnFailed);
+        var reward = item.GetRewardData(store);
+        item.Purchase(store, nameof(RestorePendingAndroidPreRegistrationPurchaseAsync), restoring: true)
+            .HandlePurchaseResult(OnDelivered, OnFailed, OnFailed);
         return ended.Task;
 
-        void OnRestored()
+        void OnDelivered()
         {
+            rewardContext.Inventory.AwardInGame(item.ID, 1);
             QueuePreRegistrationThankYouDialog(reward);
             ended.TrySetResult();
         }

@@ -45,6 +45,6 @@ public sealed class RacePayout(
     public void RefundEntryFee(RaceEvent raceEvent)
     {
         if (raceEvent.EntryFee is { } fee)
-            currencies.GetCurrency(fee.Currency).Refund(fee.Amount, RefundSource);
+            currencies.GetCurrency(fee.Currency).AwardInFull(fee.Amount, RefundSource);
     }
 }

@@ -12,7 +12,7 @@ public class EngineStoreItemHandler(IStoreItem owner, SpendingService spendingSe
     {
         var goods = GetGoods(storeItemContext);
         if (transaction is null)
-            goods.Apply(storeItemContext.RewardDataContext, Owner.ID);
+            goods.ApplyInFull(storeItemContext.RewardDataContext, Owner.ID);
         else
             transaction.Contents = goods;
     }

@@ -36,7 +36,7 @@ public sealed class HarvanePirrowStoreItemHandler(
             }
         }
 
-        goods.Apply(storeItemContext.RewardDataContext, Owner.ID);
+        goods.ApplyInFull(storeItemContext.RewardDataContext, Owner.ID);
     }
 
     private void Receive(ISaveGameBase game, bool isCurrent, CurrencyType? currency, string key, int amount, string? source)
@@ -50,7 +50,7 @@ public sealed class HarvanePirrowStoreItemHandler(
 
         report?.IgnoreNextInventoryDelta();
         if (currency is { } type)
-            game.Currency.GetCurrency(type).AwardInGame(amount, source);
+            game.Currency.GetCurrency(type).AwardInFull(amount, source);
         else
             game.Inventory.AwardInGame(key, amount);
     }

@@ -86,8 +86,8 @@ public sealed partial class Currency(CurrencyType type, ISaveGameBase saveGame, 
         return amount;
     }
 
-    /// <summary>Gives back what was spent, also when the balance is at or above its maximum.</summary>
-    public void Refund(int amount, string? source)
+    /// <summary>Gives what the player has paid for, or gets back, also when the balance is at or above its maximum.</summary>
+    public void AwardInFull(int amount, string? source)
     {
         if (amount > 0)
             Earn(amount, source);

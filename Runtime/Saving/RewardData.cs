@@ -157,21 +157,13 @@ public class RewardData : ReflectionSerializable, ICollection<RewardEntry>
         if (!IsValid(context))
             return false;
 
-        foreach (var entry in entries.ToArray())
-        {
-            try
-            {
-                entry.Apply(context, source);
-            }
-            catch (Exception failure)
-            {
-                // Passed on, it would make the caller give the whole reward again.
-                Log.Ex(failure);
-            }
-        }
-
+        GiveEach(entry => entry.Apply(context, source));
         return true;
     }
+
+    /// <summary>Gives everything to a player who has paid for it, whatever the save game's limits say.</summary>
+    /// <inheritdoc cref="Apply"/>
+    public void ApplyInFull(RewardDataContext context, string? source) => GiveEach(entry => entry.ApplyInFull(context, source));
 
     /// <summary>Whether there is anything in it, and nothing that the catalogue lacks.</summary>
     public bool ContentsExist(RewardDataContext context)
@@ -213,6 +205,22 @@ public class RewardData : ReflectionSerializable, ICollection<RewardEntry>
         reward
             .GroupBy(static entry => entry.Key)
             .ToDictionary(static same => same.Key, static same => (string?)$"{same.Sum(static entry => entry.Amount)}");
+
+    private void GiveEach(Action<RewardEntry> give)
+    {
+        foreach (var entry in entries.ToArray())
+        {
+            try
+            {
+                give(entry);
+            }
+            catch (Exception failure)
+            {
+                // Passed on, it would make the caller give the whole reward again.
+                Log.Ex(failure);
+            }
+        }
+    }
 
     private int FindKey(RewardEntry? wanted) => wanted is null ? -1 : entries.FindIndex(entry => entry.Key == wanted.Key);
 }

@@ -49,6 +49,10 @@ public abstract class RewardEntry : IEquatable<RewardEntry>
     /// <param name="source">Where in the game it comes from.</param>
     public abstract void Apply(RewardDataContext context, string? source);
 
+    /// <summary>Gives it to a player who has paid for it: no limit of the save game takes anything away.</summary>
+    /// <inheritdoc cref="Apply"/>
+    public virtual void ApplyInFull(RewardDataContext context, string? source) => Apply(context, source);
+
     /// <summary>What a transaction keeps of it.</summary>
     public virtual RewardEntry GetEntryForTransaction() => this;
 

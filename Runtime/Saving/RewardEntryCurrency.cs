@@ -19,7 +19,11 @@ public class RewardEntryCurrency : RewardEntry
 
     public static RewardEntryCurrency Spend(CurrencyType type, int amount) => new(type, -amount, allowNegative: true);
 
-    public override void Apply(RewardDataContext context, string? source) => context.Currency.GetCurrency(Type).AwardInGame(Amount, source);
+    public override void Apply(RewardDataContext context, string? source) =>
+        context.Currency.GetCurrency(Type).AwardInGame(GetGrantedAmount(context), source);
+
+    public override void ApplyInFull(RewardDataContext context, string? source) =>
+        context.Currency.GetCurrency(Type).AwardInFull(GetGrantedAmount(context), source);
 
     public override string? GetDisplayString(RewardDataContext? context, bool includeQuantity) =>
         includeQuantity ? Type.ToString(Amount, shortStr: false) : Type.GetConfiguration().DisplayName;
@@ -42,4 +46,7 @@ public class RewardEntryCurrency : RewardEntry
             _ => Validity.AlwaysInvalid,
         };
     }
+
+    /// <summary>How much the player gets when it is given now.</summary>
+    protected virtual int GetGrantedAmount(RewardDataContext context) => Amount;
 }

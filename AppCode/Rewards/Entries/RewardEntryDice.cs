@@ -7,14 +7,13 @@ public sealed class RewardEntryDice(int amount) : RewardEntryCurrency(CurrencyTy
 {
     private const string MultiplierName = "DicePayoutMultiplier";
 
-    public override void Apply(RewardDataContext context, string? source) =>
-        context.Currency.GetCurrency(Type).AwardInGame((int)((GetMultiplier(context) ?? 1.0) * Amount), source);
-
     public override string? GetDisplayString(RewardDataContext? context, bool includeQuantity) =>
         base.GetDisplayString(context, includeQuantity) + (GetMultiplier(context) is { } multiplier ? $" x{multiplier}" : "");
 
     public override RewardEntry? Combine(RewardEntry other) =>
         SumWith(other) is var sum and > 0 ? new RewardEntryDice(sum) : base.Combine(other);
+
+    protected override int GetGrantedAmount(RewardDataContext context) => (int)((GetMultiplier(context) ?? 1.0) * Amount);
 
     private static double? GetMultiplier(RewardDataContext? context) =>
         (context as PDLXRewardDataContext)?.EvaluatorVariablesFactory.Create() is { } variables && variables.HasVariable(MultiplierName)

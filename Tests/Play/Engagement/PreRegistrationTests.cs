@@ -4,22 +4,36 @@ using PDLX.GameData;
 using PDLX.PreRegistration;
 using PDLX.Server.Identity;
 using PDLX.Server.Store;
+using Tests.Play.Saving;
 
 namespace Tests.Play.Engagement;
 
-public class PreRegistrationTests
+public sealed class PreRegistrationTests : IDisposable
 {
+    private readonly HeadlessGame game = HeadlessGame.StartLicensed();
+    private readonly string customer;
+    private readonly int goldBefore;
+
+    public PreRegistrationTests()
+    {
+        customer = InstallationService.GetAccount(game.Test.Await(game.Resolve<IBackendApp>().GetInstallationTokenAsync()));
+        goldBefore = Gold;
+        OnLedger(ledger => ledger.Pay(Gift.Item!.Product!.ProductID!));
+    }
+
+    private PreRegistrationRewardConfiguration Gift => game.Resolve<AppConfiguration>().PreRegistrationReward;
+
+    private int Gold => game.Resolve<CurrencyManager>().GetCurrency(CurrencyType.Gold).Balance;
+
+    private IReadOnlyList<Payment> Unconfirmed => OnLedger(static ledger => ledger.GetUnconfirmed());
+
+    public void Dispose() => game.Dispose();
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void The_gift_that_the_store_holds_is_paid_once(bool missesTheStoresReport)
     {
-        using var game = HeadlessGame.StartLicensed();
-        var before = Gold();
-        var customer = InstallationService.GetAccount(game.Test.Await(game.Resolve<IBackendApp>().GetInstallationTokenAsync()));
-        var config = game.Resolve<AppConfiguration>().PreRegistrationReward;
-        OnLedger(ledger => ledger.Pay(config.Item!.Product!.ProductID!));
-
         game.Close();
         game.Open();
         game.WaitForSaveGame();
@@ -27,19 +41,38 @@ public class PreRegistrationTests
         // The home page's restore pass then has to find the gift.
         if (missesTheStoresReport)
             game.Resolve<AppPreRegistrationRewardService>().ResignCurrentGame();
-        game.Test.AdvanceUntil(() => game.Player.Shows(config.MessageTitle), "the thanks");
+        WaitForThanks();
         game.SettleAtHome();
 
         // As if the store had never heard of the delivery: it reports the gift again.
-        game.Test.Await(game.OwnNetwork!.Server.RunAsync(static context => context.Db.Execute($"UPDATE payments SET is_confirmed = 0")));
+        game.RunSql($"UPDATE payments SET is_confirmed = 0");
         game.Restart();
         game.SettleAtHome();
 
-        Assert.Equal(before + 50, Gold());
-        Assert.Empty(OnLedger(static ledger => ledger.GetUnconfirmed()));
-
-        int Gold() => game.Resolve<CurrencyManager>().GetCurrency(CurrencyType.Gold).Balance;
-        T OnLedger<T>(Func<StoreLedger, T> act) =>
-            game.Test.Await(game.OwnNetwork!.Server.RunAsync(context => act(new StoreLedger(context, customer))));
+        Assert.Equal(goldBefore + 50, Gold);
+        Assert.Empty(Unconfirmed);
     }
+
+    [Fact]
+    public void The_store_keeps_the_gift_until_it_is_saved()
+    {
+        game.Close();
+        game.OpenSave();
+        game.LockSave();
+        WaitForThanks();
+        game.SettleAtHome();
+        Assert.Single(Unconfirmed);
+
+        game.UnlockSave();
+        game.KillAndRelaunch();
+        game.SettleAtHome();
+
+        Assert.Equal(goldBefore + 50, Gold);
+        Assert.Empty(Unconfirmed);
+    }
+
+    private void WaitForThanks() => game.Test.AdvanceUntil(() => game.Player.Shows(Gift.MessageTitle), "the thanks");
+
+    private T OnLedger<T>(Func<StoreLedger, T> act) =>
+        game.Test.Await(game.OwnNetwork!.Server.RunAsync(context => act(new StoreLedger(context, customer))));
 }

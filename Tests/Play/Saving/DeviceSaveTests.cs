@@ -144,16 +144,13 @@ public sealed class DeviceSaveTests : IDisposable
     public void A_write_that_fails_is_reported_and_leaves_the_old_save()
     {
         var before = File.ReadAllText(game.SaveFile);
-        var previous = $"{game.SaveFile}.previous";
-        File.Delete(previous);
-        Directory.CreateDirectory(previous);
-        game.Test.ExpectError(previous);
+        game.LockSave();
         game.Data.TotalCratesOpened++;
 
         Assert.Equal(SaveResult.PersistenceException, game.Saves.SaveData());
 
         Assert.Equal(before, File.ReadAllText(game.SaveFile));
-        Directory.Delete(previous);
+        game.UnlockSave();
         Assert.Equal(SaveResult.Success, game.Saves.SaveData());
     }
 
@@ -176,16 +173,12 @@ public sealed class DeviceSaveTests : IDisposable
     [Fact]
     public void Flushing_stores_a_background_save_that_has_not_reached_the_disk()
     {
-        var previous = $"{game.SaveFile}.previous";
-        Workers.WaitUntilIdle();
-        File.Delete(previous);
-        Directory.CreateDirectory(previous);
-        game.Test.ExpectError(previous);
+        game.LockSave();
         game.Data.TotalCratesOpened++;
         game.Saves.SaveInBackgroundAsync(synchronize: false);
         Workers.WaitUntilIdle();
         game.Test.AdvanceFrames(1);
-        Directory.Delete(previous);
+        game.UnlockSave();
 
         game.Saves.Backing.Flush();
 

@@ -31,6 +31,8 @@ internal static class SavingDriver
 
         public string SignInFile => Path.Combine(game.Device.PersistentDataPath, "test", "SignIn.json");
 
+        private string PreviousSaveFile => $"{game.SaveFile}.previous";
+
         /// <summary>The system dialog that is showing, or is next.</summary>
         public DialogMessage? Alert => game.Resolve<MessageQueueManager>().SystemMessages.GetMessageAt(0)?.Message as DialogMessage;
 
@@ -42,6 +44,17 @@ internal static class SavingDriver
             game.Saves.CurrentSaveGame.Currency.GetCurrency(CurrencyType.Cash).AwardInGame(cash, "test");
             game.Test.Advance(0.6);
         }
+
+        /// <summary>Makes every write of the save fail, as a full disk does.</summary>
+        public void LockSave()
+        {
+            Workers.WaitUntilIdle();
+            File.Delete(game.PreviousSaveFile);
+            Directory.CreateDirectory(game.PreviousSaveFile);
+            game.Test.ExpectError(game.PreviousSaveFile);
+        }
+
+        public void UnlockSave() => Directory.Delete(game.PreviousSaveFile);
 
         public SyncResult Synchronize() => game.Test.Await(game.Saves.SynchronizeAsync(true));
 

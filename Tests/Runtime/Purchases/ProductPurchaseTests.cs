@@ -110,6 +110,25 @@ public sealed class ProductPurchaseTests : IDisposable
         Assert.Equal((450, 1), (other.Inventory["Cash"], other.Inventory["hood"]));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_was_paid_for_is_given_in_full_to_a_player_who_can_hold_no_more(bool isGrantedByTheService)
+    {
+        shop.Economy.Cash.MaxBalance = "100";
+        shop.Pay();
+        shop.Open();
+        if (isGrantedByTheService)
+            shop.Product.ApplyProductConfiguration(new ProductConfiguration { inventoryRewards = new() { ["Cash"] = 450 } });
+        shop.Economy.Game.Currency.GetCurrency(CurrencyType.Cash).AwardInGame(100, "race");
+
+        shop.Item.Purchase(shop.Economy.Store, "shop", restoring: true);
+
+        shop.Economy.World.AdvanceUntil(() => shop.Unconfirmed.Count == 0, "the delivery");
+        shop.Economy.Saves.ExpectedChanges.ForEach(change => change(shop.Economy.Game, true));
+        Assert.Equal(550, shop.Cash);
+    }
+
     [Fact]
     public void What_was_paid_for_survives_the_save_game_that_should_receive_it()
     {
