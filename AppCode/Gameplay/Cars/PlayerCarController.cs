@@ -237,7 +237,9 @@ public sealed class PlayerCarController : AbstractCarController
         ShouldShift = false;
         EngineRpm.ResetToIdle();
 
-        // What abilities added at the forgiven launch must not add up with the next one.
+        // The garage's stats count again: a repair now helps, and what abilities added at the forgiven launch is gone.
+        Garage?.StatsUpdated -= RefreshVehicleSelectionCache;
+        Garage?.StatsUpdated += RefreshVehicleSelectionCache;
         RefreshVehicleSelectionCache();
     }
 

@@ -115,6 +115,24 @@ public sealed class RacingGameUITests : IDisposable
     }
 
     [Fact]
+    public void A_repair_after_a_false_start_makes_the_next_run_faster()
+    {
+        Begin();
+        var car = race.Services.Resolve<GarageController>().GetSelectedVehicleData();
+        race.Services.Resolve<DurabilityController>().SetDurability(car, 10f);
+        driver.Pull = 0.05f;
+        DriveUntil(() => ui.Shows("False Start"));
+        race.Finger.Release();
+        test.Advance(0.5);
+        var worn = race.Race.PlayerHumanCar!.RaceStats.CurrentStats.Power;
+
+        ui.Press(Display.PreLaunchDurability.WrenchButton!);
+        test.Advance(0.3);
+
+        Assert.True(race.Race.PlayerHumanCar.RaceStats.CurrentStats.Power > worn);
+    }
+
+    [Fact]
     public void The_clock_runs_from_green_and_ends_with_the_result()
     {
         Begin();
