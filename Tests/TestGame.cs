@@ -11,7 +11,6 @@ using PDLX.Content.Data;
 using PDLX.FlyingCoins;
 using PDLX.GameData;
 using PDLX.Gameplay.Tuning;
-using PDLX.Menu.Garage.Model;
 using PDLX.SaveData;
 using PDLX.Startup;
 using Tests.Runtime.Analytics;
@@ -120,6 +119,5 @@ public sealed class TestGame : IDisposable
     {
         Saves.Current = Save = new SaveGame(data, new IdentityData(), new MergedTransactionData(), App.Resolve<ITimeSource>(), installer);
         Save.BecomeCurrentGameBase();
-        Get<GarageController>().UpdateStats();
     }
 }

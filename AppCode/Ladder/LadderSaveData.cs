@@ -10,6 +10,9 @@ public sealed class LadderSaveData : ReflectionSerializable
 
     public float Points { get; set; }
 
+    /// <summary>What the races of the running event have brought. It counts when the event ends.</summary>
+    public float PointsOfCurrentEvent { get; set; }
+
     /// <summary>Such as 202612; 0 before the first month.</summary>
     public int LastResetYearMonth { get; set; }
 

@@ -26,9 +26,6 @@ public sealed partial class LadderService(
 {
     private const float SmallestGain = 0.0001f;
 
-    /// <summary>The points of the running race or series.</summary>
-    private float accumulatedDeltaUntilCommit;
-
     /// <summary>Raised after the monthly reset.</summary>
     public event Action? MonthTurned;
 
@@ -89,7 +86,7 @@ public sealed partial class LadderService(
     public int GetHighestRankReachedSinceReset() =>
         Save.HighestRankReachedSinceReset = Math.Max(Save.HighestRankReachedSinceReset, GetCurrentRank());
 
-    public void ClearAccumulatedPlayModeLadderDelta() => accumulatedDeltaUntilCommit = 0f;
+    public void ClearAccumulatedPlayModeLadderDelta() => Save.PointsOfCurrentEvent = 0f;
 
     /// <summary>Adds the points of one race to those that wait for the commit. Races against the clock do not count.</summary>
     public void RecordPlayModeRaceSegment(AbstractRaceEvent raceEvent, RaceEventProgress? progress, RaceResult result)
@@ -112,14 +109,14 @@ public sealed partial class LadderService(
             delta = forced;
         }
 
-        accumulatedDeltaUntilCommit += delta;
-        Log.D($"Adjusting accumulated ladder points by {delta} to {accumulatedDeltaUntilCommit}");
+        Save.PointsOfCurrentEvent += delta;
+        Log.D($"Adjusting accumulated ladder points by {delta} to {Save.PointsOfCurrentEvent}");
     }
 
     public void CommitAccumulatedPlayModeLadderDelta()
     {
-        var delta = accumulatedDeltaUntilCommit;
-        accumulatedDeltaUntilCommit = 0f;
+        var delta = Save.PointsOfCurrentEvent;
+        Save.PointsOfCurrentEvent = 0f;
         var points = Math.Max(0f, Save.Points + delta);
         if (points.IsCloseTo(Save.Points))
             return;

@@ -63,6 +63,13 @@ public sealed class RaceResultsManager(
 
     private VehicleRaceData SelectedCarCounts => GetOrAdd(Save.RacesPerVehicle, garage.VehicleSelection.VehicleBody!.ID);
 
+    /// <summary>No series is continued after a restart, so closing the game in one has lost it, also between two of its races.</summary>
+    public void BecomeCurrentGame()
+    {
+        if (CurrentMultiRaceProgress is { } progress && LastRaceEvent?.HasWonSeries(progress) != true)
+            Save.LastRaceResult = RaceResult.MidRace;
+    }
+
     /// <summary>Starts a pool event whose entry fee has been paid.</summary>
     public void SetNextRaceEvent(RaceEvent raceEvent)
     {
@@ -202,12 +209,9 @@ public sealed class RaceResultsManager(
             return;
         }
 
-        // Quitting while the loser still rolls to the line, or closing the game, must not cost a series that is already won.
+        // Quitting while the loser still rolls to the line must not cost a series that is already won.
         if (series.HasWonSeries(progress))
-        {
             StopListening();
-            ladder.CommitAccumulatedPlayModeLadderDelta();
-        }
 
         PlayerWonRace?.Invoke(progress.CurrentRaceIndex, series.RaceSetup.Count);
     }

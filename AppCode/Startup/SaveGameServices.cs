@@ -66,7 +66,11 @@ internal static class SaveGameServices
         container.Resolve<CrateSlotModel>().BecomeCurrentGame();
         container.Resolve<MultiplayerDataManager>().BecomeCurrentGame();
         TeamServices.BecomeCurrentGame(container);
+
+        // A car whose race was interrupted wears by its stats.
+        container.Resolve<GarageController>().UpdateStats();
         container.Resolve<RacePerformanceTracker>().BecomeCurrentGame();
+        container.Resolve<RaceResultsManager>().BecomeCurrentGame();
         container.Resolve<GameEventSaveTrigger>().BecomeCurrentGame();
         container.Resolve<AppUpdateManager>().BecomeCurrentGame();
         container.Resolve<DateDataManager>().BecomeCurrentGame();

@@ -70,7 +70,8 @@ public sealed class RaceResultsManagerTests : IDisposable
     public void Closing_the_game_in_a_race_loses_it_and_wears_the_car_once()
     {
         game.Data.License.CompletedEventCount = game.Get<LicenseManager>().LicenseEventCount;
-        game.Data.Ladder.Points = 100f;
+        game.Catalogue.VehiclePartsConfig.DegradeDurabilityFunction = "durability - CurrentHeat";
+        (game.Data.Ladder.Points, game.Data.Player.Heat) = (100f, 7);
         var intact = Durability;
         game.Race(game.PlainEvent());
         game.Announce(nameof(RaceControlService.CountdownStarted));
@@ -85,8 +86,32 @@ public sealed class RaceResultsManagerTests : IDisposable
         Assert.Equal(["PlayerQuit"], announced);
         Assert.Equal((1, 1), (Results.CurrentLossStreak, game.Data.RaceResults.RacesPerVehicle.Values.Single().Closed));
         Assert.InRange(game.Data.Ladder.Points, 80f, 87f);
-        Assert.True(worn < intact);
-        Assert.Equal(worn, Durability);
+        Assert.Equal((intact - 7, intact - 7), (worn, Durability));
+    }
+
+    [Theory]
+    [InlineData(PlayerWon)]
+    [InlineData(PlayerLost)]
+    public void Closing_the_game_in_a_series_costs_as_much_as_quitting_it(RaceResult first)
+    {
+        var ladder = game.Catalogue.Ladder;
+        (ladder.WinPointsMin, ladder.LossPointsMin) = (ladder.WinPointsMax, ladder.LossPointsMax);
+        var quit = Interrupt(() => game.Announce(nameof(RaceControlService.PlayerQuit)));
+        var closed = Interrupt(() => game.Restart());
+
+        Assert.Equal(quit, closed);
+
+        (string, float, int) Interrupt(Action interrupt)
+        {
+            (game.Data.Ladder.Points, game.Data.RaceResults.CurrentLossStreak) = (100f, 0);
+            game.Race(game.PlainEvent(races: 3, winsRequired: 2), first);
+            announced.Clear();
+            interrupt();
+            Listen();
+            Assert.Equal(PlayerQuit, Results.LastRaceResult);
+            Results.ApplyLastRaceResult();
+            return (announced[0], game.Data.Ladder.Points, Results.CurrentLossStreak);
+        }
     }
 
     [Fact]
