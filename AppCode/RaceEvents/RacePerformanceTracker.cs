@@ -53,7 +53,11 @@ public sealed class RacePerformanceTracker(
 
     public void DegradeDurabilityAfterRace(RaceResult result, bool localPlayerFinishedFirst, float duration) => EndRace();
 
-    public void DegradeDurabilityAfterQuit() => EndRace();
+    public void DegradeDurabilityAfterQuit()
+    {
+        if (!race.IsRaceOver)
+            EndRace();
+    }
 
     private void EndRace()
     {

@@ -50,6 +50,9 @@ public sealed class RaceControlService
 
     public bool IsIntroPlaying => Manager is { CurrentRaceState: RacingGameManager.RaceState.BeforeStart };
 
+    /// <summary>The first car has finished. Until the other one has, the player can still quit.</summary>
+    public bool IsRaceOver => Manager is { CurrentRaceState: RacingGameManager.RaceState.RaceOver };
+
     public bool IsRaceFinished =>
         Manager is { PlayerHumanCar.HasFinishedRace: true } race && (race.PlayerAICar.OrNone()?.HasFinishedRace ?? true);
 

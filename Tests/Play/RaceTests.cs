@@ -233,6 +233,19 @@ public sealed class RaceTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_quits_while_the_loser_still_rolls_has_raced_only_once()
+    {
+        var (garage, history) = (race.Services.Resolve<GarageController>(), race.Services.Resolve<VehicleHistoryTracker>());
+        race.Begin(Slow);
+        race.Run(() => race.Race.CurrentRaceState == RaceState.RaceOver, new HeadlessDriver());
+        var durability = garage.GetSelectedVehicleSnapshot().Durability;
+
+        race.Services.Resolve<RacingRaceState>().QuitRace();
+
+        Assert.Equal((durability, 1), (garage.GetSelectedVehicleSnapshot().Durability, history.History.CurrentWinStreak));
+    }
+
+    [Fact]
     public void Two_cars_that_cross_in_one_step_are_placed_by_their_exact_times()
     {
         race.Begin(Computer);

@@ -36,7 +36,7 @@ public sealed class VehicleHistoryTracker
         race.PlayerShifted += shifts.Add;
         race.PlayerFinishedRace += OnPlayerFinishedRace;
         race.RaceOver += (result, _, _) => AddResult(result);
-        race.PlayerQuit += () => AddResult(RaceResult.PlayerQuit);
+        race.PlayerQuit += OnPlayerQuit;
     }
 
     public VehicleHistoryData History => garage.GetSelectedVehicle().History;
@@ -153,6 +153,12 @@ public sealed class VehicleHistoryTracker
         && launch is { Perfect: true }
         && shifts.Count == gears - 1
         && shifts.TrueForAll(static shift => shift.Perfect);
+
+    private void OnPlayerQuit()
+    {
+        if (!race.IsRaceOver)
+            AddResult(RaceResult.PlayerQuit);
+    }
 
     private void AddResult(RaceResult result)
     {
