@@ -12,7 +12,6 @@ public sealed class GameLoop : IDisposable
 {
     private static readonly TimeSpan MinimizedWait = TimeSpan.FromMilliseconds(20);
 
-    private readonly WindowInput input = new();
     private readonly Stopwatch frameWatch = Stopwatch.StartNew();
     private readonly GameWindow window;
     private readonly World world;
@@ -34,6 +33,7 @@ public sealed class GameLoop : IDisposable
     {
         while (!window.IsCloseRequested && !world.IsQuitRequested)
         {
+            window.ReadEvents(world.Input);
             world.SetFocus(window.HasFocus);
             world.SetPaused(window.IsMinimized);
             if (window.IsMinimized)
@@ -49,12 +49,10 @@ public sealed class GameLoop : IDisposable
     {
         ui.Dispose();
         pictures.Dispose();
-        input.Dispose();
     }
 
     private void RunFrame()
     {
-        input.Read(world.Input, window.Height);
         if (world.Input.KeysPressed.Contains(Key.F11))
             window.ToggleFullScreen();
         window.SetPace(world.Rendering.Quality.TargetFrameRate, world.Rendering.Quality.Current.VSyncCount);
@@ -80,7 +78,7 @@ public sealed class GameLoop : IDisposable
     private void RunMinimized()
     {
         world.RunPausedFrame();
-        window.SkipPicture(MinimizedWait);
+        Thread.Sleep(MinimizedWait);
     }
 
     private void SavePicture(string file)

@@ -1,64 +1,79 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Engine.Audio;
-using Raylib_cs;
+using SDL;
+using static SDL.SDL3;
 
 namespace PDLX.Desktop.Audio;
 
 /// <summary>The audio output device. It pulls samples on its own thread, so long frames cause no dropouts.</summary>
 internal sealed unsafe partial class AudioDevice : IAudioOutput, IDisposable
 {
-    private const int SampleBits = 32;
     private const int Channels = 2;
 
-    /// <summary>The library plays each side of a centred stream at this share of its volume.</summary>
-    private const float CentreLoss = 0.6875f;
-
-    /// <summary>The library hands its callback no context.</summary>
-    private static Mixer? playing;
-
     private readonly Mixer mixer;
-    private readonly AudioStream stream;
+    private readonly SDL_AudioStream* stream;
+    private readonly GCHandle self;
+    private float[] samples = [];
 
     private AudioDevice(Mixer mixer)
     {
         this.mixer = mixer;
-        stream = Raylib.LoadAudioStream(AudioClip.SampleRate, SampleBits, Channels);
-        playing = mixer;
-        mixer.Output = this;
-        Raylib.SetAudioStreamVolume(stream, 1f / CentreLoss);
-        Raylib.SetAudioStreamCallback(stream, &Fill);
-        Raylib.PlayAudioStream(stream);
+        self = GCHandle.Alloc(this);
+        var format = new SDL_AudioSpec
+        {
+            format = SDL_AUDIO_F32,
+            channels = Channels,
+            freq = AudioClip.SampleRate,
+        };
+        stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, GCHandle.ToIntPtr(self));
     }
 
     /// <summary>Returns null when there is no output device; the game then runs without sound.</summary>
     public static AudioDevice? Open(Mixer mixer)
     {
         SilenceDrivers();
-        Raylib.SetTraceLogLevel(TraceLogLevel.None);
-        Raylib.InitAudioDevice();
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        if (Raylib.IsAudioDeviceReady())
-            return new AudioDevice(mixer);
+        if (SDL_Init(SDL_InitFlags.SDL_INIT_AUDIO))
+        {
+            var device = new AudioDevice(mixer);
+            if (device.stream is not null)
+            {
+                mixer.Output = device;
+                device.Start();
+                return device;
+            }
+
+            device.Dispose();
+        }
 
         EngineLog.Info("There is no sound device: the game is silent.");
         return null;
     }
 
-    public void Start() => Raylib.ResumeAudioStream(stream);
+    public void Start() => SDL_ResumeAudioStreamDevice(stream);
 
-    public void Stop() => Raylib.PauseAudioStream(stream);
+    public void Stop() => SDL_PauseAudioStreamDevice(stream);
 
     public void Dispose()
     {
         mixer.Output = null;
-        Raylib.UnloadAudioStream(stream);
-        Raylib.CloseAudioDevice();
-        playing = null;
+        SDL_DestroyAudioStream(stream);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        self.Free();
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static void Fill(void* samples, uint frames) => playing?.Render(new Span<float>(samples, (int)frames * Channels));
+    private static void Fill(nint device, SDL_AudioStream* stream, int wantedBytes, int totalBytes)
+    {
+        var self = (AudioDevice)GCHandle.FromIntPtr(device).Target!;
+        var count = wantedBytes / sizeof(float);
+        if (self.samples.Length < count)
+            self.samples = new float[count];
+        var span = self.samples.AsSpan(0, count);
+        self.mixer.Render(span);
+        fixed (float* first = span)
+            SDL_PutAudioStreamData(stream, (nint)first, wantedBytes);
+    }
 
     /// <summary>
     /// Installs an error handler for ALSA, which otherwise writes dozens of lines to the console when it finds no sound card.

@@ -1,165 +1,192 @@
+using Engine.Input;
 using Engine.Platform;
 using Engine.Rendering.Materials;
 using PDLX.Desktop.Machine;
 using PDLX.Desktop.Rendering.Device;
-using Raylib_cs;
+using SDL;
+using Silk.NET.OpenGL;
+using static SDL.SDL3;
+using Rect = Engine.UI.Rect;
 
 namespace PDLX.Desktop.Window;
 
-/// <summary>The game's window. There can be one at a time, and all its members belong to the thread that opened it.</summary>
-public sealed class GameWindow : IScreen, IDisposable
+/// <summary>
+/// The game's window, measured in pixels. There can be one at a time, and all its members belong to the thread that opened it.
+/// </summary>
+public sealed unsafe class GameWindow : IScreen, IDisposable
 {
-    private static readonly (int Width, int Height)[] UsualSizes = [(1280, 720), (1600, 900), (1920, 1080), (2560, 1440), (3840, 2160)];
-
     private const int SmallestWidth = 640;
     private const int SmallestHeight = 360;
 
-    private (int FrameRate, int Refreshes) pace = (-1, -1);
+    private static readonly (int Width, int Height)[] UsualSizes = [(1280, 720), (1600, 900), (1920, 1080), (2560, 1440), (3840, 2160)];
+
+    private readonly SDL_Window* window;
+    private readonly SDL_GLContextState* context;
+    private readonly WindowInput input = new();
+    private readonly FramePace pace = new();
+    private ScreenInfo? info;
 
     public GameWindow(string title, int width = 1280, int height = 720)
     {
-        if (!Display.IsAvailable())
-            throw new LaunchException("The game needs a screen, and there is none. On a machine without one, start it with xvfb-run.");
+        SetHints(title);
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+            throw new LaunchException($"The game needs a screen, and there is none: {SDL_GetError()}");
 
-        DeviceLog.Connect();
-
-        // Without AlwaysRunWindow a minimised window stops the whole process inside the library.
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow);
-        DeviceLog.OpenWindow(width, height, title);
-        if (!Raylib.IsWindowReady())
-            throw new LaunchException($"The window cannot open: {DeviceLog.LastProblem}");
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
+        const SDL_WindowFlags Flags =
+            SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        window = SDL_CreateWindow(title, width, height, Flags);
+        context = window is null ? null : SDL_GL_CreateContext(window);
+        if (context is null)
+        {
+            var reason = SDL_GetError();
+            Dispose();
+            throw new LaunchException($"The window cannot open. The game needs a graphics driver with OpenGL 3.3.\n{reason}");
+        }
 
         Gpu.Connect();
-        Raylib.SetExitKey(KeyboardKey.Null);
-        Raylib.SetWindowMinSize(SmallestWidth, SmallestHeight);
+        SDL_SetWindowMinimumSize(window, SmallestWidth, SmallestHeight);
+        SDL_StartTextInput(window);
     }
 
-    public int Width => Raylib.GetScreenWidth();
+    public int Width => Size.Width;
 
-    public int Height => Raylib.GetScreenHeight();
+    public int Height => Size.Height;
 
-    public bool IsMinimized => Raylib.IsWindowMinimized();
+    public bool IsMinimized => Has(SDL_WindowFlags.SDL_WINDOW_MINIMIZED);
 
-    public bool HasFocus => Raylib.IsWindowFocused();
+    public bool HasFocus => Has(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS);
 
     /// <summary>True from the frame in which the player closed the window.</summary>
     public bool IsCloseRequested { get; private set; }
 
-    public ScreenInfo Info
-    {
-        get
-        {
-            var (width, height, isFullScreen) = (Width, Height, Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode));
-            if ((field?.Width, field?.Height, field?.IsFullScreen) != (width, height, isFullScreen))
-                field = ReadScreen(width, height, isFullScreen);
-            return field!;
-        }
-    }
+    public ScreenInfo Info => info ??= ReadScreen();
 
     public string Clipboard
     {
-        get => Raylib.GetClipboardText_() ?? "";
-        set => Raylib.SetClipboardText(value);
+        get => SDL_GetClipboardText() ?? "";
+        set => SDL_SetClipboardText(value);
     }
 
-    public void Resize(int width, int height) => Raylib.SetWindowSize(width, height);
-
-    public void Minimize() => Raylib.MinimizeWindow();
-
-    public void ToggleFullScreen() => Raylib.ToggleBorderlessWindowed();
-
-    /// <summary>The picture for the task bar, where the system shows one.</summary>
-    public unsafe void SetIcon(TexturePixels pixels)
+    private (int Width, int Height) Size
     {
-        fixed (byte* bytes = pixels.Bytes)
+        get
         {
-            Raylib.SetWindowIcon(
-                new Image
-                {
-                    Data = bytes,
-                    Width = pixels.Width,
-                    Height = pixels.Height,
-                    Mipmaps = 1,
-                    Format = PixelFormat.UncompressedR8G8B8A8,
-                }
-            );
+            int width,
+                height;
+            SDL_GetWindowSizeInPixels(window, &width, &height);
+            return (width, height);
         }
     }
 
-    /// <summary>Scales the window for a high-DPI screen, and centres it.</summary>
+    /// <summary>Pixels for each unit in which the system places windows and the mouse.</summary>
+    private float Density => SDL_GetWindowPixelDensity(window);
+
+    public void Resize(int width, int height) => SDL_SetWindowSize(window, (int)(width / Density), (int)(height / Density));
+
+    public void Minimize() => SDL_MinimizeWindow(window);
+
+    public void ToggleFullScreen() => SDL_SetWindowFullscreen(window, !Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN));
+
+    /// <summary>The picture for the task bar, where the system shows one.</summary>
+    public void SetIcon(TexturePixels pixels)
+    {
+        fixed (byte* bytes = pixels.Bytes)
+        {
+            var surface = SDL_CreateSurfaceFrom(pixels.Width, pixels.Height, SDL_PIXELFORMAT_RGBA32, (nint)bytes, pixels.Width * 4);
+            SDL_SetWindowIcon(window, surface);
+            SDL_DestroySurface(surface);
+        }
+    }
+
+    /// <summary>Scales the window as the system scales its own on this screen, and centres it.</summary>
     public void FitToScreen()
     {
-        // macOS counts in points, which are as large on every screen.
-        var scale = OperatingSystem.IsMacOS() ? 1f : Raylib.GetWindowScaleDPI().X;
-        if (scale <= 1f)
+        var screen = SDL_GetDisplayForWindow(window);
+        var scale = SDL_GetDisplayContentScale(screen);
+        SDL_Rect free;
+        if (scale <= 1f || !SDL_GetDisplayUsableBounds(screen, &free))
             return;
 
-        var monitor = Raylib.GetCurrentMonitor();
-        var screen = new Vector2(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
-        var size = Vector2.Min(new Vector2(Width, Height) * scale, screen * 0.9f);
-        var corner = Raylib.GetMonitorPosition(monitor) + ((screen - size) / 2f);
-        Raylib.SetWindowSize((int)size.X, (int)size.Y);
-        Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
+        int width,
+            height;
+        SDL_GetWindowSize(window, &width, &height);
+        var size = Vector2.Min(new Vector2(width, height) * scale, new Vector2(free.w, free.h) * 0.9f);
+        SDL_SetWindowSize(window, (int)size.X, (int)size.Y);
+        SDL_SetWindowPosition(window, free.x + ((free.w - (int)size.X) / 2), free.y + ((free.h - (int)size.Y) / 2));
     }
 
     /// <summary>Chooses how long the end of a picture waits for the next one.</summary>
     /// <param name="frameRate">Pictures a second; below 1 as many as the screen shows.</param>
     /// <param name="refreshes">How often the screen refreshes for each picture, so that none is torn; 0 does not wait for it.</param>
-    public void SetPace(int frameRate, int refreshes)
+    public void SetPace(int frameRate, int refreshes) => pace.Set(frameRate, refreshes, Info.Resolutions[^1].RefreshRate);
+
+    /// <summary>Takes in what the player has done with the window, the mouse and the keyboard since the last call.</summary>
+    public void ReadEvents(InputFrame into)
     {
-        if (pace == (frameRate, refreshes))
-            return;
+        SDL_Event next;
+        while (SDL_PollEvent(&next))
+        {
+            if (next.Type is SDL_EventType.SDL_EVENT_QUIT)
+                IsCloseRequested = true;
+            else if (next.Type is >= SDL_EventType.SDL_EVENT_DISPLAY_FIRST and <= SDL_EventType.SDL_EVENT_WINDOW_LAST)
+                info = null;
+            else
+                input.Add(next);
+        }
 
-        pace = (frameRate, refreshes);
-        if (refreshes > 0)
-            Raylib.SetWindowState(ConfigFlags.VSyncHint);
-        else
-            Raylib.ClearWindowState(ConfigFlags.VSyncHint);
-
-        // Vsync and the frame limiter must not both wait. With vsync the limit is set slightly higher, and matters only for drivers that
-        // ignore vsync.
-        var screenRate = Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) / Math.Max(1, refreshes);
-        var isScreenSlower = refreshes > 0 && screenRate > 0 && (frameRate < 1 || frameRate >= screenRate - 1);
-        Raylib.SetTargetFPS(isScreenSlower ? screenRate + (screenRate / 20) : Math.Max(0, frameRate));
+        input.Fill(into, Density, Height);
     }
 
     public void BeginPicture()
     {
-        Raylib.BeginDrawing();
-        Raylib.ClearBackground(Raylib_cs.Color.Black);
+        Gpu.Gl.ClearColor(0f, 0f, 0f, 1f);
+        Gpu.Gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
     }
 
-    /// <summary>Shows the picture, waits until the next one is due and reads the devices.</summary>
+    /// <summary>Shows the picture and waits until the next one is due.</summary>
     public void EndPicture()
     {
-        Raylib.EndDrawing();
-        IsCloseRequested |= Raylib.WindowShouldClose();
-    }
-
-    /// <summary>Replaces a drawn frame while the window is not visible.</summary>
-    public void SkipPicture(TimeSpan wait)
-    {
-        Thread.Sleep(wait);
-        Raylib.PollInputEvents();
-        IsCloseRequested |= Raylib.WindowShouldClose();
+        SDL_GL_SwapWindow(window);
+        pace.Wait();
     }
 
     /// <summary>What the window is about to show. Call it before the picture ends.</summary>
     public TexturePixels ReadPicture() => Gpu.ReadPixels(Width, Height);
 
-    public void Dispose() => Raylib.CloseWindow();
-
-    private static ScreenInfo ReadScreen(int width, int height, bool isFullScreen)
+    public void Dispose()
     {
-        var monitor = Raylib.GetCurrentMonitor();
-        var (widest, highest, rate) = (
-            Raylib.GetMonitorWidth(monitor),
-            Raylib.GetMonitorHeight(monitor),
-            Raylib.GetMonitorRefreshRate(monitor)
-        );
-        return new ScreenInfo(width, height, 96f * Raylib.GetWindowScaleDPI().X, new Engine.UI.Rect(0f, 0f, width, height))
+        SDL_GL_DestroyContext(context);
+        SDL_DestroyWindow(window);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+
+    private static void SetHints(string title)
+    {
+        SDL_SetAppMetadata(title, null, null);
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+
+        // A press counts, whether or not the window was the active one.
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+        if (OperatingSystem.IsLinux())
+            SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland");
+    }
+
+    private bool Has(SDL_WindowFlags flag) => (SDL_GetWindowFlags(window) & flag) != 0;
+
+    private ScreenInfo ReadScreen()
+    {
+        var (width, height) = Size;
+        var mode = SDL_GetDesktopDisplayMode(SDL_GetDisplayForWindow(window));
+        var (widest, highest, rate) = mode is null
+            ? (width, height, 0)
+            : ((int)(mode->w * mode->pixel_density), (int)(mode->h * mode->pixel_density), (int)MathF.Round(mode->refresh_rate));
+        return new ScreenInfo(width, height, 96f * SDL_GetWindowDisplayScale(window), new Rect(0f, 0f, width, height))
         {
-            IsFullScreen = isFullScreen,
+            IsFullScreen = Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN),
             Resolutions =
             [
                 .. UsualSizes

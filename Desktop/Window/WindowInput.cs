@@ -1,99 +1,95 @@
-using System.Text;
 using Engine.Input;
-using Raylib_cs;
+using SDL;
 
 namespace PDLX.Desktop.Window;
 
 /// <summary>Brings mouse and keyboard into the frame's input. The mouse is the first finger.</summary>
-public sealed class WindowInput : IDisposable
+internal sealed class WindowInput
 {
-    private static readonly (KeyboardKey Device, Key Key)[] Keys = MatchKeys();
+    private static readonly Dictionary<SDL_Scancode, Key> Keys = MatchKeys();
 
-    private readonly bool[] isHeld = new bool[Keys.Length];
-    private readonly RawMouse? rawMouse = RawMouse.Watch();
-    private bool isPointerDown;
+    /// <summary>Where the button was pressed or released, in order. Each of them gets a frame of its own.</summary>
+    private readonly Queue<(Vector2 Place, bool IsPressed)> clicks = [];
+    private readonly List<Key> pressed = [];
+    private readonly List<Key> repeated = [];
+    private readonly List<Key> released = [];
+    private readonly System.Text.StringBuilder text = new();
+    private Vector2 place;
+    private Vector2 wheel;
+    private bool isPressed;
 
-    public void Read(InputFrame input, int windowHeight)
+    public unsafe void Add(in SDL_Event next)
     {
-        ReadPointer(input, windowHeight);
-        ReadPressedKeys(input);
-        ReadHeldKeys(input);
-        for (var character = Raylib.GetCharPressed(); character != 0; character = Raylib.GetCharPressed())
+        switch (next.Type)
         {
-            if (Rune.TryCreate(character, out var rune))
-                input.Text.Append(rune);
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                place = new Vector2(next.motion.x, next.motion.y);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN
+            or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when next.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                place = new Vector2(next.button.x, next.button.y);
+                clicks.Enqueue((place, next.button.down));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                wheel += new Vector2(next.wheel.x, next.wheel.y);
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when Keys.TryGetValue(next.key.scancode, out var key):
+                (next.key.repeat ? repeated : pressed).Add(key);
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_UP when Keys.TryGetValue(next.key.scancode, out var key):
+                released.Add(key);
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                text.Append(next.text.GetText());
+                break;
         }
     }
 
-    public void Dispose() => rawMouse?.Dispose();
-
-    private void ReadPointer(InputFrame input, int windowHeight)
+    public void Fill(InputFrame input, float density, int height)
     {
-        var (hasClick, wheelSteps) = rawMouse?.Take() ?? default;
-
-        // A click that began and ended since the last frame shows as pressed for this frame, and ends in the next.
-        var wasClicked = hasClick && Raylib.IsCursorOnScreen();
-        var wasDown = isPointerDown;
-        isPointerDown = Raylib.IsMouseButtonDown(MouseButton.Left) || (wasClicked && !wasDown);
-
-        // What is grabbed lies where the button went down, even if the mouse has moved on since.
-        var place = Raylib.GetMousePosition();
-        if (isPointerDown && !wasDown)
-            place -= Raylib.GetGestureDragVector() * new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
-        input.Touches.Add(new Touch(0, new Vector2(place.X, windowHeight - place.Y), isPointerDown));
-
-        // The library's step proves that the wheel turned over this window; the count tells how far.
-        var wheel = Raylib.GetMouseWheelMoveV();
-        input.Wheel = wheel.Y != 0f && Math.Abs(wheelSteps) > Math.Abs(wheel.Y) ? wheel with { Y = wheelSteps } : wheel;
+        var now = place;
+        if (clicks.TryDequeue(out var click))
+            (now, isPressed) = click;
+        input.Touches.Add(new Touch(0, new Vector2(now.X * density, height - (now.Y * density)), isPressed));
+        input.Wheel = wheel;
+        input.KeysPressed.AddRange(pressed);
+        input.KeysRepeated.AddRange(repeated);
+        input.KeysReleased.AddRange(released);
+        input.Text.Append(text);
+        wheel = default;
+        pressed.Clear();
+        repeated.Clear();
+        released.Clear();
+        text.Clear();
     }
 
-    /// <summary>The queue also holds keys that are up again already.</summary>
-    private void ReadPressedKeys(InputFrame input)
+    private static Dictionary<SDL_Scancode, Key> MatchKeys()
     {
-        for (var pressed = Raylib.GetKeyPressed(); pressed != 0; pressed = Raylib.GetKeyPressed())
+        var keys = new Dictionary<SDL_Scancode, Key>
         {
-            var index = Array.FindIndex(Keys, pair => (int)pair.Device == pressed);
-            if (index < 0)
-                continue;
+            [SDL_Scancode.SDL_SCANCODE_RETURN] = Key.Enter,
+            [SDL_Scancode.SDL_SCANCODE_KP_ENTER] = Key.Enter,
+            [SDL_Scancode.SDL_SCANCODE_LSHIFT] = Key.LeftShift,
+            [SDL_Scancode.SDL_SCANCODE_RSHIFT] = Key.RightShift,
+            [SDL_Scancode.SDL_SCANCODE_LCTRL] = Key.LeftControl,
+            [SDL_Scancode.SDL_SCANCODE_RCTRL] = Key.RightControl,
+            [SDL_Scancode.SDL_SCANCODE_LALT] = Key.LeftAlt,
+            [SDL_Scancode.SDL_SCANCODE_RALT] = Key.RightAlt,
+            [SDL_Scancode.SDL_SCANCODE_GRAVE] = Key.Backquote,
+            [SDL_Scancode.SDL_SCANCODE_EQUALS] = Key.Equal,
+        };
 
-            input.KeysPressed.Add(Keys[index].Key);
-            isHeld[index] = true;
-        }
-    }
-
-    private void ReadHeldKeys(InputFrame input)
-    {
-        for (var i = 0; i < Keys.Length; i++)
-        {
-            if (!isHeld[i])
-                continue;
-
-            if (Raylib.IsKeyPressedRepeat(Keys[i].Device))
-                input.KeysRepeated.Add(Keys[i].Key);
-            if (Raylib.IsKeyDown(Keys[i].Device))
-                continue;
-
-            isHeld[i] = false;
-            input.KeysReleased.Add(Keys[i].Key);
-        }
-    }
-
-    /// <summary>Most keys have the same name on both sides.</summary>
-    private static (KeyboardKey, Key)[] MatchKeys()
-    {
-        var pairs = new List<(KeyboardKey, Key)> { (KeyboardKey.Grave, Key.Backquote), (KeyboardKey.KpEnter, Key.Enter) };
         // On a Mac, Command does what Control does elsewhere, such as copying and pasting.
         if (OperatingSystem.IsMacOS())
-            pairs.AddRange([(KeyboardKey.LeftSuper, Key.LeftControl), (KeyboardKey.RightSuper, Key.RightControl)]);
+            keys[SDL_Scancode.SDL_SCANCODE_LGUI] = keys[SDL_Scancode.SDL_SCANCODE_RGUI] = Key.LeftControl;
 
+        // The others have the same name on both sides.
         foreach (var key in Enum.GetValues<Key>())
         {
-            if (key is >= Key.Digit0 and <= Key.Digit9)
-                pairs.Add((KeyboardKey.Zero + (key - Key.Digit0), key));
-            else if (key != Key.None && Enum.TryParse<KeyboardKey>(key.ToString(), out var device))
-                pairs.Add((device, key));
+            if (Enum.TryParse<SDL_Scancode>($"SDL_SCANCODE_{key.ToString().Replace("Digit", "")}", ignoreCase: true, out var code))
+                keys.TryAdd(code, key);
         }
 
-        return [.. pairs];
+        return keys;
     }
 }

@@ -1,12 +1,11 @@
-using System.Runtime.InteropServices;
-using System.Text;
 using Engine.Rendering.Materials;
+using SDL;
 using Silk.NET.OpenGL;
 
 namespace PDLX.Desktop.Rendering.Device;
 
 /// <summary>Access to the graphics driver, for the window's thread only.</summary>
-internal static unsafe class Gpu
+internal static class Gpu
 {
     private static readonly string[] SoftwareNames = ["llvmpipe", "softpipe", "swiftshader", "software", "basic render"];
     private static GL? gl;
@@ -25,7 +24,7 @@ internal static unsafe class Gpu
     /// <summary>Call once after each window has been opened.</summary>
     public static void Connect()
     {
-        gl ??= GL.GetApi(FindFunctions());
+        gl ??= GL.GetApi(static name => SDL3.SDL_GL_GetProcAddress(name));
         WindowNumber++;
         Name = gl.GetStringS(StringName.Renderer) ?? "";
         IsSoftware = SoftwareNames.Any(name => Name.Contains(name, StringComparison.OrdinalIgnoreCase));
@@ -37,27 +36,5 @@ internal static unsafe class Gpu
         var bytes = new byte[width * height * 4];
         Gl.ReadPixels<byte>(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, bytes);
         return new TexturePixels(width, height, bytes).Flipped();
-    }
-
-    private static Func<string, nint> FindFunctions()
-    {
-        var (library, getter) =
-            OperatingSystem.IsWindows() ? ("opengl32.dll", "wglGetProcAddress")
-            : OperatingSystem.IsMacOS() ? ("/System/Library/Frameworks/OpenGL.framework/OpenGL", "")
-            : ("libGL.so.1", "glXGetProcAddressARB");
-        var driver = NativeLibrary.Load(library);
-        var find = NativeLibrary.TryGetExport(driver, getter, out var address) ? (delegate* unmanaged<byte*, nint>)address : null;
-        return name =>
-        {
-            // The oldest functions are plain exports on some systems.
-            var found = find is null ? 0 : Ask(find, name);
-            return found != 0 || !NativeLibrary.TryGetExport(driver, name, out var export) ? found : export;
-        };
-    }
-
-    private static nint Ask(delegate* unmanaged<byte*, nint> find, string name)
-    {
-        fixed (byte* text = Encoding.ASCII.GetBytes(name + "\0"))
-            return find(text);
     }
 }

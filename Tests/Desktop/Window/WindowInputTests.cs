@@ -1,6 +1,5 @@
 using System.Runtime.InteropServices;
 using Engine.Input;
-using PDLX.Desktop.Window;
 
 namespace Tests.Desktop.Window;
 
@@ -91,7 +90,6 @@ public sealed partial class WindowInputTests(WindowFixture fixture)
             using var device = FakeDevice.Connect();
             Assert.SkipWhen(device is null, "Input can only be faked under X11 with libXtst.");
 
-            using var input = new WindowInput();
             test(
                 device!,
                 () =>
@@ -100,7 +98,7 @@ public sealed partial class WindowInputTests(WindowFixture fixture)
                     window.BeginPicture();
                     window.EndPicture();
                     var frame = new InputFrame();
-                    input.Read(frame, window.Height);
+                    window.ReadEvents(frame);
                     return frame;
                 }
             );

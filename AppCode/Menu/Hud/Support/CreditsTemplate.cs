@@ -14,7 +14,7 @@ internal static class CreditsTemplate
         ),
         ("Pictures and sound", "Cars, tracks and icons are drawn by code, and every engine note is synthesised."),
         ("Typeface", "Inter, by the Inter Project Authors, under the SIL Open Font License 1.1."),
-        ("Built with", ".NET and ASP.NET Core, raylib and Raylib-cs, Silk.NET, Skia and SkiaSharp, HarfBuzz, SQLite."),
+        ("Built with", ".NET and ASP.NET Core, SDL, Silk.NET, Skia and SkiaSharp, HarfBuzz, SQLite."),
         ("And you", "Thank you for racing."),
     ];
 
