@@ -11,14 +11,20 @@ internal static class GuildRoutes
     /// <summary>Lists the guilds that have all the tags, oldest first, so that pages stay stable. Indices count from 1.</summary>
     public static object Browse(ServiceRequest request)
     {
-        var tags = request.OptionalQuery("tags")?.Split(',') ?? [];
         var start = request.Query<int>("startIndex");
-        var matches = request.Db.Query<StoredGuild>($"SELECT * FROM guilds ORDER BY rowid").Where(guild => tags.All(guild.HasTag));
-        var rest = start > 0 ? matches.Skip(start - 1).ToList() : [];
+        var matches = request.Db.Query<StoredGuild>(
+            $"""
+            SELECT * FROM guilds
+            WHERE NOT EXISTS (SELECT value FROM json_each({request.QueryList(
+                "tags"
+            )}) EXCEPT SELECT value FROM json_each(metadata, '$.tags'))
+            ORDER BY rowid LIMIT {PageSize + 1} OFFSET {start - 1L}
+            """
+        );
         return new
         {
-            guilds = rest.Take(PageSize).Select(guild => request.Describe(guild, forMember: false)).ToList(),
-            nextIndex = rest.Count > PageSize ? start + PageSize : 0,
+            guilds = matches.Take(PageSize).Select(guild => request.Describe(guild, forMember: false)).ToList(),
+            nextIndex = matches.Count > PageSize ? start + PageSize : 0,
         };
     }
 

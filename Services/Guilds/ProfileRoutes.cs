@@ -9,7 +9,6 @@ internal static class ProfileRoutes
     private const string FallbackName = "Player";
     private const int MaxNameLength = 20;
     private const int MaxBodyLength = 16 * 1024;
-    private const int MaxLookUps = 100;
 
     private static readonly TimeSpan RenameCooldown = TimeSpan.FromDays(7);
 
@@ -54,9 +53,7 @@ internal static class ProfileRoutes
         new
         {
             playersAndGuilds = request
-                .Query("authUserIDs")
-                .Split(',')
-                .Take(MaxLookUps)
+                .QueryList("authUserIDs")
                 .Select(request.FindProfile)
                 .OfType<Profile>()
                 .Select(profile => new

@@ -23,6 +23,4 @@ internal sealed record StoredGuild(
             return TeamLevelTable.Rows.TakeWhile(level => (needed += level.Experience) <= Experience).Last().PlayerCap;
         }
     }
-
-    public bool HasTag(string tag) => Metadata["tags"] is JsonArray tags && tags.Any(entry => entry?.ToString() == tag);
 }

@@ -37,8 +37,8 @@ internal sealed class AsyncMultiplayerService : ILocalService
         if (Matchmaking.Pick(FindCandidates(request, store).Where(run => !raced.Contains(run.GameId)), targetMs) is { } opponent)
             return ReadGame(request, opponent.GameId);
 
-        var group = ReadList(request, "possiblePerformanceGroups").FirstOrDefault();
-        var tracks = ReadList(request, "possibleTracks").DefaultIfEmpty();
+        var group = request.QueryList("possiblePerformanceGroups").FirstOrDefault();
+        var tracks = request.QueryList("possibleTracks").DefaultIfEmpty();
         return new
         {
             UseBotOpponent = true,
@@ -134,18 +134,16 @@ internal sealed class AsyncMultiplayerService : ILocalService
     /// <summary>The runs of others that fit the request's groups, tracks and replay versions.</summary>
     private static IEnumerable<Candidate> FindCandidates(ServiceRequest request, GameStore store)
     {
-        if (!ReadList(request, "replayVersions").Contains($"{SubmittedReplay.Version}"))
+        if (!request.QueryList("replayVersions").Contains($"{SubmittedReplay.Version}"))
             return [];
 
-        var groups = ReadList(request, "possiblePerformanceGroups");
-        var tracks = ReadList(request, "possibleTracks");
+        var groups = request.QueryList("possiblePerformanceGroups");
+        var tracks = request.QueryList("possibleTracks");
         return Matchmaking
             .FindRivals(groups)
             .Concat(groups.SelectMany(group => store.GetPool(group, exceptOwner: request.Player)))
             .Where(run => tracks.Length == 0 || tracks.Contains(run.Track));
     }
-
-    private static string[] ReadList(ServiceRequest request, string name) => request.OptionalQuery(name)?.Split(',') ?? [];
 
     private static SeededRandom CreateRandom(ServiceRequest request) => new((ulong)request.Now.Ticks);
 

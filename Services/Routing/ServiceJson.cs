@@ -11,29 +11,46 @@ public static class ServiceJson
         IncludeFields = true,
         DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull,
         NumberHandling = JsonNumberHandling.Strict,
+
+        // An answer holds what several clients have sent, below levels of its own.
+        MaxDepth = 128,
     };
 
     private static readonly JsonSerializerOptions InputOptions = new(Options)
     {
         RespectNullableAnnotations = true,
         RespectRequiredConstructorParameters = true,
+        MaxDepth = 32,
+        AllowDuplicateProperties = false,
     };
 
     public static string Write(object value) => JsonSerializer.Serialize(value, Options);
 
     /// <summary>Reads what a client sent. A constructor parameter without a default value is required.</summary>
-    /// <exception cref="RefusalException">The JSON is broken or does not fit the type.</exception>
+    /// <exception cref="RefusalException">The JSON is broken, does not fit the type, or could not be passed on in an answer.</exception>
     public static T ReadInput<T>(ReadOnlySpan<byte> json)
     {
         try
         {
+            RequireWholeCharacters(json);
             return JsonSerializer.Deserialize<T>(json, InputOptions) ?? throw RefusalException.Invalid("The JSON is null.");
         }
-        catch (JsonException mistake)
+        catch (Exception mistake) when (mistake is JsonException or ArgumentException or InvalidOperationException)
         {
             throw RefusalException.Invalid($"The JSON is not valid: {mistake.Message}");
         }
     }
 
     internal static object? ReadStored(string json, Type type) => JsonSerializer.Deserialize(json, type, Options);
+
+    /// <summary>Half an escaped surrogate pair is valid JSON, but nobody can write it again.</summary>
+    private static void RequireWholeCharacters(ReadOnlySpan<byte> json)
+    {
+        var reader = new Utf8JsonReader(json);
+        while (reader.Read())
+        {
+            if (reader.ValueIsEscaped)
+                reader.GetString();
+        }
+    }
 }

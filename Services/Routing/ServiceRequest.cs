@@ -7,6 +7,8 @@ namespace PDLX.Server.Routing;
 /// <summary>An HTTP request inside its transaction. Input that is missing or malformed is refused with status 400.</summary>
 public sealed class ServiceRequest : ServiceContext
 {
+    private const int MaxListLength = 100;
+
     private readonly byte[] body;
     private readonly string? player;
 
@@ -44,6 +46,9 @@ public sealed class ServiceRequest : ServiceContext
 
     public T? OptionalQuery<T>(string name)
         where T : struct, IParsable<T> => OptionalQuery(name) is { } text ? Parse<T>(name, text) : null;
+
+    /// <summary>The different entries of a parameter that is a list, separated by commas; none when it is missing.</summary>
+    public string[] QueryList(string name) => OptionalQuery(name)?.Split(',').Distinct().Take(MaxListLength).ToArray() ?? [];
 
     public async Task<IFormCollection> ReadFormAsync()
     {

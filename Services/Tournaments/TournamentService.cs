@@ -55,7 +55,7 @@ public sealed class TournamentService : ILocalService
         List(
             request,
             request.Player,
-            request.Query("tournamentIDs").Split(',').Select(id => Tournament.Find(id, request.Now)).OfType<Tournament>()
+            request.QueryList("tournamentIDs").Select(id => Tournament.Find(id, request.Now)).OfType<Tournament>()
         );
 
     private static object List(ServiceContext context, string player, IEnumerable<Tournament> tournaments) =>

@@ -2,6 +2,7 @@ using System.Net;
 using System.Net.Http.Headers;
 using System.Net.WebSockets;
 using System.Text;
+using System.Text.Json;
 using System.Text.Json.Nodes;
 using Microsoft.Extensions.Time.Testing;
 using PDLX.Server;
@@ -55,7 +56,8 @@ public sealed class TestServer : IDisposable
         using var client = new HttpClient(Server.Handler, disposeHandler: false);
         using var response = await client.SendAsync(request);
         Assert.True(response.Headers.Contains("qvd-server-timestamp"));
-        return new Answer(response.StatusCode, JsonNode.Parse(await response.Content.ReadAsStringAsync())!.AsObject());
+        var body = JsonNode.Parse(await response.Content.ReadAsStringAsync(), documentOptions: new JsonDocumentOptions { MaxDepth = 512 });
+        return new Answer(response.StatusCode, body!.AsObject());
     }
 
     /// <param name="player">Null sends no token.</param>
