@@ -11,7 +11,6 @@ public sealed class SpeedLens : CameraExtension
     /// <summary>A faster movement is treated as a teleport.</summary>
     private const float FastestSpeed = 200f;
 
-    private Vector3? lastPosition;
     private float speed;
     private float acceleration;
 
@@ -26,12 +25,11 @@ public sealed class SpeedLens : CameraExtension
 
     protected override void PostPipelineStageCallback(VirtualCamera camera, CameraStage stage, ref CameraState state, float deltaTime)
     {
-        if (stage != CameraStage.Finalize || camera.TrackingTarget is not { } target)
+        if (stage != CameraStage.Finalize)
             return;
 
-        if (deltaTime > 0f && lastPosition is { } last)
-            Measure(Vector3.Distance(last, target.Position) / deltaTime, deltaTime);
-        lastPosition = target.Position;
+        if (deltaTime > 0f)
+            Measure(camera.TargetMovement.Length() / deltaTime, deltaTime);
 
         var share = Math.Min(speed / FullSpeed, 1f);
         state.FieldOfView += Widening * share * (2f - share);

@@ -41,7 +41,6 @@ public sealed class CameraFollow : CameraBehavior
         };
         heading = Quaternion.Slerp(heading, wanted, Damping.Share(RotationDamping, deltaTime));
         var missing = target.Position + Vector3.Transform(FollowOffset, heading) - state.RawPosition;
-        var local = Vector3.Transform(missing, Quaternion.Conjugate(heading));
-        state.RawPosition += Vector3.Transform(local * Damping.Share(PositionDamping, deltaTime), heading);
+        state.RawPosition += Damping.Step(missing, camera.TargetMovement, PositionDamping, heading, deltaTime);
     }
 }

@@ -32,6 +32,7 @@ public sealed class OrbitalFollow : CameraBehavior
         RadialAxis.Advance(deltaTime);
         var turn = Rotations.FromEulerDegrees(VerticalAxis.Value, HorizontalAxis.Value, 0f);
         var wanted = target.Position + TargetOffset + Vector3.Transform(new Vector3(0f, 0f, -Radius * RadialAxis.Value), turn);
-        state.RawPosition = Vector3.Lerp(state.RawPosition, wanted, Damping.Share(PositionDamping, deltaTime));
+        var missing = wanted - state.RawPosition;
+        state.RawPosition += Damping.Step(missing, camera.TargetMovement, new Vector3(PositionDamping), Quaternion.Identity, deltaTime);
     }
 }

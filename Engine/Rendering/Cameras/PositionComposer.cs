@@ -26,7 +26,7 @@ public sealed class PositionComposer : CameraBehavior
         var aspect = World.Rendering.MainCamera?.Aspect ?? (16f / 9f);
         var place = new Vector3(ScreenPosition.X * height * aspect, ScreenPosition.Y * height, CameraDistance);
         var point = target.Position + Vector3.Transform(TargetOffset, target.Rotation);
-        var missing = Vector3.Transform(point - state.RawPosition, Quaternion.Conjugate(rotation)) - place;
-        state.RawPosition += Vector3.Transform(missing * Cameras.Damping.Share(Damping, deltaTime), rotation);
+        var missing = point - Vector3.Transform(place, rotation) - state.RawPosition;
+        state.RawPosition += Cameras.Damping.Step(missing, camera.TargetMovement, Damping, rotation, deltaTime);
     }
 }

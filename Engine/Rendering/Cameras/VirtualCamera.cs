@@ -10,6 +10,7 @@ public sealed class VirtualCamera : Component
     private readonly List<CameraExtension> extensions = [];
     private CameraState state;
     private bool hasState;
+    private (Transform? Target, Vector3 Position) last;
 
     public int Priority { get; set; }
 
@@ -22,6 +23,9 @@ public sealed class VirtualCamera : Component
 
     /// <summary>Leans the picture, in degrees.</summary>
     public float Roll { get; set; }
+
+    /// <summary>How far the tracking target has moved since the last frame; zero when it is a new one.</summary>
+    public Vector3 TargetMovement { get; private set; }
 
     public CameraState State => hasState ? state : RestState();
 
@@ -43,6 +47,7 @@ public sealed class VirtualCamera : Component
 
         var time = hasState ? deltaTime : -1f;
         CollectParts();
+        MeasureTarget();
         state = State with { FieldOfView = FieldOfView, Roll = Roll, Shake = Vector3.Zero, ShakeTurn = Quaternion.Identity };
         if (!Has(CameraStage.Body))
             state.RawPosition = Transform.Position;
@@ -77,6 +82,13 @@ public sealed class VirtualCamera : Component
     protected internal override void OnDisabled() => World.Rendering.VirtualCameras.Disable(this);
 
     private CameraState RestState() => new(Transform.Position, Transform.Rotation, FieldOfView, Roll, Vector3.Zero, Quaternion.Identity);
+
+    private void MeasureTarget()
+    {
+        var now = (Target: Tracked, Position: Tracked?.Position ?? default);
+        TargetMovement = hasState && now.Target == last.Target ? now.Position - last.Position : Vector3.Zero;
+        last = now;
+    }
 
     private void CollectParts()
     {

@@ -90,6 +90,44 @@ public class CameraTests
     }
 
     [Fact]
+    public void Following_cameras_lag_as_far_behind_at_any_frame_rate()
+    {
+        using var test = new TestWorld();
+        test.Scene.Create("camera").AddComponent<CameraBrain>();
+        var car = test.Scene.Create("car").Transform;
+
+        CameraBehavior[] kinds =
+        [
+            new CameraFollow { PositionDamping = new Vector3(0.2f) },
+            new PositionComposer { Damping = new Vector3(0.2f) },
+            new OrbitalFollow { PositionDamping = 0.2f },
+        ];
+        foreach (var kind in kinds)
+        {
+            var shot = Shot(test, kind.GetType().Name, Vector3.Zero, priority: 0);
+            shot.TrackingTarget = car;
+            shot.SceneObject.AddComponent(kind);
+            test.AdvanceFrames(1);
+            var rest = car.Position - shot.Transform.Position;
+
+            var lags = Array.ConvertAll((int[])[10, 30, 144], rate => DriveAt(rate, shot));
+
+            Assert.True(lags.Min() > 1f && lags.Max() - lags.Min() < 0.01f, $"{shot.Name} lags by {string.Join(", ", lags)}.");
+
+            float DriveAt(int frameRate, VirtualCamera behind)
+            {
+                for (var frame = 0; frame < 2 * frameRate; frame++)
+                {
+                    car.Position += new Vector3(0f, 0f, 100f / frameRate);
+                    test.RunFrame(1.0 / frameRate);
+                }
+
+                return Vector3.Distance(car.Position - behind.Transform.Position, rest);
+            }
+        }
+    }
+
+    [Fact]
     public void Orbit_axes_glide_back_to_their_centre_the_short_way()
     {
         using var test = new TestWorld();
