@@ -134,8 +134,6 @@ public sealed class MissionsController(
 
     public MissionInstance? GetCurrentCareerMilestone() => model.GetCurrentCareerMilestone();
 
-    public IEnumerable<Mission> GetUpcomingCareerMilestones() => model.GetUpcomingCareerMilestones();
-
     public DailyMissionPanelViewModel GetDailyMissionScreenViewModel() =>
         new(model.CanManuallyRefillDailyMissions(), model.GetDailyMissionRefillCostText());
 

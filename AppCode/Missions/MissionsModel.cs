@@ -131,9 +131,6 @@ public sealed class MissionsModel
 
     public MissionInstance? GetCurrentCareerMilestone() => save.CurrentCareerMilestone;
 
-    /// <summary>The milestones after the current one, in their order.</summary>
-    public IEnumerable<Mission> GetUpcomingCareerMilestones() => rules.CareerMilestones.Skip(save.CareerMilestoneIndex + 1);
-
     public bool IsInPlay(MissionInstance instance) => FamilyOf(instance).InPlay.Contains(instance);
 
     public bool CanManuallyRefillDailyMissions() => daily.HasEmptySlot;

@@ -1,7 +1,6 @@
 using Engine.Input;
 using Lattix.DependencyInjection;
 using Lattix.Saving;
-using PDLX.GameData;
 using PDLX.Menu.Home;
 using PDLX.Menu.Missions;
 using PDLX.Menu.Missions.Banners;
@@ -67,23 +66,6 @@ public sealed class MissionScreenTests : IDisposable
 
         Assert.Equal(1f, career.ChosenFace.Alpha);
         game.Player.Hover(career.Target.SceneObject.GetComponentInChildren<MissionBar>()!);
-    }
-
-    [Fact]
-    public void The_career_section_previews_the_milestones_that_follow_the_current_one()
-    {
-        OpenPanel();
-        var career = game.Player.Find<MissionNavigationTab>("Career tab").Target.SceneObject;
-        var milestones = game.Resolve<AppConfiguration>().Missions.CareerMilestones;
-        var current = Missions.GetCurrentCareerMilestone()!;
-        var next = Array.IndexOf(milestones, current.Mission) + 1;
-        Assert.Equal(milestones[next].Text, career.GetComponentInChildren<UpcomingMilestone>()!.Title.Text);
-
-        game.Resolve<MissionsModel>().CompleteMission(current);
-        career.GetComponentInChildren<MissionBar>()!.ClaimReward();
-        game.Test.Advance(1);
-
-        Assert.Equal(milestones[next + 1].Text, career.GetComponentInChildren<UpcomingMilestone>()!.Title.Text);
     }
 
     [Fact]

@@ -2,25 +2,16 @@ using PDLX.Missions;
 
 namespace PDLX.Menu.Missions;
 
-/// <summary>The current career milestone, and a preview of those that follow it.</summary>
+/// <summary>The current career milestone.</summary>
 public sealed class CareerMilestonesScreen : MissionsScreen
 {
-    public required UpcomingMilestone[] Upcoming { get; init; }
-
     protected override string Tab => "career";
 
     protected override IReadOnlyList<MissionInstance?> Missions => [Controller.GetCurrentCareerMilestone()];
 
     protected override string EmptyText => Texts.EmptyCareerMissionBarTitle;
 
-    public override void RefreshScreen() => RefreshDisplay();
-
-    public void RefreshDisplay()
-    {
-        RefreshMissionBoard();
-        foreach (var (index, row) in Upcoming.Index())
-            row.Show(Controller.GetUpcomingCareerMilestones().ElementAtOrDefault(index));
-    }
+    public void RefreshDisplay() => RefreshMissionBoard();
 
     protected override bool Shows(MissionType type) => type.IsCareerMilestone();
 

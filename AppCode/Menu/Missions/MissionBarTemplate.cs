@@ -59,22 +59,6 @@ internal static class MissionBarTemplate
         return bar;
     }
 
-    /// <summary>A lower row whose lock and text line up with the ring and the text of a bar.</summary>
-    public static UpcomingMilestone AddUpcoming(SceneObject place)
-    {
-        place.AddListRow();
-        place.Inside(Edge.Left, 22f, 22f, 44f).AddIcon("lock", Palette.Ash);
-        return place.AddComponent(
-            new UpcomingMilestone
-            {
-                Title = place
-                    .Strip(36f, 26f, TextLeft, TextRight)
-                    .AddText("", Lettering.Value with { Size = 16f, Wraps = false }, Palette.Steel),
-                Rewards = place.Strip(7f, 28f, TextLeft, TextRight).AddRewards(15f),
-            }
-        );
-    }
-
     private static RingGraphic AddRing(SceneObject place, Color color) =>
         place.AddComponent(
             new RingGraphic

@@ -26,11 +26,6 @@ internal static class MissionsTemplate
     private const float HeaderHeight = 48f;
     private const float TabStep = .128f;
     private const float BarGap = 14f;
-    private const float RowGap = 12f;
-    private const float WideBarWidth = (2f * MissionBarTemplate.Width) + BarGap;
-    private const float UpcomingHeight = 66f;
-    private const float UpcomingListHeight = 468f;
-    private const int UpcomingCount = 6;
 
     public static SceneObject Build() => ScreenEntry.Alone(static page => Add(page.Fill()));
 
@@ -62,6 +57,9 @@ internal static class MissionsTemplate
         var daily = AddDaily(AddSection(content));
         var (season, seasonPoints) = AddSeason(AddSection(content));
         var career = AddCareer(AddSection(content));
+
+        // Room below the last section, so that its tab can bring it to the top.
+        content.Cell(height: 450f);
 
         var navigation = place.AddComponent(
             new MissionNavigation
@@ -137,22 +135,7 @@ internal static class MissionsTemplate
     private static RectTransform AddCareer(SceneObject section)
     {
         AddHeader(section, "Career", "trophy").Time.Text = "Each milestone leads to the next";
-        var current = AddBars(section, WideBarWidth);
-
-        // It keeps its height when few milestones are left, so that the tab can bring the section to the top.
-        var upcoming = AddGrid(section.Cell(height: UpcomingListHeight), WideBarWidth, UpcomingHeight);
-        section.AddComponent(
-            new CareerMilestonesScreen
-            {
-                MissionCardTemplate = current,
-                Upcoming =
-                [
-                    .. Enumerable
-                        .Range(0, UpcomingCount)
-                        .Select(_ => MissionBarTemplate.AddUpcoming(upcoming.Cell(WideBarWidth, UpcomingHeight))),
-                ],
-            }
-        );
+        section.AddComponent(new CareerMilestonesScreen { MissionCardTemplate = AddBars(section, columnSpan: 2) });
         return section.Rect;
     }
 
@@ -173,21 +156,20 @@ internal static class MissionsTemplate
 
     private static Label AddNote(SceneObject header) => header.Cell().AddText("", Lettering.Body with { Wraps = false }, Palette.Steel);
 
-    private static MissionBar AddBars(SceneObject section, float width = MissionBarTemplate.Width) =>
-        MissionBarTemplate.Add(AddGrid(section.Cell(), width, MissionBarTemplate.Height), width);
-
     /// <summary>As many columns as the window has room for.</summary>
-    private static SceneObject AddGrid(SceneObject place, float cellWidth, float cellHeight)
+    private static MissionBar AddBars(SceneObject section, int columnSpan = 1)
     {
-        place.AddComponent(
+        var width = (columnSpan * (MissionBarTemplate.Width + BarGap)) - BarGap;
+        var grid = section.Cell();
+        grid.AddComponent(
             new GridGroup
             {
-                CellSize = new Vector2(cellWidth, cellHeight),
-                Spacing = new Vector2(BarGap, RowGap),
+                CellSize = new Vector2(width, MissionBarTemplate.Height),
+                Spacing = new Vector2(BarGap, 12f),
                 Padding = new Padding(8, 8, 0, 0),
             }
         );
-        return place;
+        return MissionBarTemplate.Add(grid, width);
     }
 
     private static SceneObject TabPlace(SceneObject page, int index) =>
