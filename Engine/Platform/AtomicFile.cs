@@ -24,14 +24,7 @@ public static class AtomicFile
                 file.Flush(flushToDisk: true);
             }
 
-            // Some systems refuse two renames onto one name at the same time.
-            lock (Renaming)
-            {
-                if (previousPath is not null && File.Exists(path))
-                    File.Replace(unfinished, path, previousPath);
-                else
-                    File.Move(unfinished, path, overwrite: true);
-            }
+            PatientFile.Try(() => Replace(path, unfinished, previousPath));
         }
         finally
         {
@@ -46,14 +39,26 @@ public static class AtomicFile
             return;
 
         foreach (var unfinished in Directory.GetFiles(folder, $"*{UnfinishedExtension}"))
-            File.Delete(unfinished);
+            PatientFile.Delete(unfinished);
     }
 
     /// <summary>Renames a damaged file so that a new one can take its place, and returns the new path.</summary>
     public static string SetAside(string path)
     {
         var aside = $"{path}.damaged";
-        File.Move(path, aside, overwrite: true);
+        PatientFile.Move(path, aside);
         return aside;
+    }
+
+    private static void Replace(string path, string newVersion, string? previousPath)
+    {
+        // Some systems refuse two renames onto one name at the same time.
+        lock (Renaming)
+        {
+            if (previousPath is not null && File.Exists(path))
+                File.Replace(newVersion, path, previousPath);
+            else
+                File.Move(newVersion, path, overwrite: true);
+        }
     }
 }

@@ -59,7 +59,7 @@ public sealed class FilePreferenceStore : PreferenceStore
 
     private void Load()
     {
-        if (JsonText.TryParseMap(File.ReadAllText(path)) is not { } stored)
+        if (JsonText.TryParseMap(PatientFile.ReadText(path)) is not { } stored)
         {
             EngineLog.Error(
                 $"The settings in {path} are damaged. The game starts with new ones; the old file is now {AtomicFile.SetAside(path)}."

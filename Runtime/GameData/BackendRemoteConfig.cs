@@ -20,7 +20,7 @@ public sealed class BackendRemoteConfig : IBackendRemoteConfig
     public BackendRemoteConfig(RemoteConfigSettings settings)
     {
         this.settings = settings;
-        if (File.Exists(path) && JsonText.TryParseMap(File.ReadAllText(path)) is { } remembered)
+        if (File.Exists(path) && JsonText.TryParseMap(PatientFile.ReadText(path)) is { } remembered)
             active = ToTexts(remembered);
     }
 

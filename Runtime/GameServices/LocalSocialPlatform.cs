@@ -113,7 +113,7 @@ public sealed class LocalSocialPlatform : ISocialPlatform
     {
         try
         {
-            return File.Exists(path) ? JsonSerializer.Deserialize<Account>(File.ReadAllText(path)) : null;
+            return File.Exists(path) ? JsonSerializer.Deserialize<Account>(PatientFile.ReadText(path)) : null;
         }
         catch (JsonException)
         {

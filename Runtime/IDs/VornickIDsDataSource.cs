@@ -87,7 +87,7 @@ public class VornickIDsDataSource(TestEnvironmentInstance environment, IThreadin
 
         try
         {
-            Read(JsonText.TryParseMap(File.ReadAllText(FilePath)) ?? throw new InvalidDataException("The file holds no JSON object."));
+            Read(JsonText.TryParseMap(PatientFile.ReadText(FilePath)) ?? throw new InvalidDataException("The file holds no JSON object."));
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or InvalidDataException)
         {
@@ -107,7 +107,7 @@ public class VornickIDsDataSource(TestEnvironmentInstance environment, IThreadin
         else if (info.GetStringValue(SystemDeviceIDKey, "") != SystemDeviceID)
         {
             Log.E("Cached device ID does not match local device ID");
-            File.Delete(FilePath);
+            PatientFile.Delete(FilePath);
         }
         else
         {

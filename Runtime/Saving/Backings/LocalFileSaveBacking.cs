@@ -1,4 +1,5 @@
 using System.Text;
+using Engine.Platform;
 
 namespace Lattix.Saving.Backings;
 
@@ -19,7 +20,7 @@ public sealed class LocalFileSaveBacking(SaveFolder folder) : SaveBacking
         try
         {
             file.RestoreLost();
-            return File.ReadAllText(file.FilePath);
+            return PatientFile.ReadText(file.FilePath);
         }
         catch (FileNotFoundException)
         {

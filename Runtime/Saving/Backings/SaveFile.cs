@@ -13,7 +13,7 @@ internal sealed class SaveFile(string path, SaveFolder folder)
     public void RestoreLost()
     {
         if (!File.Exists(path) && File.Exists(PreviousPath))
-            File.Move(PreviousPath, path);
+            PatientFile.Move(PreviousPath, path);
     }
 
     public void Write(byte[] bytes)
@@ -27,8 +27,8 @@ internal sealed class SaveFile(string path, SaveFolder folder)
         if (!Directory.Exists(Path.GetDirectoryName(path)))
             return;
 
-        File.Delete(PreviousPath);
-        File.Delete(path);
+        PatientFile.Delete(PreviousPath);
+        PatientFile.Delete(path);
     }
 
     /// <summary>Moves the file to the kept saves. The previous version, if there is one, takes its place.</summary>

@@ -40,7 +40,7 @@ public sealed class SaveFolder(TestEnvironmentInstance environment)
     }
 
     /// <summary>Moves the file, which also works when it cannot be read.</summary>
-    public void KeepFile(string path, KeptSaveReason reason) => File.Move(path, MakeRoom(reason, Guid.NewGuid().ToString("N")[..8]));
+    public void KeepFile(string path, KeptSaveReason reason) => PatientFile.Move(path, MakeRoom(reason, Guid.NewGuid().ToString("N")[..8]));
 
     /// <summary>The oldest first.</summary>
     public IEnumerable<string> FindKept(KeptSaveReason reason) =>
@@ -50,7 +50,7 @@ public sealed class SaveFolder(TestEnvironmentInstance environment)
     {
         Directory.CreateDirectory(KeptPath);
         foreach (var old in FindKept(reason).SkipLast(KeptPerReason - 1))
-            File.Delete(old);
+            PatientFile.Delete(old);
 
         var path = Path.Combine(KeptPath, $"{reason}-{World.Time.GetUtcNow():yyyyMMdd-HHmmss}-{suffix}.txt");
         SaveLog.Write($"Keeping a copy of a save as {path}");

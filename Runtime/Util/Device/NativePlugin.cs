@@ -33,7 +33,7 @@ public class NativePlugin
         AndroidID = SeededRandom.Shared.NextInt64().ToString("x16", CultureInfo.InvariantCulture);
         try
         {
-            if (File.Exists(path) && File.ReadAllText(path).Trim() is { Length: > 0 } stored)
+            if (File.Exists(path) && PatientFile.ReadText(path).Trim() is { Length: > 0 } stored)
                 AndroidID = stored;
             else
                 AtomicFile.WriteText(path, AndroidID);

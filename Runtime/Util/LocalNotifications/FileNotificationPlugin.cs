@@ -24,7 +24,7 @@ public sealed class FileNotificationPlugin : INotificationPlugin
 
     public FileNotificationPlugin()
     {
-        notifications = [.. (File.Exists(path) ? JsonText.TryParseList(File.ReadAllText(path)) ?? [] : []).OfType<JsonMap>()];
+        notifications = [.. (File.Exists(path) ? JsonText.TryParseList(PatientFile.ReadText(path)) ?? [] : []).OfType<JsonMap>()];
         openedID = World.Current.Platform.GetLaunchArgument(OpenArgument);
     }
 

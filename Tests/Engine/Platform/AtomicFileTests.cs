@@ -20,4 +20,23 @@ public class AtomicFileTests
         Assert.Single(File.ReadAllText(path).Distinct());
         Assert.Equal([path], Directory.GetFiles(device.PersistentDataPath));
     }
+
+    [Fact]
+    public async Task What_stands_in_the_way_for_a_moment_does_not_lose_a_write()
+    {
+        using var device = new HeadlessPlatform();
+        var path = Path.Combine(device.PersistentDataPath, "save");
+
+        // Only Windows refuses to replace a file that is open, but no system replaces a folder.
+        Directory.CreateDirectory(path);
+        var removal = Task.Run(async () =>
+        {
+            await Task.Delay(100);
+            Directory.Delete(path);
+        });
+        AtomicFile.WriteText(path, "new");
+        await removal;
+
+        Assert.Equal("new", File.ReadAllText(path));
+    }
 }

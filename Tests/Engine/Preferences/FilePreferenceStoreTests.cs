@@ -34,4 +34,25 @@ public class FilePreferenceStoreTests
         );
         Assert.Single(test.LogLines, line => line.Kind == LogKind.Error);
     }
+
+    [Fact]
+    public async Task Settings_that_another_program_holds_at_the_start_are_not_taken_for_lost()
+    {
+        using var test = new TestWorld();
+        var path = Path.Combine(test.Device.PersistentDataPath, "preferences.json");
+        var store = new FilePreferenceStore(path);
+        store.Set("laps", 7);
+        store.Save();
+
+        var holder = new FileStream(path, FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+        var release = Task.Run(async () =>
+        {
+            await Task.Delay(100);
+            holder.Dispose();
+        });
+        store = new FilePreferenceStore(path);
+        await release;
+
+        Assert.Equal(7, store.GetInt("laps"));
+    }
 }

@@ -22,7 +22,9 @@ public sealed class SignInFile(TestEnvironmentInstance environment)
     {
         try
         {
-            return File.Exists(FilePath) ? JsonSerializer.Deserialize<KeptSignIn>(File.ReadAllText(FilePath), IdentityClient.Json) : null;
+            return File.Exists(FilePath)
+                ? JsonSerializer.Deserialize<KeptSignIn>(PatientFile.ReadText(FilePath), IdentityClient.Json)
+                : null;
         }
         catch (Exception failure) when (failure is JsonException or IOException or UnauthorizedAccessException)
         {
@@ -39,7 +41,7 @@ public sealed class SignInFile(TestEnvironmentInstance environment)
             Directory.CreateDirectory(Path.GetDirectoryName(FilePath)!);
             if (signIn is null)
             {
-                File.Delete(FilePath);
+                PatientFile.Delete(FilePath);
                 return;
             }
 

@@ -23,9 +23,9 @@ public class FileSystemSyncServiceLocalStorage : ISyncServiceLocalStorage
         return File.Exists(PathOf(name));
     }
 
-    public virtual string Read(string name) => File.ReadAllText(PathOf(name));
+    public virtual string Read(string name) => PatientFile.ReadText(PathOf(name));
 
-    public byte[] ReadBytes(string name) => File.ReadAllBytes(PathOf(name));
+    public byte[] ReadBytes(string name) => PatientFile.ReadBytes(PathOf(name));
 
     public virtual void Write(string name, string text) => WriteBytes(name, Encoding.UTF8.GetBytes(text));
 
