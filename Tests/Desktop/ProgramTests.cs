@@ -38,6 +38,7 @@ public sealed class ProgramTests : IDisposable
     [Theory]
     [InlineData("TERM")]
     [InlineData("QUIT")]
+    [InlineData("HUP")]
     public async Task The_services_run_without_a_window_until_they_are_asked_to_end(string signal)
     {
         Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows has no kill command.");
