@@ -68,7 +68,7 @@ public sealed class WindowFixture : IDisposable
 
     private void DoWork()
     {
-        Workers.IsServingTests = true;
+        Workers.ServeTests();
         foreach (var test in work.GetConsumingEnumerable())
             test();
     }

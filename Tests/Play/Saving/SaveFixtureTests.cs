@@ -10,7 +10,7 @@ public class SaveFixtureTests
         using var game = HeadlessGame.Create(game =>
         {
             Directory.CreateDirectory(Path.GetDirectoryName(game.SaveFile)!);
-            File.Copy(Path.Combine(AppContext.BaseDirectory, "Play", "Saving", "Fixtures", $"Main-{version}.txt"), game.SaveFile);
+            File.Copy(Path.Combine(AppContext.BaseDirectory, "Saving", "Fixtures", $"Main-{version}.txt"), game.SaveFile);
             game.Open();
             game.WaitForSaveGame();
         });

@@ -1,7 +1,0 @@
-using Tests.Desktop.RealProgram;
-
-/// <summary>The runtime calls this before the program's own start when <see cref="WatchedProgram"/> asks for it. It must have no namespace.</summary>
-internal static class StartupHook
-{
-    public static void Initialize() => Watcher.Attach();
-}

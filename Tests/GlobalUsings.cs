@@ -1,6 +1,0 @@
-global using System.Numerics;
-global using Engine.Frames;
-global using Engine.Logging;
-global using Engine.Maths;
-global using Engine.Objects;
-global using Xunit;
