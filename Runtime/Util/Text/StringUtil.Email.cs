@@ -23,12 +23,13 @@ public static partial class StringUtil
         {
             return EmailPattern().IsMatch(email[..domain] + new IdnMapping().GetAscii(email, domain));
         }
-        catch (Exception failure) when (failure is ArgumentException or RegexMatchTimeoutException)
+        catch (ArgumentException)
         {
             return false;
         }
     }
 
-    [GeneratedRegex($@"^{LocalPart}@(?:{AddressLiteral}|{DomainName})\z", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant, 250)]
+    /// <summary>Needs no time limit: its time grows with the length of the text alone.</summary>
+    [GeneratedRegex($@"^{LocalPart}@(?:{AddressLiteral}|{DomainName})\z", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
     private static partial Regex EmailPattern();
 }
