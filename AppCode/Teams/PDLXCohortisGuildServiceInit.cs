@@ -1,5 +1,6 @@
 using Engine.Json;
 using Lattix.Kelvra.Guilds;
+using Lattix.Saving;
 using PDLX.SaveData;
 
 namespace PDLX.Teams;
@@ -11,7 +12,7 @@ public sealed class PDLXCohortisGuildServiceInit(IGuildService guildService, PDL
     private TeamService? teams;
 
     /// <summary>False while the save game belongs to another user than the signed-in one, who has neither its team nor its points.</summary>
-    public override bool CanAuthenticate => base.CanAuthenticate && !saves.Backing.IsForeign;
+    public override bool CanAuthenticate => base.CanAuthenticate && saves.Backing.Ownership is SaveOwnership.Own or SaveOwnership.Adoptable;
 
     public override string? PlayerName
     {

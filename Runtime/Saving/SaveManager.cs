@@ -291,7 +291,12 @@ public abstract partial class SaveManager : AbstractSaveManager
         return saved == SaveResult.Success && synchronize ? (SaveSyncResult)await SynchronizeAsync(true) : (SaveSyncResult)saved;
     }
 
-    private void ResetGame(bool logout) =>
+    private void ResetGame(bool logout)
+    {
+        // Whoever signs out agrees to leave the game, but not that it is gone for good.
+        if (HasCurrentSaveGame && Backing.HasUnsynchronizedData && SaveCurrentDataToString() is { } unsynchronized)
+            Backing.KeepCopy(unsynchronized, KeptSaveReason.Foreign);
+
         Reload(
             "we are signing out",
             DataReloadReasonLogout,
@@ -310,6 +315,7 @@ public abstract partial class SaveManager : AbstractSaveManager
                     AutomaticallyRecreateUserOnReset(anonymous);
             }
         );
+    }
 
     private void OnPause()
     {

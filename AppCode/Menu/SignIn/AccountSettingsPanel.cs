@@ -1,4 +1,5 @@
 using Engine.Injection;
+using Lattix.Saving;
 using Lattix.Saving.Backings;
 using Lattix.Util.Net.Services;
 using PDLX.Menu.SignIn.Deletion;
@@ -21,7 +22,7 @@ public sealed class AccountSettingsPanel : StackedPanel
     /// <summary>A player whose sign-in is lost has to sign back in first: a deletion would miss the account.</summary>
     public void Show()
     {
-        if (Backing.AwaitsOwner)
+        if (Backing.Ownership == SaveOwnership.AwaitsOwner)
             AccountPanel.Show(SignInPanel.SignInPanelMode.AccountLost);
         else if (AuthService.UserId is null)
             AccountPanel.Show(SignInPanel.SignInPanelMode.ReturningUser);

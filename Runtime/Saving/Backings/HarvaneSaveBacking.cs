@@ -21,7 +21,7 @@ public sealed class HarvaneSaveBacking : SaveBacking
         service.OnUserIDMismatch += ReportUserIDMismatch;
         service.OnForeignDataWillBeReplaced += data => KeepCopy(data, KeptSaveReason.Foreign);
         service.OnConflict = OnConflict;
-        auth.CanDiscardAnonymousUserData = () => AwaitsOwner || (CanDiscardAnonymousUserData?.Invoke() ?? false);
+        auth.CanDiscardAnonymousUserData = () => Ownership == SaveOwnership.AwaitsOwner || (CanDiscardAnonymousUserData?.Invoke() ?? false);
         auth.SignInRevoked += (_, _) => ReportSignInRevoked();
     }
 
@@ -37,9 +37,7 @@ public sealed class HarvaneSaveBacking : SaveBacking
 
     public override bool Anonymous => auth.UserId is not null && auth.UserIsAnonymous;
 
-    public override bool AwaitsOwner => service.AwaitsOwner;
-
-    public override bool IsForeign => service.IsForeign;
+    public override SaveOwnership Ownership => service.Ownership;
 
     public override string GetData()
     {
@@ -66,7 +64,7 @@ public sealed class HarvaneSaveBacking : SaveBacking
         whyNot =
             auth.Token is null ? "No user token. Have you added any identity providers? Use an anonymous provider if necessary."
             : auth.UserId is null ? "No user. Maybe you are between authenticating identities?"
-            : AwaitsOwner ? "The save belongs to an account that is not signed in."
+            : Ownership == SaveOwnership.AwaitsOwner ? "The save belongs to an account that is not signed in."
             : null;
         return whyNot is null;
     }
@@ -98,11 +96,11 @@ public sealed class HarvaneSaveBacking : SaveBacking
 
     public override async Task AddIdentityProviderAsync(IdentityProvider provider)
     {
-        var standIn = AwaitsOwner ? auth.UserId : null;
+        var awaitedOwner = Ownership == SaveOwnership.AwaitsOwner;
         await auth.AddIdentityProviderAsync(provider);
 
-        // The server had lost the account, and the player has created it again.
-        if (standIn is not null && standIn == auth.UserId && !auth.UserIsAnonymous)
+        // The server had lost the owner's account, and the player has created it again.
+        if (awaitedOwner && Ownership == SaveOwnership.Foreign)
             service.DetachData();
     }
 

@@ -29,7 +29,7 @@ public abstract class SaveBacking
     public Error LoadError { get; protected set; }
 
     /// <summary>The stored data belongs to a user other than the signed-in one.</summary>
-    public bool UserIDMismatch { get; private set; }
+    public bool UserIDMismatch => UserIDMismatchDataFromInvalidUser is not null;
 
     public string? UserIDMismatchDataFromInvalidUser { get; private set; }
 
@@ -51,17 +51,8 @@ public abstract class SaveBacking
 
     public virtual bool Anonymous => true;
 
-    /// <summary>
-    /// The data belongs to an account that is no longer signed in. It can be loaded and saved, but is not synchronised until the
-    /// player has signed back in.
-    /// </summary>
-    public virtual bool AwaitsOwner => false;
-
-    /// <summary>
-    /// The data belongs to a user other than the signed-in one: it awaits its owner, or the player has changed accounts and the next
-    /// synchronisation replaces it.
-    /// </summary>
-    public virtual bool IsForeign => false;
+    /// <summary>Whose the data is, seen from the signed-in user.</summary>
+    public virtual SaveOwnership Ownership => SaveOwnership.Own;
 
     /// <summary>Null or empty when nothing is stored. Check <see cref="LoadError"/> afterwards.</summary>
     public abstract string? GetData();
@@ -83,11 +74,7 @@ public abstract class SaveBacking
 
     public virtual void WipeLocalData() => WipeData();
 
-    public virtual void WipeLoginData()
-    {
-        UserIDMismatch = false;
-        UserIDMismatchDataFromInvalidUser = null;
-    }
+    public virtual void WipeLoginData() => UserIDMismatchDataFromInvalidUser = null;
 
     /// <summary>Keeps a record that is about to be replaced, where the backing has a place for it.</summary>
     public virtual void KeepCopy(string text, KeptSaveReason reason) { }
@@ -113,7 +100,6 @@ public abstract class SaveBacking
 
     protected void ReportUserIDMismatch(string expectedUserID, string invalidUsersData)
     {
-        UserIDMismatch = true;
         UserIDMismatchDataFromInvalidUser = invalidUsersData;
         World.Current.Preferences.Set(ExpectedIDPreference, expectedUserID);
     }

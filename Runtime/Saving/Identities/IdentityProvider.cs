@@ -68,6 +68,9 @@ public abstract class IdentityProvider
     /// <summary>The secret from which the authentication service builds a credential.</summary>
     public abstract string? Token { get; }
 
+    /// <summary>The current session continues one of an earlier launch. The player did not ask for it now.</summary>
+    public bool IsSessionRestored { get; private set; }
+
     /// <summary>True from <see cref="PrepareToSwapAccount"/> until the next login ends or the swap is cancelled.</summary>
     public bool IsStagedForSameProviderAccountSwap { get; private set; }
 
@@ -166,15 +169,19 @@ public abstract class IdentityProvider
     protected void LoginFinished(IdentityProviderError? error = null)
     {
         ClearSameProviderAccountSwapStaging();
+        IsSessionRestored = false;
         FinishedOperation(error, State.Authenticated, State.NotAuthenticated);
     }
 
-    protected void RestorePreviousSessionFinished(IdentityProviderError? error = null) =>
+    protected void RestorePreviousSessionFinished(IdentityProviderError? error = null)
+    {
+        IsSessionRestored = true;
         FinishedOperation(
             error,
             State.Authenticated,
             error == IdentityProviderError.NetworkError ? State.PreviouslyAuthenticated : State.NotAuthenticated
         );
+    }
 
     protected void LogoutFinished(IdentityProviderError? error = null) =>
         FinishedOperation(error, State.NotAuthenticated, State.Authenticated);

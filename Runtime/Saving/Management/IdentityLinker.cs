@@ -172,17 +172,25 @@ internal sealed class IdentityLinker(SaveManager manager)
             return SyncResult.Error;
         }
 
-        if (provider.IsAnonymous || !IsLinkedToAnotherAccount(provider) || FindProviderToReplace(provider) is not null)
+        if (
+            provider.IsAnonymous
+            || SaveOwnership.For(provider, SavedIdentities) != SaveOwnership.Foreign
+            || FindProviderToReplace(provider) is not null
+        )
             return await AddAsync(provider);
+
+        if (provider.IsSessionRestored && manager.Sessions.IsAccountSignedIn)
+        {
+            SaveLog.Write($"Letting go of the kept session of {provider}, which is not the account of this game");
+            provider.Logout(null);
+            return SyncResult.Error;
+        }
 
         var linkedName = SavedIdentities.GetIdentityName(provider.ProviderKey);
         var message = linkedName is null ? Message.LinkedToAnotherAccountUnknown : Message.LinkedToAnotherAccountKnown;
         manager.DisplayMessage(message, provider.LocalizedProviderName, linkedName, provider);
         return SyncResult.Error;
     }
-
-    private bool IsLinkedToAnotherAccount(IdentityProvider provider) =>
-        SavedIdentities.GetID(provider.ProviderKey) is { } linked && !provider.IdentitiesMatch(linked, provider.Identity);
 
     private IdentityProvider? FindProviderToReplace(IdentityProvider provider) =>
         manager.OnlyOneIdentityProviderAllowed && !provider.IsAnonymous && manager.CurrentSingleIdentityProvider != provider
@@ -213,7 +221,7 @@ internal sealed class IdentityLinker(SaveManager manager)
             // A session that was restored while the server cannot be reached is still linked.
             if (Backing.HasIdentityProvider(provider) && manager.CurrentSingleIdentityProvider is null)
                 manager.SetCurrentSingleIdentityProvider(provider);
-            else if (!provider.IsAnonymous && provider != manager.CurrentSingleIdentityProvider)
+            else if (!provider.IsAnonymous && (provider != manager.CurrentSingleIdentityProvider || IsReplaced(provider)))
                 provider.Logout(null);
             SaveLog.Write($"Error trying to add provider {provider}. {failure}");
             SaveManager.MarkExceptionAsLogged(failure);
@@ -225,14 +233,30 @@ internal sealed class IdentityLinker(SaveManager manager)
             own.SetResult();
         }
 
-        if (!provider.IsAnonymous)
+        if (!provider.IsAnonymous && Backing.Ownership != SaveOwnership.Foreign)
             RecordInSave(provider);
         SaveLog.Write($"Add identity task complete {provider}");
         return await SynchronizeIfNeededAsync(oldUserId, wasAnonymous);
     }
 
+    /// <summary>The player has taken the identity off the account on another device, while this one has kept its session.</summary>
+    private bool IsReplaced(IdentityProvider provider) =>
+        provider is { IsAnonymous: false, IsSessionRestored: true }
+        && manager.Sessions.IsAccountSignedIn
+        && !Backing.HasIdentityProvider(provider);
+
+    /// <summary>Signing in with this provider would replace the game by that of another account.</summary>
+    private bool BelongsToSignedOutAccount(IdentityProvider provider) =>
+        !provider.IsAnonymous
+        && Backing.Ownership == SaveOwnership.AwaitsOwner
+        && SaveOwnership.For(provider, SavedIdentities) != SaveOwnership.Own;
+
+    /// <exception cref="ReauthenticationRequiredException">The game belongs to an account that has to sign in first.</exception>
     private async Task AttachToCloudUserAsync(IdentityProvider provider)
     {
+        if (IsReplaced(provider) || BelongsToSignedOutAccount(provider))
+            throw new ReauthenticationRequiredException();
+
         if (FindProviderToReplace(provider) is { } old)
         {
             SaveLog.Write($"Swapping the current identity {old} for {provider}");
@@ -267,7 +291,7 @@ internal sealed class IdentityLinker(SaveManager manager)
         if (!Backing.SupportsSyncing)
             return SyncResult.Success;
 
-        if (Backing.AwaitsOwner)
+        if (Backing.Ownership == SaveOwnership.AwaitsOwner)
         {
             manager.Sessions.PromptForMissingSignIn();
             return SyncResult.Success;

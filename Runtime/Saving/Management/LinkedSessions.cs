@@ -19,6 +19,9 @@ internal sealed class LinkedSessions(SaveManager manager)
             ? [.. LinkedProviders.Where(static provider => !provider.IsAnonymous && !provider.IsStagedForSameProviderAccountSwap)]
             : [];
 
+    /// <summary>The game's account is signed in, and synchronises whatever has become of the provider's session on this device.</summary>
+    public bool IsAccountSignedIn => manager.Backing is { SavingId: not null, Anonymous: false, Ownership: SaveOwnership.Own };
+
     public bool HasSignInError() => manager.HasCurrentSaveGame && LinkedProviders.Any(IsSignedOut);
 
     public void RestoreLinkedSessions()
@@ -57,7 +60,11 @@ internal sealed class LinkedSessions(SaveManager manager)
         )
             return false;
 
+        // A save that does not name this identity comes from another device, on which the player has replaced it.
         var identity = manager.CurrentSaveGameBase.Identity;
+        if (!identity.HasIdentity(used.ProviderKey))
+            return false;
+
         var anonymousKey = manager.IdentityProviders.FirstOrDefault(static provider => provider.IsAnonymous)?.ProviderKey;
         var unused = identity.Identities.Keys.Where(key => key != used.ProviderKey && key != anonymousKey).ToArray();
         foreach (var key in unused)
@@ -75,7 +82,7 @@ internal sealed class LinkedSessions(SaveManager manager)
     private void ShowRestoreLoginPrompt(IdentityProvider provider, IdentityProviderError error)
     {
         var prompt = (World.Current.Clock.FrameCount, provider.ProviderKey);
-        if (lastPrompt == prompt)
+        if (lastPrompt == prompt || IsAccountSignedIn)
             return;
 
         lastPrompt = prompt;

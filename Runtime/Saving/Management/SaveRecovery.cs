@@ -1,7 +1,6 @@
 using Engine.Json;
 using Lattix.Saving.Backings;
 using Lattix.Saving.DataStorage;
-using Lattix.Saving.Identities;
 
 namespace Lattix.Saving.Management;
 
@@ -26,7 +25,10 @@ internal sealed class SaveRecovery(SaveManager manager)
     /// <param name="owner">The identities in the record.</param>
     public Error Accept(string text, IdentityData owner, bool forSupport)
     {
-        if (!forSupport && manager.IdentityProviders.FirstOrDefault(IsOtherAccount) is { } provider)
+        if (
+            !forSupport
+            && manager.IdentityProviders.FirstOrDefault(known => SaveOwnership.For(known, owner) == SaveOwnership.Foreign) is { } provider
+        )
         {
             var name = owner.GetIdentityName(provider.ProviderKey) ?? "(Invalid; No user specified)";
             return new Error(ErrorCode.InvalidUser, new JsonMap { [Error.RequiredUserKey] = name });
@@ -36,9 +38,6 @@ internal sealed class SaveRecovery(SaveManager manager)
         isForSupport = forSupport;
         AsyncUtil.FireAndForget(manager.SynchronizeAsync(true));
         return default;
-
-        bool IsOtherAccount(IdentityProvider provider) =>
-            owner.HasIdentity(provider.ProviderKey) && !provider.IdentitiesMatch(owner.GetID(provider.ProviderKey), provider.Identity);
     }
 
     public RecoveryOutcome ApplyWaitingData()

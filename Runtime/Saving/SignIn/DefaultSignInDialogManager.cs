@@ -6,6 +6,7 @@ using State = Lattix.Saving.Identities.IdentityProvider.State;
 namespace Lattix.Saving.SignIn;
 
 internal sealed class DefaultSignInDialogManager(
+    AbstractSaveManager saveManager,
     IdentityData identityData,
     Lazy<SignInFlow.Factory> signInFlows,
     Lazy<SignInErrorFlow.Factory> errorFlows,
@@ -27,11 +28,14 @@ internal sealed class DefaultSignInDialogManager(
             errorFlows.Value.Create(type, queue, identityProvider, onCompleteFlow).StartFlow(switchAccount: false);
         else if (state != State.Authenticated)
             Refuse(type, queue, state);
-        else if (IsSignedIntoWrongAccount(identityProvider))
+        else if (!IsSignedInToOwner(identityProvider))
             errorFlows.Value.Create(type, queue, identityProvider, onCompleteFlow).StartFlow(switchAccount: true);
         else
             createSignOutFlow().StartFlow(queue);
     }
+
+    private bool IsSignedInToOwner(IdentityProvider provider) =>
+        provider == saveManager.CurrentSingleIdentityProvider || SaveOwnership.For(provider, identityData) == SaveOwnership.Own;
 
     private static void Refuse(SignInFlowType type, MessageQueue.MessageQueue queue, State state)
     {
@@ -45,7 +49,4 @@ internal sealed class DefaultSignInDialogManager(
         queue.QueueAlert(message, title);
         IssueManager.LogIssue(IssueType.Saving, $"A flow of type {type} cannot start while the provider is {state}.", error: true);
     }
-
-    private bool IsSignedIntoWrongAccount(IdentityProvider provider) =>
-        !provider.IdentitiesMatch(identityData.GetID(provider.ProviderKey), provider.Identity);
 }

@@ -4,15 +4,13 @@ using static Lattix.Saving.SignIn.SignInText;
 
 namespace Lattix.Saving.SignIn;
 
-/// <summary>Asks a player whose session is lost, or who is signed in to the wrong account, whether to sign back in.</summary>
-public sealed class SignInErrorFlow(
-    AbstractSaveManager saveManager,
-    IStringFetcher strings,
-    MessageQueue.MessageQueue queue,
-    SignInFlow signIn
-)
+/// <summary>
+/// Asks a player whose session is lost, or who is signed in to the wrong account, whether to sign back in. Whoever declines keeps
+/// the game as it is.
+/// </summary>
+public sealed class SignInErrorFlow(IStringFetcher strings, MessageQueue.MessageQueue queue, IdentityProvider provider, SignInFlow signIn)
 {
-    /// <param name="switchAccount">Declining signs out and starts a new game.</param>
+    /// <param name="switchAccount">The provider is signed in to the wrong account. Declining signs it out.</param>
     public void StartFlow(bool switchAccount) => AsyncUtil.FireAndForget(AskAsync(switchAccount));
 
     /// <summary>The same; the task ends with the player's answer.</summary>
@@ -32,20 +30,23 @@ public sealed class SignInErrorFlow(
             return;
 
         if (answer.Result == DialogResult.Yes)
+        {
             signIn.StartFlowAfterUserChoosesToSignIn();
-        else if (switchAccount)
-            saveManager.SignOutAndResetGame();
-        else
-            queue.QueueAlert(strings.Get(CloudSavingReminder));
+            return;
+        }
+
+        if (switchAccount)
+            provider.Logout(null);
+        queue.QueueAlert(strings.Get(CloudSavingReminder));
     }
 
-    public sealed class Factory(AbstractSaveManager saveManager, SignInFlow.Factory signInFlows, IStringFetcher strings)
+    public sealed class Factory(SignInFlow.Factory signInFlows, IStringFetcher strings)
     {
         public SignInErrorFlow Create(
             SignInFlowType flowType,
             MessageQueue.MessageQueue queue,
             IdentityProvider identityProvider,
             Action? onCompleteFlow
-        ) => new(saveManager, strings, queue, signInFlows.Create(flowType, queue, identityProvider, onCompleteFlow));
+        ) => new(strings, queue, identityProvider, signInFlows.Create(flowType, queue, identityProvider, onCompleteFlow));
     }
 }

@@ -1,3 +1,4 @@
+using Engine.Input;
 using Lattix.Kelvra.Guilds;
 using Lattix.Saving.Backings;
 using Tests.Play.Saving;
@@ -89,9 +90,7 @@ public sealed class LostSignInTests : IDisposable
     [Fact]
     public void The_game_service_signs_back_in_by_itself()
     {
-        game.OpenAccountSettings();
-        game.Click("My account", "Sign in with Google Play", "Sign In");
-        game.WaitForText("You are signed in as Local Player");
+        SignInWithGameService();
         var account = game.Saves.Backing.SavingId!;
         game.Earn(40);
         var cash = game.Cash;
@@ -103,6 +102,79 @@ public sealed class LostSignInTests : IDisposable
         Assert.Null(game.Alert);
         Assert.Equal(cash, game.Cash);
         AssertUploadedFor(account);
+    }
+
+    [Theory]
+    [InlineData("Continue without backup")]
+    [InlineData("Escape")]
+    public void Whoever_cannot_sign_back_in_and_gives_up_keeps_the_game(string answer)
+    {
+        SignInWithGameService();
+        game.Earn(1500);
+        var cash = game.Cash;
+        game.Close();
+        File.Delete(game.GameServiceFile);
+        File.Delete(game.SignInFile);
+
+        game.Launch();
+        game.WaitForText(Question);
+        game.Click("Sign back in", "Sign In");
+        game.WaitForText(Question);
+        game.Test.Advance(0.6);
+        if (answer == "Escape")
+            game.Player.PressKey(Key.Escape);
+        else
+            game.Player.Press(answer);
+        game.Click("OK");
+        game.Earn(2);
+        game.Restart();
+
+        Assert.Equal(cash + 2, game.Cash);
+    }
+
+    [Fact]
+    public void A_lost_game_service_account_matters_to_nobody_who_is_still_signed_in()
+    {
+        SignInWithGameService();
+        game.Close();
+        File.Delete(game.GameServiceFile);
+
+        game.Launch();
+        game.Test.Advance(2);
+        game.Earn(40);
+        game.Synchronize();
+
+        Assert.Null(game.Alert);
+        Assert.Equal(game.Saves.Backing.GetData(), game.ReadCloudSave());
+    }
+
+    [Fact]
+    public void Another_account_cannot_replace_a_game_whose_owner_has_to_sign_back_in()
+    {
+        SignInWithGameService();
+        game.Click("Sign Out", "Yes");
+        game.SettleAtHome();
+        game.Data.License.CompletedEventCount = 1;
+        game.Saves.EnsureUserExists();
+        game.Upload();
+        game.Earn(5700);
+        CreateAccount();
+        var cash = game.Cash;
+        game.RunSql($"DELETE FROM sessions");
+        game.Restart();
+        game.WaitForText(Question);
+        game.Click("Continue without backup", "OK");
+
+        game.OpenAccountSettings();
+        game.Click("Sign in with Google Play", "Sign In");
+        game.WaitForText($"You must sign back in to your existing Email account (\"{Email}\") before you can switch to Google Play.");
+
+        Assert.Equal(cash, game.Cash);
+        game.Click("OK", "Sign in with Email");
+        game.Fill("Password", AccountDriver.Password);
+        game.Click("Sign In");
+        game.WaitForText($"You are signed in as {Email}");
+        Assert.Equal(cash, game.Cash);
     }
 
     [Fact]
@@ -125,6 +197,13 @@ public sealed class LostSignInTests : IDisposable
     {
         game.CreateAccount(Email);
         return game.Saves.Backing.SavingId!;
+    }
+
+    private void SignInWithGameService()
+    {
+        game.OpenAccountSettings();
+        game.Click("My account", "Sign in with Google Play", "Sign In");
+        game.WaitForText("You are signed in as Local Player");
     }
 
     private void LoseDatabase() => game.RunSql($"DELETE FROM accounts; DELETE FROM documents; UPDATE token_key SET key = randomblob(32)");

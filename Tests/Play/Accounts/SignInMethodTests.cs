@@ -1,3 +1,4 @@
+using Lattix.Saving.Backings;
 using Lattix.Saving.Identities;
 using Lattix.Util.Net.Services;
 using Tests.Play.Saving;
@@ -100,5 +101,6 @@ public sealed class SignInMethodTests : IDisposable
         game.SettleAtHome();
         Assert.Null(Auth.UserId);
         Assert.Equal(0, game.Data.License.CompletedEventCount);
+        Assert.Contains(Email, Assert.Single(game.KeptSaves(KeptSaveReason.Foreign)));
     }
 }

@@ -2,6 +2,7 @@ using System.IO.Pipelines;
 using Engine.Input;
 using Lattix.Saving;
 using Lattix.Saving.Backings;
+using Lattix.Saving.Identities;
 using Tests.Play.Accounts;
 using Tests.Play.Network;
 using static Lattix.Saving.AbstractSaveManager;
@@ -158,6 +159,39 @@ public sealed class TwoDeviceTests : IDisposable
     }
 
     [Fact]
+    public void Another_way_to_sign_in_on_one_device_leaves_the_other_signed_in_and_unasked()
+    {
+        second.Play(static game =>
+        {
+            game.OpenAccountSettings();
+
+            // The game service has no account on this device yet, and only offers one when it is asked again.
+            game.Click("My account", "Sign in with Google Play", "OK", "Sign in with Google Play", "Sign In");
+            game.WaitForText("You are signed in as Local Player");
+            game.Upload();
+        });
+        first.Play(static game =>
+        {
+            game.Synchronize();
+            AssertSignedInByGameService(game);
+            game.Earn(5);
+            game.Restart();
+            game.Test.Advance(2);
+            AssertSignedInByGameService(game);
+            game.Upload();
+        });
+        second.Play(static game =>
+        {
+            game.Synchronize();
+            game.Restart();
+            game.Test.Advance(2);
+            AssertSignedInByGameService(game);
+        });
+
+        Assert.Equal(cash + 5, second.Play(static game => game.Cash));
+    }
+
+    [Fact]
     public void Signing_in_during_an_upload_of_the_old_game_loads_the_accounts_game()
     {
         var third = network.AddDevice();
@@ -227,6 +261,13 @@ public sealed class TwoDeviceTests : IDisposable
         });
 
         Assert.Equal(cash, third.Play(static game => game.Cash));
+    }
+
+    private static void AssertSignedInByGameService(HeadlessGame game)
+    {
+        Assert.Null(game.Alert);
+        Assert.Equal([IdentityProviderPlayGames.Key], game.Saves.CurrentSaveGame.Identity.Identities.Keys);
+        Assert.False(game.Saves.Backing.Anonymous);
     }
 
     private static void Choose(HeadlessGame game, string choice)

@@ -1,5 +1,6 @@
 using Engine.Injection;
 using Lattix.DependencyInjection;
+using Lattix.Saving;
 using Lattix.Saving.Backings;
 using Lattix.Saving.DataStorage;
 using Lattix.Saving.Identities;
@@ -35,7 +36,7 @@ public sealed class EmailPanelHost : Component, IInjectOnLoad
         if (Panel.SceneObject.IsActive)
             return Panel;
 
-        var lostAddress = Backing.AwaitsOwner ? IdentityData.GetID(IdentityProviderEmailPassword.Key) : null;
+        var lostAddress = Backing.Ownership == SaveOwnership.AwaitsOwner ? IdentityData.GetID(IdentityProviderEmailPassword.Key) : null;
         Panel.IsSigningBackIn = lostAddress is not null;
         Panel.SetMode(Panel.IsSigningBackIn ? AccessAccountMethod.SignInAsExistingUser : method);
         Panel.InitializeFields(lostAddress ?? email, password);

@@ -36,6 +36,9 @@ public static class SavingDriver
         /// <summary>The system dialog that is showing, or is next.</summary>
         public DialogMessage? Alert => game.Resolve<MessageQueueManager>().SystemMessages.GetMessageAt(0)?.Message as DialogMessage;
 
+        /// <summary>The account of the game service, which belongs to this device.</summary>
+        public string GameServiceFile => Path.Combine(game.Device.PersistentDataPath, "gameService.json");
+
         public string[] KeptSaves(KeptSaveReason reason) => [.. game.Resolve<SaveFolder>().FindKept(reason).Select(File.ReadAllText)];
 
         /// <summary>Earns cash, and waits for the save that follows.</summary>

@@ -30,13 +30,8 @@ internal sealed class CloudRecordStore(
     /// <summary>Changes whenever the record is dropped, so that an answer to an earlier request can be recognised as stale.</summary>
     public int Generation { get; private set; }
 
-    /// <inheritdoc cref="Saving.Backings.SaveBacking.AwaitsOwner"/>
-    public bool AwaitsOwner => IsForeign && !IsAccountSignedIn;
-
-    /// <inheritdoc cref="Saving.Backings.SaveBacking.IsForeign"/>
-    public bool IsForeign => !Record.BelongsTo(auth.UserId) && (IsAccountSignedIn || Record.IsLinkedToAccount());
-
-    private bool IsAccountSignedIn => auth.UserId is not null && !auth.UserIsAnonymous;
+    /// <inheritdoc cref="Saving.Backings.SaveBacking.Ownership"/>
+    public SaveOwnership Ownership => GetOwnership(Record);
 
     private string SignedInUser => auth.UserId ?? "";
 
@@ -103,24 +98,23 @@ internal sealed class CloudRecordStore(
     private Record Load()
     {
         var record = ReadStored();
-        if (record.BelongsTo(auth.UserId))
-            return record;
-
-        if (!IsAccountSignedIn)
+        switch (GetOwnership(record))
         {
-            if (record.IsLinkedToAccount())
+            case SaveOwnership.Adoptable:
+                SaveLog.Write($"Adopting the save of the anonymous user {record.UserId}");
+                return record.Detached();
+            case SaveOwnership.Foreign:
+                SaveLog.Write($"User ID Mismatch. Expected: {record.UserId}. Locking write.");
+                writeLockedForUser = SignedInUser;
+                reportUserIDMismatch(record.UserId!, record.Data ?? "");
+                return new Record();
+            default:
                 return record;
-
-            // Nobody can sign in to an anonymous user again, so its save would otherwise be lost with the sign-in.
-            SaveLog.Write($"Adopting the save of the anonymous user {record.UserId}");
-            return record.Detached();
         }
-
-        SaveLog.Write($"User ID Mismatch. Expected: {record.UserId}. Locking write.");
-        writeLockedForUser = SignedInUser;
-        reportUserIDMismatch(record.UserId!, record.Data ?? "");
-        return new Record();
     }
+
+    private SaveOwnership GetOwnership(Record record) =>
+        SaveOwnership.For(auth.UserId, auth.UserIsAnonymous, record.UserId, record.IsLinkedToAccount);
 
     private Record ReadStored()
     {

@@ -82,8 +82,10 @@ internal sealed class CloudSynchronization(
     private Task<SaveDataAnswer> SendAsync()
     {
         isAskingForOutcome = false;
-        if (!Record.BelongsTo(userId))
+        if (store.Ownership == SaveOwnership.Foreign)
             return Logged("GET data (user mismatch)", endpoints.FetchAsync(null));
+        if (store.Ownership == SaveOwnership.Adoptable)
+            store.Write(Record.Detached());
         if (Record.Synchronized || !Record.HasData)
             return Logged("GET data", endpoints.FetchAsync(Record.VersionId));
 
@@ -163,7 +165,7 @@ internal sealed class CloudSynchronization(
     private string? OnNewVersion(SaveDataAnswer answer)
     {
         // The game has saved while the new version was on its way, so both sides have changed.
-        if (Record is { HasData: true, Synchronized: false } && Record.BelongsTo(userId))
+        if (Record is { HasData: true, Synchronized: false } && store.Ownership == SaveOwnership.Own)
             return OnConflict(answer, SaveConflictScenario.Standard);
 
         TakeServerData(answer);
@@ -206,7 +208,7 @@ internal sealed class CloudSynchronization(
     private void TakeServerData(SaveDataAnswer answer)
     {
         var fetched = Record.WithData(Require(answer.Data, "data")).MarkSynchronized(Require(answer.Version, "version"), userId);
-        if (Record.HasData && !Record.BelongsTo(userId))
+        if (Record.HasData && store.Ownership == SaveOwnership.Foreign)
             service.RaiseForeignDataWillBeReplaced(Record.Data!);
         store.Write(fetched);
     }

@@ -41,9 +41,6 @@ public sealed partial class HarvaneSaveDataAPIService
 
         public bool Synchronizing => !string.IsNullOrEmpty(SynchronizingCommitID);
 
-        /// <summary>A record that has never been synchronised belongs to whoever is signed in.</summary>
-        public bool BelongsTo(string? userId) => string.IsNullOrEmpty(UserId) || UserId == userId;
-
         /// <summary>Whether the saved game names an account that its player can sign in to.</summary>
         public bool IsLinkedToAccount()
         {

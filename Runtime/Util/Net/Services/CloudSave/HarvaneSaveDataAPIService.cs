@@ -66,11 +66,8 @@ public sealed partial class HarvaneSaveDataAPIService : IInventoryDeltaReport
 
     public bool HasUnsynchronizedData => store.Record.NeedsSync;
 
-    /// <inheritdoc cref="Saving.Backings.SaveBacking.AwaitsOwner"/>
-    public bool AwaitsOwner => store.AwaitsOwner;
-
-    /// <inheritdoc cref="Saving.Backings.SaveBacking.IsForeign"/>
-    public bool IsForeign => store.IsForeign;
+    /// <inheritdoc cref="Saving.Backings.SaveBacking.Ownership"/>
+    public SaveOwnership Ownership => store.Ownership;
 
     public IReadOnlyDictionary<string, (int Earned, int Spent)> PendingInventoryDelta =>
         (store.Record.PendingInventoryDelta ?? []).ToDictionary(
