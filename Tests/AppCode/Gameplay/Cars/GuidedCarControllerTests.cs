@@ -2,6 +2,7 @@ using PDLX.AsyncMultiplayer;
 using PDLX.Content.Data;
 using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.Timing;
+using PDLX.Shared;
 
 namespace Tests.AppCode.Gameplay.Cars;
 
