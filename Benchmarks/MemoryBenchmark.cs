@@ -64,9 +64,9 @@ public sealed class MemoryBenchmark : IBenchmark
     {
         foreach (var (_, place) in ReachableControl.FindAll(game.World).Where(found => found.Control.Name == name).Take(1))
         {
-            game.World.Input.Touches.Add(new Touch(0, place, IsPressed: true));
+            game.World.Input.Enqueue(new Touch(0, place, IsPressed: true));
             game.RunFrame(FrameSeconds);
-            game.World.Input.Touches.Add(new Touch(0, place, IsPressed: false));
+            game.World.Input.Enqueue(new Touch(0, place, IsPressed: false));
         }
     }
 }

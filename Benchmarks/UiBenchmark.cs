@@ -30,7 +30,7 @@ public sealed class UiBenchmark : IBenchmark
 
         void Frame()
         {
-            world.Input.Touches.Add(new Touch(0, new Vector2(640f, 360f), IsPressed: false));
+            world.Input.Enqueue(new Touch(0, new Vector2(640f, 360f), IsPressed: false));
             world.RunFrame(1.0 / 60.0);
             list.Clear();
             world.Layers.Paint(painter);

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Engine.Input;
 using PDLX.Content;
 using PDLX.Desktop.Drawing;
 using PDLX.Desktop.Rendering;
@@ -53,8 +52,6 @@ public sealed class GameLoop : IDisposable
 
     private void RunFrame()
     {
-        if (world.Input.KeysPressed.Contains(Key.F11))
-            window.ToggleFullScreen();
         window.SetPace(world.Rendering.Quality.TargetFrameRate, world.Rendering.Quality.Current.VSyncCount);
 
         var elapsed = frameWatch.Elapsed;
@@ -72,6 +69,7 @@ public sealed class GameLoop : IDisposable
             world.RequestQuit();
         }
 
+        window.TypingArea = world.TypingArea;
         window.EndPicture();
     }
 

@@ -22,7 +22,6 @@ public sealed unsafe class GameWindow : IScreen, IDisposable
 
     private readonly SDL_Window* window;
     private readonly SDL_GLContextState* context;
-    private readonly WindowInput input = new();
     private readonly FramePace pace = new();
     private ScreenInfo? info;
 
@@ -49,7 +48,6 @@ public sealed unsafe class GameWindow : IScreen, IDisposable
 
         Gpu.Connect();
         SDL_SetWindowMinimumSize(window, SmallestWidth, SmallestHeight);
-        SDL_StartTextInput(window);
     }
 
     public int Width => Size.Width;
@@ -64,6 +62,34 @@ public sealed unsafe class GameWindow : IScreen, IDisposable
     public bool IsCloseRequested { get; private set; }
 
     public ScreenInfo Info => info ??= ReadScreen();
+
+    /// <summary>The field that takes typed text, where the system shows its suggestions; null while there is none.</summary>
+    public Rect? TypingArea
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            if (value is not { } area)
+            {
+                SDL_StopTextInput(window);
+                return;
+            }
+
+            var place = new SDL_Rect
+            {
+                x = (int)(area.X / Density),
+                y = (int)((Height - area.Top) / Density),
+                w = (int)(area.Width / Density),
+                h = (int)(area.Height / Density),
+            };
+            SDL_SetTextInputArea(window, &place, 0);
+            SDL_StartTextInput(window);
+        }
+    }
 
     public string Clipboard
     {
@@ -124,21 +150,23 @@ public sealed unsafe class GameWindow : IScreen, IDisposable
     /// <param name="refreshes">How often the screen refreshes for each picture, so that none is torn; 0 does not wait for it.</param>
     public void SetPace(int frameRate, int refreshes) => pace.Set(frameRate, refreshes, Info.Resolutions[^1].RefreshRate);
 
-    /// <summary>Takes in what the player has done with the window, the mouse and the keyboard since the last call.</summary>
-    public void ReadEvents(InputFrame into)
+    /// <summary>Takes in what the player has done with the window since the last call, and hands on what was done in it.</summary>
+    public void ReadEvents(Queue<InputEvent> input)
     {
         SDL_Event next;
         while (SDL_PollEvent(&next))
         {
-            if (next.Type is SDL_EventType.SDL_EVENT_QUIT)
+            if (next.Type == SDL_EventType.SDL_EVENT_QUIT)
                 IsCloseRequested = true;
             else if (next.Type is >= SDL_EventType.SDL_EVENT_DISPLAY_FIRST and <= SDL_EventType.SDL_EVENT_WINDOW_LAST)
                 info = null;
-            else
-                input.Add(next);
-        }
+            if (WindowInput.Translate(next, Density, Height) is not { } done)
+                continue;
 
-        input.Fill(into, Density, Height);
+            if (done is KeyPress { Key: Key.F11, IsRepeat: false })
+                ToggleFullScreen();
+            input.Enqueue(done);
+        }
     }
 
     public void BeginPicture()
@@ -171,6 +199,7 @@ public sealed unsafe class GameWindow : IScreen, IDisposable
 
         // A press counts, whether or not the window was the active one.
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+        SDL_SetHint(SDL_HINT_KEYCODE_OPTIONS, "french_numbers,hide_numpad,latin_letters");
         if (OperatingSystem.IsLinux())
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland");
     }

@@ -1,92 +1,82 @@
 using Engine.Input;
 using SDL;
+using static SDL.SDL3;
 
 namespace PDLX.Desktop.Window;
 
-/// <summary>Brings mouse and keyboard into the frame's input. The mouse is the first finger.</summary>
-internal sealed class WindowInput
+/// <summary>Translates what happens to mouse and keyboard. The mouse is the first finger.</summary>
+internal static unsafe class WindowInput
 {
-    private static readonly Dictionary<SDL_Scancode, Key> Keys = MatchKeys();
+    private static readonly Vector2 Outside = new(-1f);
+    private static readonly Dictionary<SDL_Keycode, Key> Keys = MatchKeys();
 
-    /// <summary>Where the button was pressed or released, in order. Each of them gets a frame of its own.</summary>
-    private readonly Queue<(Vector2 Place, bool IsPressed)> clicks = [];
-    private readonly List<Key> pressed = [];
-    private readonly List<Key> repeated = [];
-    private readonly List<Key> released = [];
-    private readonly System.Text.StringBuilder text = new();
-    private Vector2 place;
-    private Vector2 wheel;
-    private bool isPressed;
-
-    public unsafe void Add(in SDL_Event next)
+    /// <summary>Null for an event that means nothing to the game.</summary>
+    /// <param name="density">Pixels for each of the units in which the system places the mouse.</param>
+    /// <param name="height">Of the window, in pixels.</param>
+    public static InputEvent? Translate(in SDL_Event happened, float density, int height)
     {
-        switch (next.Type)
+        return happened.Type switch
         {
-            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
-                place = new Vector2(next.motion.x, next.motion.y);
-                break;
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN
-            or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when next.button.Button == SDLButton.SDL_BUTTON_LEFT:
-                place = new Vector2(next.button.x, next.button.y);
-                clicks.Enqueue((place, next.button.down));
-                break;
-            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
-                wheel += new Vector2(next.wheel.x, next.wheel.y);
-                break;
-            case SDL_EventType.SDL_EVENT_KEY_DOWN when Keys.TryGetValue(next.key.scancode, out var key):
-                (next.key.repeat ? repeated : pressed).Add(key);
-                break;
-            case SDL_EventType.SDL_EVENT_KEY_UP when Keys.TryGetValue(next.key.scancode, out var key):
-                released.Add(key);
-                break;
-            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
-                text.Append(next.text.GetText());
-                break;
-        }
+            SDL_EventType.SDL_EVENT_MOUSE_MOTION when !IsMovedOn() => TouchAt(
+                happened.motion.x,
+                happened.motion.y,
+                (happened.motion.state & SDL_MouseButtonFlags.SDL_BUTTON_LMASK) != 0
+            ),
+            SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN
+            or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when happened.button.Button == SDLButton.SDL_BUTTON_LEFT => TouchAt(
+                happened.button.x,
+                happened.button.y,
+                happened.button.down
+            ),
+            SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE => new Touch(0, Outside, IsPressed: false),
+            SDL_EventType.SDL_EVENT_MOUSE_WHEEL => new WheelTurn(new Vector2(happened.wheel.x, happened.wheel.y)),
+            SDL_EventType.SDL_EVENT_KEY_DOWN when Keys.TryGetValue(happened.key.key, out var key) => new KeyPress(key, happened.key.repeat),
+            SDL_EventType.SDL_EVENT_KEY_UP when Keys.TryGetValue(happened.key.key, out var key) => new KeyRelease(key),
+            SDL_EventType.SDL_EVENT_TEXT_INPUT => new TypedText(happened.text.GetText() ?? ""),
+            _ => null,
+        };
+
+        Touch TouchAt(float x, float y, bool isPressed) => new(0, new Vector2(x * density, height - (y * density)), isPressed);
     }
 
-    public void Fill(InputFrame input, float density, int height)
+    /// <summary>Of several movements in a row only the last one counts.</summary>
+    private static bool IsMovedOn()
     {
-        var now = place;
-        if (clicks.TryDequeue(out var click))
-            (now, isPressed) = click;
-        input.Touches.Add(new Touch(0, new Vector2(now.X * density, height - (now.Y * density)), isPressed));
-        input.Wheel = wheel;
-        input.KeysPressed.AddRange(pressed);
-        input.KeysRepeated.AddRange(repeated);
-        input.KeysReleased.AddRange(released);
-        input.Text.Append(text);
-        wheel = default;
-        pressed.Clear();
-        repeated.Clear();
-        released.Clear();
-        text.Clear();
+        SDL_Event next;
+        var count = SDL_PeepEvents(
+            &next,
+            1,
+            SDL_EventAction.SDL_PEEKEVENT,
+            (uint)SDL_EventType.SDL_EVENT_FIRST,
+            (uint)SDL_EventType.SDL_EVENT_LAST
+        );
+        return count > 0 && next.Type == SDL_EventType.SDL_EVENT_MOUSE_MOTION;
     }
 
-    private static Dictionary<SDL_Scancode, Key> MatchKeys()
+    private static Dictionary<SDL_Keycode, Key> MatchKeys()
     {
-        var keys = new Dictionary<SDL_Scancode, Key>
+        var keys = new Dictionary<SDL_Keycode, Key>
         {
-            [SDL_Scancode.SDL_SCANCODE_RETURN] = Key.Enter,
-            [SDL_Scancode.SDL_SCANCODE_KP_ENTER] = Key.Enter,
-            [SDL_Scancode.SDL_SCANCODE_LSHIFT] = Key.LeftShift,
-            [SDL_Scancode.SDL_SCANCODE_RSHIFT] = Key.RightShift,
-            [SDL_Scancode.SDL_SCANCODE_LCTRL] = Key.LeftControl,
-            [SDL_Scancode.SDL_SCANCODE_RCTRL] = Key.RightControl,
-            [SDL_Scancode.SDL_SCANCODE_LALT] = Key.LeftAlt,
-            [SDL_Scancode.SDL_SCANCODE_RALT] = Key.RightAlt,
-            [SDL_Scancode.SDL_SCANCODE_GRAVE] = Key.Backquote,
-            [SDL_Scancode.SDL_SCANCODE_EQUALS] = Key.Equal,
+            [SDL_Keycode.SDLK_RETURN] = Key.Enter,
+            [SDL_Keycode.SDLK_KP_ENTER] = Key.Enter,
+            [SDL_Keycode.SDLK_LSHIFT] = Key.LeftShift,
+            [SDL_Keycode.SDLK_RSHIFT] = Key.RightShift,
+            [SDL_Keycode.SDLK_LCTRL] = Key.LeftControl,
+            [SDL_Keycode.SDLK_RCTRL] = Key.RightControl,
+            [SDL_Keycode.SDLK_LALT] = Key.LeftAlt,
+            [SDL_Keycode.SDLK_RALT] = Key.RightAlt,
+            [SDL_Keycode.SDLK_GRAVE] = Key.Backquote,
+            [SDL_Keycode.SDLK_EQUALS] = Key.Equal,
         };
 
         // On a Mac, Command does what Control does elsewhere, such as copying and pasting.
         if (OperatingSystem.IsMacOS())
-            keys[SDL_Scancode.SDL_SCANCODE_LGUI] = keys[SDL_Scancode.SDL_SCANCODE_RGUI] = Key.LeftControl;
+            keys[SDL_Keycode.SDLK_LGUI] = keys[SDL_Keycode.SDLK_RGUI] = Key.LeftControl;
 
         // The others have the same name on both sides.
         foreach (var key in Enum.GetValues<Key>())
         {
-            if (Enum.TryParse<SDL_Scancode>($"SDL_SCANCODE_{key.ToString().Replace("Digit", "")}", ignoreCase: true, out var code))
+            if (Enum.TryParse<SDL_Keycode>($"SDLK_{key}".Replace("Digit", "", StringComparison.Ordinal), ignoreCase: true, out var code))
                 keys.TryAdd(code, key);
         }
 

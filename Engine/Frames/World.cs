@@ -34,7 +34,7 @@ public sealed class World : IDisposable
         current = this;
         Platform = platform ?? (ownPlatform = new HeadlessPlatform());
         Preferences = preferences ?? new PreferenceStore();
-        Devices = new InputDevices(Input, Clock);
+        Devices = new InputDevices(Clock);
         Ui = new UI.UiSystem(this);
         Routines = new RoutineRunner(Clock);
         Lifecycle = new Lifecycle(this);
@@ -105,8 +105,8 @@ public sealed class World : IDisposable
 
     public Mixer Audio { get; } = new();
 
-    /// <summary>The raw input since the last frame; filled before a frame and cleared after it.</summary>
-    public InputFrame Input { get; } = new();
+    /// <summary>What the player does, in order. The window adds to it, or a test, and each frame takes from it.</summary>
+    public Queue<InputEvent> Input { get; } = new();
 
     /// <summary>Pointers, keys and actions as they stand in this frame.</summary>
     public InputDevices Devices { get; }
@@ -123,6 +123,9 @@ public sealed class World : IDisposable
 
     public ImmediateGui Gui { get; }
 
+    /// <summary>The field that takes typed text, in window pixels, y up; null while there is none.</summary>
+    public UI.Rect? TypingArea => Gui.TypingArea ?? Ui.Events.TypingArea;
+
     /// <summary>True once something has asked the game to end; the owner of the loop then stops.</summary>
     public bool IsQuitRequested { get; private set; }
 
@@ -134,8 +137,8 @@ public sealed class World : IDisposable
     {
         Clock.BeginFrame(elapsedSeconds);
         MainThread.Pump();
-        Devices.BeginFrame();
-        Ui.Events.ProcessFrame();
+        Devices.ReadInput(Input, Ui.Events);
+        Ui.Events.PassFrame();
         Devices.RunActions();
         FrameBegan.CallAll();
 
@@ -152,12 +155,11 @@ public sealed class World : IDisposable
         Lifecycle.Update();
         Routines.Advance(RoutineMoment.Frame);
         Lifecycle.LateUpdate();
-        Gui.RunFrame(Input, Platform.Screen);
+        Gui.RunFrame(Devices.Events, Platform.Screen);
         PicturePrepares.CallAll();
         Routines.Advance(RoutineMoment.EndOfFrame);
         Audio.PassFrame(Clock.UnscaledDeltaTime);
         Lifecycle.CarryOutDestruction();
-        Input.Clear();
     }
 
     /// <summary>

@@ -11,6 +11,9 @@ public sealed partial class ImmediateGui
     private GuiControlId focus;
     private TextEditor editor = new();
 
+    /// <summary>The field that takes typed text, in window pixels, y up; null while there is none.</summary>
+    public UI.Rect? TypingArea { get; private set; }
+
     /// <summary>Takes the keyboard away from the field that has it.</summary>
     public void ClearFocus() => focus = default;
 
@@ -133,7 +136,11 @@ public sealed partial class ImmediateGui
         PaintBackground(node.Rect, style, state);
         canvas.PushClip(node.Rect.Within(style.Padding with { Top = 0f, Bottom = 0f }), ref node.Clip);
         if (focus == id)
+        {
+            TypingArea = new UI.Rect(node.Rect.X, ScreenSize.Y - node.Rect.Y - node.Rect.Height, node.Rect.Width, node.Rect.Height);
             PaintSelection(lines, corner);
+        }
+
         canvas.Draw(lines, corner + style.ContentOffset, state.TextColor * ContentColor);
         if (focus == id && !editor.IsReadOnly && world.Clock.UnscaledTime % 1.0 < 0.6)
             PaintCaret(lines, corner, state.TextColor);

@@ -19,6 +19,7 @@ public sealed partial class ImmediateGui : IScreenLayer
     private GuiPane? pane;
     private GuiPane? hoveredWindow;
     private Vector2 pointer = new(-1f);
+    private (Vector2 Place, long Frame) press;
     private bool isPressed;
     private GuiSkin skin = GuiSkin.Default;
 
@@ -70,6 +71,7 @@ public sealed partial class ImmediateGui : IScreenLayer
 
     void IScreenLayer.Paint(Painter painter)
     {
+        TypingArea = null;
         if (pages.Count == 0)
             return;
 
@@ -86,13 +88,11 @@ public sealed partial class ImmediateGui : IScreenLayer
             gone.IsGone = true;
     }
 
-    /// <summary>Runs the layout pass, then one pass for each input event since the last frame.</summary>
-    internal void RunFrame(InputFrame input, ScreenInfo screen)
+    /// <summary>Runs the layout pass, then one pass for each input event of the frame.</summary>
+    internal void RunFrame(IReadOnlyList<InputEvent> input, ScreenInfo screen)
     {
         pages.RemoveAll(static shown => shown.IsGone);
         ScreenSize = new Vector2(screen.Width, screen.Height);
-        foreach (var key in input.KeysPressed)
-            heldKeys.Add(key);
         if (pages.Count > 0)
         {
             foreach (var shown in pages)
@@ -100,52 +100,53 @@ public sealed partial class ImmediateGui : IScreenLayer
             RunPass(new GuiEvent(GuiEventKind.Layout, pointer));
         }
 
-        FollowPointer(input);
-        if (pages.Count > 0)
-            HandOnKeys(input);
-
-        // Last, because in a slow frame a key can go down and up again.
-        foreach (var key in input.KeysReleased)
-            heldKeys.Remove(key);
-    }
-
-    private void FollowPointer(InputFrame input)
-    {
-        foreach (var touch in input.Touches)
+        for (var i = 0; i < input.Count; i++)
         {
-            if (touch.Id != 0)
-                continue;
-
-            var place = new Vector2(touch.Position.X, ScreenSize.Y - touch.Position.Y);
-            var change = place - pointer;
-            pointer = place;
-            if (touch.IsPressed != isPressed)
+            switch (input[i])
             {
-                isPressed = touch.IsPressed;
-                RunPass(new GuiEvent(isPressed ? GuiEventKind.PointerDown : GuiEventKind.PointerUp, pointer, change));
-                if (!isPressed)
-                    hot = default;
-                else if (hot != focus)
-                    ClearFocus();
-            }
-            else if (isPressed && change != Vector2.Zero)
-            {
-                RunPass(new GuiEvent(GuiEventKind.PointerDrag, pointer, change));
+                case Touch { Id: 0 } touch:
+                    Follow(new Vector2(touch.Position.X, ScreenSize.Y - touch.Position.Y), touch.IsPressed);
+                    break;
+                case WheelTurn turn:
+                    RunPass(new GuiEvent(GuiEventKind.Wheel, pointer, turn.Steps));
+                    break;
+                case TypedText typed:
+                    RunPass(new GuiEvent(GuiEventKind.Text, pointer, Text: typed.Text));
+                    break;
+                case KeyPress press:
+                    heldKeys.Add(press.Key);
+                    RunPass(new GuiEvent(GuiEventKind.KeyDown, pointer, Key: press.Key));
+                    break;
+                case KeyRelease release:
+                    heldKeys.Remove(release.Key);
+                    break;
             }
         }
-
-        if (input.Wheel != Vector2.Zero)
-            RunPass(new GuiEvent(GuiEventKind.Wheel, pointer, input.Wheel));
     }
 
-    private void HandOnKeys(InputFrame input)
+    private void Follow(Vector2 place, bool isDown)
     {
-        if (input.Text.Length > 0)
-            RunPass(new GuiEvent(GuiEventKind.Text, pointer, Text: input.Text.ToString()));
-        foreach (var key in input.KeysPressed)
-            RunPass(new GuiEvent(GuiEventKind.KeyDown, pointer, Key: key));
-        foreach (var key in input.KeysRepeated)
-            RunPass(new GuiEvent(GuiEventKind.KeyDown, pointer, Key: key));
+        var change = place - pointer;
+        pointer = place;
+        if (isDown && !isPressed)
+        {
+            press = (place, world.Clock.FrameCount);
+            RunPass(new GuiEvent(GuiEventKind.PointerDown, place, change));
+            if (hot != focus)
+                ClearFocus();
+        }
+        else if (isDown && change != Vector2.Zero)
+        {
+            RunPass(new GuiEvent(GuiEventKind.PointerDrag, place, change));
+        }
+        else if (!isDown && isPressed)
+        {
+            // Within one frame nobody aims anew: a hand that presses while it still moves means what it has pressed.
+            RunPass(new GuiEvent(GuiEventKind.PointerUp, press.Frame == world.Clock.FrameCount ? press.Place : place, change));
+            hot = default;
+        }
+
+        isPressed = isDown;
     }
 
     /// <summary>

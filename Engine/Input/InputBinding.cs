@@ -21,22 +21,21 @@ public abstract record InputBinding
 
     private sealed record KeyBinding(Key Bound) : InputBinding
     {
-        internal override Vector2 Read(InputDevices devices) => Held(devices, Bound) ? Vector2.UnitX : Vector2.Zero;
+        internal override Vector2 Read(InputDevices devices) => devices.IsFree(Bound) ? Vector2.UnitX : Vector2.Zero;
     }
 
     private sealed record KeysBinding(Key Left, Key Right, Key Down, Key Up) : InputBinding
     {
         internal override Vector2 Read(InputDevices devices) =>
             new(
-                (Held(devices, Right) ? 1f : 0f) - (Held(devices, Left) ? 1f : 0f),
-                (Held(devices, Up) ? 1f : 0f) - (Held(devices, Down) ? 1f : 0f)
+                (devices.IsFree(Right) ? 1f : 0f) - (devices.IsFree(Left) ? 1f : 0f),
+                (devices.IsFree(Up) ? 1f : 0f) - (devices.IsFree(Down) ? 1f : 0f)
             );
     }
 
     private sealed record DragBinding(float Factor) : InputBinding
     {
-        internal override Vector2 Read(InputDevices devices) =>
-            devices.Pointer is { IsPressed: true, Began: false } pointer ? pointer.Delta * Factor : Vector2.Zero;
+        internal override Vector2 Read(InputDevices devices) => (devices.Pointer?.Delta ?? Vector2.Zero) * Factor;
     }
 
     private sealed record WheelBinding(float Factor) : InputBinding
@@ -49,7 +48,4 @@ public abstract record InputBinding
     {
         internal override Vector2 Read(InputDevices devices) => devices.Find<T>() is { } device ? Control(device).Value : Vector2.Zero;
     }
-
-    private static bool Held(InputDevices devices, Key key) =>
-        !devices.IsKeyboardCaptured && (devices.IsHeld(key) || devices.WasPressed(key));
 }

@@ -1,3 +1,5 @@
+using Engine.UI.Events;
+
 namespace Engine.Input;
 
 /// <summary>
@@ -9,10 +11,15 @@ public sealed class InputDevices
     private const double TapSeconds = 0.5;
     private const float TapDistance = 40f;
 
-    private readonly InputFrame frame;
     private readonly FrameClock clock;
+    private readonly List<InputEvent> events = [];
     private readonly List<TouchState> touches = [];
     private readonly HashSet<Key> heldKeys = [];
+    private readonly HashSet<Key> pressedKeys = [];
+    private readonly HashSet<Key> releasedKeys = [];
+
+    /// <summary>Keys that the UI has used; they do nothing else until they are pressed again.</summary>
+    private readonly HashSet<Key> usedKeys = [];
     private readonly List<InputDevice> devices = [];
     private readonly List<InputAction> actions = [];
     private readonly HashSet<int> ignored = [];
@@ -20,7 +27,10 @@ public sealed class InputDevices
     /// <summary>By finger. A lifted finger leaves the touches, but its next press may be a double tap.</summary>
     private readonly Dictionary<int, TouchState> lastPresses = [];
 
-    internal InputDevices(InputFrame frame, FrameClock clock) => (this.frame, this.clock) = (frame, clock);
+    internal InputDevices(FrameClock clock) => this.clock = clock;
+
+    /// <summary>What the player has done in this frame, in order.</summary>
+    public IReadOnlyList<InputEvent> Events => events;
 
     /// <summary>The mouse or the first finger; none where there is no such device, or while no finger touches the screen.</summary>
     public TouchState? Pointer => touches.Count > 0 ? touches[0] : null;
@@ -51,22 +61,19 @@ public sealed class InputDevices
         return true;
     }
 
-    public bool HasTouchScreen => frame.HasTouchScreen;
+    public bool HasTouchScreen { get; set; }
 
-    /// <summary>Wheel steps since the last frame, y up.</summary>
-    public Vector2 Wheel => IsBlocked ? Vector2.Zero : frame.Wheel;
+    /// <summary>Wheel steps in this frame, y up.</summary>
+    public Vector2 Wheel { get; private set; }
 
     /// <summary>While set, presses, keys and the wheel do not reach the game. The immediate GUI still gets them.</summary>
     public bool IsBlocked { get; set; }
 
-    /// <summary>True while a text field has the keyboard; actions bound to keys are suspended then.</summary>
-    public bool IsKeyboardCaptured { get; internal set; }
-
     public bool IsHeld(Key key) => !IsBlocked && heldKeys.Contains(key);
 
-    public bool WasPressed(Key key) => !IsBlocked && frame.KeysPressed.Contains(key);
+    public bool WasPressed(Key key) => !IsBlocked && pressedKeys.Contains(key);
 
-    public bool WasReleased(Key key) => !IsBlocked && frame.KeysReleased.Contains(key);
+    public bool WasReleased(Key key) => !IsBlocked && releasedKeys.Contains(key);
 
     public TouchState? FindTouch(int id)
     {
@@ -125,9 +132,63 @@ public sealed class InputDevices
 
     internal void Remove(InputAction action) => actions.Remove(action);
 
-    /// <summary>Applies the raw input since the last frame.</summary>
-    internal void BeginFrame()
+    /// <summary>Takes the input since the last frame, and hands each event to the UI in its turn.</summary>
+    internal void ReadInput(Queue<InputEvent> input, EventSystem ui)
     {
+        BeginFrame(ui);
+        while (input.TryPeek(out var next) && !IsSecondPress(next))
+        {
+            events.Add(input.Dequeue());
+            switch (next)
+            {
+                case Touch touch:
+                    ui.Follow(Follow(touch));
+                    break;
+                case KeyPress press:
+                    Hold(press, isUsed: IsBlocked || ui.Press(press));
+                    break;
+                case KeyRelease release:
+                    heldKeys.Remove(release.Key);
+                    releasedKeys.Add(release.Key);
+                    break;
+                case TypedText typed when !IsBlocked:
+                    ui.Type(typed);
+                    break;
+                case WheelTurn turn when !IsBlocked:
+                    Wheel += turn.Steps;
+                    ui.Scroll(turn.Steps);
+                    break;
+            }
+        }
+    }
+
+    /// <summary>Whether an action may react to a key: it is held, or was pressed in this frame, and the UI has not used it.</summary>
+    internal bool IsFree(Key key) => (IsHeld(key) || WasPressed(key)) && !usedKeys.Contains(key);
+
+    /// <summary>Runs the input actions. Called after the UI has handled the frame's input.</summary>
+    internal void RunActions()
+    {
+        for (int i = 0, count = actions.Count; i < count && i < actions.Count; i++)
+            actions[i].Advance();
+    }
+
+    /// <summary>
+    /// A second press of the same button or key waits for the next frame, because the first may have changed what it should meet.
+    /// </summary>
+    private bool IsSecondPress(InputEvent next) =>
+        next switch
+        {
+            Touch { IsPressed: true } touch => FindTouch(touch.Id) is { IsPressed: false, Ended: true },
+            KeyPress { IsRepeat: false } press => pressedKeys.Contains(press.Key),
+            _ => false,
+        };
+
+    private void BeginFrame(EventSystem ui)
+    {
+        events.Clear();
+        pressedKeys.Clear();
+        releasedKeys.Clear();
+        Wheel = Vector2.Zero;
         if (IsBlocked)
             ResetPointer();
 
@@ -143,49 +204,60 @@ public sealed class InputDevices
                 Ended = isTakenBack,
                 IsCanceled = isTakenBack,
             };
+            if (isTakenBack)
+                ui.Follow(touches[i]);
+        }
+    }
+
+    private void Hold(KeyPress press, bool isUsed)
+    {
+        heldKeys.Add(press.Key);
+        if (isUsed)
+            usedKeys.Add(press.Key);
+        if (press.IsRepeat)
+            return;
+
+        pressedKeys.Add(press.Key);
+        if (!isUsed)
+            usedKeys.Remove(press.Key);
+    }
+
+    /// <returns>What has changed with this event alone.</returns>
+    private TouchState Follow(Touch now)
+    {
+        var place = touches.FindIndex(touch => touch.Id == now.Id);
+        if (place < 0)
+        {
+            place = touches.Count;
+            touches.Add(new TouchState(now.Id, now.Position));
         }
 
-        foreach (var touch in frame.Touches)
-            Follow(touch);
-        heldKeys.UnionWith(frame.KeysPressed);
-        heldKeys.ExceptWith(frame.KeysReleased);
-        IsKeyboardCaptured = IsBlocked;
-    }
-
-    /// <summary>Runs the input actions. Called after the UI has handled the frame's input.</summary>
-    internal void RunActions()
-    {
-        for (int i = 0, count = actions.Count; i < count && i < actions.Count; i++)
-            actions[i].Advance();
-    }
-
-    private void Follow(Touch now)
-    {
-        var place = touches.Count - 1;
-        while (place >= 0 && touches[place].Id != now.Id)
-            place--;
-
-        var before = place >= 0 ? touches[place] : new TouchState(now.Id, now.Position);
         if (!now.IsPressed)
             ignored.Remove(now.Id);
         else if (IsBlocked)
             ignored.Add(now.Id);
 
+        var before = touches[place];
         var isPressed = now.IsPressed && !ignored.Contains(now.Id);
-        var next = before with
+        var change = before with
         {
             Position = now.Position,
-            Delta = now.Position - before.Position,
+            Delta = before.IsPressed ? now.Position - before.Position : Vector2.Zero,
             IsPressed = isPressed,
             Began = isPressed && !before.IsPressed,
-            Ended = before.Ended || (!isPressed && before.IsPressed),
+            Ended = !isPressed && before.IsPressed,
+            IsCanceled = false,
         };
-        if (next.Began)
-            next = Press(next);
-        if (place >= 0)
-            touches[place] = next;
-        else
-            touches.Add(next);
+        if (change.Began)
+            change = Press(change);
+        touches[place] = change with
+        {
+            Delta = before.Delta + change.Delta,
+            Began = before.Began || change.Began,
+            Ended = before.Ended || change.Ended,
+            IsCanceled = before.IsCanceled,
+        };
+        return change;
     }
 
     private TouchState Press(TouchState touch)

@@ -4,12 +4,12 @@ namespace Engine.Input;
 /// <param name="Id">0 is the mouse or the first finger.</param>
 public readonly record struct TouchState(int Id, Vector2 Position)
 {
-    /// <summary>The movement since the last frame.</summary>
+    /// <summary>The movement in this frame, as far as it was pressed.</summary>
     public Vector2 Delta { get; init; }
 
     public bool IsPressed { get; init; }
 
-    /// <summary>The press began in this frame.</summary>
+    /// <summary>The press began in this frame. It may have ended, too.</summary>
     public bool Began { get; init; }
 
     /// <summary>The press ended in this frame.</summary>

@@ -127,7 +127,7 @@ public sealed class DesignConsoleDisplayer : Component, IDesignConsoleDisplayer,
 
     protected override void OnEnabled()
     {
-        isOpeningPressHeld = World.Devices.Pointer is { IsPressed: true };
+        isOpeningPressHeld = World.Devices.Pointer is { IsPressed: true } or { Began: true };
         World.Ui.Events.Select(null);
         World.Devices.IsBlocked = true;
     }

@@ -415,10 +415,10 @@ public sealed class GarageTests : IDisposable
     {
         var (orbit, input) = (Stage.Orbit, game.Test.World.Input);
         var (angle, distance) = (orbit.HorizontalAxis.Value, orbit.RadialAxis.Value);
-        input.Wheel = Vector2.UnitY;
+        input.Enqueue(new WheelTurn(Vector2.UnitY));
         foreach (var (offset, isPressed) in ((float, bool)[])[(0f, false), (0f, true), (100f, true), (200f, true), (200f, false)])
         {
-            input.Touches.Add(new Touch(0, from + new Vector2(0f, offset) + new Vector2(offset / 4f, 0f), isPressed));
+            input.Enqueue(new Touch(0, from + new Vector2(0f, offset) + new Vector2(offset / 4f, 0f), isPressed));
             game.Test.AdvanceFrames(1);
         }
 

@@ -96,7 +96,7 @@ public class RaceViewTests
         void Touch(float way, int fingers)
         {
             for (var id = 0; id < 2; id++)
-                test.World.Input.Touches.Add(new Touch(id, new Vector2((way * width) + (id * 50f), 100f), id < fingers));
+                test.World.Input.Enqueue(new Touch(id, new Vector2((way * width) + (id * 50f), 100f), id < fingers));
             test.AdvanceFrames(1);
         }
     }

@@ -43,7 +43,7 @@ public sealed class OrbitByHand : Component
     {
         var pointer = World.Devices.Pointer;
         if (pointer is { Began: true } press)
-            isPressOnUi = IsOnUi(press.Position);
+            isPressOnUi = IsOnUi(press.StartPosition);
         if (IsLocked)
             return;
 

@@ -287,7 +287,10 @@ public sealed class HumanInputController : Component, IInjectOnLoad
     {
         if (Constants.CheatOverrideShiftQTEResult is not QTEResult.None and var result)
             car.PerformShift(NominalWindow, result);
-        else if (World.Devices.Pointer is { Began: true } press && !RaceUIService.IsScreenPositionInRacingInputDeadZone(press.Position))
+        else if (
+            World.Devices.Pointer is { Began: true } press
+            && !RaceUIService.IsScreenPositionInRacingInputDeadZone(press.StartPosition)
+        )
             car.PerformShift();
     }
 }

@@ -10,9 +10,9 @@ internal sealed class DropdownList : Selectable, IKeyboardHandler
 
     public Dropdown? Owner { get; set; }
 
-    public bool OnKeyboard(InputFrame keyboard)
+    public bool OnKeyboard(InputEvent typed)
     {
-        if (!keyboard.KeysPressed.Contains(Key.Escape))
+        if (typed is not KeyPress { Key: Key.Escape })
             return false;
 
         Owner?.Close();

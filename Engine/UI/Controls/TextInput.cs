@@ -164,16 +164,15 @@ public sealed class TextInput : Selectable, IPotentialDragHandler, IDragHandler,
         EditEnded.Invoke(text);
     }
 
-    public bool OnKeyboard(InputFrame keyboard)
+    public bool OnKeyboard(InputEvent typed)
     {
         if (!IsFocused)
             return false;
 
-        Type(keyboard.Text.ToString());
-        for (var i = 0; i < keyboard.KeysPressed.Count && IsFocused; i++)
-            Press(keyboard.KeysPressed[i]);
-        for (var i = 0; i < keyboard.KeysRepeated.Count && IsFocused; i++)
-            Press(keyboard.KeysRepeated[i]);
+        if (typed is KeyPress press)
+            Press(press.Key);
+        else if (typed is TypedText { Text: var characters })
+            Type(characters);
         return true;
     }
 

@@ -35,6 +35,12 @@ public sealed class EventSystem
     /// <summary>The object that gets the keys.</summary>
     public SceneObject? Selected { get; private set; }
 
+    /// <summary>The field that takes typed text, in window pixels; null while there is none.</summary>
+    public Rect? TypingArea =>
+        Selected?.GetComponent<TextInput>() is { IsFocused: true, IsReadOnly: false } input
+            ? input.Rect.Rect.Transformed(input.Rect.LocalToWorld.Flat())
+            : null;
+
     /// <summary>True while the player moves between controls with the keyboard: the selected one shows a frame then.</summary>
     public bool IsFocusVisible { get; private set; }
 
@@ -107,28 +113,66 @@ public sealed class EventSystem
         }
     }
 
-    internal void ProcessFrame()
+    internal void Follow(in TouchState touch)
+    {
+        if (isEnabled)
+            FindTracker(touch.Id).Follow(touch);
+    }
+
+    internal void Scroll(Vector2 steps)
+    {
+        if (isEnabled && pointers.Count > 0)
+            pointers[0].Scroll(steps);
+    }
+
+    internal void Type(TypedText typed)
+    {
+        if (isEnabled)
+            GiveToField(typed);
+    }
+
+    /// <returns>Whether nobody else may use the key.</returns>
+    internal bool Press(KeyPress press)
+    {
+        if (!isEnabled)
+            return false;
+
+        if (press is { Key: Key.Tab, IsRepeat: false })
+        {
+            MoveFocus(isBackwards: world.Devices.IsHeld(Key.LeftShift) || world.Devices.IsHeld(Key.RightShift));
+            return true;
+        }
+
+        if (GiveToField(press))
+            return true;
+
+        if (DirectionOf(press.Key) is var arrow && arrow != Vector2.Zero)
+            Send<IMoveHandler, Vector2>(Selected, arrow, static (handler, direction) => handler.OnMove(direction));
+
+        // A clicked button shows no focus frame, so Space must not press it again.
+        if (IsFocusVisible && press is { Key: Key.Enter or Key.Space, IsRepeat: false })
+            Send<ISubmitHandler, EventSystem>(Selected, this, static (handler, _) => handler.OnSubmit());
+        return false;
+    }
+
+    /// <summary>Once a frame, after its input.</summary>
+    internal void PassFrame()
     {
         if (!isEnabled)
             return;
 
-        var touches = world.Devices.Touches;
-        for (var i = 0; i < touches.Count && isEnabled; i++)
-            FindTracker(touches[i].Id).Follow(touches[i]);
-        if (pointers.Count > 0 && world.Devices.Wheel != Vector2.Zero && isEnabled)
-            pointers[0].Scroll(world.Devices.Wheel);
-
-        for (var i = pointers.Count - 1; i >= 0; i--)
+        for (var i = pointers.Count - 1; i >= 0 && isEnabled; i--)
         {
-            if (world.Devices.FindTouch(pointers[i].Event.PointerId) is not null)
+            var pointer = pointers[i];
+            if (world.Devices.FindTouch(pointer.Event.PointerId) is not null)
+            {
+                pointer.PassFrame();
                 continue;
+            }
 
-            pointers[i].Leave();
             pointers.RemoveAt(i);
+            pointer.Leave();
         }
-
-        if (isEnabled)
-            ReadKeys();
     }
 
     /// <summary>Clears the keyboard focus when something else is pressed.</summary>
@@ -158,39 +202,29 @@ public sealed class EventSystem
             pointer.Leave();
     }
 
-    private void ReadKeys()
+    private bool GiveToField(InputEvent typed)
     {
-        var devices = world.Devices;
-        if (Selected is { IsActiveInHierarchy: true } focused)
-        {
-            Send<IKeyboardHandler, World>(
-                FindHandler<IKeyboardHandler>(focused),
-                world,
-                static (handler, world) => world.Devices.IsKeyboardCaptured |= handler.OnKeyboard(world.Input)
-            );
-        }
+        if (Selected is not { IsActiveInHierarchy: true })
+            return false;
 
-        // What was typed just before Tab, within the same frame, still belongs to the field that Tab leaves.
-        if (devices.WasPressed(Key.Tab))
-        {
-            MoveFocus(isBackwards: devices.IsHeld(Key.LeftShift) || devices.IsHeld(Key.RightShift));
-            return;
-        }
-
-        if (devices.IsKeyboardCaptured || Selected is not { IsActiveInHierarchy: true } selected)
-            return;
-
-        if (ArrowDirection() is var arrow && arrow != Vector2.Zero)
-            Send<IMoveHandler, Vector2>(selected, arrow, static (handler, direction) => handler.OnMove(direction));
-
-        // A clicked button shows no focus frame, so Space must not press it again.
-        if (IsFocusVisible && (devices.WasPressed(Key.Enter) || devices.WasPressed(Key.Space)))
-            Send<ISubmitHandler, EventSystem>(selected, this, static (handler, _) => handler.OnSubmit());
+        var isUsed = false;
+        Send<IKeyboardHandler, InputEvent>(
+            FindHandler<IKeyboardHandler>(Selected),
+            typed,
+            (handler, typed) => isUsed |= handler.OnKeyboard(typed)
+        );
+        return isUsed;
     }
 
-    private Vector2 ArrowDirection() => new(Pressed(Key.Right) - Pressed(Key.Left), Pressed(Key.Up) - Pressed(Key.Down));
-
-    private float Pressed(Key key) => world.Devices.WasPressed(key) || world.Input.KeysRepeated.Contains(key) ? 1f : 0f;
+    private static Vector2 DirectionOf(Key key) =>
+        key switch
+        {
+            Key.Left => -Vector2.UnitX,
+            Key.Right => Vector2.UnitX,
+            Key.Down => -Vector2.UnitY,
+            Key.Up => Vector2.UnitY,
+            _ => Vector2.Zero,
+        };
 
     /// <summary>Moves the focus to the next control that the pointer could reach, wrapping around at the end.</summary>
     private void MoveFocus(bool isBackwards)

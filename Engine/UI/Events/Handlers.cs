@@ -90,8 +90,11 @@ public interface IMoveHandler
     void OnMove(Vector2 direction);
 }
 
-/// <summary>Gets all keys and typed text while it or something in it is selected; answers whether nobody else may use them.</summary>
+/// <summary>
+/// Gets each <see cref="Input.KeyPress"/> and <see cref="Input.TypedText"/> while it or something in it is selected; answers whether nobody
+/// else may use it.
+/// </summary>
 public interface IKeyboardHandler
 {
-    bool OnKeyboard(Input.InputFrame keyboard);
+    bool OnKeyboard(Input.InputEvent typed);
 }

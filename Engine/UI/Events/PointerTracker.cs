@@ -2,13 +2,15 @@ using Engine.Input;
 
 namespace Engine.UI.Events;
 
-/// <summary>Follows one pointer from frame to frame and tells objects what it does with them.</summary>
+/// <summary>Follows one pointer and tells objects what it does with them.</summary>
 internal sealed class PointerTracker(int id, World world)
 {
     /// <summary>How far a press may stray, in pixels of a window 720 high, before it drags.</summary>
     private const float DragThreshold = 8f;
 
     private readonly List<SceneObject> hovered = [];
+    private long pressFrame;
+    private bool hasMoved;
     private bool wasHeld;
 
     public PointerEvent Event { get; } = new() { PointerId = id };
@@ -17,17 +19,24 @@ internal sealed class PointerTracker(int id, World world)
 
     public void Follow(in TouchState touch)
     {
-        var hit = Events.FindFirstHit(touch.Position);
         (Event.Delta, Event.Position) = (touch.Position - Event.Position, touch.Position);
-        Event.Hovered = hit?.Object;
-        Hover(hit?.Object);
-
+        hasMoved = true;
+        var hit = Look();
         if (touch.Began)
             Press(touch, hit);
         if (touch.IsPressed)
-            HoldOrDrag();
+            Drag();
         else if (touch.Ended)
             Release(touch.IsCanceled);
+    }
+
+    /// <summary>Once a frame, after its input: the UI may have moved under a pointer that rests, and a press may have become a hold.</summary>
+    public void PassFrame()
+    {
+        if (!hasMoved)
+            Look();
+        hasMoved = false;
+        Hold();
     }
 
     public void Scroll(Vector2 steps)
@@ -43,6 +52,14 @@ internal sealed class PointerTracker(int id, World world)
             Release(isCanceled: true);
         Event.Hovered = null;
         Hover(null);
+    }
+
+    private UiHit? Look()
+    {
+        var hit = Events.FindFirstHit(Event.Position);
+        Event.Hovered = hit?.Object;
+        Hover(hit?.Object);
+        return hit;
     }
 
     /// <summary>An object counts as hovered while the pointer meets it or anything in it; the innermost stands first.</summary>
@@ -74,6 +91,7 @@ internal sealed class PointerTracker(int id, World world)
         var target = hit?.Object;
         Event.PressPosition = touch.Position;
         Event.PressTime = world.Clock.UnscaledTime;
+        pressFrame = world.Clock.FrameCount;
         Event.PressCamera = hit?.Canvas.Mode == CanvasMode.World ? hit.Value.Canvas.Camera : null;
         Event.ClickCount = touch.TapCount;
         (Event.PressedOn, Event.IsDragging, Event.UsesDragThreshold, wasHeld) = (target, false, true, false);
@@ -86,13 +104,16 @@ internal sealed class PointerTracker(int id, World world)
         Send<IPotentialDragHandler>(Event.DragHandler, static (handler, pointer) => handler.OnPotentialDrag(pointer));
     }
 
-    private void HoldOrDrag()
+    private void Drag()
     {
         if (!Event.IsDragging && Event.DragHandler is not null && HasMovedFarEnough())
             BeginDrag();
         if (Event.IsDragging && Event.Delta != Vector2.Zero)
             Send<IDragHandler>(Event.DragHandler, static (handler, pointer) => handler.OnDrag(pointer));
+    }
 
+    private void Hold()
+    {
         if (wasHeld || Event.IsDragging || world.Clock.UnscaledTime - Event.PressTime < EventSystem.HoldSeconds)
             return;
 
@@ -121,7 +142,10 @@ internal sealed class PointerTracker(int id, World world)
     private void Release(bool isCanceled)
     {
         LiftPress();
-        var clicked = EventSystem.FindHandler<IPointerClickHandler>(Event.Hovered);
+
+        // Within one frame nobody aims anew: a hand that presses while it still moves means what it has pressed.
+        var clicked =
+            pressFrame == world.Clock.FrameCount ? Event.ClickHandler : EventSystem.FindHandler<IPointerClickHandler>(Event.Hovered);
         if (!isCanceled && clicked is not null && clicked == Event.ClickHandler)
             Send<IPointerClickHandler>(clicked, static (handler, pointer) => handler.OnPointerClick(pointer));
 

@@ -33,9 +33,9 @@ public class FocusManagerTests
 
     private static void PressBack(TestWorld test)
     {
-        test.World.Input.KeysPressed.Add(Key.Escape);
+        test.World.Input.Enqueue(new KeyPress(Key.Escape));
         test.AdvanceFrames(1);
-        test.World.Input.KeysReleased.Add(Key.Escape);
+        test.World.Input.Enqueue(new KeyRelease(Key.Escape));
         test.AdvanceFrames(1);
     }
 

@@ -17,7 +17,7 @@ public sealed class ProgramWindowTests : IDisposable
     public void A_new_player_wins_a_race_with_the_mouse_visits_the_garage_and_finds_the_progress_at_the_next_start()
     {
         using var screen = StartScreen();
-        Assert.SkipUnless(ScreenMouse.IsAvailable, "The virtual screen has no mouse: install libXtst to run this test.");
+        Assert.SkipUnless(ScreenHand.IsAvailable, "The virtual screen has no mouse: install libXtst to run this test.");
 
         using (var game = new WatchedProgram(screen, home.FullName))
         {

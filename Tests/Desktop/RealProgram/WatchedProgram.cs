@@ -17,14 +17,15 @@ internal sealed class WatchedProgram : IDisposable
     private readonly StreamReader reports;
     private readonly Process process;
     private readonly Task<string> errors;
-    private readonly ScreenMouse mouse;
+    private readonly ScreenHand hand;
+    private bool isPressed;
 
     public WatchedProgram(VirtualScreen screen, string home)
     {
         var pipeName = Path.GetRandomFileName();
         pipe = new NamedPipeServerStream(pipeName, PipeDirection.InOut, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous);
         reports = new StreamReader(pipe);
-        mouse = new ScreenMouse(screen);
+        hand = new ScreenHand(screen.Name);
         process = Start(screen, home, ("DOTNET_STARTUP_HOOKS", typeof(Watcher).Assembly.Location), (Watcher.PipeVariable, pipeName));
         errors = process.StandardError.ReadToEndAsync();
         Assert.True(pipe.WaitForConnectionAsync().Wait(LongestSilence), "The program does not start.");
@@ -53,9 +54,8 @@ internal sealed class WatchedProgram : IDisposable
     {
         if (titles.Select(Find).FirstOrDefault(static control => control is not null) is { } found)
         {
-            Move(found.Place with { IsPressed = true });
-            Move(found.Place with { IsPressed = true });
-            Move(found.Place);
+            Point(found.Place with { IsPressed = true });
+            Point(found.Place);
         }
 
         RunFrame();
@@ -63,7 +63,7 @@ internal sealed class WatchedProgram : IDisposable
 
     public void Move(Mouse to)
     {
-        mouse.Set(to);
+        Point(to);
         RunFrame();
     }
 
@@ -80,7 +80,7 @@ internal sealed class WatchedProgram : IDisposable
     /// <summary>Closes the window, and fails unless the program ends well and has logged no error.</summary>
     public void Close()
     {
-        mouse.CloseWindow();
+        hand.CloseWindow();
         Finish();
     }
 
@@ -97,10 +97,21 @@ internal sealed class WatchedProgram : IDisposable
         process.WaitForExit();
         process.Dispose();
         reports.Dispose();
-        mouse.Dispose();
+        hand.Dispose();
     }
 
     private SeenControl? Find(string title) => Sight.Controls.LastOrDefault(control => control.Titles.Contains(title));
+
+    private void Point(Mouse to)
+    {
+        hand.MoveTo(to.X, to.Y);
+        if (to.IsPressed && !isPressed)
+            hand.Press();
+        else if (isPressed && !to.IsPressed)
+            hand.Release();
+        isPressed = to.IsPressed;
+        hand.Finish();
+    }
 
     private void Finish()
     {

@@ -1,150 +1,85 @@
-using System.Runtime.InteropServices;
 using Engine.Input;
+using Engine.UI;
+using PDLX.Desktop.Window;
 
 namespace Tests.Desktop.Window;
 
 [Collection(WindowFixture.Collection)]
-public sealed partial class WindowInputTests(WindowFixture fixture)
+public sealed class WindowInputTests(WindowFixture fixture)
 {
-    // Key numbers of the X server for a US keyboard.
+    private const int WheelUp = 4;
+
+    // Key numbers of the virtual screen, for a US keyboard.
     private const int KeyA = 38;
     private const int KeyEscape = 9;
 
     [Fact]
-    public void A_click_within_one_frame_is_pressed_once_and_then_released() =>
+    public void All_that_happens_between_two_frames_arrives_in_its_order_and_place() =>
         Play(
-            (device, next) =>
+            (window, hand) =>
             {
-                device.MoveTo(300, 200);
-                next();
-                device.Press(button: 1, isDown: true);
-                device.Press(button: 1, isDown: false);
+                hand.MoveTo(300, 200);
+                hand.Press();
+                hand.MoveTo(320, 210);
+                hand.MoveTo(340, 220);
+                hand.Release();
+                hand.MoveTo(10, 20);
+                hand.Press(WheelUp);
+                hand.Release(WheelUp);
+                hand.Press(WheelUp);
+                hand.Release(WheelUp);
+                hand.Type(KeyEscape);
 
-                var pressed = next().Touches.Single();
-                Assert.True(pressed.IsPressed);
-                Assert.Equal(300f, pressed.Position.X);
-                Assert.False(next().Touches.Single().IsPressed);
-                Assert.False(next().Touches.Single().IsPressed);
-            }
-        );
-
-    [Fact]
-    public void A_held_button_stays_pressed() =>
-        Play(
-            (device, next) =>
-            {
-                device.MoveTo(300, 200);
-                device.Press(button: 1, isDown: true);
-                Assert.True(next().Touches.Single().IsPressed);
-                Assert.True(next().Touches.Single().IsPressed);
-
-                device.Press(button: 1, isDown: false);
-                Assert.False(next().Touches.Single().IsPressed);
-            }
-        );
-
-    [Fact]
-    public void A_quick_drag_begins_where_the_button_went_down() =>
-        Play(
-            (device, next) =>
-            {
-                device.MoveTo(100, 100);
-                next();
-                device.MoveTo(300, 200);
-                device.Press(button: 1, isDown: true);
-                device.MoveTo(340, 320);
-
-                var grabbed = next().Touches.Single();
-                var dragged = next().Touches.Single();
-                device.Press(button: 1, isDown: false);
-                next();
-
-                Assert.Equal((true, 300f), (grabbed.IsPressed, MathF.Round(grabbed.Position.X)));
                 Assert.Equal(
-                    (40f, -120f),
-                    (MathF.Round(dragged.Position.X - grabbed.Position.X), MathF.Round(dragged.Position.Y - grabbed.Position.Y))
+                    [
+                        new Touch(0, new Vector2(300f, 520f), IsPressed: false),
+                        new Touch(0, new Vector2(300f, 520f), IsPressed: true),
+                        new Touch(0, new Vector2(340f, 500f), IsPressed: true),
+                        new Touch(0, new Vector2(340f, 500f), IsPressed: false),
+                        new Touch(0, new Vector2(10f, 700f), IsPressed: false),
+                        new WheelTurn(Vector2.UnitY),
+                        new WheelTurn(Vector2.UnitY),
+                        new KeyPress(Key.Escape),
+                        new KeyRelease(Key.Escape),
+                    ],
+                    Read(window, hand)
                 );
             }
         );
 
     [Fact]
-    public void Keys_arrive_as_keys_and_as_text_even_when_short() =>
+    public void Keys_become_text_only_while_a_field_takes_it() =>
         Play(
-            (device, next) =>
+            (window, hand) =>
             {
-                device.Type(KeyA);
-                device.Type(KeyEscape);
+                hand.Type(KeyA);
+                Assert.Equal([new KeyPress(Key.A), new KeyRelease(Key.A)], Read(window, hand));
 
-                var input = next();
-                Assert.Equal([Key.A, Key.Escape], input.KeysPressed);
-                Assert.Equal([Key.Escape, Key.A], input.KeysReleased.Order());
-                Assert.Equal("a", input.Text.ToString());
-                Assert.Empty(next().KeysPressed);
+                window.TypingArea = new Rect(100f, 100f, 200f, 30f);
+                hand.Type(KeyA);
+                Assert.Equal([new KeyPress(Key.A), new TypedText("a"), new KeyRelease(Key.A)], Read(window, hand));
+
+                window.TypingArea = null;
+                hand.Type(KeyA);
+                Assert.Equal(2, Read(window, hand).Count);
             }
         );
 
-    /// <summary>Hands the test a device to play on, and what brings the next frame's input.</summary>
-    private void Play(Action<FakeDevice, Func<InputFrame>> test) =>
+    private void Play(Action<GameWindow, ScreenHand> test) =>
         fixture.Run(window =>
         {
-            using var device = FakeDevice.Connect();
-            Assert.SkipWhen(device is null, "Input can only be faked under X11 with libXtst.");
-
-            test(
-                device!,
-                () =>
-                {
-                    device!.Flush();
-                    window.BeginPicture();
-                    window.EndPicture();
-                    var frame = new InputFrame();
-                    window.ReadEvents(frame);
-                    return frame;
-                }
-            );
+            Assert.SkipUnless(ScreenHand.IsAvailable, "The virtual screen has no mouse: install libXtst to run this test.");
+            using var hand = new ScreenHand();
+            hand.MoveTo(640, 360);
+            Read(window, hand);
+            test(window, hand);
         });
 
-    /// <summary>Moves the mouse and presses keys as if hands did.</summary>
-    private sealed partial class FakeDevice(nint display) : IDisposable
+    private static Queue<InputEvent> Read(GameWindow window, ScreenHand hand)
     {
-        public static FakeDevice? Connect()
-        {
-            if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libXtst.so.6", out _))
-                return null;
-
-            return new FakeDevice(XOpenDisplay(0));
-        }
-
-        public void MoveTo(int x, int y) => _ = XTestFakeMotionEvent(display, -1, x, y, 0);
-
-        public void Press(uint button, bool isDown) => _ = XTestFakeButtonEvent(display, button, isDown ? 1 : 0, 0);
-
-        public void Type(uint key)
-        {
-            _ = XTestFakeKeyEvent(display, key, 1, 0);
-            _ = XTestFakeKeyEvent(display, key, 0, 0);
-        }
-
-        public void Flush() => _ = XSync(display, 0);
-
-        public void Dispose() => _ = XCloseDisplay(display);
-
-        [LibraryImport("libX11.so.6")]
-        private static partial nint XOpenDisplay(nint name);
-
-        [LibraryImport("libX11.so.6")]
-        private static partial int XCloseDisplay(nint display);
-
-        [LibraryImport("libX11.so.6")]
-        private static partial int XSync(nint display, int discard);
-
-        [LibraryImport("libXtst.so.6")]
-        private static partial int XTestFakeMotionEvent(nint display, int screen, int x, int y, nuint delay);
-
-        [LibraryImport("libXtst.so.6")]
-        private static partial int XTestFakeButtonEvent(nint display, uint button, int isPress, nuint delay);
-
-        [LibraryImport("libXtst.so.6")]
-        private static partial int XTestFakeKeyEvent(nint display, uint key, int isPress, nuint delay);
+        hand.Finish();
+        var input = new Queue<InputEvent>();
+        window.ReadEvents(input);
+        return input;
     }
 }

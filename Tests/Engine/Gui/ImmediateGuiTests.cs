@@ -219,10 +219,10 @@ public class ImmediateGuiTests
         test.AdvanceFrames(1);
 
         Click(test, new Vector2(20f, 50f), new Vector2(20f, 50f));
-        test.World.Input.KeysPressed.Add(Key.End);
+        test.World.Input.Enqueue(new KeyPress(Key.End));
         test.AdvanceFrames(1);
-        test.World.Input.KeysPressed.Add(Key.Backspace);
-        test.World.Input.Text.Append("ch");
+        test.World.Input.Enqueue(new TypedText("ch"));
+        test.World.Input.Enqueue(new KeyPress(Key.Backspace));
         test.AdvanceFrames(1);
 
         Assert.Equal(("", "speedc"), (first, second));
@@ -248,7 +248,7 @@ public class ImmediateGuiTests
         test.AdvanceFrames(1);
 
         Click(test, new Vector2(200f, 10f), new Vector2(200f, 10f));
-        test.World.Input.Text.Append('c');
+        test.World.Input.Enqueue(new TypedText("c"));
         test.AdvanceFrames(1);
 
         Assert.Equal("abc", name);
@@ -276,8 +276,8 @@ public class ImmediateGuiTests
         Click(test, new Vector2(60f, 130f), new Vector2(60f, 130f));
         Assert.Empty(presses);
 
-        test.World.Input.Touches.Add(new Touch(0, new Vector2(60f, 720f - 80f), IsPressed: false));
-        test.World.Input.Wheel = new Vector2(0f, -1000f);
+        test.World.Input.Enqueue(new Touch(0, new Vector2(60f, 720f - 80f), IsPressed: false));
+        test.World.Input.Enqueue(new WheelTurn(new Vector2(0f, -1000f)));
         test.AdvanceFrames(2);
         Assert.Equal((20 * 50f) + (19 * 5f) - 100f, position.Y);
 
@@ -337,12 +337,14 @@ public class ImmediateGuiTests
         Click(test, new Vector2(200f, 15f), new Vector2(200f, 15f));
 
         // Pressed and released within one slow frame.
-        test.World.Input.KeysPressed.AddRange([Key.LeftControl, Key.A]);
-        test.World.Input.KeysReleased.AddRange([Key.LeftControl, Key.A]);
+        foreach (var key in (Key[])[Key.LeftControl, Key.A])
+            test.World.Input.Enqueue(new KeyPress(key));
+        foreach (var key in (Key[])[Key.A, Key.LeftControl])
+            test.World.Input.Enqueue(new KeyRelease(key));
         test.AdvanceFrames(1);
         foreach (var key in keys)
         {
-            test.World.Input.Text.Append(key);
+            test.World.Input.Enqueue(new TypedText($"{key}"));
             test.AdvanceFrames(1);
         }
 
@@ -367,7 +369,7 @@ public class ImmediateGuiTests
         foreach (var y in (float[])[55f, 15f])
         {
             Click(test, new Vector2(200f, y), new Vector2(200f, y));
-            test.World.Input.Text.Append('a');
+            test.World.Input.Enqueue(new TypedText("a"));
             test.AdvanceFrames(1);
         }
 
@@ -386,7 +388,7 @@ public class ImmediateGuiTests
 
         void Touch(Vector2 place, bool isPressed)
         {
-            test.World.Input.Touches.Add(new Touch(0, new Vector2(place.X, test.World.Gui.ScreenSize.Y - place.Y), isPressed));
+            test.World.Input.Enqueue(new Touch(0, new Vector2(place.X, test.World.Gui.ScreenSize.Y - place.Y), isPressed));
             test.AdvanceFrames(1);
         }
     }

@@ -44,7 +44,7 @@ public sealed class InputDevicesTests : IDisposable
             InputBinding.Device<Pinch>(device => device.Delta)
         );
         zoom.Performed += () => performed++;
-        test.World.Input.KeysPressed.Add(Key.W);
+        test.World.Input.Enqueue(new KeyPress(Key.W));
         test.AdvanceFrames(1);
         Assert.Equal((Vector2.Zero, 0), (zoom.Value, performed));
 
@@ -54,7 +54,7 @@ public sealed class InputDevicesTests : IDisposable
         test.AdvanceFrames(2);
         Assert.Equal((new Vector2(0f, 3f), 1), (zoom.Value, performed));
 
-        test.World.Input.KeysReleased.Add(Key.W);
+        test.World.Input.Enqueue(new KeyRelease(Key.W));
         Devices.Remove(pinch);
         test.AdvanceFrames(1);
         Assert.Equal(Vector2.Zero, zoom.Value);
@@ -63,7 +63,7 @@ public sealed class InputDevicesTests : IDisposable
     private void Touch(params ReadOnlySpan<(int Id, Vector2 Place, bool IsPressed)> touches)
     {
         foreach (var (id, place, isPressed) in touches)
-            test.World.Input.Touches.Add(new Touch(id, place, isPressed));
+            test.World.Input.Enqueue(new Touch(id, place, isPressed));
         test.AdvanceFrames(1);
     }
 

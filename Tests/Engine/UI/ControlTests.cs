@@ -177,15 +177,17 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
-    public void What_was_typed_in_the_same_frame_before_tab_stays_in_the_field()
+    public void What_is_typed_within_one_slow_frame_counts_in_its_order()
     {
-        var input = MakeField("name");
-        ui.Player.Type("name", "Racing1");
+        var (name, motto) = (MakeField("name"), MakeField("motto", y: 100f));
+        ui.Player.Type("name", "Racing");
 
-        ui.Test.World.Input.Text.Append('2');
-        ui.Player.PressKey(Key.Tab);
+        foreach (var typed in (InputEvent[])[new TypedText("1"), new KeyPress(Key.Backspace), new TypedText("2"), new KeyPress(Key.Tab)])
+            ui.Test.World.Input.Enqueue(typed);
+        ui.Test.World.Input.Enqueue(new TypedText("Go"));
+        ui.Test.AdvanceFrames(1);
 
-        Assert.Equal("Racing12", input.Text);
+        Assert.Equal(("Racing2", "Go"), (name.Text, motto.Text));
     }
 
     [Fact]
@@ -266,9 +268,9 @@ public sealed class ControlTests : IDisposable
     private Toggle MakeToggle(string name, float x, ToggleGroup group) =>
         ui.AddImage(name, x, 0f, 50f, 50f).SceneObject.AddComponent(new Toggle { Group = group });
 
-    private TextInput MakeField(string name)
+    private TextInput MakeField(string name, float y = 0f)
     {
-        var field = ui.AddImage(name, 0f, 0f, 300f, 40f).SceneObject;
+        var field = ui.AddImage(name, 0f, y, 300f, 40f).SceneObject;
         var label = ui.Add("text", 0f, 0f, 280f, 40f, field).AddComponent(new Label { IsHitTarget = false });
         return field.AddComponent(new TextInput { Label = label });
     }

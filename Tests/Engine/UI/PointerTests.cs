@@ -36,6 +36,27 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void A_click_within_one_slow_frame_means_what_it_has_pressed_and_the_next_one_waits_for_its_answer()
+    {
+        var first = ui.AddImage("first", 0f, 0f, 100f, 100f).SceneObject.AddComponent<Button>();
+        var second = ui.AddImage("second", 200f, 0f, 100f, 100f).SceneObject.AddComponent<Button>();
+        first.Clicked.Add(() => log.Add("first"));
+        first.Clicked.Add(first.SceneObject.Destroy);
+        second.Clicked.Add(() => log.Add("second"));
+        ui.Test.AdvanceFrames(1);
+
+        foreach (var x in (float[])[0f, 0f, 200f])
+        {
+            ui.Test.World.Input.Enqueue(new Touch(0, Middle + new Vector2(x, 0f), IsPressed: true));
+            ui.Test.World.Input.Enqueue(new Touch(0, Middle + new Vector2(x + 190f, 0f), IsPressed: false));
+        }
+
+        ui.Test.AdvanceFrames(3);
+
+        Assert.Equal(["first", "second"], log);
+    }
+
+    [Fact]
     public void A_list_that_begins_to_scroll_takes_the_press_from_the_button_under_the_finger()
     {
         var list = ui.AddImage("list", 0f, 0f, 400f, 400f).SceneObject;
@@ -137,7 +158,7 @@ public sealed class PointerTests : IDisposable
 
     private void Point(Vector2 place, bool pressed)
     {
-        ui.Test.World.Input.Touches.Add(new Touch(0, place, pressed));
+        ui.Test.World.Input.Enqueue(new Touch(0, place, pressed));
         ui.Test.AdvanceFrames(1);
     }
 

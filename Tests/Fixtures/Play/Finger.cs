@@ -27,5 +27,5 @@ public sealed class Finger(World world)
     public void Release() => IsPressed = false;
 
     /// <summary>Before each frame.</summary>
-    public void Touch() => world.Input.Touches.Add(new Touch(0, Place, IsPressed));
+    public void Touch() => world.Input.Enqueue(new Touch(0, Place, IsPressed));
 }

@@ -65,7 +65,7 @@ public sealed class UiDriver(TestWorld test)
     public void ReplaceText(string text)
     {
         PressKey(Key.LeftControl, Key.A);
-        World.Input.Text.Append(text);
+        World.Input.Enqueue(new TypedText(text));
         Hold(1);
     }
 
@@ -73,10 +73,10 @@ public sealed class UiDriver(TestWorld test)
     public void PressKey(params ReadOnlySpan<Key> keys)
     {
         foreach (var key in keys)
-            World.Input.KeysPressed.Add(key);
-        Hold(1);
+            World.Input.Enqueue(new KeyPress(key));
+        Hold(FramesHeld);
         foreach (var key in keys)
-            World.Input.KeysReleased.Add(key);
+            World.Input.Enqueue(new KeyRelease(key));
         Hold(1);
     }
 
@@ -98,7 +98,7 @@ public sealed class UiDriver(TestWorld test)
     public void Scroll(Vector2 over, float steps)
     {
         Move(over, isPressed: false);
-        World.Input.Wheel = new Vector2(0f, steps);
+        World.Input.Enqueue(new WheelTurn(new Vector2(0f, steps)));
         Hold(1);
     }
 
@@ -174,7 +174,7 @@ public sealed class UiDriver(TestWorld test)
 
     private void Move(Vector2 place, bool isPressed)
     {
-        World.Input.Touches.Add(new Touch(0, place, isPressed));
+        World.Input.Enqueue(new Touch(0, place, isPressed));
         test.AdvanceFrames(1);
     }
 

@@ -97,7 +97,7 @@ public sealed class WidgetTests : IDisposable
         AddDraggable();
         foreach (var x in (float[])[340f, 380f, 420f])
         {
-            ui.Test.World.Input.Touches.Add(new Touch(0, new Vector2(x, 360f), true));
+            ui.Test.World.Input.Enqueue(new Touch(0, new Vector2(x, 360f), true));
             ui.Test.AdvanceFrames(1);
         }
 
@@ -117,7 +117,7 @@ public sealed class WidgetTests : IDisposable
 
         for (var x = 320f; x < 370f; x++)
         {
-            ui.Test.World.Input.Touches.Add(new Touch(0, new Vector2(x, 360f), true));
+            ui.Test.World.Input.Enqueue(new Touch(0, new Vector2(x, 360f), true));
             ui.Test.AdvanceFrames(1);
         }
 

@@ -78,7 +78,7 @@ public sealed class ConsoleWindowTests
 
         foreach (var (y, isPressed) in new[] { (300f, true), (450f, true), (600f, true), (600f, false) })
         {
-            game.Test.World.Input.Touches.Add(new Touch(0, new Vector2(640f, y), isPressed));
+            game.Test.World.Input.Enqueue(new Touch(0, new Vector2(640f, y), isPressed));
             game.Test.AdvanceFrames(1);
         }
 
@@ -125,7 +125,7 @@ public sealed class ConsoleWindowTests
 
         foreach (var (x, y, isPressed) in new[] { (640f, 670f, true), (540f, 400f, true), (540f, 400f, false) })
         {
-            test.World.Input.Touches.Add(new Touch(0, new Vector2(x, y), isPressed));
+            test.World.Input.Enqueue(new Touch(0, new Vector2(x, y), isPressed));
             test.AdvanceFrames(1);
         }
 
@@ -140,12 +140,12 @@ public sealed class ConsoleWindowTests
         using var test = new TestWorld();
         var console = ConsoleDriver.Show(test, new DesignConsoleScreen());
         console.Close();
-        test.World.Input.HasTouchScreen = true;
+        test.World.Devices.HasTouchScreen = true;
 
         foreach (var isPressed in (bool[])[true, false, true])
         {
             for (var finger = 0; finger < fingers; finger++)
-                test.World.Input.Touches.Add(new Touch(finger, new Vector2(100f + (200f * finger), 100f), isPressed));
+                test.World.Input.Enqueue(new Touch(finger, new Vector2(100f + (200f * finger), 100f), isPressed));
             test.AdvanceFrames(1);
         }
 

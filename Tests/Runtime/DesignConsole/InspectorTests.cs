@@ -110,7 +110,7 @@ public sealed class InspectorTests : IDisposable
 
         foreach (var key in "-0.05")
         {
-            test.World.Input.Text.Append(key);
+            test.World.Input.Enqueue(new TypedText($"{key}"));
             test.AdvanceFrames(1);
         }
 

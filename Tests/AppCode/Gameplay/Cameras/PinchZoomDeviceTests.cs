@@ -28,7 +28,7 @@ public class PinchZoomDeviceTests
         float Touch((float Distance, int Fingers) hand)
         {
             for (var id = 0; id < 3; id++)
-                test.World.Input.Touches.Add(new Touch(id, new Vector2(id == 1 ? 100f + hand.Distance : 100f, 100f), id < hand.Fingers));
+                test.World.Input.Enqueue(new Touch(id, new Vector2(id == 1 ? 100f + hand.Distance : 100f, 100f), id < hand.Fingers));
             test.AdvanceFrames(1);
             return MathF.Round(PinchZoomDevice.Current!.Delta.Value.Y, 3);
         }

@@ -62,7 +62,7 @@ public sealed class MainMenuNavigationTests : IDisposable
 
         game.Player.Press("Garage");
         Assert.False(game.Resolve<HomePageState>().CanStartRace);
-        game.Player.PressKey(Key.Escape);
+        game.Test.World.Input.Enqueue(new KeyPress(Key.Escape));
         Press("Shop");
 
         Assert.IsType<GaragePageState>(Page);

@@ -45,9 +45,9 @@ public sealed class ConsoleDriver(TestWorld test)
     public ConsoleDriver Open()
     {
         var screen = test.World.Platform.Screen;
-        test.World.Input.KeysPressed.Add(Key.LeftShift);
+        test.World.Input.Enqueue(new KeyPress(Key.LeftShift));
         new UiDriver(test).PressAt(new Vector2(screen.Width, screen.Height) / 2f);
-        test.World.Input.KeysReleased.Add(Key.LeftShift);
+        test.World.Input.Enqueue(new KeyRelease(Key.LeftShift));
         return Settle();
     }
 

@@ -25,7 +25,7 @@ public sealed class PlainDialogTests : IDisposable
         Assert.False(first.IsAlive());
         Assert.False(test.World.Ui.Events.IsEnabled);
 
-        test.World.Input.KeysReleased.Add(Key.Escape);
+        test.World.Input.Enqueue(new KeyRelease(Key.Escape));
         test.AdvanceFrames(1);
         Assert.Equal(["No", "Escape"], answers);
         Assert.True(test.World.Ui.Events.IsEnabled);
@@ -70,7 +70,7 @@ public sealed class PlainDialogTests : IDisposable
         test.AdvanceFrames(1);
         NativeDialog.Show("", "Back", "OK", () => answers.Add("seen"));
         test.AdvanceFrames(2);
-        test.World.Input.KeysReleased.Add(Key.Escape);
+        test.World.Input.Enqueue(new KeyRelease(Key.Escape));
         test.AdvanceFrames(1);
 
         Assert.Equal(["2", "seen"], answers);

@@ -1,17 +1,16 @@
 using System.Runtime.InteropServices;
 
-namespace Tests.Desktop.RealProgram;
+namespace Tests.Desktop;
 
-/// <summary>The mouse of a virtual screen. Programs cannot tell its events from those of a real one.</summary>
-internal sealed partial class ScreenMouse(VirtualScreen screen) : IDisposable
+/// <summary>The mouse and the keyboard of a virtual screen. Programs cannot tell their events from those of real ones.</summary>
+/// <param name="screen">Null for the screen of this process.</param>
+internal sealed partial class ScreenHand(string? screen = null) : IDisposable
 {
     private const string Core = "libX11.so.6";
     private const string Testing = "libXtst.so.6";
-    private const int LeftButton = 1;
     private const int ClientMessage = 33;
 
-    private readonly nint display = XOpenDisplay(screen.Name);
-    private bool isPressed;
+    private readonly nint display = XOpenDisplay(screen);
 
     public static bool IsAvailable => NativeLibrary.TryLoad(Testing, out _);
 
@@ -26,16 +25,28 @@ internal sealed partial class ScreenMouse(VirtualScreen screen) : IDisposable
         }
     }
 
-    /// <summary>Returns when the screen has passed the events on.</summary>
-    public void Set(Mouse mouse)
+    /// <param name="x">In pixels of the window.</param>
+    /// <param name="y">From its upper edge.</param>
+    public void MoveTo(int x, int y)
     {
-        _ = XTranslateCoordinates(display, Window, XDefaultRootWindow(display), mouse.X, mouse.Y, out var x, out var y, out _);
-        _ = XTestFakeMotionEvent(display, screen: -1, x, y, delay: 0);
-        if (mouse.IsPressed != isPressed)
-            _ = XTestFakeButtonEvent(display, LeftButton, mouse.IsPressed ? 1 : 0, delay: 0);
-        isPressed = mouse.IsPressed;
-        _ = XSync(display, discard: 0);
+        _ = XTranslateCoordinates(display, Window, XDefaultRootWindow(display), x, y, out var screenX, out var screenY, out _);
+        _ = XTestFakeMotionEvent(display, screen: -1, screenX, screenY, delay: 0);
     }
+
+    /// <param name="button">1 is the left one; 4 and 5 turn the wheel up and down.</param>
+    public void Press(int button = 1) => _ = XTestFakeButtonEvent(display, button, isPressed: 1, delay: 0);
+
+    public void Release(int button = 1) => _ = XTestFakeButtonEvent(display, button, isPressed: 0, delay: 0);
+
+    /// <param name="key">The screen's number for it.</param>
+    public void Type(int key)
+    {
+        _ = XTestFakeKeyEvent(display, key, isPressed: 1, delay: 0);
+        _ = XTestFakeKeyEvent(display, key, isPressed: 0, delay: 0);
+    }
+
+    /// <summary>Returns when the screen has passed all events on.</summary>
+    public void Finish() => _ = XSync(display, discard: 0);
 
     /// <summary>Sends what a window manager sends for a click on the window's close button.</summary>
     public void CloseWindow()
@@ -49,13 +60,13 @@ internal sealed partial class ScreenMouse(VirtualScreen screen) : IDisposable
             Value = XInternAtom(display, "WM_DELETE_WINDOW", onlyIfKnown: 0),
         };
         _ = XSendEvent(display, Window, propagate: 0, mask: 0, ref message);
-        _ = XSync(display, discard: 0);
+        Finish();
     }
 
     public void Dispose() => _ = XCloseDisplay(display);
 
     [LibraryImport(Core, StringMarshalling = StringMarshalling.Utf8)]
-    private static partial nint XOpenDisplay(string name);
+    private static partial nint XOpenDisplay(string? name);
 
     [LibraryImport(Core)]
     private static partial int XCloseDisplay(nint display);
@@ -102,6 +113,9 @@ internal sealed partial class ScreenMouse(VirtualScreen screen) : IDisposable
 
     [LibraryImport(Testing)]
     private static partial int XTestFakeButtonEvent(nint display, int button, int isPressed, nint delay);
+
+    [LibraryImport(Testing)]
+    private static partial int XTestFakeKeyEvent(nint display, int key, int isPressed, nint delay);
 
     /// <summary>The screen's events share one size; only what is set here has a name.</summary>
     [StructLayout(LayoutKind.Explicit, Size = 192)]
