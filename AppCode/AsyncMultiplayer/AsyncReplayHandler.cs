@@ -2,7 +2,6 @@ using Engine.Json;
 using Lattix.Util.Collections;
 using PDLX.GameData;
 using PDLX.Gameplay.Cars;
-using PDLX.Shared;
 
 namespace PDLX.AsyncMultiplayer;
 

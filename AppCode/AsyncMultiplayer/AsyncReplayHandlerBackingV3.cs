@@ -5,7 +5,6 @@ using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.Timing;
 using PDLX.Menu.Garage.Model;
 using PDLX.RaceEvents;
-using PDLX.Shared;
 using Frame = PDLX.AsyncMultiplayer.AsyncReplayV3.ReplayRaceKeyFrame;
 
 namespace PDLX.AsyncMultiplayer;
@@ -102,21 +101,10 @@ internal sealed class AsyncReplayHandlerBackingV3(AppConfiguration configuration
 
     public bool IsValidReplay(IAsyncReplay? replay)
     {
-        if (
-            replay
-            is not AsyncReplayV3
-            {
-                Car.Id.Length: > 0,
-                Game: { Track: not null, Race: { Frames: { Length: <= ReplayRules.MostFrames } frames } race } game,
-            }
-        )
+        if (replay is not AsyncReplayV3 { Car.Id.Length: > 0, Game: { Track: not null, Race.Frames: { } frames } game })
             return false;
 
-        return Has(LaunchKey)
-            && Has(StepKey)
-            && Has(FinishKey)
-            && float.IsFinite(game.TotalTime + game.LaunchTime)
-            && ReplayRules.FindFault(game.RaceTime, game.ReactionTime, race.WheelieInfo?.MaxAngle ?? 0f, GetPositionKeys(replay)) is null;
+        return Has(LaunchKey) && Has(StepKey) && Has(FinishKey) && ReplayPlausibility.IsPlausible(game, GetPositionKeys(replay));
 
         bool Has(string type) => Array.Exists(frames, frame => frame.Type == type);
     }

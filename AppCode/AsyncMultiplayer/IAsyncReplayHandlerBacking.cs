@@ -1,5 +1,4 @@
 using PDLX.Gameplay.Cars;
-using PDLX.Shared;
 
 namespace PDLX.AsyncMultiplayer;
 

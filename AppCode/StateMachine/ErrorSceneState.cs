@@ -1,10 +1,9 @@
-using PDLX.Menu.Loading;
 using PDLX.TestLab;
 
 namespace PDLX.StateMachine;
 
 /// <summary>A fatal error. Nothing leaves this state; the game has to be restarted.</summary>
-public sealed class ErrorSceneState(LoadingScreenLocator loadingScreens) : BaseState
+public sealed class ErrorSceneState : BaseState
 {
     public const string SceneName = "InitializationError";
 
@@ -14,7 +13,6 @@ public sealed class ErrorSceneState(LoadingScreenLocator loadingScreens) : BaseS
     {
         base.Enter();
         World.Current.Scenes.Load(SceneName);
-        loadingScreens.Current?.HideWipeImmediate();
         ErrorOccurred?.Invoke(this, EventArgs.Empty);
         GameLoopTestUtil.FailScenario("Initialization error scene reached.");
     }

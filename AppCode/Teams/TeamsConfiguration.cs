@@ -1,6 +1,5 @@
 using Engine.Assets;
 using PDLX.GameData;
-using PDLX.Shared;
 
 namespace PDLX.Teams;
 

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace PDLX.Content.Art;
 
-/// <summary>The game's sign in the task bar: three leaning bars on asphalt.</summary>
+/// <summary>The game's sign: three leaning bars on asphalt. After a change, run Tools/IconFiles for the published program.</summary>
 public static class ProgramIcon
 {
     private static readonly uint[] Bars = [0xFFFFB21A, 0xFFFF8A1F, 0xFFFF3B2E];

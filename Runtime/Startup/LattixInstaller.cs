@@ -109,11 +109,9 @@ public class LattixInstaller : ILattixInstaller
         foreach (var scene in World.Current.Scenes.Loaded.ToArray())
             injector.InjectLoadedScene(scene);
 
-        SaveGameSteps.RunEach(
-            () => saveGameContainer.Resolve<CurrencyManager>().BecomeCurrentGame(),
-            () => saveGameContainer.Resolve<RatingsPromptManager>().BecomeCurrentGame(),
-            () => saveGameContainer.TryResolve<PromoCodeRedeemer>()?.BecomeCurrentGame()
-        );
+        saveGameContainer.Resolve<CurrencyManager>().BecomeCurrentGame();
+        saveGameContainer.Resolve<RatingsPromptManager>().BecomeCurrentGame();
+        saveGameContainer.TryResolve<PromoCodeRedeemer>()?.BecomeCurrentGame();
     }
 
     public virtual void UninstallSaveGameRuntime(Container saveGameContainer)
@@ -126,10 +124,8 @@ public class LattixInstaller : ILattixInstaller
         saveGameContainer.Resolve<SceneLoadInjector>().Enabled = false;
         saveGameContainer.Remove<SceneLoadInjector>();
         saveGameContainer.Resolve<SceneLoadInjector>().Enabled = true;
-        SaveGameSteps.RunEach(
-            () => saveGameContainer.Resolve<CurrencyManager>().ResignCurrentGame(),
-            () => saveGameContainer.TryResolve<PromoCodeRedeemer>()?.ResignCurrentGame()
-        );
+        saveGameContainer.Resolve<CurrencyManager>().ResignCurrentGame();
+        saveGameContainer.TryResolve<PromoCodeRedeemer>()?.ResignCurrentGame();
         saveGameContainer.Dispose();
     }
 }

@@ -1,5 +1,5 @@
 using System.Text.Json.Nodes;
-using PDLX.Shared;
+using PDLX.Teams;
 
 namespace PDLX.Server.Guilds;
 

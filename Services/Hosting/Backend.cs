@@ -35,19 +35,7 @@ internal sealed class Backend : IDisposable
     {
         if (TimedWork.MayBeDue)
             await database.RunAsync(db => Task.FromResult(TimedWork.CatchUp(db)));
-
-        var slowWork = new SlowWork();
-        while (true)
-        {
-            try
-            {
-                return await database.RunAsync(db => work(new ServiceContext(this, db, Now, slowWork)));
-            }
-            catch (SlowWork.PendingException)
-            {
-                slowWork.DoPending();
-            }
-        }
+        return await database.RunAsync(db => work(new ServiceContext(this, db, Now)));
     }
 
     /// <inheritdoc cref="RunAsync{T}"/>

@@ -61,8 +61,7 @@ internal sealed class Accounts(ServiceContext context)
             return account;
 
         RequirePassword(credential.Secret);
-        var check = context.Outside((hash, credential.Secret), () => Hasher.VerifyHashedPassword(account!, hash, credential.Secret));
-        return check == PasswordVerificationResult.Failed
+        return Hasher.VerifyHashedPassword(account!, hash, credential.Secret) == PasswordVerificationResult.Failed
             ? throw new RefusalException(AuthErrorCodes.WrongPassword, "The password is not correct.")
             : account;
     }
@@ -103,7 +102,7 @@ internal sealed class Accounts(ServiceContext context)
         if (password.Length is < MinPasswordLength or > MaxPasswordLength)
             throw new RefusalException(AuthErrorCodes.WeakPassword, $"The password must have at least {MinPasswordLength} characters.");
 
-        var hash = context.Outside(password, () => Hasher.HashPassword(account, password));
+        var hash = Hasher.HashPassword(account, password);
         if (
             Db.Execute($"UPDATE identities SET password_hash = {hash} WHERE account = {account} AND provider = {BackendProviderIds.Email}")
             == 0

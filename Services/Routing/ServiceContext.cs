@@ -6,18 +6,16 @@ namespace PDLX.Server.Routing;
 public class ServiceContext
 {
     private readonly Backend backend;
-    private readonly SlowWork? slowWork;
 
-    internal ServiceContext(Backend backend, Transaction db, DateTime now, SlowWork? slowWork = null)
+    internal ServiceContext(Backend backend, Transaction db, DateTime now)
     {
         this.backend = backend;
-        this.slowWork = slowWork;
         Db = db;
         Now = now;
     }
 
     private protected ServiceContext(ServiceContext transaction)
-        : this(transaction.backend, transaction.Db, transaction.Now, transaction.slowWork) { }
+        : this(transaction.backend, transaction.Db, transaction.Now) { }
 
     public Transaction Db { get; }
 
@@ -36,10 +34,7 @@ public class ServiceContext
     /// <summary>Closes the connections of all the player's devices, once the transaction has been committed.</summary>
     public void Disconnect(string player) => Db.AfterCommit(() => backend.Players.Disconnect(player));
 
-    /// <summary>Does what would keep everybody else waiting outside of the transaction, which begins anew with the result.</summary>
-    /// <inheritdoc cref="SlowWork.GetResult"/>
-    public T Outside<T>(object inputs, Func<T> work)
-        where T : notnull => slowWork is null ? work() : slowWork.GetResult(inputs, work);
+    public void Log(string line) => backend.Log.Write(line);
 
     /// <summary>Lets every service erase the player's data, and refuses the player's tokens from now on.</summary>
     internal void DeletePlayer(string player)

@@ -14,7 +14,7 @@ internal sealed class FrameChannel(WebSocket socket)
     private static readonly TimeSpan CloseTimeout = TimeSpan.FromSeconds(2);
 
     private readonly Channel<string> outgoing = Channel.CreateBounded<string>(MaxWaitingFrames);
-    private readonly TaskCompletionSource closing = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    private volatile bool isClosing;
 
     public void Send(string frame)
     {
@@ -22,10 +22,10 @@ internal sealed class FrameChannel(WebSocket socket)
             Close();
     }
 
-    /// <summary>Closes the connection after the frames that wait, if the peer reads them in time; nothing more is received.</summary>
+    /// <summary>Closes the connection after the frames that wait; nothing more is received.</summary>
     public void Close()
     {
-        closing.TrySetResult();
+        isClosing = true;
         outgoing.Writer.TryComplete();
     }
 
@@ -34,10 +34,8 @@ internal sealed class FrameChannel(WebSocket socket)
     {
         using var ending = CancellationTokenSource.CreateLinkedTokenSource(stopping);
         Task[] directions = [ReceiveAllAsync(receive, ending.Token), SendAllAsync(ending.Token)];
-        await Task.WhenAny([.. directions, closing.Task]);
+        await Task.WhenAny(directions);
         Close();
-
-        // A peer that reads nothing would hold the connection, and the frames that wait for it, for ever.
         ending.CancelAfter(CloseTimeout);
         try
         {
@@ -67,7 +65,7 @@ internal sealed class FrameChannel(WebSocket socket)
             if (!piece.EndOfMessage)
                 continue;
 
-            if (!closing.Task.IsCompleted)
+            if (!isClosing)
                 await receive(frame.WrittenSpan.ToArray());
             frame.ResetWrittenCount();
         }

@@ -2,7 +2,6 @@ using Engine.Json;
 using Lattix.Support;
 using Lattix.Util.Collections;
 using Lattix.Util.Text;
-using PDLX.Server.Hosting;
 
 namespace PDLX.Server.Support;
 
@@ -35,14 +34,14 @@ public sealed class SupportService(SupportSettings settings) : ILocalService
         service.Migrate(SupportStore.Schema);
         service.Post("/appsupport/generateAttachmentURL").AllowAnonymous().Handle(ReserveAttachments);
         service.Post("/appsupport/submitRequest").AllowAnonymous().Handle(Submit);
-        service.Post(StoragePath).AllowAnonymous().LimitBody(LocalServer.MaxBodyBytes).Handle(Store);
+        service.Post(StoragePath).AllowAnonymous().Handle(StoreAsync);
     }
 
-    private static object Store(ServiceRequest request)
+    private static async Task<object> StoreAsync(ServiceRequest request)
     {
-        var form = request.Form;
+        var form = await request.ReadFormAsync();
         using var content = new MemoryStream();
-        (form.Files.GetFile("file") ?? throw RefusalException.Invalid("The form has no file.")).CopyTo(content);
+        await (form.Files.GetFile("file") ?? throw RefusalException.Invalid("The form has no file.")).CopyToAsync(content);
 
         var key = form["key"].ToString();
         return new SupportStore(request).TryAddFile(key, form["ticket"].ToString(), content.ToArray())
@@ -75,8 +74,7 @@ public sealed class SupportService(SupportSettings settings) : ILocalService
             throw RefusalException.Invalid("param: email is no address");
         if (fields.GetStringValue("message")!.Length > AppSupportSubmitRequest.MaxMessageLength)
             throw RefusalException.Invalid("param: message is too long");
-        var attachments = fields.GetList("attachments") ?? [];
-        if (attachments.Count > MaxAttachments || !attachments.All(key => key is string text && store.HasFile(text)))
+        if ((fields.GetList("attachments") ?? []).Any(key => key is not string text || store.FindFile(text) is null))
             throw RefusalException.Invalid("param: attachments are not stored");
 
         store.AddRequest(fields);

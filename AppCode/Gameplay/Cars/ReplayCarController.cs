@@ -1,7 +1,6 @@
 using Engine.Bodies;
 using PDLX.AsyncMultiplayer;
 using PDLX.Gameplay.Opponents;
-using PDLX.Shared;
 
 namespace PDLX.Gameplay.Cars;
 

@@ -20,16 +20,8 @@ public sealed class GameRunningState(NotificationCenter notifications) : SubStat
         isReloadPending = false;
         notifications.AddObserver(RequestReload, AbstractSaveManager.DataWillReloadNotification);
         notifications.AddObserver(RequestReload, AbstractSaveManager.ConflictSceneWillDisplayNotification);
-        try
-        {
-            game = GameStateMachineFactory?.Invoke() ?? throw new InvalidOperationException("The save game could not begin.");
-            base.Enter();
-        }
-        catch (Exception failure)
-        {
-            Log.Ex(failure, logToCrashReport: true);
-            StateMachine.TransitionTo<ErrorSceneState>();
-        }
+        game = GameStateMachineFactory!();
+        base.Enter();
     }
 
     public override void Exit()

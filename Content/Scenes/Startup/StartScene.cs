@@ -1,6 +1,5 @@
 using Lattix.GameData;
 using Lattix.Startup;
-using PDLX.Content.Art.Pictures;
 using PDLX.Content.Data;
 using PDLX.Content.Sounds;
 using PDLX.Content.Templates.Speakers;
@@ -26,9 +25,7 @@ internal static class StartScene
             }
         );
         MenuSpeakers.AddGeneral(start, scene.World);
-        var catalogue = CatalogueLoader.Load();
-        EventPictures.Register(scene.World.Content, catalogue);
-        start.AddComponent(new ConfigurationHolder { Configuration = catalogue });
+        start.AddComponent(new ConfigurationHolder { Configuration = CatalogueLoader.Load() });
         start.AddComponent(new RemoteConfigDefaults { Entries = [.. CatalogueLoader.LoadRemoteConfigDefaults().GetEntries()] });
         start.AddComponent(new AppInitialization { NextScene = nextScene });
         start.AddComponent<InitializationScript>();

@@ -1,7 +1,6 @@
 using PDLX.AsyncMultiplayer;
 using PDLX.Content.Data;
 using PDLX.Gameplay.Timing;
-using PDLX.Shared;
 
 namespace Tests.AppCode.AsyncMultiplayer;
 

@@ -1,4 +1,4 @@
-namespace PDLX.Shared;
+namespace PDLX.AsyncMultiplayer;
 
 /// <summary>Where a recorded car was at a moment.</summary>
 /// <param name="Time">Seconds since the launch.</param>
