@@ -50,6 +50,9 @@ public sealed record LaunchOptions
     /// <summary>None lets the screen decide.</summary>
     public (int Width, int Height)? Size { get; private init; }
 
+    /// <summary>A link of the game's own kind, to open as soon as it runs.</summary>
+    public string? Link { get; private init; }
+
     public string? PictureFile { get; private init; }
 
     public double PictureAfterSeconds { get; private init; } = 3.0;
@@ -75,11 +78,9 @@ public sealed record LaunchOptions
                 "--scene" => options with { Scene = value },
                 "--size" => options with { Size = ParseSize(value) },
                 "--picture" => options with { PictureFile = value },
-                TestDevice.AccessCodeArgument
-                or IPlatform.LinkArgument
-                or TestLabManager.ScenarioArgument
-                or FileNotificationPlugin.OpenArgument
-                or "--show" => options,
+                TestDevice.AccessCodeArgument or TestLabManager.ScenarioArgument or FileNotificationPlugin.OpenArgument or "--show" =>
+                    options,
+                IPlatform.LinkArgument => options with { Link = ParseLink(value) },
                 "--after" => options with { PictureAfterSeconds = double.Parse(value, CultureInfo.InvariantCulture) },
                 _ => throw new FormatException($"'{arguments[i]}' is unknown."),
             };
@@ -103,6 +104,9 @@ public sealed record LaunchOptions
         Uri.TryCreate(text, UriKind.Absolute, out var address) && address is { Scheme: "http", IsLoopback: true }
             ? address
             : throw new FormatException($"'{text}' is no address on this machine, such as http://127.0.0.1:5100.");
+
+    private static string ParseLink(string text) =>
+        LinkInbox.IsLink(text) ? text : throw new FormatException("The link is too long, or holds characters that no link has.");
 
     private static (int Width, int Height) ParseSize(string text)
     {

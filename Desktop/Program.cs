@@ -40,6 +40,9 @@ internal static class Program
     private static void Play(HomeFolder home, LaunchOptions options, string[] arguments)
     {
         var services = EnvironmentOf(home);
+        if (options.Link is { } link && HomeFolder.IsLocked(home.DataPath) && LinkInbox.TrySend(home.DataPath, link))
+            return;
+
         using var dataLock = HomeFolder.Lock(home.DataPath);
         using var servicesLock = options.ServicesAddress is null ? HomeFolder.Lock(home.ServicesPath) : null;
         using var server = options.ServicesAddress is null ? LocalServer.Start(services, ServiceList.Create) : null;
@@ -59,6 +62,7 @@ internal static class Program
         world.Pictures = new PictureMaker();
         using var sound = AudioDevice.Open(world.Audio);
         using var signals = new QuitSignals(world.RequestQuit);
+        using var links = new LinkInbox(home.DataPath, opened => world.MainThread.Post(_ => platform.ActivateLink(opened), null));
         GameLaunch.Start(world, options.Scene);
         using var loop = new GameLoop(window, world, options);
         loop.Run();

@@ -7,6 +7,8 @@ namespace PDLX.Desktop.Machine;
 /// <summary>The player's computer.</summary>
 public sealed class DesktopPlatform(IScreen screen, HomeFolder home, IReadOnlyList<string> launchArguments) : IPlatform
 {
+    public event Action<string>? LinkActivated;
+
     public string AppVersion { get; } = typeof(DesktopPlatform).Assembly.GetName().Version!.ToString(3);
 
     public string PackageId => "game.emberflats.raceway";
@@ -32,6 +34,12 @@ public sealed class DesktopPlatform(IScreen screen, HomeFolder home, IReadOnlyLi
 
     public IReadOnlyList<string> LaunchArguments => launchArguments;
 
+    public string? LaunchLink
+    {
+        get => field ?? ((IPlatform)this).GetLaunchArgument(IPlatform.LinkArgument);
+        private set;
+    }
+
     public ScreenInfo Screen => screen.Info;
 
     /// <summary>All services run on this machine, so they are within reach whatever the network does.</summary>
@@ -50,6 +58,14 @@ public sealed class DesktopPlatform(IScreen screen, HomeFolder home, IReadOnlyLi
     public void Resize(int width, int height) => screen.Resize(width, height);
 
     public void Minimize() => screen.Minimize();
+
+    /// <summary>Passes on a link that the player has opened while the game runs.</summary>
+    public void ActivateLink(string link)
+    {
+        LaunchLink = link;
+        screen.BringToFront();
+        LinkActivated?.Invoke(link);
+    }
 
     public bool CanOpenUrl(string url) => WebAddress.Check(FindPage(url)) is not null;
 

@@ -1,3 +1,5 @@
+using Engine.Platform;
+
 namespace PDLX.Desktop.Machine;
 
 /// <summary>
@@ -51,22 +53,34 @@ public sealed class HomeFolder
     private static string EnvironmentsPath => Path.Combine(AppContext.BaseDirectory, "Environments");
 
     /// <summary>Keeps other programs out of one of the folders until the result is disposed, or this process ends.</summary>
-    /// <exception cref="LaunchException">Another program holds the folder.</exception>
-    public static IDisposable Lock(string folder)
+    /// <exception cref="LaunchException">Another program holds the folder, or nobody can write to it.</exception>
+    public static IDisposable Lock(string folder) =>
+        TryLock(folder)
+        ?? throw new LaunchException(
+            $"The game is already running with the folder {folder}. Close it, or give this one another with --home."
+        );
+
+    /// <exception cref="LaunchException">Nobody can write to the folder.</exception>
+    public static bool IsLocked(string folder)
     {
+        using var attempt = TryLock(folder);
+        return attempt is null;
+    }
+
+    private static FileStream? TryLock(string folder)
+    {
+        var path = $"{folder}.lock";
         try
         {
-            return new FileStream($"{folder}.lock", FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            return PatientFile.Try(() => new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
         }
-        catch (IOException)
+        catch (IOException refusal) when (PatientFile.IsHeld(refusal))
         {
-            throw new LaunchException(
-                $"The game is already running with the folder {folder}. Close it, or give this one another with --home."
-            );
+            return null;
         }
-        catch (UnauthorizedAccessException failure)
+        catch (Exception refusal) when (refusal is IOException or UnauthorizedAccessException)
         {
-            throw new LaunchException($"The game cannot write to {folder}: {failure.Message}");
+            throw new LaunchException($"The game cannot write to its folder: {refusal.Message}");
         }
     }
 }

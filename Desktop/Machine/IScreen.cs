@@ -12,4 +12,7 @@ public interface IScreen
     void Resize(int width, int height);
 
     void Minimize();
+
+    /// <summary>Shows the window to a player who is busy with others.</summary>
+    void BringToFront();
 }

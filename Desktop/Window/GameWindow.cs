@@ -115,6 +115,13 @@ public sealed unsafe class GameWindow : IScreen, IDisposable
 
     public void Minimize() => SDL_MinimizeWindow(window);
 
+    public void BringToFront()
+    {
+        if (IsMinimized)
+            SDL_RestoreWindow(window);
+        SDL_RaiseWindow(window);
+    }
+
     public void ToggleFullScreen() => SDL_SetWindowFullscreen(window, !Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN));
 
     /// <summary>The picture for the task bar, where the system shows one.</summary>
@@ -196,6 +203,9 @@ public sealed unsafe class GameWindow : IScreen, IDisposable
     {
         SDL_SetAppMetadata(title, null, null);
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+
+        // Windows would only let the button in the task bar blink.
+        SDL_SetHint(SDL_HINT_FORCE_RAISEWINDOW, "1");
 
         // A press counts, whether or not the window was the active one.
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");

@@ -29,15 +29,8 @@ public interface IPlatform
     /// <summary>The command-line option that precedes a link.</summary>
     const string LinkArgument = "--link";
 
-    /// <summary>
-    /// A link of the game's own kind was opened while the game runs. A system that starts the program anew for every link never
-    /// raises it.
-    /// </summary>
-    event Action<string>? LinkActivated
-    {
-        add { }
-        remove { }
-    }
+    /// <summary>A link of the game's own kind was opened while the game runs.</summary>
+    event Action<string>? LinkActivated;
 
     string AppVersion { get; }
 
@@ -64,7 +57,7 @@ public interface IPlatform
 
     IReadOnlyList<string> LaunchArguments { get; }
 
-    /// <summary>The link that has started the game; null when it was started without one.</summary>
+    /// <summary>The last link that was opened, such as the one that has started the game; null when there was none.</summary>
     string? LaunchLink => GetLaunchArgument(LinkArgument);
 
     ScreenInfo Screen { get; }

@@ -11,6 +11,9 @@ public static class PatientFile
     private static readonly TimeSpan LongestHold = TimeSpan.FromSeconds(0.5);
     private static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(20);
 
+    /// <summary>The systems' error codes: a sharing violation on Windows, and a lock on Linux and macOS.</summary>
+    private static readonly int[] HeldCodes = [unchecked((int)0x80070020), 11, 35];
+
     public static string ReadText(string path) => Try(() => File.ReadAllText(path));
 
     public static byte[] ReadBytes(string path) => Try(() => File.ReadAllBytes(path));
@@ -27,7 +30,7 @@ public static class PatientFile
             return true;
         });
 
-    private static T Try<T>(Func<T> access)
+    public static T Try<T>(Func<T> access)
     {
         var started = Stopwatch.GetTimestamp();
         while (true)
@@ -42,6 +45,9 @@ public static class PatientFile
             }
         }
     }
+
+    /// <summary>Whether a file could not be opened because another program has it open.</summary>
+    public static bool IsHeld(IOException refusal) => HeldCodes.Contains(refusal.HResult);
 
     /// <summary>Windows reports some held files as lacking rights. Elsewhere rights, like a missing file, do not change by themselves.</summary>
     private static bool MayPass(Exception refusal) =>

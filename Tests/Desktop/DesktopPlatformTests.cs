@@ -27,6 +27,25 @@ public class DesktopPlatformTests
         }
     }
 
+    [Fact]
+    public void A_link_that_is_opened_before_the_game_listens_waits_for_it()
+    {
+        var home = Directory.CreateTempSubdirectory();
+        try
+        {
+            var platform = new DesktopPlatform(new NoScreen(), new HomeFolder("test", home.FullName), ["--link", "vkpdlx://codes?first"]);
+            Assert.Equal("vkpdlx://codes?first", platform.LaunchLink);
+
+            platform.ActivateLink("vkpdlx://codes?second");
+
+            Assert.Equal("vkpdlx://codes?second", platform.LaunchLink);
+        }
+        finally
+        {
+            home.Delete(recursive: true);
+        }
+    }
+
     [Theory]
     [InlineData("https://example.org/a b", "https://example.org/a%20b")]
     [InlineData("mailto:help@example.org", "mailto:help@example.org")]
@@ -48,5 +67,7 @@ public class DesktopPlatformTests
         public void Resize(int width, int height) { }
 
         public void Minimize() { }
+
+        public void BringToFront() { }
     }
 }

@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using System.Threading.Channels;
+using PDLX.Desktop;
 using PDLX.Desktop.Machine;
 
 namespace Tests.Desktop;
@@ -33,6 +35,34 @@ public sealed class ProgramTests : IDisposable
         using var taken = HomeFolder.Lock(new HomeFolder("production", home.FullName).DataPath);
         using var second = Start("");
         Assert.StartsWith("The game is already running", Finish(second, 1));
+    }
+
+    [Fact]
+    public async Task A_link_reaches_the_running_game()
+    {
+        var folder = new HomeFolder("production", home.FullName).DataPath;
+        using var running = HomeFolder.Lock(folder);
+        var received = Channel.CreateUnbounded<string>();
+        using var inbox = new LinkInbox(folder, link => received.Writer.TryWrite(link));
+
+        foreach (var code in (string[])["first", "second"])
+        {
+            using var second = Start($"--link vkpdlx://codes?{code}");
+            Finish(second, 0);
+            Assert.Equal($"vkpdlx://codes?{code}", await received.Reader.ReadAsync());
+        }
+    }
+
+    [Fact]
+    public async Task The_inbox_for_links_outlives_whatever_else_is_sent_to_it()
+    {
+        var received = Channel.CreateUnbounded<string>();
+        using var inbox = new LinkInbox(home.FullName, link => received.Writer.TryWrite(link));
+
+        foreach (var text in (string[])["", "two\nlines", new string('x', 100_000), "vkpdlx://codes?é"])
+            Assert.True(LinkInbox.TrySend(home.FullName, text) || text.Length > 10_000);
+
+        Assert.Equal("vkpdlx://codes?é", await received.Reader.ReadAsync());
     }
 
     [Theory]
