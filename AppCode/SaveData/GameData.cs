@@ -89,6 +89,10 @@ public sealed class GameData : GameDataBase
         return true;
     }
 
+    /// <summary>Whether the player has done more than open the game. That alone counts the day and renews offers, missions, seasons and news.</summary>
+    internal bool HasBeenPlayedSince(GameData earlier) =>
+        DiffersFrom(earlier, nameof(DateData), nameof(Shop), nameof(Missions), nameof(Ladder), nameof(NewsSeenPopups), nameof(Badges));
+
     /// <summary>The current loadout stays current; if it is the one removed, the first takes over.</summary>
     internal void RemoveLoadoutAt(int index)
     {

@@ -109,6 +109,8 @@ public sealed class PDLXSaveManager : SaveManager<SaveGame, MainData, GameData>
 
     protected override bool IsNonmergeableDataTrivial(MainData record) => !record.GameData.HasNontrivialData();
 
+    protected override bool HasBeenPlayedSince(MainData earlier, MainData later) => later.GameData.HasBeenPlayedSince(earlier.GameData);
+
     protected override bool ConflictResolutionRequiresUserAction(MainData local, MainData remote) =>
         ConflictPolicy.RequiresUserAction(local, remote);
 

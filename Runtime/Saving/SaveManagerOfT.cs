@@ -190,6 +190,9 @@ public abstract class SaveManager<TSaveGame, TMainData, TGameData> : SaveManager
     /// <summary>Whether the record holds no progress that would be lost with it.</summary>
     protected internal abstract bool IsNonmergeableDataTrivial(TMainData record);
 
+    /// <summary>Whether the later record holds any progress beyond the earlier one, from which it has grown.</summary>
+    protected internal virtual bool HasBeenPlayedSince(TMainData earlier, TMainData later) => later.GameData.DiffersFrom(earlier.GameData);
+
     protected internal abstract bool ConflictResolutionRequiresUserAction(TMainData local, TMainData remote);
 
     /// <summary>Which side wins a conflict that the player need not decide.</summary>

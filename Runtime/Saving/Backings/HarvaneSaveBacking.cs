@@ -29,6 +29,8 @@ public sealed class HarvaneSaveBacking : SaveBacking
 
     public override bool HasUnsynchronizedData => service.HasUnsynchronizedData;
 
+    public override string? LastSynchronizedData => service.LastSynchronizedData;
+
     public override IReadOnlyDictionary<string, (int Earned, int Spent)> PendingInventoryDelta => service.PendingInventoryDelta;
 
     public override string IdName => "harvaneUserId";

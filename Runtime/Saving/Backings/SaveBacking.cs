@@ -40,6 +40,9 @@ public abstract class SaveBacking
 
     public abstract bool HasUnsynchronizedData { get; }
 
+    /// <summary>What the device and the server last agreed on, and the data here has grown from; null when that is not known.</summary>
+    public virtual string? LastSynchronizedData => null;
+
     /// <summary>Gains and spending that the server has not acknowledged, by item ID or currency name; null when none are tracked.</summary>
     public virtual IReadOnlyDictionary<string, (int Earned, int Spent)>? PendingInventoryDelta => null;
 

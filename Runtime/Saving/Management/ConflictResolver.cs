@@ -40,6 +40,13 @@ internal sealed class ConflictResolver<TSaveGame, TMainData, TGameData>(SaveMana
         if (SaveManager<TSaveGame, TMainData, TGameData>.SaveIDsDiffer(local.Record.GameData, remote.Record.GameData))
             return TakeRemote(localText, "the save IDs differ");
 
+        if (FindOnlyChange(local.Record, remote.Record) is { } isRemote)
+        {
+            SaveLog.Write($"Only the {(isRemote ? "remote" : "local")} record has moved on since both were the same");
+            State.RemoteHasWon = isRemote;
+            return isRemote ? Merge(remote.Record, local.Record, isManual: false) : Merge(local.Record, remote.Record, isManual: false);
+        }
+
         var answer = Decide(local.Record, remote.Record, conflictKey);
         State.Answer = null;
         if (answer is null)
@@ -52,6 +59,23 @@ internal sealed class ConflictResolver<TSaveGame, TMainData, TGameData>(SaveMana
     }
 
     private Side Read(string? text) => new(manager.LoadMainRecord(text, out var record), record, text);
+
+    /// <summary>A device on which nothing was played still saves, for example the date of its last launch.</summary>
+    /// <returns>Whether only the remote record has changed, or only the local one; null when both have or it is not known.</returns>
+    private bool? FindOnlyChange(TMainData local, TMainData remote)
+    {
+        if (Read(manager.Backing.LastSynchronizedData).Record is not { } common)
+            return null;
+
+        var hasLocalChanged = manager.HasBeenPlayedSince(common, local);
+        var hasRemoteChanged = manager.HasBeenPlayedSince(common, remote);
+
+        // A server that was restored from a backup has changed, too, but is behind.
+        return hasLocalChanged == hasRemoteChanged ? null
+            : hasLocalChanged ? false
+            : remote.Metadata.SaveDate > common.Metadata.SaveDate ? true
+            : null;
+    }
 
     /// <returns>Null when the player has to be asked.</returns>
     private ConflictAnswer? Decide(TMainData local, TMainData remote, string? conflictKey)

@@ -27,7 +27,9 @@ public abstract class ReflectionSerializable
     public static void ClearValidationLog() => validationLog = "";
 
     /// <summary>Names the first difference in the validation log.</summary>
-    public virtual bool DiffersFrom(ReflectionSerializable? other)
+    public virtual bool DiffersFrom(ReflectionSerializable? other) => DiffersFrom(other, ignoredKeys: []);
+
+    protected bool DiffersFrom(ReflectionSerializable? other, params ReadOnlySpan<string> ignoredKeys)
     {
         if (other is null || other.GetType() != GetType())
             return true;
@@ -35,7 +37,7 @@ public abstract class ReflectionSerializable
         foreach (var member in Members.Values)
         {
             var (mine, theirs) = (member.GetValue(this), member.GetValue(other));
-            if (!member.DiffersFrom(mine, theirs))
+            if (ignoredKeys.Contains(member.Key) || !member.DiffersFrom(mine, theirs))
                 continue;
 
             AddValidationLog($"Member '{member.Key}' has different value. Mine: {mine}, Theirs: {theirs}");

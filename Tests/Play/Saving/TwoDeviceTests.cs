@@ -73,6 +73,36 @@ public sealed class TwoDeviceTests : IDisposable
     }
 
     [Theory]
+    [InlineData("its save reaches the cloud first", true)]
+    [InlineData("it is offline meanwhile", false)]
+    public void A_device_that_is_only_opened_asks_nothing_and_undoes_nothing(string situation, bool isOnline)
+    {
+        second.Play(static game => game.Close());
+        network.Clock.Advance(TimeSpan.FromDays(2));
+        second.Play(game =>
+        {
+            game.Connection.IsOnline = isOnline;
+            game.OpenSave();
+            game.SettleAtHome();
+            game.Close();
+        });
+        first.Play(static game =>
+        {
+            game.Earn(700);
+            Assert.Equal(SyncResult.Success, game.Synchronize());
+        });
+        second.Play(static game =>
+        {
+            game.Connection.IsOnline = true;
+            game.Launch();
+            Assert.Equal(SyncResult.Success, game.Synchronize());
+            Assert.Null(game.Alert);
+        });
+
+        Assert.All([first, second], device => Assert.True(cash + 700 == device.Play(static game => game.Cash), situation));
+    }
+
+    [Theory]
     [InlineData("Local", 8)]
     [InlineData("Remote", 300)]
     public void When_both_have_played_the_player_chooses_and_the_loser_is_kept(string choice, int gain)

@@ -15,6 +15,7 @@ internal sealed class CloudRecordStore(
     private const string StorageKey = "Main";
 
     private readonly CloudRecordWriter writer = new(storage, StorageKey);
+    private readonly CommonVersion common = new(storage);
     private Record? liveRecord;
     private string? writeLockedForUser;
     private bool isBatching;
@@ -32,6 +33,9 @@ internal sealed class CloudRecordStore(
 
     /// <inheritdoc cref="Saving.Backings.SaveBacking.Ownership"/>
     public SaveOwnership Ownership => GetOwnership(Record);
+
+    /// <inheritdoc cref="Saving.Backings.SaveBacking.LastSynchronizedData"/>
+    public string? CommonData => common.Read(Record.VersionId);
 
     private string SignedInUser => auth.UserId ?? "";
 
@@ -51,7 +55,14 @@ internal sealed class CloudRecordStore(
         return isDue ? writer.WriteAsync(record) : Task.CompletedTask;
     }
 
-    public void Flush() => writer.Flush();
+    /// <summary>The device and the server agree on this data now, whatever the game saves next.</summary>
+    public void NoteCommonData(string version, string data) => AsyncUtil.FireAndForget(common.WriteAsync(version, data));
+
+    public void Flush()
+    {
+        writer.Flush();
+        common.Flush();
+    }
 
     public void BeginBatch() => isBatching = true;
 
@@ -66,6 +77,7 @@ internal sealed class CloudRecordStore(
     public void Wipe()
     {
         writer.Delete();
+        common.Delete();
         Forget();
     }
 

@@ -23,6 +23,9 @@ internal sealed class CloudSynchronization(
     private readonly int generation = store.Generation;
     private int triesLeft = MaxRetries;
 
+    /// <summary>What this synchronisation has uploaded. The game may have saved again since.</summary>
+    private string? postedData;
+
     /// <summary>The request only asks about an earlier upload, which uses up no try.</summary>
     private bool isAskingForOutcome;
 
@@ -96,6 +99,7 @@ internal sealed class CloudSynchronization(
     private async Task<SaveDataAnswer> UploadAsync()
     {
         var posted = Record.MarkSyncStarted();
+        postedData = posted.Data;
         var body = Task.Run(() => SaveDataEndpoints.CreateUploadBody(posted));
         await Task.WhenAll(store.WriteAsync(posted), body);
         EnsureSameSave();
@@ -133,8 +137,12 @@ internal sealed class CloudSynchronization(
 
     private string? OnSaved(SaveDataAnswer answer)
     {
-        var saved = Record.MarkSynchronizedAfterSuccessfulPostFromPersistedSnapshot(Require(answer.Version, "version"), userId);
+        var version = Require(answer.Version, "version");
+        var saved = Record.MarkSynchronizedAfterSuccessfulPostFromPersistedSnapshot(version, userId);
         var takesData = answer.Data is not null && saved.Synchronized;
+        if ((saved.Synchronized ? answer.Data ?? saved.Data : postedData) is { } common)
+            store.NoteCommonData(version, common);
+
         // If the game is killed before the background write, the next launch asks the server for the outcome.
         if (takesData)
             store.Write(saved with { Data = answer.Data });
@@ -143,7 +151,7 @@ internal sealed class CloudSynchronization(
         UploadLogs.Discard();
         return isAskingForOutcome && !saved.Synchronized
             ? RetryAfterOutcome()
-            : $"Data saved. New version is {answer.Version}{(takesData ? " and data was updated" : "")}";
+            : $"Data saved. New version is {version}{(takesData ? " and data was updated" : "")}";
     }
 
     private string? OnSameData()
@@ -191,6 +199,7 @@ internal sealed class CloudSynchronization(
         if (service.OnConflict?.Invoke(Record.Data ?? "", remoteData, Record.VersionId, remoteVersion, scenario) != true)
             throw new SynchronizeException("User cancelled conflict resolution");
 
+        store.NoteCommonData(remoteVersion, remoteData);
         service.RaiseConflictDetected();
         return Record.Synchronized ? $"Conflict resolved using data from server. New version is {remoteVersion}" : null;
     }
@@ -211,5 +220,6 @@ internal sealed class CloudSynchronization(
         if (Record.HasData && store.Ownership == SaveOwnership.Foreign)
             service.RaiseForeignDataWillBeReplaced(Record.Data!);
         store.Write(fetched);
+        store.NoteCommonData(fetched.VersionId!, fetched.Data!);
     }
 }

@@ -69,6 +69,9 @@ public sealed partial class HarvaneSaveDataAPIService : IInventoryDeltaReport
     /// <inheritdoc cref="Saving.Backings.SaveBacking.Ownership"/>
     public SaveOwnership Ownership => store.Ownership;
 
+    /// <inheritdoc cref="Saving.Backings.SaveBacking.LastSynchronizedData"/>
+    public string? LastSynchronizedData => store.CommonData;
+
     public IReadOnlyDictionary<string, (int Earned, int Spent)> PendingInventoryDelta =>
         (store.Record.PendingInventoryDelta ?? []).ToDictionary(
             static entry => entry.Key,

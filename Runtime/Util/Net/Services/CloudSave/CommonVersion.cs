@@ -1,0 +1,48 @@
+using Lattix.Saving.Serialization;
+using static Lattix.Util.Net.Services.CloudSave.HarvaneSaveDataAPIService;
+
+namespace Lattix.Util.Net.Services.CloudSave;
+
+/// <summary>Keeps the last version that this device and the server had in common. It tells which of them has moved on since.</summary>
+internal sealed class CommonVersion(ISyncServiceLocalStorage storage)
+{
+    private const string StorageKey = "Common";
+
+    private readonly CloudRecordWriter writer = new(storage, StorageKey);
+
+    /// <summary>Without it the player is asked more than necessary, so a failure to store it is no error.</summary>
+    public async Task WriteAsync(string version, string data)
+    {
+        try
+        {
+            await writer.WriteAsync(new Record { VersionId = version, Data = data });
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.W($"The version that the device and the server have in common cannot be kept: {failure.Message}");
+        }
+    }
+
+    public void Flush() => writer.Flush();
+
+    /// <returns>Null when another version is kept, as after a crash, or none that can be read.</returns>
+    public string? Read(string? version)
+    {
+        try
+        {
+            return
+                storage.Exists(StorageKey)
+                && ReflectionDeserializer.DeserializeFromJSON<Record>(storage.Read(StorageKey), allowInconsistentData: true) is { } common
+                && common.VersionId == version
+                ? common.Data
+                : null;
+        }
+        catch (Exception failure)
+        {
+            Log.W($"The version that the device and the server had in common cannot be read: {failure.Message}");
+            return null;
+        }
+    }
+
+    public void Delete() => writer.Delete();
+}
