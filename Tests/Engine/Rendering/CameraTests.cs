@@ -90,6 +90,23 @@ public class CameraTests
     }
 
     [Fact]
+    public void A_target_beside_the_middle_does_not_tilt_the_picture()
+    {
+        using var test = new TestWorld();
+        var camera = test.Scene.Create("camera").AddComponent<Camera>();
+        camera.SceneObject.AddComponent<CameraBrain>();
+        var shot = Shot(test, "shot", new Vector3(3f, 4f, -5f), priority: 0);
+        shot.TrackingTarget = test.Scene.Create("car").Transform;
+        shot.SceneObject.AddComponent(new RotationComposer { ScreenPosition = new Vector2(0.25f, -0.1f), Damping = 0f });
+
+        test.AdvanceFrames(1);
+
+        var seen = camera.WorldToViewport(Vector3.Zero);
+        Assert.Equal(0f, camera.Transform.Right.Y, 4);
+        Near(new Vector3(0.75f, 0.4f, seen.Z), seen);
+    }
+
+    [Fact]
     public void Following_cameras_lag_as_far_behind_at_any_frame_rate()
     {
         using var test = new TestWorld();
