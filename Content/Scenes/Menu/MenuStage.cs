@@ -12,7 +12,7 @@ internal sealed class MenuStage : Component
 
     private const float UsualLengthMeters = 5.5f;
 
-    private static readonly Vector3 CarOnStrip = new(-0.67f, 0f, 17.55f);
+    private static readonly Vector3 CarOnStrip = new(-0.17f, 0f, 17.55f);
 
     /// <summary>A longer car stands further back, so that its nose stays clear of the Race button.</summary>
     private static readonly Vector3 ShiftPerExtraMeter = new(-0.2f, 0f, 0.8f);

@@ -23,10 +23,11 @@ public static class GarageStageTemplate
         var stage = new SceneObject("Garage stage");
         var car = new SceneObject("Car", stage);
         var focus = new SceneObject("Focus", stage).Transform;
-        focus.LocalPosition = new Vector3(0f, 0.6f, 0f);
+        var aim = new SceneObject("Aim", stage).Transform;
+        focus.LocalPosition = aim.LocalPosition = new Vector3(0f, 0.6f, 0f);
 
         var shot = new SceneObject("Garage camera", stage);
-        shot.AddComponent(new VirtualCamera { TrackingTarget = focus });
+        shot.AddComponent(new VirtualCamera { TrackingTarget = focus, LookAtTarget = aim });
         var orbit = shot.AddComponent(
             new OrbitalFollow
             {
@@ -36,12 +37,19 @@ public static class GarageStageTemplate
                 RadialAxis = new OrbitAxis(1f, 0.7f, 1.2f),
             }
         );
-        shot.AddComponent(new RotationComposer { ScreenPosition = new Vector2(0.07f, 0.02f), Damping = 0f });
+        shot.AddComponent(new RotationComposer { ScreenPosition = new Vector2(0.035f, 0.02f), Damping = 0f });
         shot.AddComponent<PinchZoomManager>();
         shot.AddComponent<CameraRigRecenterOnDeactivate>();
         var displayer = car.AddComponent<GarageVehicleDisplayer>();
         var sign = AddSign(stage, camera);
-        shot.AddComponent(new VehicleFraming { Displayer = displayer, Sign = sign.Transform });
+        shot.AddComponent(
+            new VehicleFraming
+            {
+                Displayer = displayer,
+                Sign = sign.Transform,
+                Aim = aim,
+            }
+        );
 
         return stage.AddComponent(
             new GarageStage
