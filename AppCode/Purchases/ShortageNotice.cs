@@ -6,7 +6,6 @@ using PDLX.Currencies;
 using PDLX.Menu.Shop;
 using PDLX.Services;
 using PDLX.StateMachine.Game;
-using PDLX.StateMachine.MainMenu;
 
 namespace PDLX.Purchases;
 
@@ -48,13 +47,9 @@ public sealed class ShortageNotice(
             $"Get More {missing.SpendableName}",
             "Never mind"
         );
-        if (answer.Result != DialogResult.Yes)
-            return;
-
-        if (game.Value.CurrentState is MainMenuState { SubStateMachine.CurrentState: MainMenuBasePageState page })
-            await page.EnsureCanChangePageAsync();
-        shop.Value.OpenStoreToSection(
-            missing.Currency.CurrencyType == CurrencyType.Gold ? ShopPageModel.GoldHeader : ShopPageModel.CashHeader
-        );
+        if (answer.Result == DialogResult.Yes)
+            await shop.Value.OpenStoreToSectionAsync(
+                missing.Currency.CurrencyType == CurrencyType.Gold ? ShopPageModel.GoldHeader : ShopPageModel.CashHeader
+            );
     }
 }

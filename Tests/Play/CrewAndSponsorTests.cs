@@ -1,6 +1,7 @@
 using Engine.Input;
 using Lattix.Saving;
 using PDLX.GameData;
+using PDLX.Kit.Controls;
 using PDLX.Menu.Garage.Crew;
 using PDLX.Menu.Garage.Model;
 
@@ -46,16 +47,17 @@ public sealed class CrewAndSponsorTests
         Assert.True(game.Player.Shows(members[1].Name!));
         game.Player.Press(members[1].ID);
 
-        AskToLeave("No");
+        AskToLeave(() => game.Player.PressKey(Key.Escape), "No");
+        AskToLeave(() => game.Player.Press(game.Player.Find<Counter>("gold").More!), "No");
         Assert.True(game.Resolve<CrewManagementController>().HasPendingChanges);
-        AskToLeave("Yes");
+        AskToLeave(() => game.Player.PressKey(Key.Escape), "Yes");
 
         Assert.False(game.Player.Shows("Make changes"));
         Assert.Empty(game.Resolve<CrewModel>().ActiveCrew);
 
-        void AskToLeave(string answer)
+        void AskToLeave(Action leave, string answer)
         {
-            game.Player.PressKey(Key.Escape);
+            leave();
             game.Test.Advance(0.5);
             game.Player.Press(answer);
             game.Test.Advance(1);

@@ -2,6 +2,7 @@ using Engine.Input;
 using Engine.UI.Controls;
 using Lattix.Saving;
 using PDLX.GameData;
+using PDLX.Kit.Controls;
 using PDLX.Menu.Garage.Model;
 using PDLX.Menu.Garage.PartList;
 using PDLX.Menu.Garage.PartPanel;
@@ -165,6 +166,19 @@ public sealed class GarageTests : IDisposable
         Assert.False(row.Preview.IsActive);
 
         static bool IsLit(GarageEquippedPartDropSlot slot) => slot.Highlight.GetBool("DropTargetActive");
+    }
+
+    [Theory]
+    [InlineData("Edit car")]
+    [InlineData("Manage")]
+    public void More_cash_is_one_click_away_from_every_view(string view)
+    {
+        OpenGarage();
+        Press(view);
+
+        Player.Press(Player.Find<Counter>("cash").More!);
+
+        Player.WaitUntil(() => game.Resolve<MainMenuStateMachine>().CurrentState is StorePageState, "the shop");
     }
 
     [Fact]

@@ -85,7 +85,7 @@ public sealed class HudController : Component, IInjectOnLoad, IFocusable
     {
         if (State != HudState.Closed)
             CloseButtonClicked();
-        Shop.OpenStoreToSection(headerId);
+        AsyncUtil.FireAndForget(Shop.OpenStoreToSectionAsync(headerId));
     }
 
     public void DisplayMoney() => RaceBalances.IsActive = false;

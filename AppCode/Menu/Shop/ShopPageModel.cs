@@ -4,6 +4,7 @@ using PDLX.GameData;
 using PDLX.Gameplay.Sounds;
 using PDLX.Ladder;
 using PDLX.Menu.Navigation;
+using PDLX.StateMachine.MainMenu;
 
 namespace PDLX.Menu.Shop;
 
@@ -17,6 +18,7 @@ public sealed class ShopPageModel(
     ITimeSource time,
     ScheduledAction.Builder scheduler,
     MainMenuNavigationController navigation,
+    Lazy<MainMenuStateMachine> menu,
     LicenseManager license,
     IIAPService platformStore,
     GeneralAudioManager audio
@@ -77,8 +79,12 @@ public sealed class ShopPageModel(
     /// <summary>Headers and offers in the order of the page.</summary>
     public IReadOnlyList<ShopItem> GetShopItems() => items ??= IsRolledToday ? stock.Restore() : Roll();
 
-    public void OpenStoreToSection(string sectionHeaderId)
+    /// <summary>Opens the page at a section, also from a view that has to be closed first.</summary>
+    public async Task OpenStoreToSectionAsync(string sectionHeaderId)
     {
+        if (ShopUnlocked && menu.Value.CurrentState is MainMenuBasePageState page && !await page.EnsureCanChangePageAsync())
+            return;
+
         // The page request counts as a click on the shop's tab, which moves on by one section.
         if (ShopUnlocked && GetHeaderIds().IndexOf(sectionHeaderId) is var position and >= 0)
             sectionIndex = position - 1;

@@ -1,12 +1,15 @@
 using PDLX.Menu;
 using PDLX.Menu.Garage;
+using PDLX.Menu.Garage.Crew;
 
 namespace PDLX.StateMachine.GaragePage;
 
 /// <summary>The view in which the active crew is chosen.</summary>
-public sealed class ManageCrewState(GaragePageNavigationController navigation) : BaseState, IPageChildState
+public sealed class ManageCrewState(GaragePageNavigationController navigation, CrewManagementController crew) : BaseState, IPageChildState
 {
     public Type ExitToParentState => typeof(TransitionToMainGarageState);
+
+    public Task<bool> ConfirmExitAsync() => crew.ConfirmDiscardAsync();
 
     public override void Enter()
     {

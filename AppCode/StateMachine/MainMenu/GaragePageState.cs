@@ -14,7 +14,7 @@ public sealed class GaragePageState(MainMenuNavigationController navigation, Gar
 
     public override bool CanChangePage => views.CurrentState is MainGarageState;
 
-    public override async Task EnsureCanChangePageAsync()
+    public override async Task<bool> EnsureCanChangePageAsync()
     {
         if (views.CurrentState is ITransitionState transition)
             await StateMachine.PassAsync(transition);
@@ -22,7 +22,9 @@ public sealed class GaragePageState(MainMenuNavigationController navigation, Gar
         for (var passes = 0; passes < MostPassThroughs; passes++)
         {
             if (views.CurrentState is not IPageChildState child)
-                return;
+                return true;
+            if (!await child.ConfirmExitAsync())
+                return false;
             await views.TransitionThroughAsync(child.ExitToParentState);
         }
 

@@ -11,7 +11,8 @@ public abstract class MainMenuBasePageState(MainMenuNavigationController navigat
     public virtual bool CanChangePage => true;
 
     /// <summary>Closes the child views that keep the page from being left.</summary>
-    public virtual Task EnsureCanChangePageAsync() => Task.CompletedTask;
+    /// <returns>False when the player prefers to stay.</returns>
+    public virtual Task<bool> EnsureCanChangePageAsync() => Task.FromResult(true);
 
     public override void Enter()
     {

@@ -1,9 +1,10 @@
+using Lattix.MessageQueue;
 using PDLX.GameData;
 
 namespace PDLX.Menu.Garage.Crew;
 
 /// <summary>The editing session of the crew page: a copy of the slots that the player rearranges, then confirms or discards.</summary>
-public sealed class CrewManagementController(CrewModel model)
+public sealed class CrewManagementController(CrewModel model, MessageQueueManager messages)
 {
     private List<CrewMember?> pending = [];
 
@@ -83,6 +84,19 @@ public sealed class CrewManagementController(CrewModel model)
             return false;
 
         PendingChanged?.Invoke();
+        return true;
+    }
+
+    /// <summary>Asks before pending changes are lost.</summary>
+    /// <returns>False when the player keeps them.</returns>
+    public async Task<bool> ConfirmDiscardAsync()
+    {
+        if (!HasPendingChanges)
+            return true;
+        if ((await messages.GameMessages.QueueMessageAsync("Discard changes?")).Result != DialogResult.Yes)
+            return false;
+
+        CancelChanges();
         return true;
     }
 

@@ -67,13 +67,7 @@ public sealed class CrewManagementPanel : Component, IFocusable, IInjectOnLoad
         return IFocusable.BackPressedResult.Handled;
     }
 
-    public void CloseDialogAfterConfirm()
-    {
-        if (Controller.HasPendingChanges)
-            Messages.GameMessages.QueueMessage("Discard changes?", callback: OnDiscardAnswered);
-        else
-            ClosePanel.Invoke();
-    }
+    public void CloseDialogAfterConfirm() => AsyncUtil.FireAndForget(CloseAfterConfirmAsync());
 
     public void ApplyChanges()
     {
@@ -144,13 +138,10 @@ public sealed class CrewManagementPanel : Component, IFocusable, IInjectOnLoad
         FocusManager.PopFocus(this);
     }
 
-    private void OnDiscardAnswered(MessageQueue.MessageResult answer)
+    private async Task CloseAfterConfirmAsync()
     {
-        if (answer.Result != DialogResult.Yes)
-            return;
-
-        Controller.CancelChanges();
-        ClosePanel.Invoke();
+        if (await Controller.ConfirmDiscardAsync() && this.IsAlive())
+            ClosePanel.Invoke();
     }
 
     private void OnDragStarted(CrewMemberGridEntry cell)
