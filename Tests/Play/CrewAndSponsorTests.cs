@@ -43,9 +43,10 @@ public sealed class CrewAndSponsorTests
     public void Leaving_with_pending_changes_asks_first()
     {
         using var game = OpenCrewPage(out var members);
-        game.Player.Press(members[1].ID);
+        game.Player.PressSlipping(members[1].ID);
         Assert.True(game.Player.Shows(members[1].Name!));
-        game.Player.Press(members[1].ID);
+        Assert.False(game.Resolve<CrewManagementController>().HasPendingChanges);
+        game.Player.PressSlipping(members[1].ID);
 
         AskToLeave(() => game.Player.PressKey(Key.Escape), "No");
         AskToLeave(() => game.Player.Press(game.Player.Find<Counter>("gold").More!), "No");

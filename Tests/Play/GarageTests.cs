@@ -168,6 +168,22 @@ public sealed class GarageTests : IDisposable
         static bool IsLit(GarageEquippedPartDropSlot slot) => slot.Highlight.GetBool("DropTargetActive");
     }
 
+    [Fact]
+    public void A_click_that_slips_opens_a_part_also_while_another_one_is_open()
+    {
+        var better = GiveBestEngine();
+        var fitted = Engine.Part;
+        OpenGarage();
+        Press("Edit car");
+
+        foreach (var part in (VehiclePart[])[better, fitted])
+        {
+            Player.PressSlipping($"{part.Name} card");
+            game.Test.Advance(AnimationSeconds);
+            Assert.Equal(part.Name, game.Test.World.Scenes.Find<PartHeaderView>()!.PartNameText.Text);
+        }
+    }
+
     [Theory]
     [InlineData("Edit car")]
     [InlineData("Manage")]

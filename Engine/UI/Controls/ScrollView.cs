@@ -91,12 +91,24 @@ public sealed class ScrollView : UiComponent, IPotentialDragHandler, IBeginDragH
 
     private RectTransform View => Viewport ?? Rect;
 
+    /// <summary>False for a list that is shown whole.</summary>
+    private bool CanScroll =>
+        Movement == ScrollMovement.Unrestricted
+        || (Horizontal && IsLongerThanView(Axis.Horizontal))
+        || (Vertical && IsLongerThanView(Axis.Vertical));
+
     public void StopMovement() => Velocity = wheelWay = Vector2.Zero;
 
     public void OnPotentialDrag(PointerEvent pointer) => StopMovement();
 
     public void OnBeginDrag(PointerEvent pointer)
     {
+        if (!CanScroll)
+        {
+            pointer.DragHandler = null;
+            return;
+        }
+
         if (Content is null || !View.TryFindPoint(pointer.Position, pointer.PressCamera, out pointerAtDragStart))
             return;
 
@@ -227,7 +239,7 @@ public sealed class ScrollView : UiComponent, IPotentialDragHandler, IBeginDragH
             return;
 
         var (view, content) = (View.Size.Along(axis), ContentBounds().Size.Along(axis));
-        var isNeeded = scrolls && content > view + 0.01f;
+        var isNeeded = scrolls && IsLongerThanView(axis);
         bar.Size = content > 0f ? Math.Min(1f, view / content) : 1f;
         bar.SetSilently(ShareAlong(axis));
         bar.SceneObject.IsActive = isNeeded || visibility == ScrollbarVisibility.Permanent;
@@ -240,6 +252,8 @@ public sealed class ScrollView : UiComponent, IPotentialDragHandler, IBeginDragH
         else
             viewport.OffsetMin = viewport.OffsetMin with { Y = room.Y };
     }
+
+    private bool IsLongerThanView(Axis axis) => ContentBounds().Size.Along(axis) > View.Size.Along(axis) + 0.01f;
 
     private void ScrollAcross(float share) => SetShare(Axis.Horizontal, share);
 

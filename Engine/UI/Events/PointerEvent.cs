@@ -36,7 +36,10 @@ public sealed class PointerEvent
     /// <summary>The object that would receive the click.</summary>
     public SceneObject? ClickHandler { get; set; }
 
-    /// <summary>The object that is dragged, or would be once the pointer has moved far enough.</summary>
+    /// <summary>
+    /// The object that is dragged, or would be once the pointer has moved far enough. It can clear this when the drag begins, to
+    /// leave the press to the control under the pointer.
+    /// </summary>
     public SceneObject? DragHandler { get; set; }
 
     public bool IsDragging { get; set; }

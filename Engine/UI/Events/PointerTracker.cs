@@ -110,6 +110,10 @@ internal sealed class PointerTracker(int id, World world)
             BeginDrag();
         if (Event.IsDragging && Event.Delta != Vector2.Zero)
             Send<IDragHandler>(Event.DragHandler, static (handler, pointer) => handler.OnDrag(pointer));
+
+        // A drag that has left its control and comes back to it was no click.
+        if (Event.IsDragging && Event.ClickHandler != FindClickHandlerUnderPointer())
+            Event.ClickHandler = null;
     }
 
     private void Hold()
@@ -129,13 +133,17 @@ internal sealed class PointerTracker(int id, World world)
 
     private void BeginDrag()
     {
-        Event.IsDragging = true;
         Send<IBeginDragHandler>(Event.DragHandler, static (handler, pointer) => handler.OnBeginDrag(pointer));
+        if (Event.DragHandler is null)
+            return;
 
-        // A list that begins to scroll takes the press away from the button under the finger.
+        // A list that begins to scroll takes press and click away from the button under the finger. A card that is itself
+        // dragged keeps them: the hand of a player who only clicks may slip.
+        Event.IsDragging = true;
         if (Event.PressHandler != Event.DragHandler)
             LiftPress();
-        Event.ClickHandler = null;
+        if (Event.ClickHandler != Event.DragHandler)
+            Event.ClickHandler = null;
     }
 
     /// <summary>Up, click, drop and end of the drag, in this order and within one frame.</summary>
@@ -144,10 +152,8 @@ internal sealed class PointerTracker(int id, World world)
         LiftPress();
 
         // Within one frame nobody aims anew: a hand that presses while it still moves means what it has pressed.
-        var clicked =
-            pressFrame == world.Clock.FrameCount ? Event.ClickHandler : EventSystem.FindHandler<IPointerClickHandler>(Event.Hovered);
-        if (!isCanceled && clicked is not null && clicked == Event.ClickHandler)
-            Send<IPointerClickHandler>(clicked, static (handler, pointer) => handler.OnPointerClick(pointer));
+        if (!isCanceled && (pressFrame == world.Clock.FrameCount || Event.ClickHandler == FindClickHandlerUnderPointer()))
+            Send<IPointerClickHandler>(Event.ClickHandler, static (handler, pointer) => handler.OnPointerClick(pointer));
 
         if (Event.IsDragging)
         {
@@ -158,6 +164,8 @@ internal sealed class PointerTracker(int id, World world)
 
         (Event.PressedOn, Event.ClickHandler, Event.DragHandler, Event.IsDragging) = (null, null, null, false);
     }
+
+    private SceneObject? FindClickHandlerUnderPointer() => EventSystem.FindHandler<IPointerClickHandler>(Event.Hovered);
 
     private void LiftPress()
     {

@@ -72,6 +72,45 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void A_list_that_is_shown_whole_leaves_the_press_to_the_button()
+    {
+        var list = ui.AddImage("list", 0f, 0f, 400f, 400f).SceneObject;
+        list.AddComponent(new ScrollView { Content = ui.Add("content", 0f, 0f, 300f, 300f, list).Rect });
+        ui.AddImage("row", 0f, 0f, 300f, 50f, list).SceneObject.AddComponent<Clickable>().Log = log;
+
+        Drag(Middle, Middle + new Vector2(0f, 12f));
+
+        Assert.Equal(["down row", "up row", "click row"], log);
+    }
+
+    [Fact]
+    public void A_card_that_slips_under_the_finger_is_clicked_and_one_that_was_carried_away_is_not()
+    {
+        var card = ui.AddImage("card", 0f, 0f, 200f, 200f).SceneObject;
+        card.AddComponent<Clickable>().Log = log;
+        card.AddComponent<Draggable>().Log = log;
+
+        Drag(Middle, Middle + new Vector2(12f, 0f));
+        Assert.Equal(["down card", "begin card", "drag card", "up card", "click card", "end card"], log);
+
+        log.Clear();
+        Drag(Middle, Middle + new Vector2(150f, 0f), Middle);
+        Assert.Equal(["down card", "begin card", "drag card", "up card", "end card"], log);
+    }
+
+    [Fact]
+    public void What_is_dragged_on_a_button_does_not_press_the_button()
+    {
+        var button = ui.AddImage("button", 0f, 0f, 400f, 400f).SceneObject;
+        button.AddComponent<Clickable>().Log = log;
+        ui.AddImage("handle", 0f, 0f, 100f, 100f, button).SceneObject.AddComponent<Draggable>().Log = log;
+
+        Drag(Middle, Middle + new Vector2(12f, 0f));
+
+        Assert.DoesNotContain("click button", log);
+    }
+
+    [Fact]
     public void Hits_come_from_front_to_back_without_what_lets_the_pointer_through()
     {
         ui.AddImage("back", 0f, 0f, 200f, 200f);
@@ -154,6 +193,13 @@ public sealed class PointerTests : IDisposable
         var hits = new List<UiHit>();
         ui.Test.World.Ui.Events.FindHits(place, hits);
         return [.. hits.Select(hit => hit.Object.Name)];
+    }
+
+    private void Drag(params ReadOnlySpan<Vector2> way)
+    {
+        foreach (var place in way)
+            Point(place, pressed: true);
+        Point(way[^1], pressed: false);
     }
 
     private void Point(Vector2 place, bool pressed)

@@ -41,6 +41,13 @@ public sealed class UiDriver(TestWorld test)
         Hold(1);
     }
 
+    /// <summary>Presses a control with a hand that slips by a few pixels.</summary>
+    public void PressSlipping(string title)
+    {
+        var place = ReachablePlace(Find<Selectable>(title));
+        Drag(place, place + new Vector2(12f, 4f));
+    }
+
     /// <summary>Keeps a control pressed for a while.</summary>
     public void PressLong(string title, double seconds)
     {

@@ -146,7 +146,8 @@ public sealed class CrewManagementPanel : Component, IFocusable, IInjectOnLoad
 
     private void OnDragStarted(CrewMemberGridEntry cell)
     {
-        cell.Select();
+        // Not framed as if it were clicked: a short drag is a click, and the second click gives the member a slot.
+        UpdateSelection(cell.Crew);
         ShowDropTargets(true);
     }
 

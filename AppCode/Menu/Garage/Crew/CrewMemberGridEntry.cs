@@ -50,16 +50,9 @@ public sealed class CrewMemberGridEntry : UiComponent, IDraggable
 
     public void OnClick()
     {
-        if (SelectionFrame.IsActive)
-            onDoubleClick?.Invoke(this);
-        else
-            Select();
-    }
-
-    public void Select()
-    {
+        var wasSelected = SelectionFrame.IsActive;
         SelectionFrame.IsActive = true;
-        onSelect?.Invoke(this);
+        (wasSelected ? onDoubleClick : onSelect)?.Invoke(this);
     }
 
     public void Deselect() => SelectionFrame.IsActive = false;
