@@ -37,10 +37,8 @@ public sealed class TrialStrip
         lane = scene.Create("Lane");
         AddFinishLine(scene);
 
-        // The race only has to say that it is on.
-        var referee = scene.Create("Race");
-        referee.IsActive = false;
-        race = referee.AddComponent<RacingGameManager>();
+        // It stands in no scene and has no services, because it only has to say that the race is on.
+        race = new SceneObject("Race").AddComponent<RacingGameManager>();
 
         services.AddInstance(new AppConfiguration());
     }

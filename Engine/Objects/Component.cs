@@ -5,7 +5,7 @@ namespace Engine.Objects;
 /// <summary>
 /// A behaviour attached to a scene object. Callbacks run in this order: created (once, when its object is first active in a scene),
 /// enabled, start (before the first update), the per-frame updates, disabled, destroyed. An exception in one is logged and stops
-/// nothing else. A component that implements <see cref="IDisposable"/> is disposed when it is destroyed, even if it never ran.
+/// nothing else. A component that implements <see cref="IDisposable"/> is disposed when it is destroyed, even if it never was in a scene.
 /// </summary>
 public abstract class Component : IDestructible, INamedObject
 {
@@ -79,6 +79,10 @@ public abstract class Component : IDestructible, INamedObject
 
     protected internal virtual void OnDisabled() { }
 
+    /// <summary>
+    /// Also called for a component that was never active and so was neither created nor started: others may have called it already,
+    /// and made it subscribe to something that outlives it.
+    /// </summary>
     protected internal virtual void OnDestroyed() { }
 
     protected internal virtual void OnPaused(bool isPaused) { }

@@ -40,8 +40,7 @@ internal sealed class Lifecycle(World world)
         if (component.Life.IsRunning)
             Stop(component);
         world.Routines.StopAll(component);
-        if (component.Life.IsCreated)
-            Guard(component, static c => c.OnDestroyed());
+        Guard(component, static c => c.OnDestroyed());
     }
 
     public void FixedUpdate()

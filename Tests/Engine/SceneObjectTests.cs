@@ -30,6 +30,21 @@ public class SceneObjectTests
     }
 
     [Fact]
+    public void What_was_never_active_is_told_of_its_end_too()
+    {
+        using var test = new TestWorld();
+        var page = new SceneObject("page") { IsActive = false };
+        var recorder = new SceneObject("view", page).AddComponent<Recorder>();
+        test.Scene.Add(page);
+        test.AdvanceFrames(1);
+
+        page.Destroy();
+        test.AdvanceFrames(1);
+
+        Assert.Equal(["destroyed"], recorder.Calls);
+    }
+
+    [Fact]
     public void A_failing_listener_of_the_frame_stops_neither_the_others_nor_the_frame()
     {
         using var test = new TestWorld();

@@ -66,8 +66,9 @@ public sealed class OrbitByHand : Component
 
     protected override void OnDestroyed()
     {
-        turn.Dispose();
-        zoom.Dispose();
+        // A camera that was never active has no actions.
+        turn?.Dispose();
+        zoom?.Dispose();
     }
 
     private bool IsOnUi(Vector2 position) => RespectsUi && World.Ui.Events.FindFirstHit(position) is not null;

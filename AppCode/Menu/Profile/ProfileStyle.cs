@@ -10,7 +10,7 @@ using PDLX.Menu.Widgets;
 namespace PDLX.Menu.Profile;
 
 /// <summary>Restyles the profile's elements from the configuration, and loads their pictures as soon as it names them.</summary>
-public sealed class ProfileStyle : Component, IInjectOnLoad, IInjectionCallback, IConfigOverrideHandler, IDisposable
+public sealed class ProfileStyle : Component, IInjectOnLoad, IInjectionCallback, IConfigOverrideHandler
 {
     public bool ReportCachedConfig => true;
 
@@ -46,5 +46,5 @@ public sealed class ProfileStyle : Component, IInjectOnLoad, IInjectionCallback,
             ConfigurableUIComponent.PreloadConfiguration(settings, context ??= Variables.Create());
     }
 
-    public void Dispose() => ConfigManager.UnsubscribeFromRemoteConfigUpdates(this);
+    protected override void OnDestroyed() => ConfigManager.UnsubscribeFromRemoteConfigUpdates(this);
 }

@@ -10,6 +10,8 @@ using PDLX.Menu.Hud;
 using PDLX.Menu.Teams.Chat;
 using PDLX.Menu.Teams.Editing;
 using PDLX.SaveData;
+using PDLX.Server.Guilds;
+using PDLX.Server.Routing;
 using PDLX.StateMachine.Game;
 using Tests.Play.Network;
 
@@ -196,6 +198,44 @@ public class TeamsPageTests
 
         Assert.Null(game.Resolve<IGuildService>().GuildInstanceManager.PendingGuild);
         Assert.True(game.Player.Shows("Create a team"));
+    }
+
+    [Fact]
+    public void A_team_that_admits_the_player_while_the_page_is_closed_lives_on_in_the_next_menu()
+    {
+        using var game = HeadlessGame.StartLicensed();
+        game.OpenTeams();
+        var wanted = game.ListedTeams().First(static entry => !entry.Guild!.isOpen).Guild!;
+        game.JoinByKey(wanted.guildKey);
+        game.Tap("Home");
+
+        var (player, mate) = (game.Resolve<IGuildService>().LoggedInUser!.AuthUserId, "");
+        RunOnServer(server => server.Admit(wanted.guildID, player));
+        game.Test.AdvanceUntil(() => game.Team() is { Members.Count: > 1 }, "the team");
+        mate = game.Team()!.Members.Keys.First(id => id != player);
+        var garage = game.Resolve<GarageController>();
+        game.Player.Press(
+            game.OpenRaceChoice()
+                .First(card => card.RaceEvent is { RaceSetup.Count: 1 } offer && garage.CanAffordEntryFee(offer))
+                .RaceButton
+        );
+        game.Drive();
+        game.LeaveResults();
+        game.SettleAtHome();
+
+        RunOnServer(server => server.Say(mate, "Welcome back"));
+        game.Test.Advance(1.0);
+        game.OpenTeams();
+        game.WaitForText("Welcome back");
+
+        void RunOnServer(Action<ServiceContext> act) =>
+            game.Test.Await(
+                game.OwnNetwork!.Server.RunAsync(server =>
+                {
+                    act(server);
+                    return true;
+                })
+            );
     }
 
     [Fact]

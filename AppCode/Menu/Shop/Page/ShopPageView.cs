@@ -6,7 +6,7 @@ using PDLX.Gameplay.Sounds;
 namespace PDLX.Menu.Shop.Page;
 
 /// <summary>The shop's page. It shows the model's items, and follows their changes.</summary>
-public sealed class ShopPageView : Component, IInjectOnLoad, IInjectionCallback, IDisposable
+public sealed class ShopPageView : Component, IInjectOnLoad, IInjectionCallback
 {
     /// <summary>Building the whole page in one frame would make the menu stutter.</summary>
     private const int ViewsPerFrame = 3;
@@ -48,15 +48,10 @@ public sealed class ShopPageView : Component, IInjectOnLoad, IInjectionCallback,
 
     public void PostInject(Action<object> inject)
     {
-        Dispose();
+        // A scene can be injected more than once.
+        Unsubscribe();
         Model.RefreshShop += OnRefreshShop;
         Model.ScrollToSection += OnScrollToSection;
-    }
-
-    public void Dispose()
-    {
-        Model?.RefreshShop -= OnRefreshShop;
-        Model?.ScrollToSection -= OnScrollToSection;
     }
 
     public string? FormatCost(ShopItem item) => Prompt.FormatCost(item);
@@ -107,6 +102,14 @@ public sealed class ShopPageView : Component, IInjectOnLoad, IInjectionCallback,
             requestedHeaderId = null;
             Navigation.ScrollToHeaderById(id);
         }
+    }
+
+    protected override void OnDestroyed() => Unsubscribe();
+
+    private void Unsubscribe()
+    {
+        Model.RefreshShop -= OnRefreshShop;
+        Model.ScrollToSection -= OnScrollToSection;
     }
 
     private void OnRefreshShop() => isOutdated = true;
