@@ -239,6 +239,28 @@ public class TeamsPageTests
     }
 
     [Fact]
+    public void The_echo_of_a_message_leaves_the_keyboard_to_whatever_the_player_uses_by_then()
+    {
+        using var game = HeadlessGame.StartLicensed();
+        game.OpenTeams();
+        game.FoundTeam();
+        game.Player.Type(ChatField, "First");
+        game.Player.PressKey(Key.Enter);
+        game.Test.Advance(1.0);
+        Assert.True(game.Player.Find<TextInput>(ChatField).IsFocused);
+
+        game.Player.Type(ChatField, "Second");
+        game.Device.Reachability = Reachability.NotReachable;
+        game.Player.PressKey(Key.Enter);
+        game.OpenMember(isLocalPlayer: true);
+        game.Player.Type("Your name", "Mila");
+        game.Device.Reachability = Reachability.ViaLocalNetwork;
+        game.Test.AdvanceUntil(() => game.Player.Find<ChatMessageRow>("Second").Message?.MessageID > 0, "the echo");
+
+        Assert.True(game.Player.Find<TextInput>("Your name").IsFocused);
+    }
+
+    [Fact]
     public void Rivals_of_the_players_team_keep_scoring_and_writing()
     {
         using var game = HeadlessGame.StartLicensed();

@@ -20,6 +20,9 @@ public sealed class ChatView : Component, IInjectOnLoad
     private IGuildChatService? chat;
     private Routine? sending;
 
+    /// <summary>What had the keyboard when the message was sent.</summary>
+    private SceneObject? selectedAtSending;
+
     public event Action<Exception>? SendChatMessageFailed;
 
     public required ChatMessageList ChatLog { get; init; }
@@ -80,6 +83,7 @@ public sealed class ChatView : Component, IInjectOnLoad
         pending.Initialize(new DefaultGuildChatMessage(new ChatMessageInfo(), new GuildChatMessageContent(text), ""));
         ChatMessageInput.Text = "";
         OnMaintenanceStateChanged();
+        selectedAtSending = World.Ui.Events.Selected;
         sending = StartRoutine(WaitForEcho());
         AsyncUtil.FireAndForget(SendChatMessageAsync(chat, text));
     }
@@ -103,12 +107,12 @@ public sealed class ChatView : Component, IInjectOnLoad
         ChatMessageInput.SelectionAnchor = ChatMessageInput.CaretPosition;
     }
 
-    /// <summary>Any batch ends the wait for an echo.</summary>
+    /// <summary>Any batch ends the wait for an echo. The input gets the keyboard back, unless the player uses something else by now.</summary>
     public void OnMessagesReceived(bool realTime, IGuildChatMessage[] messages)
     {
         var wasSending = IsSending;
         EndSending();
-        if (wasSending)
+        if (wasSending && World.Ui.Events.Selected == selectedAtSending)
             ChatMessageInput.Activate();
     }
 
