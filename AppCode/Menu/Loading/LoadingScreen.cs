@@ -150,7 +150,7 @@ public sealed class LoadingScreen : Component, IInjectOnLoad, IInjectionCallback
         TipContainer.IsActive = tipLevel > 0;
         ProgressBar.FillAmount = 0f;
         Logo.OverrideSprite = null;
-        ContentLoaderHelper.LoadSprite(track?.Logo, Logo, ShowLogo);
+        ContentLoaderHelper.LoadSprite(track?.Logo, Logo, ShowLogo, assignSprite: false);
         ShowStatus(new LoadingStatusLine(statusText));
     }
 

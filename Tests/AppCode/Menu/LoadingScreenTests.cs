@@ -1,4 +1,5 @@
 using Engine.UI.Controls;
+using PDLX.GameData;
 using PDLX.Menu.Loading;
 using Tests.Play;
 
@@ -100,6 +101,22 @@ public sealed class LoadingScreenTests : IDisposable
         game.Test.Advance(2.0);
 
         Assert.Equal("Preparing...", screen.StatusText.Text);
+    }
+
+    [Fact]
+    public void The_logo_of_a_track_is_shown_on_the_way_there_and_not_on_the_way_back()
+    {
+        var own = screen.Logo.ShownSprite;
+        screen.ShowLoadingScreen(true, 0, null, null);
+        screen.SetLoadingScreenInfo(game.Resolve<AppConfiguration>().RaceTracks.Get("SaltfirBay"), "");
+        game.Test.AdvanceFrames(2);
+        Assert.NotSame(own, screen.Logo.ShownSprite);
+        screen.HideWipeImmediate();
+
+        screen.ShowLoadingScreen(false, 0, null, null);
+        game.Test.AdvanceFrames(1);
+
+        Assert.Same(own, screen.Logo.ShownSprite);
     }
 
     [Fact]
