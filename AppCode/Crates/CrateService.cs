@@ -37,7 +37,7 @@ public sealed class CrateService(
     /// <summary>Ends when the crate on display has been collected. There is one pending record, so the next crate waits for this.</summary>
     private Task display = Task.CompletedTask;
 
-    /// <summary>Raised once for each crate with its contents, when its dialog has closed.</summary>
+    /// <summary>Raised once for each crate with its contents after all zaps, when its dialog has closed.</summary>
     public event Action<Crate, RewardData>? CrateOpened;
 
     private InventoryItemDatabase Catalogue => context.AppConfiguration.Inventory;
@@ -98,7 +98,7 @@ public sealed class CrateService(
     /// <summary>Opens a crate that the player holds, and ends when its dialog has closed.</summary>
     /// <param name="onRewardsAwarded">Receives the contents before the dialog, and what each zap changes.</param>
     /// <param name="onEntryDismissed">Receives each card as it leaves; null for the card of an empty crate.</param>
-    /// <param name="onAllDismissed">Receives the contents when the dialog of a newly opened crate has closed.</param>
+    /// <param name="onAllDismissed">Receives the contents after all zaps, when the dialog of a newly opened crate has closed.</param>
     public async Task ProcessCrateAsync(
         Crate? crate,
         Action<RewardData>? onRewardsAwarded = null,
@@ -120,8 +120,9 @@ public sealed class CrateService(
         onRewardsAwarded?.Invoke(rewards);
         gameData.PendingCrateData.Save(crate, slots);
         await ShowAsync(crate, slots, onRewardsAwarded, onEntryDismissed);
-        onAllDismissed?.Invoke(rewards);
-        CrateOpened?.Invoke(crate, rewards);
+        var kept = Sum(slots);
+        onAllDismissed?.Invoke(kept);
+        CrateOpened?.Invoke(crate, kept);
     }
 
     /// <summary>Shows the saved cards of an interrupted opening again. They were granted then.</summary>
@@ -137,10 +138,9 @@ public sealed class CrateService(
         }
 
         var slots = ReconstructSlotResults(gameData.PendingCrateData);
-        var rewards = Sum(slots);
-        onRewardsAwarded?.Invoke(rewards);
+        onRewardsAwarded?.Invoke(Sum(slots));
         await ShowAsync(crate, slots, onRewardsAwarded, onEntryDismissed);
-        CrateOpened?.Invoke(crate, rewards);
+        CrateOpened?.Invoke(crate, Sum(slots));
     }
 
     /// <summary>Leaves out what the catalogue no longer has.</summary>
@@ -167,6 +167,7 @@ public sealed class CrateService(
 
     private static RewardData Sum(List<CrateSlotResult> slots) => new(slots.Select(static slot => slot.RewardEntry));
 
+    /// <param name="slots">Receives the cards that take the place of zapped ones.</param>
     private async Task ShowAsync(
         Crate crate,
         List<CrateSlotResult> slots,

@@ -205,6 +205,26 @@ public sealed class CrateTests : IDisposable
     }
 
     [Fact]
+    public void The_tip_about_material_names_a_part_that_the_player_kept()
+    {
+        OpenAtOnce("SilverCrate");
+        var first = Cards.First(static card => card.IsZapOffered);
+        Assert.Same(
+            first.LastDisplayedSlotResult,
+            Cards.First(static card => card.LastDisplayedSlotResult!.VehiclePart is not null).LastDisplayedSlotResult
+        );
+        game.Player.Press(first.ZapButton);
+        game.Test.Advance(1.0);
+        var kept = first.LastDisplayedSlotResult!.VehiclePart!.Name;
+        game.Resolve<TipsService>().ClearAllSeen();
+
+        game.Player.Press("Collect");
+
+        game.Player.WaitUntil(() => Cards.Length == 0 && game.Player.Shows("Material for"), "the tip that follows the cards");
+        Assert.True(game.Player.Shows(kept!));
+    }
+
+    [Fact]
     public void Material_that_makes_an_upgrade_possible_badges_the_way_to_the_part_list()
     {
         var inventory = game.Resolve<InventoryManager>();
