@@ -48,6 +48,9 @@ public sealed class Canvas : UiComponent, ISortable
     /// <summary>Maps the plane of a canvas in the 3D world to the camera's clip space.</summary>
     internal Matrix4x4 ToClipSpace { get; private set; }
 
+    /// <summary>Whatever covers the window lies in front of the 3D world.</summary>
+    int IScreenLayer.Group => Mode == CanvasMode.World ? int.MinValue : SortingLayer.Order;
+
     void IScreenLayer.Paint(Painter painter)
     {
         if (!IsRoot || (Mode == CanvasMode.World && !Camera.IsAlive()))

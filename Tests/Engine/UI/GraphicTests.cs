@@ -153,6 +153,9 @@ public sealed class GraphicTests : IDisposable
         car.Transform.Position = new Vector3(10f, 0f, 10f);
         Assert.Equal(new Vector2(964f, 324f), Rounded(ui.Draw().Vertices[0].Position));
         Assert.Equal("picture", ui.Test.World.Ui.Events.FindFirstHit(new Vector2(1000f, 360f))?.Object.Name);
+        var drawer = ui.AddImage("drawer", 360f, 0f, 100f, 100f).SceneObject;
+        Assert.Equal("drawer", ui.Test.World.Ui.Events.FindFirstHit(new Vector2(1000f, 360f))?.Object.Name);
+        drawer.Discard();
 
         car.Transform.Position = new Vector3(0f, 0f, -10f);
         Assert.All(ui.Draw().Vertices.ToArray(), vertex => Assert.Equal(default, vertex));
