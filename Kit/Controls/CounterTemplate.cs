@@ -1,30 +1,34 @@
 using Engine.Text;
+using Engine.UI.Layout;
 
 namespace PDLX.Kit.Controls;
 
 /// <summary>Builds currency counters.</summary>
 public static class CounterTemplate
 {
+    /// <summary>In a row the counter grows with its number; in a place of its own a long number shrinks.</summary>
     /// <param name="hasMore">Adds a button that leads to where there is more.</param>
     public static Counter AddCounter(this SceneObject place, string icon, long amount, bool hasMore = false)
     {
         place.Name = icon;
         place.AddSurface(Surfaces.NightPlate, leans: true);
         var height = Placement.WindowArea(place.Rect).Height;
-        var (iconSize, moreWidth) = (MathF.Round(height * 0.56f), hasMore ? height : 0f);
-        var text = place
-            .Fill(iconSize + 18f, 0f, moreWidth + 8f)
-            .AddText(
-                "",
-                Lettering.Value with
-                {
-                    Size = MathF.Round(height * 0.5f),
-                    AutoSize = (8f, MathF.Round(height * 0.5f)),
-                    Wraps = false,
-                },
-                null,
-                HorizontalAlignment.Right
-            );
+        var (iconSize, textSize) = (MathF.Round(height * 0.56f), MathF.Round(height * 0.5f));
+        place.StackAcross(5f, Alignment.MiddleLeft, new Padding(14, hasMore ? 7 : 9, 0, 0));
+        var picture = place.Cell(iconSize, iconSize).AddIcon(icon);
+        var room = place.Cell(height: height);
+        room.GetComponent<LayoutElement>()!.FlexibleWidth = 1f;
+        var text = room.AddText(
+            "",
+            Lettering.Value with
+            {
+                Size = textSize,
+                AutoSize = (8f, textSize),
+                Wraps = false,
+            },
+            null,
+            HorizontalAlignment.Right
+        );
         text.SceneObject.Name = "Amount";
         var counting = text.SceneObject.AddComponent(new CountingText { Text = text });
         counting.JumpTo(amount);
@@ -32,10 +36,8 @@ public static class CounterTemplate
             new Counter
             {
                 Amount = counting,
-                Icon = place.Inside(Edge.Left, iconSize, iconSize, 14f).AddIcon(icon),
-                More = hasMore
-                    ? place.Inside(Edge.Right, height * 0.78f, height * 0.7f, 7f).AddIconButton("plus", ButtonStyle.Small)
-                    : null,
+                Icon = picture,
+                More = hasMore ? place.Cell(height * 0.78f, height * 0.7f).AddIconButton("plus", ButtonStyle.Small) : null,
             }
         );
     }

@@ -1,4 +1,5 @@
 using Engine.Injection;
+using Engine.UI;
 using Lattix.DependencyInjection;
 using PDLX.Kit.Controls;
 using PDLX.Menu.News.Inbox;
@@ -27,7 +28,7 @@ public sealed class HudController : Component, IInjectOnLoad, IFocusable
     public required SceneObject ClickBlocker { get; init; }
 
     /// <summary>Tickets and dice, which matter only while a race is chosen.</summary>
-    public required SceneObject RaceBalances { get; init; }
+    public required CanvasGroup RaceBalances { get; init; }
 
     public required GameButton SettingsButton { get; init; }
 
@@ -88,9 +89,9 @@ public sealed class HudController : Component, IInjectOnLoad, IFocusable
         AsyncUtil.FireAndForget(Shop.OpenStoreToSectionAsync(headerId));
     }
 
-    public void DisplayMoney() => RaceBalances.IsActive = false;
+    public void DisplayMoney() => RaceBalances.SceneObject.IsActive = false;
 
-    public void DisplayChooseARace() => RaceBalances.IsActive = true;
+    public void DisplayChooseARace() => RaceBalances.SceneObject.IsActive = true;
 
     public IFocusable.BackPressedResult BackPressed()
     {
@@ -124,6 +125,9 @@ public sealed class HudController : Component, IInjectOnLoad, IFocusable
         SettingsButton.Style = ShowsSettingsDrawer ? ButtonStyle.Spend : ButtonStyle.Default;
         InboxButton.Style = state == HudState.Inbox ? ButtonStyle.Spend : ButtonStyle.Default;
         ClickBlocker.IsActive = state != HudState.Closed;
+
+        // They would stand half on the open drawer.
+        RaceBalances.Alpha = state == HudState.Closed ? 1f : 0f;
         if (state == HudState.Closed)
         {
             Drawer.Close();

@@ -1,3 +1,4 @@
+using Engine.UI;
 using Engine.UI.Controls;
 using Engine.UI.Graphics;
 using Engine.UI.Layout;
@@ -26,6 +27,9 @@ internal static class MenuHudTemplate
     private const float TabHeight = 46f;
     private const float TabGap = 8f;
 
+    private const float BalanceHeight = 36f;
+    private const float BalanceGap = 12f;
+
     /// <summary>Leaves the top of the drawer to the HUD's own controls.</summary>
     private static readonly Padding DrawerPadding = new(28, 28, 78, 22);
 
@@ -37,11 +41,12 @@ internal static class MenuHudTemplate
     public static HudController Add(SceneObject place)
     {
         place.Name = "HUD";
-        var raceBalances = AddRaceBalances(place.Fill());
         var blocker = AddClickBlocker(place.Fill());
         var drawer = AddDrawer(place.At(Edge.TopRight, .55f, 0f, .425f, 0f));
-        var cash = place.At(Edge.TopRight, .664f, .028f, .117f, .05f).AddBalance(CurrencyType.Cash, hasMore: true);
-        var gold = place.At(Edge.TopRight, .791f, .028f, .097f, .05f).AddBalance(CurrencyType.Gold, hasMore: true);
+        var balances = place.At(Edge.TopRight, .4f, .028f, .488f, .05f).StackAcross(BalanceGap, Alignment.MiddleRight);
+        var raceBalances = AddRaceBalances(balances.Cell(height: BalanceHeight));
+        var cash = AddMoney(balances, CurrencyType.Cash, 150f);
+        var gold = AddMoney(balances, CurrencyType.Gold, 124f);
 
         var column = drawer.Contents.SceneObject;
         var tabs = column.Cell(height: TabHeight).StackAcross(TabGap, Alignment.MiddleCenter).TakeTurns();
@@ -83,13 +88,22 @@ internal static class MenuHudTemplate
             open();
     }
 
-    private static SceneObject AddRaceBalances(SceneObject place)
+    private static CanvasGroup AddRaceBalances(SceneObject place)
     {
+        place.StackAcross(BalanceGap);
+        place.Cell(101f, BalanceHeight).AddBalance(CurrencyType.Tickets);
+        place.Cell(101f, BalanceHeight).AddBalance(CurrencyType.Dice);
         place.Name = "Race balances";
         place.IsActive = false;
-        place.At(Edge.TopRight, .486f, .028f, .079f, .05f).AddBalance(CurrencyType.Tickets);
-        place.At(Edge.TopRight, .575f, .028f, .079f, .05f).AddBalance(CurrencyType.Dice);
-        return place;
+        return place.AddComponent<CanvasGroup>();
+    }
+
+    private static Counter AddMoney(SceneObject row, CurrencyType type, float leastWidth)
+    {
+        var place = row.Cell(height: BalanceHeight);
+        var size = place.GetComponent<LayoutElement>()!;
+        (size.MinWidth, size.FlexibleWidth) = (leastWidth, 0f);
+        return place.AddBalance(type, hasMore: true);
     }
 
     private static Button AddClickBlocker(SceneObject place)
