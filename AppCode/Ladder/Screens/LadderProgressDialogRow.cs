@@ -20,6 +20,7 @@ public enum MilestoneState
 public sealed class LadderProgressDialogRow : Component
 {
     private const float SkippedRewardAlpha = 0.1f;
+    private const float ClaimedRewardAlpha = 0.5f;
 
     private LadderProgressDialog? dialog;
 
@@ -64,7 +65,12 @@ public sealed class LadderProgressDialogRow : Component
         RankLabel.Text = $"Rank {rank:N0}";
         PointsLabel.Text = points > 0 ? $"\ue02e {points:N0}" : "";
         DisplayedReward.RefreshRewards(reward);
-        RewardsGroup.Alpha = state == MilestoneState.Skipped ? SkippedRewardAlpha : 1f;
+        RewardsGroup.Alpha = state switch
+        {
+            MilestoneState.Skipped => SkippedRewardAlpha,
+            MilestoneState.Claimed => ClaimedRewardAlpha,
+            _ => 1f,
+        };
 
         IncompleteState.IsActive = state == MilestoneState.Incomplete && reward is not null;
         ClaimableState.IsActive = Row.IsClaimable = state == MilestoneState.Claimable;
@@ -74,7 +80,12 @@ public sealed class LadderProgressDialogRow : Component
         foreach (var background in RankBackgrounds)
         {
             background.Sprite = look.Background;
-            background.Color = Row.IsClaimable ? Palette.GoLine : look.BackgroundColor;
+            background.Color = state switch
+            {
+                MilestoneState.Claimable => Palette.GoLine,
+                MilestoneState.Incomplete => look.BackgroundColor,
+                _ => Palette.Seam,
+            };
         }
     }
 }
