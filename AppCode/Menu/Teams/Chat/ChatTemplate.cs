@@ -52,7 +52,7 @@ internal static class ChatTemplate
         var scroll = area.Fill().AddScrollView(10f);
         var rows = scroll.Content!.SceneObject;
         var bar = place.Strip(16f, 50f, 16f, 16f);
-        var input = bar.Fill(right: 128f).AddTextField("Write to your team").Input;
+        var input = bar.Fill(right: 212f).AddTextField("Write to your team").Input;
         input.CharacterLimit = IGuildChatService.MaxMessageLength;
 
         var view = place.AddComponent(
@@ -82,8 +82,8 @@ internal static class ChatTemplate
             }
         );
         input.Submitted.Bind(view.SendChatMessage);
-        bar.Inside(Edge.TopRight, 56f, 24f, 62f).AddButton("Copy", ButtonStyle.Small).Clicked.Bind(view.Copy);
-        bar.Inside(Edge.BottomRight, 56f, 24f, 66f).AddButton("Paste", ButtonStyle.Small).Clicked.Bind(view.Paste);
+        bar.Inside(Edge.Right, 70f, 50f, 134f).AddButton("Copy").Clicked.Bind(view.Copy);
+        bar.Inside(Edge.Right, 70f, 50f, 60f).AddButton("Paste").Clicked.Bind(view.Paste);
         bar.Inside(Edge.Right, 54f, 50f).AddIconButton("send", ButtonStyle.Race).Clicked.Bind(view.SendTypedMessage);
         return view;
     }
