@@ -63,11 +63,22 @@ internal struct GuiNode
 
     public readonly GuiEdges Padding => Style?.Padding ?? default;
 
+    /// <summary>Whether the lines are those of the present text.</summary>
+    public readonly bool HasSetText => Holds(Text, Style?.Text);
+
+    /// <summary>Takes the lines of the present text from a node that still has them.</summary>
+    public bool TryTakeText(in GuiNode other)
+    {
+        if (!other.Holds(Text, Style?.Text))
+            return false;
+
+        (setText, setStyle, setRoom) = (other.setText, other.setStyle, other.setRoom);
+        (Lines, TextWidth) = (other.Lines, other.TextWidth);
+        return true;
+    }
+
     public void SetText(ITextEngine engine)
     {
-        if (setText == Text && ReferenceEquals(setStyle, Style?.Text))
-            return;
-
         (setText, setStyle, setRoom) = (Text, Style?.Text, float.PositiveInfinity);
         (Lines, TextWidth) = (null, 0f);
         if (Text is null || Style is null)
@@ -90,4 +101,6 @@ internal struct GuiNode
         setRoom = room;
         Lines = engine.Lay(Text, Style.Text, new Vector2(room, float.PositiveInfinity));
     }
+
+    private readonly bool Holds(string? text, TextStyle? style) => setText == text && ReferenceEquals(setStyle, style);
 }

@@ -13,6 +13,9 @@ internal sealed class GuiTree(ITextEngine text)
 
     private const int Root = 1;
 
+    /// <summary>How many entries a list may lose at its beginning between two frames without being laid out anew.</summary>
+    private const int MostEntriesLost = 256;
+
     private readonly Stack<int> open = new();
     private GuiNode[] nodes = new GuiNode[64];
     private int next;
@@ -104,7 +107,7 @@ internal sealed class GuiTree(ITextEngine text)
         switch (node.Kind)
         {
             case GuiNodeKind.Control:
-                node.SetText(text);
+                SetText(index);
                 node.Width = Math.Max(node.TextWidth, node.Content.X) + padding;
                 var mayBreak = node.Text is not null && node.Style!.Text.Wraps;
                 node.LeastWidth = mayBreak ? Math.Min(node.Width, node.Style!.FontSize * 2f) : node.Width;
@@ -127,6 +130,26 @@ internal sealed class GuiTree(ITextEngine text)
         node.Width = width;
         node.LeastWidth = width;
         node.StretchesWide = false;
+    }
+
+    /// <summary>
+    /// Lays out a text that has changed. When a list loses its first entries, as a long log does with each new line, the others only
+    /// move up, so each finds its lines at a later node, which still has those of the last layout.
+    /// </summary>
+    private void SetText(int index)
+    {
+        ref var node = ref nodes[index];
+        if (node.HasSetText)
+            return;
+
+        var end = Math.Min(nodes.Length, index + MostEntriesLost + 1);
+        for (var later = index + 1; later < end; later++)
+        {
+            if (node.TryTakeText(nodes[later]))
+                return;
+        }
+
+        node.SetText(text);
     }
 
     private void MeasureRowWidth(ref GuiNode row, int index)

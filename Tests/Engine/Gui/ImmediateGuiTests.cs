@@ -107,6 +107,34 @@ public class ImmediateGuiTests
     }
 
     [Fact]
+    public void A_long_log_that_drops_its_oldest_line_lays_out_only_the_new_one()
+    {
+        using var test = new TestWorld();
+        var lines = new Queue<string>(Enumerable.Range(0, 10_000).Select(static number => $"Line {number}"));
+        Show(
+            test,
+            gui =>
+            {
+                foreach (var line in lines)
+                    gui.Label(line);
+            }
+        );
+        var first = MeasureFrame();
+
+        lines.Dequeue();
+        lines.Enqueue("Another line");
+
+        Assert.InRange(MeasureFrame(), 0, first / 20);
+
+        long MeasureFrame()
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            test.AdvanceFrames(1);
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+    }
+
+    [Fact]
     public void A_failure_in_the_middle_harms_neither_other_components_nor_the_next_frame()
     {
         using var test = new TestWorld();
