@@ -17,7 +17,9 @@ public sealed class DesignConsoleFilesScreen : DesignConsoleScreen
         var platform = World.Current.Platform;
         var program = Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory);
         var data = ApplicationUtils.PersistentDataPath;
-        var androidData = $"/data/data/{platform.PackageId}";
+
+        // A phone's system gives each app a private folder, which also holds its preferences. Here both lie in this one.
+        var privateData = platform.PersistentDataPath;
 
         AddText($"<b>Data Path:</b>\n{program}");
         AddText($"<b>Persistent Data Path:</b>\n{data}");
@@ -30,12 +32,12 @@ public sealed class DesignConsoleFilesScreen : DesignConsoleScreen
         AddBrowseButton("Browse Persistent Data", data);
         AddBrowseButton("Browse Persistent Data Root", Path.GetDirectoryName(data) ?? data);
         AddBrowseButton("Browse Cache", ApplicationUtils.TemporaryCachePath);
-        AddBrowseButton("Browse Android App Data", androidData);
-        AddBrowseButton("Browse Preferences", $"{androidData}/shared_prefs");
+        AddBrowseButton("Browse Android App Data", privateData);
+        AddBrowseButton("Browse Preferences", privateData);
 
         AddButton("Test Write Access (persistentDataPath)", () => TestWriteAccess(platform.PersistentDataPath));
         AddButton("Test Write Access (AppUtils)", () => TestWriteAccess(data));
-        AddButton("Test Write Access (/data/data)", () => TestWriteAccess($"{androidData}/files"));
+        AddButton("Test Write Access (/data/data)", () => TestWriteAccess(Path.Combine(privateData, "files")));
         testResults = AddText("No Test Results");
     }
 

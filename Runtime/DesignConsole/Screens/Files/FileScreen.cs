@@ -82,6 +82,15 @@ internal sealed class FileScreen : DesignConsoleScreen
         return copy.ToArray();
     }
 
-    /// <summary>The game keeps its logs open for writing.</summary>
-    private FileStream Open() => file.Open(FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+    private Stream Open()
+    {
+        file.Refresh();
+
+        // Pipes and devices have no length either, and opening or reading one may never end.
+        if (file.Length == 0)
+            return Stream.Null;
+
+        // The game keeps its logs open for writing.
+        return file.Open(FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+    }
 }

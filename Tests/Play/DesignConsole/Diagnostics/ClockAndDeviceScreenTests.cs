@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.IO.Compression;
 using Engine.Rendering;
 using Engine.Text;
@@ -105,6 +106,20 @@ public sealed class ClockAndDeviceScreenTests : IDisposable
         Assert.DoesNotContain(Entry, console.Buttons);
         console.Window.PopScreen();
         Assert.IsType<DesignConsoleFilesScreen>(console.Screen);
+    }
+
+    [Fact]
+    public void The_preferences_can_be_browsed_and_a_pipe_is_shown_as_an_empty_file()
+    {
+        var pipe = Path.Combine(game.Device.PersistentDataPath, "pipe");
+        if (!OperatingSystem.IsWindows())
+            Process.Start("mkfifo", pipe).WaitForExit();
+        else
+            File.WriteAllBytes(pipe, []);
+
+        var console = game.OpenConsole("Files", "Browse Preferences", "     <b>pipe</b> - 0b", "Log Base64 File", "View File");
+
+        Assert.Equal("pipe", console.Screen.WindowTitle.TrimStart(Path.DirectorySeparatorChar));
     }
 
     [Fact]
