@@ -37,9 +37,12 @@ public sealed class InventoryData : ReflectionSerializable
 
     public void SetSpent(string id, int n) => SetCount(inventorySpent, id, n);
 
+    /// <summary>Above the largest count, takes the rest off what was spent, so that the balance still grows.</summary>
     public void Earn(string id, int amount)
     {
         ConvertOwnedToEarned(id);
+        if ((long)GetEarned(id) + amount - int.MaxValue is var excess and > 0)
+            SetSpent(id, (int)Math.Max(0L, GetSpent(id) - excess));
         SetEarned(id, Add(GetEarned(id), amount));
     }
 

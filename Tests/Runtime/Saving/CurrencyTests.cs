@@ -49,6 +49,18 @@ public sealed class CurrencyTests : IDisposable
     }
 
     [Fact]
+    public void After_the_largest_balance_there_is_more_to_earn()
+    {
+        Cash.AwardInGame(int.MaxValue, "console");
+        Cash.Spend(1_000, "shop");
+        Cash.AwardInGame(600, "race");
+        Assert.Equal(int.MaxValue - 400, Cash.Balance);
+
+        Cash.AwardInGame(int.MaxValue, "console");
+        Assert.Equal(int.MaxValue, Cash.Balance);
+    }
+
+    [Fact]
     public void Coins_in_flight_cannot_be_spent_but_formulas_see_what_the_player_sees()
     {
         InventoryManager.Initialize();
