@@ -41,6 +41,9 @@ public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory,
     private readonly IVornickWebServiceClient client = clientFactory.CreateClient(ServiceID);
     private readonly Backoff connectionBackoff = new(threadingUtil);
     private readonly Dictionary<string, StoreProduct> products = [];
+
+    /// <summary>The delivered payments of which the service has not heard yet.</summary>
+    private readonly List<string> unconfirmed = [];
     private IStoreListener listener = null!;
     private Task confirmation = Task.CompletedTask;
     private bool isAsking;
@@ -89,14 +92,28 @@ public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory,
             return;
 
         product.Purchase = null;
-        var body = new JsonMap { ["transactionID"] = transactionID };
+        unconfirmed.Add(transactionID);
+        AsyncUtil.FireAndForget(ConfirmAsync());
+    }
 
-        // If the confirmation does not reach the service, the purchase is reported again at the next launch.
-        AsyncUtil.FireAndForget(
-            confirmation = TryAsync(token =>
-                client.PostRaw<DefaultErrorResponse>(ConfirmationsEndpoint, token, request => request.Body = body.ToJson())
-            )
-        );
+    /// <summary>What does not reach the service is sent again before the next purchase, or reported to the game at the next launch.</summary>
+    private Task ConfirmAsync()
+    {
+        return confirmation = SendAfterAsync(confirmation);
+
+        async Task SendAfterAsync(Task predecessor)
+        {
+            await predecessor;
+            foreach (var transactionID in unconfirmed.ToArray())
+            {
+                var body = new JsonMap { ["transactionID"] = transactionID };
+                var response = await TryAsync(token =>
+                    client.PostRaw<DefaultErrorResponse>(ConfirmationsEndpoint, token, request => request.Body = body.ToJson())
+                );
+                if (response is { RawResponse.HttpStatusCode: < HttpStatusCode.InternalServerError })
+                    unconfirmed.Remove(transactionID);
+            }
+        }
     }
 
     /// <returns>Null when there was no proper answer.</returns>
@@ -115,7 +132,8 @@ public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory,
         }
     }
 
-    private async Task FetchAsync(
+    /// <returns>The products whose payment the game has not heard of before.</returns>
+    private async Task<List<StoreProduct>> FetchAsync(
         IReadOnlyCollection<ProductDefinition> definitions,
         Action onSuccess,
         Action<StoreInitializationFailure, string?> onFailure
@@ -127,7 +145,7 @@ public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory,
         )
         {
             onFailure(StoreInitializationFailure.PurchasingUnavailable, null);
-            return;
+            return [];
         }
 
         foreach (var definition in definitions)
@@ -149,6 +167,7 @@ public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory,
 
         onSuccess();
         unheardOf.ForEach(Report);
+        return unheardOf;
     }
 
     private void Report(StoreProduct product)
@@ -165,11 +184,11 @@ public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory,
             return;
         }
 
-        listener.OnPurchaseFailed(product, obstacle);
-
-        // The service may have taken a payment whose confirmation never came back.
-        if (!isAsking && obstacle is PurchaseFailureReason.PurchasingUnavailable or PurchaseFailureReason.ExistingPurchasePending)
-            await FetchAsync([], static () => { }, static (_, _) => { });
+        // The service may have taken the payment, now or in an earlier attempt, although its answer never came.
+        var mayHavePaid =
+            !isAsking && obstacle is PurchaseFailureReason.PurchasingUnavailable or PurchaseFailureReason.ExistingPurchasePending;
+        if (!mayHavePaid || !(await FetchAsync([], static () => { }, static (_, _) => { })).Contains(product))
+            listener.OnPurchaseFailed(product, obstacle);
     }
 
     private async Task DeliverAsync(StoreProduct product)
@@ -196,7 +215,10 @@ public sealed class PlatformStore(IVornickWebServiceClientFactory clientFactory,
             return answer == DeclineText ? PurchaseFailureReason.PaymentDeclined : PurchaseFailureReason.UserCancelled;
 
         // The service refuses to sell a product again until its last purchase has been confirmed.
-        await confirmation;
+        await ConfirmAsync();
+        if (unconfirmed.Count > 0)
+            return PurchaseFailureReason.PurchasingUnavailable;
+
         var body = new JsonMap { ["productID"] = product.Definition.StoreSpecificId };
         if (
             await TryAsync(token => client.PostRaw<PurchaseAnswer>(PurchasesEndpoint, token, request => request.Body = body.ToJson()))

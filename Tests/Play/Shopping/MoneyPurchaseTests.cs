@@ -103,6 +103,26 @@ public sealed class MoneyPurchaseTests : IDisposable
         Assert.Equal(startingGold + GoldPerPurchase, Gold);
     }
 
+    [Theory]
+    [InlineData(PlatformStore.PurchasesEndpoint)]
+    [InlineData(PlatformStore.ConfirmationsEndpoint)]
+    public void An_answer_of_the_store_that_is_lost_neither_costs_the_goods_nor_hinders_the_next_purchase(string endpoint)
+    {
+        var isLost = false;
+        game.Connection.LosesAnswer = request =>
+            !isLost && (isLost = request.RequestUri!.AbsolutePath.EndsWith(endpoint, StringComparison.Ordinal));
+
+        for (var bought = 1; bought <= 2; bought++)
+        {
+            game.Player.Press(game.ScrollTo(Offer).Price.BuyButton);
+            game.AnswerWith("Buy");
+            game.Test.Advance(2);
+            Assert.Equal((bought, startingGold + (bought * GoldPerPurchase)), (CountPayments(), Gold));
+        }
+
+        Assert.True(isLost);
+    }
+
     /// <summary>Stops when the store has the payment and the game has not heard of it yet.</summary>
     private void Pay()
     {
