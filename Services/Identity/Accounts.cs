@@ -21,7 +21,6 @@ internal sealed class Accounts(ServiceContext context)
         );
         """;
 
-    private const int MinPasswordLength = 6;
     private const int MaxPasswordLength = 1024;
     private const int MaxEmailLength = 254;
     private const int MaxNameLength = 256;
@@ -99,8 +98,11 @@ internal sealed class Accounts(ServiceContext context)
     public void SetPassword(string account, string? password)
     {
         RequirePassword(password);
-        if (password.Length is < MinPasswordLength or > MaxPasswordLength)
-            throw new RefusalException(AuthErrorCodes.WeakPassword, $"The password must have at least {MinPasswordLength} characters.");
+        if (password.Length is < IdentityProtocol.MinPasswordLength or > MaxPasswordLength)
+            throw new RefusalException(
+                AuthErrorCodes.WeakPassword,
+                $"The password must have at least {IdentityProtocol.MinPasswordLength} characters."
+            );
 
         var hash = Hasher.HashPassword(account, password);
         if (
@@ -144,7 +146,7 @@ internal sealed class Accounts(ServiceContext context)
 
     private static void RequirePassword([NotNull] string? password)
     {
-        if (string.IsNullOrEmpty(password))
+        if (string.IsNullOrWhiteSpace(password))
             throw new RefusalException(AuthErrorCodes.MissingPassword, "Please enter a password.");
     }
 

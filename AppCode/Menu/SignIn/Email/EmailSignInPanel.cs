@@ -14,7 +14,7 @@ namespace PDLX.Menu.SignIn.Email;
 /// <summary>The form that creates an account, signs in to one, or asks for its password again. It stays open until the sign-in has ended.</summary>
 public sealed class EmailSignInPanel : StackedPanel
 {
-    public const int MinPasswordLength = 8;
+    public const int MinPasswordLength = IdentityProtocol.MinPasswordLength;
 
     /// <summary>Above the game's messages, below the system's.</summary>
     public const int MessagePriority = 1;

@@ -12,7 +12,7 @@ namespace Tests.Runtime.Util.Net;
 public sealed class AuthServiceTests : IDisposable
 {
     private const string Address = "ann+racing@x.example";
-    private const string Password = "burnout";
+    private const string Password = "wheelspin";
 
     private readonly OnlineDevice device = new();
     private readonly SignInScreen screen = new();
@@ -198,7 +198,8 @@ public sealed class AuthServiceTests : IDisposable
         var link = File.ReadAllLines(Assert.Single(Directory.GetFiles(Path.Combine(device.Services.Folder, "Mail"))))[^1];
 
         Assert.Contains("expired", Choose(link + "0", "stolen one"));
-        Assert.Contains("at least 6", Choose(link, "short"));
+        Assert.Contains("at least 8", Choose(link, "burnout"));
+        Assert.Contains("enter a password", Choose(link, "        "));
         Assert.Contains("Password changed", Choose(link, "holeshot"));
         Assert.Contains("expired", Choose(link, "second try"));
 

@@ -5,6 +5,9 @@ public static class IdentityProtocol
 {
     public const string ServiceID = "identity";
 
+    /// <summary>For new passwords. The service refuses shorter ones, wherever they are chosen.</summary>
+    public const int MinPasswordLength = 8;
+
     public const string SignUp = "signUp";
     public const string SignIn = "signIn";
     public const string SignOut = "signOut";
