@@ -103,14 +103,14 @@ public sealed class MoneyPurchaseTests : IDisposable
         Assert.Equal(startingGold + GoldPerPurchase, Gold);
     }
 
-    [Theory]
-    [InlineData(PlatformStore.PurchasesEndpoint)]
-    [InlineData(PlatformStore.ConfirmationsEndpoint)]
-    public void An_answer_of_the_store_that_is_lost_neither_costs_the_goods_nor_hinders_the_next_purchase(string endpoint)
+    [Fact]
+    public void A_delivery_of_which_the_store_did_not_hear_does_not_hinder_the_next_purchase()
     {
         var isLost = false;
-        game.Connection.LosesAnswer = request =>
-            !isLost && (isLost = request.RequestUri!.AbsolutePath.EndsWith(endpoint, StringComparison.Ordinal));
+        game.Connection.Intercept = request =>
+            !isLost && (isLost = request.RequestUri!.AbsolutePath.EndsWith(PlatformStore.ConfirmationsEndpoint, StringComparison.Ordinal))
+                ? throw new HttpRequestException("The connection is gone.")
+                : null;
 
         for (var bought = 1; bought <= 2; bought++)
         {

@@ -147,26 +147,32 @@ public sealed class ProductPurchaseTests : IDisposable
         Assert.NotNull(shop.Product.UnconsumedTransactionID);
     }
 
-    [Fact]
-    public void A_payment_whose_answer_was_lost_is_delivered_at_the_next_try()
+    [Theory]
+    [InlineData(false, "success")]
+    [InlineData(true, "failure success")]
+    public void A_payment_whose_answer_was_lost_is_delivered_as_soon_as_the_store_can_be_asked(bool isStoreGone, string results)
     {
-        shop.Economy.World.ExpectError("purchasing is not supported");
+        if (isStoreGone)
+            shop.Economy.World.ExpectError("purchasing is not supported");
         shop.Open();
+        var hasPaid = false;
         shop.Intercept = request =>
         {
-            if (request.Method != HttpMethod.Post)
+            if (hasPaid ? !isStoreGone : request.Method != HttpMethod.Post)
                 return null;
 
-            shop.Intercept = null;
-            shop.Pay();
+            if (!hasPaid)
+                shop.Pay();
+            hasPaid = true;
             throw new HttpRequestException("The connection is gone.");
         };
 
         shop.Buy("Buy");
-        shop.Economy.World.AdvanceUntil(() => shop.Product.UnconsumedTransactionID is not null, "the payment");
-        shop.Buy("Buy");
+        shop.Intercept = null;
+        if (isStoreGone)
+            shop.Buy("Buy");
 
-        Assert.Equal(["failure", "success"], shop.Results);
+        Assert.Equal(results, string.Join(' ', shop.Results));
         Assert.Equal((450, 1), (shop.Cash, shop.Economy.Game.Transactions.Count));
     }
 
