@@ -7,11 +7,13 @@ namespace PDLX.Desktop.Machine;
 /// <summary>The player's computer.</summary>
 public sealed class DesktopPlatform(IScreen screen, HomeFolder home, IReadOnlyList<string> launchArguments) : IPlatform
 {
+    public const string Identifier = "game.emberflats.raceway";
+
     public event Action<string>? LinkActivated;
 
     public string AppVersion { get; } = typeof(DesktopPlatform).Assembly.GetName().Version!.ToString(3);
 
-    public string PackageId => "game.emberflats.raceway";
+    public string PackageId => Identifier;
 
     public string ProductName => "Ember Flats Raceway";
 
@@ -58,6 +60,8 @@ public sealed class DesktopPlatform(IScreen screen, HomeFolder home, IReadOnlyLi
     public void Resize(int width, int height) => screen.Resize(width, height);
 
     public void Minimize() => screen.Minimize();
+
+    public void ShowNotification(string title, string text) => screen.ShowNotification(title, text);
 
     /// <summary>Passes on a link that the player has opened while the game runs.</summary>
     public void ActivateLink(string link)

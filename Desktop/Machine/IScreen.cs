@@ -15,4 +15,6 @@ public interface IScreen
 
     /// <summary>Shows the window to a player who is busy with others.</summary>
     void BringToFront();
+
+    void ShowNotification(string title, string text);
 }

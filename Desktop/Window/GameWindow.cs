@@ -122,6 +122,8 @@ public sealed unsafe class GameWindow : IScreen, IDisposable
         SDL_RaiseWindow(window);
     }
 
+    public void ShowNotification(string title, string text) => DesktopNotification.Show(title, text);
+
     public void ToggleFullScreen() => SDL_SetWindowFullscreen(window, !Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN));
 
     /// <summary>The picture for the task bar, where the system shows one.</summary>
@@ -167,6 +169,8 @@ public sealed unsafe class GameWindow : IScreen, IDisposable
                 IsCloseRequested = true;
             else if (next.Type is >= SDL_EventType.SDL_EVENT_DISPLAY_FIRST and <= SDL_EventType.SDL_EVENT_WINDOW_LAST)
                 info = null;
+            else if (next.Type == SDL_EventType.SDL_EVENT_NOTIFICATION_ACTION_INVOKED)
+                BringToFront();
             if (WindowInput.Translate(next, Density, Height) is not { } done)
                 continue;
 
@@ -201,7 +205,7 @@ public sealed unsafe class GameWindow : IScreen, IDisposable
 
     private static void SetHints(string title)
     {
-        SDL_SetAppMetadata(title, null, null);
+        SDL_SetAppMetadata(title, null, DesktopPlatform.Identifier);
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
 
         // Windows would only let the button in the task bar blink.

@@ -23,7 +23,6 @@ public sealed class World : IDisposable
     private readonly HeadlessPlatform? ownPlatform;
     private Task workBeforeQuit = Task.CompletedTask;
     private bool isPaused;
-    private bool hasFocus = true;
 
     /// <param name="platform">The machine to run on; a headless one when none is given.</param>
     public World(IPlatform? platform = null, PreferenceStore? preferences = null)
@@ -129,6 +128,9 @@ public sealed class World : IDisposable
     /// <summary>True once something has asked the game to end; the owner of the loop then stops.</summary>
     public bool IsQuitRequested { get; private set; }
 
+    /// <summary>Whether the player is using the game, and not another program.</summary>
+    public bool HasFocus { get; private set; } = true;
+
     public bool IsQuitDelayed => !workBeforeQuit.IsCompleted;
 
     internal Lifecycle Lifecycle { get; }
@@ -185,10 +187,10 @@ public sealed class World : IDisposable
 
     public void SetFocus(bool focused)
     {
-        if (hasFocus == focused)
+        if (HasFocus == focused)
             return;
 
-        hasFocus = focused;
+        HasFocus = focused;
         Lifecycle.Broadcast(component => component.OnFocusChanged(focused));
     }
 

@@ -71,6 +71,8 @@ public class HeadlessPlatform : IPlatform, IDisposable
 
     public bool IsMinimized { get; private set; }
 
+    public List<(string Title, string Text)> ShownNotifications { get; } = [];
+
     public List<string> OpenedUrls { get; } = [];
 
     /// <summary>Turns an address that no browser opens, such as the store's, into that of a web page.</summary>
@@ -90,6 +92,8 @@ public class HeadlessPlatform : IPlatform, IDisposable
         Screen = Screen with { Width = width, Height = height, SafeArea = new UI.Rect(0f, 0f, width, height) };
 
     public void Minimize() => IsMinimized = true;
+
+    public void ShowNotification(string title, string text) => ShownNotifications.Add((title, text));
 
     public bool CanOpenUrl(string url) => WebAddress.Check(FindPage(url)) is not null;
 

@@ -81,6 +81,9 @@ public interface IPlatform
     /// <summary>Sends the game to the background without ending it.</summary>
     void Minimize();
 
+    /// <summary>Shows a message outside of the game's window, where the system can.</summary>
+    void ShowNotification(string title, string text);
+
     /// <summary>True for addresses of the web and of mail, and for others that the platform has a page for.</summary>
     bool CanOpenUrl(string url) => WebAddress.Check(url) is not null;
 

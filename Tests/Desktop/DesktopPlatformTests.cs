@@ -69,5 +69,7 @@ public class DesktopPlatformTests
         public void Minimize() { }
 
         public void BringToFront() { }
+
+        public void ShowNotification(string title, string text) { }
     }
 }

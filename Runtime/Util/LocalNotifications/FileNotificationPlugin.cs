@@ -8,8 +8,8 @@ using static Lattix.Util.LocalNotifications.AndroidLocalNotification;
 namespace Lattix.Util.LocalNotifications;
 
 /// <summary>
-/// Local notifications on this machine. Nothing runs while the game is closed: the schedule is kept in a file, and a
-/// notification counts as delivered once its time has passed.
+/// Local notifications on this machine. The desktop shows them while the game runs, above all while it is minimised. Nothing runs
+/// while the game is closed: the schedule is kept in a file, and a notification counts as delivered once its time has passed.
 /// </summary>
 public sealed class FileNotificationPlugin : INotificationPlugin
 {
@@ -17,6 +17,8 @@ public sealed class FileNotificationPlugin : INotificationPlugin
 
     /// <summary>On the command line, it names the ID of a delivered notification that counts as opened.</summary>
     public const string OpenArgument = "--notification";
+
+    private static readonly TimeSpan CheckInterval = TimeSpan.FromSeconds(5);
 
     private readonly string path = Path.Combine(ApplicationUtils.PersistentDataPath, FileName);
     private readonly List<JsonMap> notifications;
@@ -26,6 +28,7 @@ public sealed class FileNotificationPlugin : INotificationPlugin
     {
         notifications = [.. (File.Exists(path) ? JsonText.TryParseList(PatientFile.ReadText(path)) ?? [] : []).OfType<JsonMap>()];
         openedID = World.Current.Platform.GetLaunchArgument(OpenArgument);
+        AsyncUtil.FireAndForget(ShowDueAsync());
     }
 
     /// <summary>While true, new notifications are dropped, as when the player has blocked them in the system's settings.</summary>
@@ -79,8 +82,25 @@ public sealed class FileNotificationPlugin : INotificationPlugin
 
     private static string ToJson(IEnumerable<JsonMap> selection) => JsonText.Write(selection.ToList<object?>());
 
-    private static bool IsPending(JsonMap notification) =>
-        notification.Get(FireDateKey, 0L) > World.Time.GetUtcNow().ToUnixTimeMilliseconds();
+    private static bool IsPending(JsonMap notification) => IsPending(notification, World.Time.GetUtcNow());
+
+    private static bool IsPending(JsonMap notification, DateTimeOffset time) =>
+        notification.Get(FireDateKey, 0L) > time.ToUnixTimeMilliseconds();
 
     private static bool IsDelivered(JsonMap notification) => !IsPending(notification);
+
+    /// <summary>The waits also end while the game is minimised. They are short because timers stand still while the machine sleeps.</summary>
+    private async Task ShowDueAsync()
+    {
+        var platform = World.Current.Platform;
+        var shownUntil = World.Time.GetUtcNow();
+        while (true)
+        {
+            await Task.Delay(CheckInterval, World.Time);
+            var now = World.Time.GetUtcNow();
+            foreach (var due in notifications.Where(notification => IsPending(notification, shownUntil) && !IsPending(notification, now)))
+                platform.ShowNotification(due.Get("title", "")!, due.Get("body", "")!);
+            shownUntil = now;
+        }
+    }
 }

@@ -99,7 +99,14 @@ public sealed class LocalNotificationService
         else
         {
             LogNotifications($"Will check notification '{id}' for cancellation in {lead} seconds");
-            threadingUtil.RunOnEngineMainThread(() => Withdraw("the app is already open"), (float)lead.TotalSeconds);
+            threadingUtil.RunOnEngineMainThread(
+                () =>
+                {
+                    if (World.Current.HasFocus)
+                        Withdraw("the app is already open");
+                },
+                (float)lead.TotalSeconds
+            );
         }
 
         void Withdraw(string reason)

@@ -68,6 +68,39 @@ public sealed class NotificationPlayTests : IDisposable
         Assert.Empty(WithPrefix("crate_ready"));
     }
 
+    [Theory]
+    [InlineData("minimised")]
+    [InlineData("behind other windows")]
+    public void The_desktop_shows_what_falls_due_while_the_game_is(string state)
+    {
+        StartUnlocking("SilverCrate");
+        var ready = WithPrefix("crate_ready").Single();
+
+        game.Test.World.SetFocus(false);
+        game.Test.World.SetPaused(state == "minimised");
+        game.Test.Clock.Advance(Slots.GetTimeRemaining(0) - TimeSpan.FromMinutes(1));
+        Run(10);
+        Assert.Empty(game.Device.ShownNotifications);
+
+        Run(80);
+        Assert.Equal([(ready.Title, ready.Body)], game.Device.ShownNotifications);
+
+        void Run(int seconds)
+        {
+            for (; seconds > 0; seconds--)
+            {
+                if (state != "minimised")
+                {
+                    game.Test.RunFrame(1.0);
+                    continue;
+                }
+
+                game.Test.Clock.Advance(TimeSpan.FromSeconds(1));
+                game.Test.World.RunPausedFrame();
+            }
+        }
+    }
+
     [Fact]
     public void Notifications_that_fall_due_while_the_game_is_closed_are_delivered_and_can_open_the_crate()
     {
