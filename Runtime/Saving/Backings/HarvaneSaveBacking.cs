@@ -39,6 +39,8 @@ public sealed class HarvaneSaveBacking : SaveBacking
 
     public override bool Anonymous => auth.UserId is not null && auth.UserIsAnonymous;
 
+    public override string RecoveryFile => folder.RecoveryFile;
+
     public override SaveOwnership Ownership => service.Ownership;
 
     public override string GetData()

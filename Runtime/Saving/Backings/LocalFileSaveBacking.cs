@@ -15,6 +15,8 @@ public sealed class LocalFileSaveBacking(SaveFolder folder) : SaveBacking
 
     public override bool HasUnsynchronizedData => true;
 
+    public override string RecoveryFile => folder.RecoveryFile;
+
     public override string? GetData()
     {
         try

@@ -57,6 +57,9 @@ public abstract class SaveBacking
     /// <summary>Whose the data is, seen from the signed-in user.</summary>
     public virtual SaveOwnership Ownership => SaveOwnership.Own;
 
+    /// <inheritdoc cref="SaveFolder.RecoveryFile"/>
+    public virtual string? RecoveryFile => null;
+
     /// <summary>Null or empty when nothing is stored. Check <see cref="LoadError"/> afterwards.</summary>
     public abstract string? GetData();
 

@@ -31,6 +31,9 @@ public sealed class SaveFolder(TestEnvironmentInstance environment)
 
     public string KeptPath => Path.Combine(SavePath, "Kept");
 
+    /// <summary>A kept save that the player has copied here takes the place of the game at the next start.</summary>
+    public string RecoveryFile => Path.Combine(SavePath, "Recovery.txt");
+
     /// <summary>Keeping the same text again changes nothing.</summary>
     public void Keep(string text, KeptSaveReason reason)
     {

@@ -1,3 +1,4 @@
+using Engine.Platform;
 using Lattix.Saving.Backings;
 using Lattix.Saving.DataStorage;
 using Lattix.Saving.Serialization;
@@ -19,6 +20,8 @@ internal sealed class SaveLoader<TSaveGame, TMainData, TGameData>(SaveManager<TS
     public void LoadAtStart()
     {
         var (error, game) = LoadOrFallBack();
+        if (TryRecover())
+            (error, game) = LoadOrFallBack();
         game ??= manager.HandleDataLoss(error.Code);
         if (game is null)
         {
@@ -117,6 +120,35 @@ internal sealed class SaveLoader<TSaveGame, TMainData, TGameData>(SaveManager<TS
         else if (latest.Game is null)
             manager.DisplayMessage(SaveManager.Message.RestoredPreviousSave);
         return loaded;
+    }
+
+    /// <summary>Puts the save in place that the player wants back. The current one is kept in its stead.</summary>
+    private bool TryRecover()
+    {
+        var backing = manager.Backing;
+        if (manager.IsSavingDisabled || !File.Exists(backing.RecoveryFile))
+            return false;
+
+        try
+        {
+            var recovered = File.ReadAllText(backing.RecoveryFile);
+            if (manager.LoadMainRecord(recovered, out _) is { IsFailure: true } error)
+            {
+                Log.W($"{backing.RecoveryFile} is no save that can be loaded. {error}");
+                return false;
+            }
+
+            if (backing.GetData() is { Length: > 0 } current)
+                backing.KeepCopy(current, KeptSaveReason.Conflict);
+            backing.PutData(recovered);
+            PatientFile.Delete(backing.RecoveryFile);
+            return true;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.W($"The save could not be recovered: {failure.Message}");
+            return false;
+        }
     }
 
     private void RefuseNewer(Error error)

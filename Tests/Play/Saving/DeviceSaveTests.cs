@@ -186,6 +186,31 @@ public sealed class DeviceSaveTests : IDisposable
     }
 
     [Fact]
+    public void A_kept_save_comes_back_when_the_player_copies_it_to_the_save_folder()
+    {
+        game.CreateAccount("ada@example.org");
+        game.Earn(40);
+        var cash = game.Cash;
+        game.Connection.IsOnline = false;
+        game.Saves.SignOutAndResetGame();
+        game.SettleAtHome();
+        game.Connection.IsOnline = true;
+        game.Restart();
+        game.SettleAtHome();
+        Assert.NotEqual(cash, game.Cash);
+
+        game.Close();
+        var folder = Path.GetDirectoryName(game.SaveFile)!;
+        var kept = Assert.Single(Directory.GetFiles(Path.Combine(folder, "Kept")));
+        File.Copy(kept, Path.Combine(folder, "Recovery.txt"));
+        game.Launch();
+        game.Upload();
+        game.Restart();
+
+        Assert.Equal(cash, game.Cash);
+    }
+
+    [Fact]
     public void Recovery_data_of_another_account_is_refused()
     {
         game.CreateAccount("ada@example.org");
