@@ -7,7 +7,7 @@ using Silk.NET.OpenGL;
 namespace PDLX.Desktop.Rendering;
 
 /// <summary>
-/// What shiny things reflect: everything that never moves, seen once from the middle of the scene and kept as a round picture of the upper half
+/// What shiny things reflect: everything that never moves, seen once from one point and kept as a round picture of the upper half
 /// of the world. Its smaller copies are blurred, for duller surfaces.
 /// </summary>
 [SuppressMessage("Design", "CA1001", Justification = "Its GPU resources last as long as the window and are freed with it.")]
@@ -22,7 +22,7 @@ internal sealed class SurroundingsPicture(FrameBlock frame, DrawQueue queue)
     private readonly GpuTarget face = new(FaceSize, FaceSize, TargetFormat.SmallLight, hasDepth: true);
     private readonly ScreenPass layDown = new("DomeFace");
     private readonly BlurredCopies blurredCopies = new();
-    private (SceneLook? Look, int Version, Material? Sky) shown;
+    private (SceneLook? Look, int Version, Material? Sky, Vector3 Center) shown;
     private double madeAt;
 
     public uint Texture => dome.Texture;
@@ -64,5 +64,6 @@ internal sealed class SurroundingsPicture(FrameBlock frame, DrawQueue queue)
     }
 
     /// <summary>The sky may be replaced by a still picture of it, which shows the light of its own moment.</summary>
-    private static (SceneLook Look, int Version, Material? Sky) KeyOf(SceneLook look) => (look, look.SurroundingsVersion, look.Sky);
+    private static (SceneLook Look, int Version, Material? Sky, Vector3 Center) KeyOf(SceneLook look) =>
+        (look, look.SurroundingsVersion, look.Sky, look.ReflectionCenter);
 }

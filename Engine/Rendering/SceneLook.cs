@@ -42,7 +42,7 @@ public sealed class SceneLook
     /// <summary>The ceiling lamps, at most <see cref="MaxLightBoxes"/>.</summary>
     public IReadOnlyList<LightBox> LightBoxes { get; set; } = [];
 
-    /// <summary>The point from which reflections are captured.</summary>
+    /// <summary>The point from which reflections are captured. Moving it captures them anew.</summary>
     public Vector3 ReflectionCenter { get; set; } = new(0f, 1f, 0f);
 
     /// <summary>Counts up when the surroundings changed and their reflection has to be made anew.</summary>

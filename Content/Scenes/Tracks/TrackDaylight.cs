@@ -17,6 +17,9 @@ public sealed class TrackDaylight : Component
     /// <summary>Degrees between the view and the light, so that bodies get a bright side and a dark one.</summary>
     private const float LampsAside = 24f;
 
+    /// <summary>Reflections are captured beside each pair of grandstands, and on the open run-out behind the finish.</summary>
+    private static readonly float[] ReflectionPlaces = [TrackLayout.TreeZ, 110f, 200f, 400f];
+
     private static readonly PropertyId CloudCover = "_CloudCover";
     private static readonly PropertyId CloudDensity = "_CloudDensity";
 
@@ -32,7 +35,7 @@ public sealed class TrackDaylight : Component
     private readonly Material sky = new(ShaderFiles.Surface("Sky"), "sky");
     private (Vector3 Sun, float Ambient, float Wetness) shown;
     private (float Cover, float Density)? weatherClouds;
-    private bool hasCut = true;
+    private bool hasCut;
 
     public required FastSkySunColor Sun { get; set; }
 
@@ -53,16 +56,17 @@ public sealed class TrackDaylight : Component
             TrackLayout.FirstMastZ,
             TrackLayout.FarEndZ
         );
-        (look.LightBoxes, look.ReflectionCenter) = ([], new Vector3(0f, 1.2f, 6f));
+        look.LightBoxes = [];
+        hasCut = true;
         World.Rendering.VirtualCameras.Activated += OnCameraActivated;
-        World.PicturePrepares += TurnFloodlights;
+        World.PicturePrepares += AdaptToCut;
         Apply();
     }
 
     protected override void OnDisabled()
     {
         World.Rendering.VirtualCameras.Activated -= OnCameraActivated;
-        World.PicturePrepares -= TurnFloodlights;
+        World.PicturePrepares -= AdaptToCut;
     }
 
     protected override void LateUpdate()
@@ -85,8 +89,11 @@ public sealed class TrackDaylight : Component
 
     private void OnCameraActivated(CameraActivation activation) => hasCut |= activation.IsCut;
 
-    /// <summary>There are lamps on all sides. Those behind the camera count most, and nobody sees them change during a cut.</summary>
-    private void TurnFloodlights()
+    /// <summary>
+    /// There are lamps on all sides. Those behind the camera count most, and nobody sees them change during a cut. Nor does anybody see
+    /// that the reflections change to those of another place.
+    /// </summary>
+    private void AdaptToCut()
     {
         if (!hasCut || World.Rendering.MainCamera is not { } camera)
             return;
@@ -94,6 +101,8 @@ public sealed class TrackDaylight : Component
         hasCut = false;
         var heading = camera.Transform.EulerAngles.Y + LampsAside;
         Floodlights.Transform.EulerAngles = new Vector3(LightPresets.Dusk.KeyElevation, heading, 0f);
+        var place = ReflectionPlaces.MinBy(z => MathF.Abs(z - camera.Transform.Position.Z));
+        World.Rendering.Look.ReflectionCenter = new Vector3(0f, 1.2f, place);
     }
 
     /// <summary>A value that was tuned in the developer console stays as it is.</summary>
