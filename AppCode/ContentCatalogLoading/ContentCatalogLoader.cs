@@ -17,9 +17,6 @@ public sealed class ContentCatalogLoader
 
     private const int FirstBadgeTimeoutSeconds = 60;
 
-    /// <summary>An earlier best guess of the date cannot have come from a server.</summary>
-    private const int FirstPlausibleYear = 2026;
-
     private readonly ContentCatalogConfiguration configuration;
     private readonly BadgeInfoCache cache;
     private Task<BadgeInfo?>? badgeFetch;
@@ -76,7 +73,7 @@ public sealed class ContentCatalogLoader
     private static void TryUpdateServerTimeFromResponse(WebTransfer response, long clientReferenceRealtime)
     {
         var hasHeardServer = TimeUtil.BootTime != 0 || TimeManager.Instance.HasServerTime();
-        if (hasHeardServer && TimeUtil.BestGuessCurrentDateTime.Year >= FirstPlausibleYear)
+        if (hasHeardServer && TimeUtil.BestGuessCurrentDateTime.Year >= TimeManager.FirstYear)
         {
             DebugLog("Server time already fetched at least once; not overwriting it with the content badge response time.");
             return;
@@ -91,7 +88,7 @@ public sealed class ContentCatalogLoader
 
         var ageSeconds = int.TryParse(age, CultureInfo.InvariantCulture, out var seconds) ? Math.Max(0, seconds) : 0;
         var serverTime = sent.ToUnixTimeMilliseconds() + (ageSeconds * 1000L);
-        TimeManager.Instance.SetReceivedTimestampFromServer(serverTime, clientReferenceRealtime, ServerTimeSource);
+        TimeManager.Instance.LearnServerTime(serverTime, clientReferenceRealtime, ServerTimeSource);
         DebugLog($"Set server time from content badge response: {serverTime} ms since epoch (source: {ServerTimeSource}).");
     }
 

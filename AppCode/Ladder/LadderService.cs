@@ -1,7 +1,6 @@
 using Lattix.Badges;
 using Lattix.Saving;
 using Lattix.Util.Maths;
-using Lattix.Util.Notifications;
 using Lattix.Util.Time;
 using PDLX.GameData;
 using PDLX.RaceEvents;
@@ -20,8 +19,7 @@ public sealed partial class LadderService(
     RewardDataContext rewardContext,
     RewardProcessingService rewardProcessing,
     RandomNumberGenerator random,
-    ITimeSource time,
-    NotificationCenter notifications
+    ITimeSource time
 )
 {
     private const float SmallestGain = 0.0001f;
@@ -52,13 +50,7 @@ public sealed partial class LadderService(
     {
         ProcessMonthRolloverIfNeeded();
         SyncRewardBadge();
-
-        // Until a server has told the time, the game clock lacks the time during which the device was switched off.
-        if (!TimeUtil.HasServerTime)
-            notifications.AddObserver(OnTimestampChanged, TimeManager.TimestampChangedNotification);
     }
-
-    public void ResignCurrentGame() => notifications.RemoveObserver(this);
 
     public void ProcessMonthRolloverIfNeeded()
     {
@@ -152,15 +144,6 @@ public sealed partial class LadderService(
     }
 
     private static int ToYearMonth(DateTime date) => (date.Year * 100) + date.Month;
-
-    private void OnTimestampChanged(Notification notification)
-    {
-        if (!TimeUtil.HasServerTime)
-            return;
-
-        notifications.RemoveObserver(this);
-        ProcessMonthRolloverIfNeeded();
-    }
 
     private void SetPoints(float points, float delta)
     {

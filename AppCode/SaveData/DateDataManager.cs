@@ -6,9 +6,6 @@ namespace PDLX.SaveData;
 /// <summary>Counts launch days and long sessions, and notes when the player was first seen with a licence.</summary>
 public sealed class DateDataManager(GameData gameData, PDLXSaveManager saveManager, ITimeSource timeSource, LicenseManager licenseManager)
 {
-    /// <summary>An earlier date comes from a clock that is wrong.</summary>
-    private const int EarliestYear = 2026;
-
     private static readonly TimeSpan LongSession = TimeSpan.FromMinutes(5);
 
     public DateSaveData Data => gameData.DateData;
@@ -31,7 +28,11 @@ public sealed class DateDataManager(GameData gameData, PDLXSaveManager saveManag
 
     public void SetFirstLaunch(DateTime time)
     {
-        if (time.Year >= EarliestYear && licenseManager.IsLicenseComplete && (Data.FirstLaunch == default || time < Data.FirstLaunch))
+        if (
+            time.Year >= TimeManager.FirstYear
+            && licenseManager.IsLicenseComplete
+            && (Data.FirstLaunch == default || time < Data.FirstLaunch)
+        )
             Data.FirstLaunch = time;
     }
 

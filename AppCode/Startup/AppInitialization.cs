@@ -6,6 +6,7 @@ using Lattix.Kelvra.Guilds;
 using Lattix.Kelvra.Guilds.Chat;
 using Lattix.Startup;
 using Lattix.Util.Diagnostics;
+using Lattix.Util.Net;
 using Lattix.Util.Net.Services.Update;
 using Lattix.Util.Net.WebSocket;
 using Lattix.Util.Time;
@@ -28,6 +29,8 @@ namespace PDLX.Startup;
 public sealed class AppInitialization : Component, IInjectOnLoad, IInjectionCallback
 {
     private const int TargetFrameRate = 60;
+
+    private static readonly TimeSpan LongestWaitForServerTime = TimeSpan.FromSeconds(3);
 
     /// <summary>A scene to open after start-up in place of the game.</summary>
     public string? NextScene { get; init; }
@@ -111,7 +114,10 @@ public sealed class AppInitialization : Component, IInjectOnLoad, IInjectionCall
         {
             // The loading screen is drawn once before the work begins.
             await Task.Yield();
-            DoInitializationAfterLoadingScreen();
+            StartHostedServices();
+            await WaitForServerTimeAsync();
+            if (this.IsAlive())
+                StartGame();
         }
         catch (Exception failure)
         {
@@ -120,13 +126,28 @@ public sealed class AppInitialization : Component, IInjectOnLoad, IInjectionCall
         }
     }
 
-    private void DoInitializationAfterLoadingScreen()
+    private void StartHostedServices()
     {
         SlowStartupDetection.LogSlowStartupStatus("LoadingScene shown");
         Backend.InitializeBackend();
         RemoteConfigFetcher.Initialize();
         SlowStartupDetection.LogSlowStartupStatus("Backend initialization requested");
         TimeUtil.NeedAccurateTime();
+    }
+
+    /// <summary>
+    /// The services of a save game count the time since its last run when they start. Until a server has told the time, the game clock
+    /// lacks the time during which the device was switched off.
+    /// </summary>
+    private static async Task WaitForServerTimeAsync()
+    {
+        var answer = new TaskCompletionSource();
+        ReachabilityChecker.Instance.CheckNow(_ => answer.TrySetResult());
+        await Task.WhenAny(answer.Task, Task.Delay(LongestWaitForServerTime, World.Time));
+    }
+
+    private void StartGame()
+    {
         SaveManager.Initialize();
         if (NextScene is null)
             AppStateMachine.Initialize();

@@ -1,4 +1,5 @@
 using Lattix.Startup;
+using Lattix.Util.Net;
 using PDLX.GameData;
 using PDLX.Gameplay.Race;
 using PDLX.Menu.SignIn.Email;
@@ -25,5 +26,7 @@ public static class GameLoadHooks
             new(FormulaTypes.Register),
             new(LowMemoryResponder.Initialize),
             new(AppInitialization.RegisterAppLaunchParameters),
+            // The save game waits for the answer, which tells the time.
+            new(static () => ReachabilityChecker.Instance.CheckNow(callback: null)),
         ];
 }

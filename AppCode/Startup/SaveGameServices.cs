@@ -95,7 +95,6 @@ internal static class SaveGameServices
         container.Resolve<SponsorshipController>().ResignCurrentGame();
         container.Resolve<DurabilityController>().ResignCurrentGame();
         container.Resolve<HeatManager>().ResignCurrentGame();
-        container.Resolve<LadderService>().ResignCurrentGame();
         TeamServices.ResignCurrentGame(container);
         container.Resolve<RacePerformanceTracker>().ResignCurrentGame();
         container.Resolve<ZapManager>().ResignCurrentGame();

@@ -1,11 +1,13 @@
 using Engine.Input;
 using Engine.UI.Controls;
 using Lattix.Saving;
+using Lattix.Util.Time;
 using PDLX.Gameplay.Race;
 using PDLX.Ladder;
 using PDLX.Menu.Garage.Model;
 using PDLX.Menu.Home;
 using PDLX.Menu.License;
+using PDLX.Missions;
 using PDLX.RaceEvents;
 using PDLX.StateMachine.Game;
 using PDLX.StateMachine.MainMenu;
@@ -207,6 +209,37 @@ public class MainRoadTests
 
         Assert.True(game.Data.Ladder.Points < points, $"{game.Data.Ladder.Points} of {points} points are left.");
         Assert.True(game.Resolve<GarageController>().GetSelectedVehicleSnapshot().Durability > worn);
+    }
+
+    [Fact]
+    public void A_night_with_the_computer_switched_off_counts_like_any_other()
+    {
+        using var game = HeadlessGame.StartLicensed();
+        game.Resolve<MissionsModel>().ClearActiveDailyMissions();
+        var days = game.Data.DateData.TotalUniqueLaunchDays;
+
+        game.Restart(closedFor: TimeSpan.FromDays(1), reboots: true);
+
+        Assert.DoesNotContain(null, game.Data.Missions.ActiveDailyMissions);
+        Assert.Equal((days + 1, 2), (game.Data.DateData.TotalUniqueLaunchDays, game.Data.DateData.ConsecutiveLaunchDays));
+    }
+
+    [Fact]
+    public void A_clock_that_begins_years_ago_costs_neither_ranks_nor_season_points()
+    {
+        using var game = HeadlessGame.StartLicensed(static game => game.Data.Ladder.Points = 2000f);
+        game.Data.Missions.BeginnerSeasonComplete = true;
+        game.Resolve<MissionsModel>().ReinitializeSeason();
+        game.Resolve<MissionsModel>().SeasonProgress = 40;
+        var (clock, lastSeen) = (game.OwnNetwork!.Clock, game.Resolve<ITimeSource>().Now);
+        game.Close();
+
+        clock.AdjustTime(new DateTimeOffset(2009, 1, 1, 0, 0, 0, TimeSpan.Zero));
+        game.Restart(reboots: true);
+        game.SettleAtHome();
+
+        Assert.Equal((2000f, 40), (game.Data.Ladder.Points, game.Data.Missions.SeasonProgress));
+        Assert.InRange(game.Resolve<ITimeSource>().Now, lastSeen, lastSeen.AddHours(1));
     }
 
     private static void StartLicenseRace(HeadlessGame game)

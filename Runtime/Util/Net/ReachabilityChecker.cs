@@ -66,7 +66,7 @@ public sealed class ReachabilityChecker
     private static void LearnServerTime(WebTransfer answer, long askedAt)
     {
         if (!TimeUtil.HasServerTime && DateTimeOffset.TryParse(answer.GetHeader("Date"), CultureInfo.InvariantCulture, out var date))
-            TimeManager.Instance.SetReceivedTimestampFromServer(date.ToUnixTimeMilliseconds(), askedAt, TimeSource);
+            TimeManager.Instance.LearnServerTime(date.ToUnixTimeMilliseconds(), askedAt, TimeSource);
     }
 
     private IEnumerator DoCheck()

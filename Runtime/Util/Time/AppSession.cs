@@ -54,11 +54,11 @@ internal sealed class AppSession
 
     public void NeedAccurateTime()
     {
-        if (TimeUtil.HasServerTime)
-            return;
-
         NotificationCenter.DefaultCenter.RemoveObserver(this);
-        NotificationCenter.DefaultCenter.AddObserver(OnTimestampChanged, TimeManager.TimestampChangedNotification);
+        if (TimeUtil.HasServerTime)
+            TakeServerTime();
+        else
+            NotificationCenter.DefaultCenter.AddObserver(OnTimestampChanged, TimeManager.TimestampChangedNotification);
     }
 
     /// <summary>A damaged value reads as 0, which means unknown.</summary>
@@ -89,6 +89,11 @@ internal sealed class AppSession
             return;
 
         NotificationCenter.DefaultCenter.RemoveObserver(this);
+        TakeServerTime();
+    }
+
+    private void TakeServerTime()
+    {
         SetBootTime(TimeUtil.CurrentTime - TimeManager.GetElapsedRealtime());
         NotificationCenter.DefaultCenter.PostNotificationOnMainThread(new TimeChangeNotification());
     }

@@ -17,6 +17,9 @@ public sealed class TimeManager
     /// <summary>The device's clock at the start of the game; the fallback for every source that is not known.</summary>
     public const string SourceWallClock = " wallClock";
 
+    /// <summary>The game was released in this year. An earlier date comes from a clock that is wrong.</summary>
+    public const int FirstYear = 2026;
+
     private static readonly Lock InstanceGate = new();
     private static TimeManager? instance;
 
@@ -45,6 +48,16 @@ public sealed class TimeManager
 
     /// <summary>The current time according to a source.</summary>
     public long CurrentTimeMillis(string? source) => ConvertElapsedRealtime(NewElapsedRealtimeTimestamp(), source).TimestampMillis;
+
+    /// <summary>
+    /// Takes the time from a server's answer, unless the server's own clock is plainly wrong: with an empty battery it begins years ago.
+    /// </summary>
+    /// <inheritdoc cref="SetReceivedTimestampFromServer"/>
+    public void LearnServerTime(long timeFromServer, long responseTimeFromClient, string source)
+    {
+        if (TimeUtil.ConvertMillisecondsSince1970ToDateTime(timeFromServer).Year >= FirstYear)
+            SetReceivedTimestampFromServer(timeFromServer, responseTimeFromClient, source);
+    }
 
     /// <param name="timeFromServer">Milliseconds since 1970.</param>
     /// <param name="responseTimeFromClient">The boot clock at that time.</param>

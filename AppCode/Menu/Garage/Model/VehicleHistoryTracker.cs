@@ -11,9 +11,6 @@ namespace PDLX.Menu.Garage.Model;
 /// <summary>Writes the races of the selected car into its history.</summary>
 public sealed class VehicleHistoryTracker
 {
-    /// <summary>The game was released in this year, so an earlier date comes from a wrong clock.</summary>
-    private const int FirstYear = 2026;
-
     private readonly RaceControlService race;
     private readonly GarageModel garage;
     private readonly ITimeSource time;
@@ -59,13 +56,15 @@ public sealed class VehicleHistoryTracker
 
     private static void CorrectDates(VehicleHistoryData history, DateTime now)
     {
-        history.Acquired = history.Acquired.Year < FirstYear ? now : history.Acquired;
+        history.Acquired = IsWrong(history.Acquired) ? now : history.Acquired;
         history.FirstRaceStarted = Correct(history.FirstRaceStarted);
         history.LastRaceStarted = Correct(history.LastRaceStarted);
         history.FirstRaceFinished = Correct(history.FirstRaceFinished);
         history.LastRaceFinished = Correct(history.LastRaceFinished);
 
-        DateTime Correct(DateTime date) => date != default && date.Year < FirstYear ? now : date;
+        DateTime Correct(DateTime date) => date != default && IsWrong(date) ? now : date;
+
+        bool IsWrong(DateTime date) => date.Year < TimeManager.FirstYear || date > now;
     }
 
     private void CorrectAllDates(DateTime now)

@@ -255,11 +255,7 @@ public sealed class VornickWebServiceClient(
         if (ShouldUpdateServerTimeOnResponse ?? !TimeManager.Instance.HasServerTime())
         {
             var latency = Math.Min(MaxLatencyMillis, (end - start) / 5);
-            TimeManager.Instance.SetReceivedTimestampFromServer(
-                time.ToUnixTimeSeconds() * 1000,
-                end - latency,
-                $"VornickWebService:{serviceID}"
-            );
+            TimeManager.Instance.LearnServerTime(time.ToUnixTimeSeconds() * 1000, end - latency, $"VornickWebService:{serviceID}");
         }
     }
 }

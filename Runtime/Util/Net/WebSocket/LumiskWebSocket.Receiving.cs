@@ -119,7 +119,7 @@ public sealed partial class LumiskWebSocket
         if (content.serverTimestamp != default && !TimeManager.Instance.HasServerTime())
         {
             var milliseconds = new DateTimeOffset(content.serverTimestamp).ToUnixTimeMilliseconds();
-            TimeManager.Instance.SetReceivedTimestampFromServer(milliseconds, TimeManager.GetElapsedRealtime(), TimestampSource);
+            TimeManager.Instance.LearnServerTime(milliseconds, TimeManager.GetElapsedRealtime(), TimestampSource);
         }
 
         foreach (var (moduleID, config) in configs)

@@ -49,8 +49,10 @@ public sealed class TimeTests
         Assert.Contains(test.LogLines, line => line.Kind == LogKind.Warning);
     }
 
-    [Fact]
-    public void A_server_time_is_remembered_over_restarts_of_the_game_and_of_the_device()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_server_time_is_remembered_over_restarts_of_the_game_and_of_the_device(bool isToldEarly)
     {
         using var device = new HeadlessPlatform { MillisecondsSinceBoot = 1_000_000 };
         var preferences = new PreferenceStore();
@@ -60,6 +62,8 @@ public sealed class TimeTests
             var jumps = 0;
             var observer = new Counter(() => jumps++);
             NotificationCenter.DefaultCenter.AddObserver<TimeChangeNotification>(observer.Count);
+            if (isToldEarly)
+                TellTime();
             TimeUtil.NeedAccurateTime();
             TellTime();
             TellTime();
