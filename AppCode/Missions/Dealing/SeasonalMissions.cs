@@ -151,8 +151,9 @@ internal sealed class SeasonalMissions(
 
     private void InitializeSeasonIfNeeded()
     {
+        // A clock or a time zone that goes back over the turn of the season must not end the new one.
         var window = WindowOfToday;
-        if (Window == window)
+        if (Window == window || Window.Start == window.End)
             return;
 
         Log.D($"Initializing new season: {window.Start} to {window.End}. Deactivating {InPlay.Count()} seasonal missions");

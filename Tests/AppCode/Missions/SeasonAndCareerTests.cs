@@ -79,6 +79,28 @@ public sealed class SeasonAndCareerTests
     }
 
     [Fact]
+    public void A_clock_that_goes_back_over_the_turn_of_the_season_does_not_end_the_new_one()
+    {
+        using var game = Start(introMissions: 0);
+        game.Get<LicenseManager>().EarnLicense();
+        game.Skip(game.Data.Missions.SeasonEnd.AddMinutes(5) - game.LocalNow());
+        game.Get<MissionsController>().AddSeasonProgress(40);
+        var (first, end) = (Season(game)[0].Mission, game.Data.Missions.SeasonEnd);
+
+        game.UseTimeZone(-3);
+        game.Restart();
+        game.Skip(TimeSpan.FromHours(1));
+        Assert.StartsWith("10 missions added in <b>7d", Timer(game));
+        game.UseTimeZone(0);
+        game.Restart();
+
+        Assert.Equal(
+            (first, 10, 40, end),
+            (Season(game)[0].Mission, Season(game).Count, game.Data.Missions.SeasonProgress, game.Data.Missions.SeasonEnd)
+        );
+    }
+
+    [Fact]
     public void Career_milestones_follow_each_other_and_a_level_they_give_counts_for_the_next()
     {
         using var game = new TestGame(static game =>
