@@ -28,5 +28,6 @@ internal static class SaveServices
         container.AddShared<MultiplayerDataManager>();
         container.AddShared<GameEventSaveTrigger>();
         container.AddShared<DateDataManager>();
+        container.AddPerRequest<FutureDates>();
     }
 }

@@ -49,6 +49,8 @@ internal static class SaveGameServices
     /// <summary>The order matters: a service subscribes here before a later one raises its first events.</summary>
     public static void BecomeCurrentGame(Container container)
     {
+        container.Resolve<FutureDates>().PullBack();
+
         // Formulas read the player's level and heat, which these two publish when they are constructed.
         var player = container.Resolve<PlayerManager>();
         var heat = container.Resolve<HeatManager>();

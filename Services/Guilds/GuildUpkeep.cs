@@ -14,6 +14,7 @@ internal static class GuildUpkeep
 
     public static void Run(ServiceContext context)
     {
+        PullBackFutureDates(context);
         DecideRequests(context);
         if (context.Db.Execute($"INSERT OR IGNORE INTO challenge_turns VALUES ({ChallengeClock.VersionAt(context.Now)})") == 0)
             return;
@@ -21,6 +22,19 @@ internal static class GuildUpkeep
         RemoveInactiveMembers(context);
         foreach (var guild in context.Db.Query<string>($"SELECT id FROM guilds"))
             context.AnnounceChange(guild);
+    }
+
+    /// <summary>After a clock was ahead, requests and new names would otherwise wait for as long as it was.</summary>
+    private static void PullBackFutureDates(ServiceContext context)
+    {
+        var (now, latestRename) = (context.Now, context.Now + ProfileRoutes.RenameCooldown);
+        context.Db.Execute(
+            $"""
+            UPDATE guild_players
+            SET last_seen = min(last_seen, {now}), applied = min(applied, {now}), next_rename = min(next_rename, {latestRename})
+            WHERE last_seen > {now} OR applied > {now} OR next_rename > {latestRename}
+            """
+        );
     }
 
     /// <summary>The game has no screen for deciding on requests, so the service approves them while there is room.</summary>

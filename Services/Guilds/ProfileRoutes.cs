@@ -6,11 +6,11 @@ namespace PDLX.Server.Guilds;
 /// <summary>Answers the requests about players' profiles.</summary>
 internal static class ProfileRoutes
 {
+    public static readonly TimeSpan RenameCooldown = TimeSpan.FromDays(7);
+
     private const string FallbackName = "Player";
     private const int MaxNameLength = 20;
     private const int MaxBodyLength = 16 * 1024;
-
-    private static readonly TimeSpan RenameCooldown = TimeSpan.FromDays(7);
 
     /// <summary>Names that would pass for the staff in a chat.</summary>
     private static readonly string[] ReservedNames = ["Admin", "Moderator", "Support", "Marshal", "Ember Flats"];

@@ -155,6 +155,32 @@ public sealed class GuildServiceTests : IDisposable
         Assert.Null((await server.SendAsync(HttpMethod.Put, "guild", "player/guild", "mate", change)).Body["guildSurfaceInfo"]);
     }
 
+    [Fact]
+    public async Task A_request_and_a_new_name_wait_no_longer_for_a_clock_that_was_ahead()
+    {
+        var guild = await FoundAsync("owner");
+        await server.Server.RunAsync(context => context.Db.Execute($"UPDATE guilds SET is_open = 0"));
+        var today = server.Clock.GetUtcNow();
+        server.Clock.AdjustTime(today.AddDays(400));
+        await RenameAsync("Early");
+        await RenameAsync("Bird");
+        await server.SendAsync(HttpMethod.Put, "guild", "player/guild", "applicant", new { join = new { guildID = guild } });
+
+        server.Clock.AdjustTime(today);
+        server.Restart();
+        for (var days = 0; days < 9; days++)
+        {
+            await server.SendAsync(HttpMethod.Get, "guild", "login", "owner");
+            server.Clock.Advance(TimeSpan.FromDays(1));
+        }
+
+        var answer = await RenameAsync("Worm");
+        Assert.Equal(("Worm", guild), ((string?)answer.Body["player"]!["playerName"], (string?)answer.Body["player"]!["guildID"]));
+
+        Task<TestServer.Answer> RenameAsync(string playerName) =>
+            server.SendAsync(HttpMethod.Put, "guild", "player", "applicant", new { playerName });
+    }
+
     private static bool HasAction(JsonNode? envelope, string action) => (string?)envelope!["action"] == action;
 
     private static Task WriteAsync(TestServer.Socket socket, string channelID, string authUserID)
