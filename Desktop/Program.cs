@@ -1,4 +1,5 @@
 using Engine.Preferences;
+using Lattix.Util.Logging;
 using PDLX.Content;
 using PDLX.Content.Art;
 using PDLX.Desktop.Audio;
@@ -18,7 +19,7 @@ internal static class Program
         {
             var options = LaunchOptions.Parse(arguments);
             if (options.WantsHelp)
-                Console.WriteLine(LaunchOptions.Help);
+                Caller.Tell(LaunchOptions.Help);
             else if (options.ServePort is { } port)
                 Serve(new HomeFolder(options.Environment, options.Home), port);
             else
@@ -27,14 +28,28 @@ internal static class Program
         }
         catch (FormatException mistake)
         {
-            Console.Error.WriteLine($"{mistake.Message}\n\n{LaunchOptions.Help}");
+            Caller.TellFailure(mistake.Message, LaunchOptions.Help);
         }
         catch (LaunchException failure)
         {
-            Console.Error.WriteLine(failure.Message);
+            Caller.TellFailure(failure.Message);
+        }
+        catch (Exception failure) when (Report(failure))
+        {
+            Caller.TellFailure(
+                $"The game has stopped because of an error: {failure.GetBaseException().Message.Split('\n')[0]}",
+                failure.ToString()
+            );
         }
 
         return 1;
+    }
+
+    /// <summary>As an exception filter it runs while the world still exists, and with it the folder for crash reports.</summary>
+    private static bool Report(Exception failure)
+    {
+        CrashReporter.LogThrownException(failure);
+        return true;
     }
 
     private static void Play(HomeFolder home, LaunchOptions options, string[] arguments)
@@ -48,7 +63,7 @@ internal static class Program
         using var server = options.ServicesAddress is null ? LocalServer.Start(services, ServiceList.Create) : null;
         var address = server?.Address ?? Task.FromResult(options.ServicesAddress!);
 
-        using var window = new GameWindow("Ember Flats Raceway", options.Size?.Width ?? 1280, options.Size?.Height ?? 720);
+        using var window = new GameWindow(DesktopPlatform.Title, options.Size?.Width ?? 1280, options.Size?.Height ?? 720);
         if (options.Size is null)
             window.FitToScreen();
         window.SetIcon(ProgramIcon.Sprite.ToPixels(pixelsPerUnit: 2f));
@@ -75,13 +90,13 @@ internal static class Program
         using var quit = new ManualResetEventSlim();
         using var signals = new QuitSignals(quit.Set);
         var services = EnvironmentOf(home);
-        services.Mailbox.Delivered += _ => Console.WriteLine($"A mail has arrived in {services.Mailbox.Folder}");
+        services.Mailbox.Delivered += _ => Caller.Tell($"A mail has arrived in {services.Mailbox.Folder}");
         using var server = LocalServer.Start(services, ServiceList.Create, port);
         try
         {
-            Console.WriteLine($"Serving. Start a game with --services {server.Address.GetAwaiter().GetResult()}");
+            Caller.Tell($"Serving. Start a game with --services {server.Address.GetAwaiter().GetResult()}");
         }
-        catch (IOException failure)
+        catch (Exception failure)
         {
             throw new LaunchException($"The services cannot start: {failure.Message}");
         }

@@ -7,6 +7,7 @@ namespace PDLX.Desktop.Machine;
 /// <summary>The player's computer.</summary>
 public sealed class DesktopPlatform(IScreen screen, HomeFolder home, IReadOnlyList<string> launchArguments) : IPlatform
 {
+    public const string Title = "Ember Flats Raceway";
     public const string Identifier = "game.emberflats.raceway";
 
     public event Action<string>? LinkActivated;
@@ -15,7 +16,7 @@ public sealed class DesktopPlatform(IScreen screen, HomeFolder home, IReadOnlyLi
 
     public string PackageId => Identifier;
 
-    public string ProductName => "Ember Flats Raceway";
+    public string ProductName => Title;
 
     public string DeviceModel => Computer.Model;
 

@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
 using System.Threading.Channels;
 using PDLX.Desktop;
 using PDLX.Desktop.Machine;
@@ -35,6 +37,22 @@ public sealed class ProgramTests : IDisposable
         using var taken = HomeFolder.Lock(new HomeFolder("production", home.FullName).DataPath);
         using var second = Start("");
         Assert.StartsWith("The game is already running", Finish(second, 1));
+    }
+
+    [Fact]
+    public void Services_that_cannot_start_name_the_reason()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows lets only some users create links.");
+        using var other = new TcpListener(IPAddress.Loopback, port: 0);
+        other.Start();
+        using var taken = Start($"--serve {((IPEndPoint)other.LocalEndpoint).Port}");
+        Assert.StartsWith("The services cannot start: Failed to bind", Finish(taken, 1));
+
+        // A link to itself fails as a disk does that is full or cannot be written.
+        var file = $"{new HomeFolder("test", home.FullName).ServicesPath}.lock";
+        File.CreateSymbolicLink(file, file);
+        using var blocked = Start("--environment test --serve 0");
+        Assert.StartsWith("The game cannot write to its folder", Finish(blocked, 1));
     }
 
     [Fact]
