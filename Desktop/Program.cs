@@ -75,7 +75,7 @@ internal static class Program
         using var world = new World(platform, new FilePreferenceStore(Path.Combine(home.DataPath, "preferences.json")));
         world.Http = new HttpClient(server?.Handler ?? LocalServer.ConnectTo(options.ServicesAddress!));
         world.Pictures = new PictureMaker();
-        using var sound = AudioDevice.Open(world.Audio);
+        using var sound = new AudioDevice(world.Audio);
         using var signals = new QuitSignals(world.RequestQuit);
         using var links = new LinkInbox(home.DataPath, opened => world.MainThread.Post(_ => platform.ActivateLink(opened), null));
         GameLaunch.Start(world, options.Scene);

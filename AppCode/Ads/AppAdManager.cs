@@ -57,16 +57,11 @@ public sealed class AppAdManager(
     {
         audioPauseCount++;
         World.Current.Audio.IsPaused = true;
-        World.Current.Audio.Output?.Stop();
     }
 
     private void ResumeAudio()
     {
         audioPauseCount = Math.Max(0, audioPauseCount - 1);
-        if (audioPauseCount > 0)
-            return;
-
-        World.Current.Audio.IsPaused = false;
-        World.Current.Audio.Output?.Start();
+        World.Current.Audio.IsPaused = audioPauseCount > 0;
     }
 }

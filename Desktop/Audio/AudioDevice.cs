@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Engine.Audio;
@@ -6,61 +7,84 @@ using static SDL.SDL3;
 
 namespace PDLX.Desktop.Audio;
 
-/// <summary>The audio output device. It pulls samples on its own thread, so long frames cause no dropouts.</summary>
-internal sealed unsafe partial class AudioDevice : IAudioOutput, IDisposable
+/// <summary>
+/// Plays the mix on the system's default output device, and on the next one when that device goes. A thread of its own opens and closes
+/// it, because a sound server that hangs keeps its callers waiting. Create and dispose this on the window's thread.
+/// </summary>
+public sealed unsafe partial class AudioDevice : IDisposable
 {
     private const int Channels = 2;
 
+    private static readonly TimeSpan TimeBetweenLooks = TimeSpan.FromSeconds(2);
+    private static readonly TimeSpan LongestClosing = TimeSpan.FromSeconds(2);
+
     private readonly Mixer mixer;
-    private readonly SDL_AudioStream* stream;
-    private readonly GCHandle self;
+    private readonly ManualResetEventSlim isClosing = new();
+    private readonly Thread thread;
     private float[] samples = [];
 
-    private AudioDevice(Mixer mixer)
+    public AudioDevice(Mixer mixer)
     {
         this.mixer = mixer;
-        self = GCHandle.Alloc(this);
+        thread = new Thread(Run) { Name = "Sound device", IsBackground = true };
+        thread.Start();
+    }
+
+    public void Dispose()
+    {
+        isClosing.Set();
+        for (var watch = Stopwatch.StartNew(); !thread.Join(millisecondsTimeout: 5) && watch.Elapsed < LongestClosing; )
+            SDL_PumpEvents();
+    }
+
+    private void Run()
+    {
+        SilenceDrivers();
+        var self = GCHandle.ToIntPtr(GCHandle.Alloc(this));
+        do
+        {
+            if (!SDL_Init(SDL_InitFlags.SDL_INIT_AUDIO))
+                continue;
+
+            Play(self);
+            if (isClosing.IsSet)
+                return;
+
+            // Only a new start finds a restarted sound server. Before that, the library has to finish with the lost devices, which it does
+            // on the window's thread.
+            SDL_RunOnMainThread(&DoNothing, 0, wait_complete: true);
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        } while (!isClosing.Wait(TimeBetweenLooks));
+    }
+
+    /// <summary>Returns when there is no device, or no longer one.</summary>
+    private void Play(nint self)
+    {
         var format = new SDL_AudioSpec
         {
             format = SDL_AUDIO_F32,
             channels = Channels,
             freq = AudioClip.SampleRate,
         };
-        stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, GCHandle.ToIntPtr(self));
-    }
+        var stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, self);
+        if (stream is null)
+            return;
 
-    /// <summary>Returns null when there is no output device; the game then runs without sound.</summary>
-    public static AudioDevice? Open(Mixer mixer)
-    {
-        SilenceDrivers();
-        if (SDL_Init(SDL_InitFlags.SDL_INIT_AUDIO))
-        {
-            var device = new AudioDevice(mixer);
-            if (device.stream is not null)
-            {
-                mixer.Output = device;
-                device.Start();
-                return device;
-            }
-
-            device.Dispose();
-        }
-
-        EngineLog.Info("There is no sound device: the game is silent.");
-        return null;
-    }
-
-    public void Start() => SDL_ResumeAudioStreamDevice(stream);
-
-    public void Stop() => SDL_PauseAudioStreamDevice(stream);
-
-    public void Dispose()
-    {
-        mixer.Output = null;
+        mixer.HasOutput = true;
+        SDL_ResumeAudioStreamDevice(stream);
+        while (HasDevice() && !isClosing.Wait(TimeBetweenLooks)) { }
+        mixer.HasOutput = false;
         SDL_DestroyAudioStream(stream);
-        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-        self.Free();
     }
+
+    private static bool HasDevice()
+    {
+        using var devices = SDL_GetAudioPlaybackDevices();
+        return devices is { Count: > 0 };
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void DoNothing(nint nothing) { }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Fill(nint device, SDL_AudioStream* stream, int wantedBytes, int totalBytes)
@@ -69,9 +93,8 @@ internal sealed unsafe partial class AudioDevice : IAudioOutput, IDisposable
         var count = wantedBytes / sizeof(float);
         if (self.samples.Length < count)
             self.samples = new float[count];
-        var span = self.samples.AsSpan(0, count);
-        self.mixer.Render(span);
-        fixed (float* first = span)
+        self.mixer.Render(self.samples.AsSpan(0, count));
+        fixed (float* first = self.samples)
             SDL_PutAudioStreamData(stream, (nint)first, wantedBytes);
     }
 

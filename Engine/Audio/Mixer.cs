@@ -15,6 +15,9 @@ public sealed class Mixer
     /// <summary>Changes of volume, pan and pitch are spread over 10 ms, so that none of them clicks.</summary>
     private const int RampFrames = AudioClip.SampleRate / 100;
 
+    /// <summary>A pause fades in and out within 20 ms.</summary>
+    private const int FadeFrames = AudioClip.SampleRate / 50;
+
     /// <summary>The level from which the mix is soft-clipped.</summary>
     private const float BendFrom = 0.8f;
 
@@ -24,12 +27,16 @@ public sealed class Mixer
     private readonly Voice?[] voices = new Voice?[MostVoices];
     private readonly float[] groupDecibels = new float[VolumeParameters.Length];
     private readonly float[] groupGains = [1f, 1f];
+    private float fade = 1f;
 
-    /// <summary>The output device; null for none, in which case sounds still advance in time.</summary>
-    public IAudioOutput? Output { get; set; }
+    /// <summary>Whether a device plays what <see cref="Render"/> gives. Without one, sounds still advance in time.</summary>
+    public bool HasOutput { get; set; }
 
-    /// <summary>Pauses all sounds.</summary>
+    /// <summary>Holds all sounds where they are.</summary>
     public bool IsPaused { get; set; }
+
+    /// <summary>The same while the whole game is paused.</summary>
+    internal bool IsGamePaused { get; set; }
 
     public AudioListener? Listener { get; internal set; }
 
@@ -56,12 +63,14 @@ public sealed class Mixer
         for (var rest = stereo; rest.Length > 0; )
         {
             var piece = rest[..Math.Min(rest.Length, RampFrames * 2)];
+            var change = piece.Length / 2f / FadeFrames;
+            fade = Math.Clamp(fade + (IsPaused || IsGamePaused ? -change : change), 0f, 1f);
             for (var i = 0; i < voices.Length; i++)
             {
                 if (Volatile.Read(ref voices[i]) is not { } voice)
                     continue;
 
-                voice.MixInto(piece, voice.Group is { } group ? groupGains[(int)group] : 1f, IsPaused);
+                voice.MixInto(piece, fade * (voice.Group is { } group ? groupGains[(int)group] : 1f), isPaused: fade == 0f);
                 if (voice.IsDone)
                     Volatile.Write(ref voices[i], null);
             }
@@ -89,7 +98,7 @@ public sealed class Mixer
     /// <summary>Advances the voices by a frame when there is no output device, so that sounds still end on time.</summary>
     internal void PassFrame(double seconds)
     {
-        if (Output is not null || IsPaused)
+        if (HasOutput || IsPaused)
             return;
 
         for (var i = 0; i < voices.Length; i++)

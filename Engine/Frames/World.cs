@@ -175,11 +175,7 @@ public sealed class World : IDisposable
         if (isPaused == paused)
             return;
 
-        isPaused = paused;
-        if (paused)
-            Audio.Output?.Stop();
-        else
-            Audio.Output?.Start();
+        isPaused = Audio.IsGamePaused = paused;
         Lifecycle.Broadcast(component => component.OnPaused(paused));
         if (paused)
             Preferences.Save();

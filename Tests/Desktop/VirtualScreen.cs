@@ -1,10 +1,9 @@
 using System.Diagnostics;
-using System.Runtime.InteropServices;
 
 namespace Tests.Desktop;
 
 /// <summary>A screen in memory for tests under Linux. It ends with the tests.</summary>
-internal sealed partial class VirtualScreen : IDisposable
+internal sealed class VirtualScreen : IDisposable
 {
     private readonly Process server;
 
@@ -34,9 +33,8 @@ internal sealed partial class VirtualScreen : IDisposable
             var number = server.StandardOutput.ReadLine();
             Assert.False(string.IsNullOrEmpty(number), "Xvfb is installed, but does not start.");
 
-            // The runtime's own call does not reach native code.
             if (isOwn)
-                _ = SetEnvironmentVariable("DISPLAY", $":{number}", overwrite: 1);
+                NativeEnvironment.Set("DISPLAY", $":{number}");
             return new VirtualScreen(server, $":{number}");
         }
         catch (System.ComponentModel.Win32Exception)
@@ -50,7 +48,4 @@ internal sealed partial class VirtualScreen : IDisposable
         server.Kill();
         server.Dispose();
     }
-
-    [LibraryImport("libc", EntryPoint = "setenv", StringMarshalling = StringMarshalling.Utf8)]
-    private static partial int SetEnvironmentVariable(string name, string value, int overwrite);
 }

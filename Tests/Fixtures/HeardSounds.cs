@@ -6,7 +6,7 @@ namespace Tests;
 /// Tells by listening which sounds begin. Each is short and steady and half as loud as the one before, so that the sum says which of
 /// them sound together.
 /// </summary>
-public sealed class HeardSounds : IAudioOutput
+public sealed class HeardSounds
 {
     private const float Seconds = 0.1f;
 
@@ -19,7 +19,7 @@ public sealed class HeardSounds : IAudioOutput
     public HeardSounds(TestWorld test, params string[][] signals)
     {
         (this.test, this.signals) = (test, signals);
-        test.World.Audio.Output = this;
+        test.World.Audio.HasOutput = true;
         for (var i = 0; i < signals.Length; i++)
         {
             foreach (var name in signals[i])
@@ -45,10 +45,6 @@ public sealed class HeardSounds : IAudioOutput
             Listen();
         }
     }
-
-    void IAudioOutput.Start() { }
-
-    void IAudioOutput.Stop() { }
 
     private void Register(string name, float level, float seconds)
     {

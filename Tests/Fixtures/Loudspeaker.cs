@@ -3,7 +3,7 @@ using Engine.Audio;
 namespace Tests;
 
 /// <summary>Stands in for the device and keeps what it was given.</summary>
-public sealed class Loudspeaker : IAudioOutput
+public sealed class Loudspeaker
 {
     private readonly float[] piece = new float[(int)(AudioClip.SampleRate * TestWorld.FrameSeconds) * 2];
     private readonly TestWorld test;
@@ -11,16 +11,12 @@ public sealed class Loudspeaker : IAudioOutput
     public Loudspeaker(TestWorld test)
     {
         this.test = test;
-        test.World.Audio.Output = this;
+        test.World.Audio.HasOutput = true;
     }
 
     public List<float> Heard { get; } = [];
 
     public float LargestJump => Enumerable.Range(2, Heard.Count - 2).Max(i => MathF.Abs(Heard[i] - Heard[i - 2]));
-
-    public void Start() { }
-
-    public void Stop() { }
 
     public void Listen(int frames = 1)
     {

@@ -169,6 +169,30 @@ public class MixerTests
     }
 
     [Fact]
+    public void A_paused_game_falls_silent_within_twenty_milliseconds_and_goes_on_where_it_was()
+    {
+        using var test = new TestWorld();
+        var source = Place(test, new AudioSource { Clip = Steady, IsLooping = true });
+        var twentyMilliseconds = new float[AudioClip.SampleRate / 50 * 2];
+        source.Play();
+        test.World.Audio.Render(twentyMilliseconds);
+        var loudness = twentyMilliseconds[^1];
+
+        test.World.SetPaused(true);
+        test.World.Audio.Render(twentyMilliseconds);
+        Assert.Equal(loudness / 2f, twentyMilliseconds[twentyMilliseconds.Length / 2], 0.01f);
+        Assert.Equal(0f, twentyMilliseconds[^1], 0.01f);
+
+        var place = source.PositionSeconds;
+        test.World.Audio.Render(twentyMilliseconds);
+        Assert.Equal((0f, place), (twentyMilliseconds.Max(), source.PositionSeconds));
+
+        test.World.SetPaused(false);
+        test.World.Audio.Render(twentyMilliseconds);
+        Assert.Equal(loudness, twentyMilliseconds[^1], 0.01f);
+    }
+
+    [Fact]
     public void Rendering_allocates_nothing_and_any_number_of_voices_stays_in_range()
     {
         using var test = new TestWorld();

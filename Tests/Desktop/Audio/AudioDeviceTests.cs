@@ -1,0 +1,85 @@
+using System.Diagnostics;
+using Engine.Audio;
+using PDLX.Desktop.Audio;
+
+namespace Tests.Desktop.Audio;
+
+/// <summary>Plays on a sound server of its own, which no loudspeaker hears.</summary>
+[Collection(WindowFixture.Collection)]
+public sealed class AudioDeviceTests(WindowFixture fixture) : IDisposable
+{
+    private static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(30);
+
+    private readonly DirectoryInfo home = Directory.CreateTempSubdirectory();
+    private Process? server;
+
+    public void Dispose()
+    {
+        EndServer();
+        home.Delete(recursive: true);
+    }
+
+    [Fact]
+    public void The_game_sounds_again_after_the_sound_server_was_restarted_and_closes_while_it_hangs() =>
+        fixture.Run(window =>
+        {
+            NativeEnvironment.Set("PULSE_SERVER", $"unix:{home}/socket");
+            var mixer = new Mixer();
+            StartServer();
+            using var device = new AudioDevice(mixer);
+            Expect(hasOutput: true);
+
+            EndServer();
+            Expect(hasOutput: false);
+            StartServer();
+            Expect(hasOutput: true);
+
+            Process.Start("sh", ["-c", $"kill -STOP {server!.Id}"]).WaitForExit();
+            var closing = Stopwatch.StartNew();
+            device.Dispose();
+            Assert.InRange(closing.Elapsed, TimeSpan.Zero, LongestWait / 2);
+            EndServer();
+
+            void Expect(bool hasOutput)
+            {
+                for (var watch = Stopwatch.StartNew(); mixer.HasOutput != hasOutput; window.ReadEvents([]))
+                    Assert.True(watch.Elapsed < LongestWait, $"HasOutput never became {hasOutput}.");
+            }
+        });
+
+    private void StartServer()
+    {
+        string[] options =
+        [
+            "-n",
+            "--daemonize=no",
+            "--use-pid-file=no",
+            "--exit-idle-time=-1",
+            "--load=module-null-sink",
+            $"--load=module-native-protocol-unix auth-anonymous=1 socket={home}/socket",
+        ];
+        var start = new ProcessStartInfo("pulseaudio", options)
+        {
+            RedirectStandardError = true,
+            Environment = { ["HOME"] = home.FullName, ["XDG_RUNTIME_DIR"] = home.FullName },
+        };
+        try
+        {
+            server = Process.Start(start)!;
+            server.BeginErrorReadLine();
+        }
+        catch (System.ComponentModel.Win32Exception)
+        {
+            Assert.Skip("There is no sound server: install PulseAudio to run this test.");
+        }
+    }
+
+    private void EndServer()
+    {
+        server?.Kill();
+        server?.WaitForExit();
+        server?.Dispose();
+        server = null;
+        File.Delete($"{home}/socket");
+    }
+}
