@@ -26,5 +26,5 @@ public sealed class MissionInstance : ReflectionSerializable
     public float GetCompletionPercentage() => Mission.RequiredProgress < 1 ? 0f : Math.Min(1f, (float)Progress / Mission.RequiredProgress);
 
     /// <summary>False when the catalogue no longer has the mission.</summary>
-    public bool IsValidInCollection() => _mission.IsAlive();
+    public override bool IsValidInCollection() => _mission.IsAlive();
 }

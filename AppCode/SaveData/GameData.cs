@@ -103,7 +103,7 @@ public sealed class GameData : GameDataBase
             CurrentLoadoutIndex--;
     }
 
-    /// <summary>Drops parts that have left the catalogue. Of two instances of one part, the higher level is kept.</summary>
+    /// <summary>Drops parts that the catalogue lacks. Of two instances of one part, the higher level is kept.</summary>
     private Dictionary<VehiclePart, VehiclePartInstanceData> RepairOwnedParts()
     {
         var instances = new Dictionary<VehiclePart, VehiclePartInstanceData>();

@@ -32,6 +32,8 @@ public sealed class AppInitialization : Component, IInjectOnLoad, IInjectionCall
 
     private static readonly TimeSpan LongestWaitForServerTime = TimeSpan.FromSeconds(3);
 
+    private const double LongestConfigurationWaitSeconds = 5.0;
+
     /// <summary>A scene to open after start-up in place of the game.</summary>
     public string? NextScene { get; init; }
 
@@ -49,6 +51,9 @@ public sealed class AppInitialization : Component, IInjectOnLoad, IInjectionCall
 
     [InjectedProperty]
     private IRemoteConfigFetcher RemoteConfigFetcher { get; set; } = null!;
+
+    [InjectedProperty]
+    private LoadingScreenLocator LoadingScreens { get; set; } = null!;
 
     [InjectedProperty]
     private PDLXSaveManager SaveManager { get; set; } = null!;
@@ -115,7 +120,7 @@ public sealed class AppInitialization : Component, IInjectOnLoad, IInjectionCall
             // The loading screen is drawn once before the work begins.
             await Task.Yield();
             StartHostedServices();
-            await WaitForServerTimeAsync();
+            await Task.WhenAll(WaitForServerTimeAsync(), WaitForHostedConfigurationAsync());
             if (this.IsAlive())
                 StartGame();
         }
@@ -144,6 +149,19 @@ public sealed class AppInitialization : Component, IInjectOnLoad, IInjectionCall
         var answer = new TaskCompletionSource();
         ReachabilityChecker.Instance.CheckNow(_ => answer.TrySetResult());
         await Task.WhenAny(answer.Task, Task.Delay(LongestWaitForServerTime, World.Time));
+    }
+
+    /// <summary>A save game can hold items that only the hosted configuration knows, and it may name other assets to download.</summary>
+    private async Task WaitForHostedConfigurationAsync()
+    {
+        LoadingScreens.Current?.UpdateProgress(-1f, "Downloading configuration...", "");
+        var end = World.Clock.RealTimeSinceStart + LongestConfigurationWaitSeconds;
+        while (
+            RemoteConfigFetcher.ConfigFetchState is not (RemoteConfigFetchState.Success or RemoteConfigFetchState.Fail)
+            && World.Clock.RealTimeSinceStart < end
+        )
+            await Task.Yield();
+        LoadingScreens.Current?.HideProgress();
     }
 
     private void StartGame()

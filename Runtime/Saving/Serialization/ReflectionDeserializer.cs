@@ -66,7 +66,7 @@ public sealed class ReflectionDeserializer(
         return DeserializeObject(values.GetValueOrDefault(key), type);
     }
 
-    public object? GetRaw(string key) => values[key];
+    public object? GetRaw(string key) => values.GetValueOrDefault(key);
 
     public object? DeserializeObject(object? value, Type type)
     {

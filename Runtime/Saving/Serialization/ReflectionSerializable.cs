@@ -3,8 +3,8 @@ using Engine.Json;
 namespace Lattix.Saving.Serialization;
 
 /// <summary>
-/// The base of every stored record. It is written and read member by member; what a newer version of the game has stored in it and this
-/// one does not know survives a load and a save.
+/// The base of every stored record. It is written and read member by member. What a newer version of the game or a hosted configuration
+/// has brought into it, and this game does not know, survives a load and a save.
 /// </summary>
 public abstract class ReflectionSerializable
 {
@@ -12,6 +12,10 @@ public abstract class ReflectionSerializable
 
     [DoNotSerialize]
     private JsonMap? unknownData;
+
+    /// <summary>By member.</summary>
+    [DoNotSerialize]
+    private Dictionary<string, UnknownEntries>? unknownEntries;
 
     /// <summary>Why records were found invalid or different since the last <see cref="ClearValidationLog"/>.</summary>
     public static string ValidationLog => validationLog;
@@ -46,6 +50,9 @@ public abstract class ReflectionSerializable
 
         return false;
     }
+
+    /// <summary>False when the catalogue lacks the item that the record is about. The record is then of no use to the game.</summary>
+    public virtual bool IsValidInCollection() => true;
 
     /// <summary>Whether it would be a loss to drop the record.</summary>
     public virtual bool HasNontrivialData() => Members.Values.Any(member => !member.IsTrivial(member.GetValue(this)));
@@ -94,4 +101,8 @@ public abstract class ReflectionSerializable
 
     /// <summary>All names that the record reads itself.</summary>
     public virtual IEnumerable<string> GetKnownKeys() => Members.Keys;
+
+    internal void KeepUnknownEntries(string member, UnknownEntries unknown) => (unknownEntries ??= [])[member] = unknown;
+
+    internal UnknownEntries? FindUnknownEntries(string member) => unknownEntries?.GetValueOrDefault(member);
 }

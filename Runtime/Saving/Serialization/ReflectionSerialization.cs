@@ -51,7 +51,13 @@ public static class ReflectionSerialization
         for (var i = 0; i < members.Count; i++)
         {
             var member = members.GetAt(i).Value;
-            if (member.GetValue(input) is { } value)
+            var value = member.GetValue(input);
+            if ((input as ReflectionSerializable)?.FindUnknownEntries(member.Key) is { } unknown)
+                serializer.AddRaw(
+                    member.Key,
+                    unknown.PutBack(ReflectionSerializer.ConvertObject(value, serializer.AllDataOptional), member.AllowsNullEntries)
+                );
+            else if (value is not null)
                 serializer.AddObject(member.Key, value);
             else if (member.Optional == MissingValueBehavior.Error && !serializer.AllDataOptional)
                 throw new InvalidOperationException($"Required member {member.Key} of type {input.GetType().FullName} has no value.");
@@ -65,7 +71,11 @@ public static class ReflectionSerialization
         foreach (var member in deserializer.Strategy.GetMembers(instance.GetType()).Values)
         {
             if (deserializer.Deserialize(member.Key, member.Type) is { } value)
+            {
                 member.SetValue(instance, value);
+                if (instance is ReflectionSerializable record && UnknownEntries.Find(deserializer.GetRaw(member.Key), value) is { } unknown)
+                    record.KeepUnknownEntries(member.Key, unknown);
+            }
             else if (NamesMissingItem(deserializer, member))
                 continue;
             else if (member.Optional == MissingValueBehavior.Error && !deserializer.AllowsInconsistentData)

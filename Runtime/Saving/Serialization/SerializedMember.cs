@@ -11,7 +11,6 @@ public sealed class SerializedMember
     private readonly FieldInfo storage;
     private readonly TypeInfo typeInfo;
     private readonly object? trivialValue;
-    private readonly bool allowsNullEntries;
     private readonly bool collectsDifferences;
 
     /// <param name="storage">The field, also of a property.</param>
@@ -46,7 +45,7 @@ public sealed class SerializedMember
         AlwaysTrivial = member.IsDefined(typeof(IgnoreNonTrivialValueAttribute));
         trivialValue = ReflectionUtils.GetAttribute<TrivialValueAttribute>(member) is { } trivial ? trivial.Value : typeInfo.Default;
         collectsDifferences = !member.IsDefined(typeof(DoNotCollectDifferencesAttribute));
-        allowsNullEntries =
+        AllowsNullEntries =
             member.IsDefined(typeof(AllowNullEntriesAttribute))
             || nullability.ElementType?.ReadState == NullabilityState.Nullable
             || Array.Exists(nullability.GenericTypeArguments, static argument => argument.ReadState == NullabilityState.Nullable);
@@ -64,6 +63,9 @@ public sealed class SerializedMember
     /// <summary>No value of it makes a record worth keeping.</summary>
     public bool AlwaysTrivial { get; }
 
+    /// <summary>Its null entries are valid: they are empty places.</summary>
+    public bool AllowsNullEntries { get; }
+
     public object? GetValue(object owner) => storage.GetValue(owner);
 
     /// <exception cref="ArgumentException">The value is of another type.</exception>
@@ -73,7 +75,7 @@ public sealed class SerializedMember
 
     public bool IsTrivial(object? value) => AlwaysTrivial || typeInfo.IsTrivial(value, trivialValue);
 
-    public bool Validate(object? value) => typeInfo.Validate(value, Optional == MissingValueBehavior.Optional, allowsNullEntries);
+    public bool Validate(object? value) => typeInfo.Validate(value, Optional == MissingValueBehavior.Optional, AllowsNullEntries);
 
     public void CollectDifferences(
         object? updated,

@@ -2,6 +2,8 @@ using Lattix.Saving.Serialization;
 using Lattix.Util.VKS;
 using PDLX.GameData;
 using PDLX.Menu.Garage.Model;
+using PDLX.Missions;
+using PDLX.RaceEvents;
 using PDLX.SaveData;
 using SaveRoot = PDLX.SaveData.GameData;
 
@@ -62,6 +64,57 @@ public sealed class GameDataTests : IDisposable
         Assert.Equal(5, Assert.Single(data.OwnedParts).Level);
         Assert.Same(data.OwnedParts[0], Assert.Single(data.OwnedVehicles).PartInstance);
         Assert.Equal(0f, data.Ladder.Points);
+    }
+
+    [Fact]
+    public void Records_of_items_that_the_catalogue_lacks_are_hidden_and_kept()
+    {
+        var (car, engine) = (Bodies[^1], game.Catalogue.Inventory.GetItems<EngineVehiclePart>()[^1]);
+        var member = game.Catalogue.Inventory.GetItems<CrewMember>()[^1];
+        var raceEvent = game.Catalogue.RaceEvents.GetItems<RaceEvent>()[^1];
+        var (daily, seasonal) = (game.Catalogue.Missions.GetItems<Mission>()[^1], game.Catalogue.Missions.GetItems<Mission>()[^2]);
+        game.Give(car);
+        game.Give(engine);
+        Manager.SelectPart(Manager.GetOwnedInstances(engine)[0]);
+        Manager.GetOwnedInstances(engine)[0].Level = 5;
+        Manager.CreateLoadoutForBody(car);
+        game.Data.Crew.EnsureSlotCount(2);
+        game.Data.Crew.ActiveCrew[1] = member;
+        game.Data.RaceEventPool.CompletedEvents.Add(raceEvent);
+        game.Data.Missions.ActiveDailyMissions[2] = new MissionInstance(daily) { Progress = 9 };
+        game.Data.Missions.ActiveSeasonalMissions.Add(new MissionInstance(seasonal) { Progress = 8 });
+        string[] hosted = [car.ID, engine.ID, member.ID, raceEvent.ID, daily.ID, seasonal.ID];
+
+        var hidden = Load(
+            hosted.Aggregate(Store(game.Data), static (text, id) => text.Replace($"\"{id}\"", $"\"?{id}\"", StringComparison.Ordinal))
+        );
+        Assert.Single(hidden.Loadouts);
+        Assert.DoesNotContain(hidden.OwnedParts, owned => owned.Part == car || owned.Part == engine);
+        Assert.Equal((null, null), (hidden.Crew.ActiveCrew[1], hidden.Missions.ActiveDailyMissions[2]));
+
+        var found = Load(Store(hidden).Replace("\"?", "\"", StringComparison.Ordinal));
+        Assert.False(found.DiffersFrom(game.Data), ReflectionSerializable.ValidationLog);
+
+        static string Store(SaveRoot data) => ReflectionSerializer.SerializeToJSON(data);
+        static SaveRoot Load(string json)
+        {
+            var data = ReflectionDeserializer.DeserializeFromJSON<SaveRoot>(json)!;
+            data.Validate();
+            return data;
+        }
+    }
+
+    [Fact]
+    public void What_has_taken_the_place_of_an_unknown_item_stays()
+    {
+        var members = game.Catalogue.Inventory.GetItems<CrewMember>();
+        var crew = ReflectionDeserializer.DeserializeFromJSON<CrewSaveData>("""{"ActiveCrew":["?",null],"SlotCooldownTimes":[]}""")!;
+
+        crew.ActiveCrew[0] = members[0];
+        Assert.StartsWith($$"""{"ActiveCrew":["{{members[0].ID}}",null]""", ReflectionSerializer.SerializeToJSON(crew));
+        crew.ActiveCrew[0] = null;
+
+        Assert.StartsWith("""{"ActiveCrew":[null,null]""", ReflectionSerializer.SerializeToJSON(crew));
     }
 
     [Fact]

@@ -11,6 +11,7 @@ using PDLX.Ladder;
 using PDLX.Menu;
 using PDLX.Menu.Home;
 using PDLX.Menu.Loading;
+using PDLX.Missions;
 using PDLX.SaveData;
 using PDLX.Startup;
 using PDLX.StateMachine;
@@ -144,6 +145,7 @@ public sealed class HeadlessGame : IDisposable
         Open();
         WaitForSaveGame();
         Data.License.AnimatedEventCount = Data.License.CompletedEventCount = Resolve<LicenseManager>().LicenseEventCount;
+        Resolve<MissionsModel>().ReinitializeSeason();
         Resolve<TipsService>().MarkAllSeen();
         arrange?.Invoke(this);
         SettleAtHome();

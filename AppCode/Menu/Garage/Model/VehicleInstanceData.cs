@@ -50,7 +50,7 @@ public sealed class VehicleInstanceData : ReflectionSerializable
     public VehicleHistoryData History { get; private set; } = new();
 
     /// <summary>False when the catalogue no longer has the car.</summary>
-    public bool IsValidInCollection() => _vehicle.IsAlive();
+    public override bool IsValidInCollection() => _vehicle.IsAlive();
 
     public void ClearHistory() => History = new VehicleHistoryData();
 }

@@ -50,7 +50,7 @@ public sealed class VehicleLoadout : ReflectionSerializable, IEnumerable<Vehicle
     }
 
     /// <summary>False when the catalogue no longer has the car.</summary>
-    public bool IsValidInCollection() => _vehicleBody.IsAlive();
+    public override bool IsValidInCollection() => _vehicleBody.IsAlive();
 
     public IEnumerator<VehiclePart> GetEnumerator() => _selectedParts.Values.OfType<VehiclePart>().Prepend(VehicleBody).GetEnumerator();
 

@@ -54,7 +54,7 @@ public sealed partial class VehiclePartInstanceData : ReflectionSerializable
         );
 
     /// <summary>False when the catalogue no longer has the part.</summary>
-    public bool IsValidInCollection() => _part.IsAlive();
+    public override bool IsValidInCollection() => _part.IsAlive();
 
     /// <summary>The configured keywords that occur in the ability's description.</summary>
     /// <param name="context">The context in which the description is evaluated.</param>

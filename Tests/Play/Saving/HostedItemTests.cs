@@ -1,0 +1,81 @@
+using PDLX.GameData;
+using PDLX.Missions;
+using PDLX.SaveData;
+using PDLX.Server.Configuration;
+
+namespace Tests.Play.Saving;
+
+/// <summary>The player owns an engine and has a mission that only the hosted configuration knows.</summary>
+public sealed class HostedItemTests : IDisposable
+{
+    private const string Engine = "Hosted_Engine";
+    private const string Mission = "Hosted_Mission";
+
+    private readonly HeadlessGame game = HeadlessGame.StartLicensed();
+
+    public HostedItemTests()
+    {
+        File.WriteAllText(
+            Path.Combine(game.OwnNetwork!.ServerFolder, RemoteConfigService.Folder, RemoteConfigService.KeysFile),
+            $$"""
+            {
+              "New__Inventory__{{Engine}}": {
+                "_ItemClass": "EngineVehiclePart", "displayName": "Hosted", "Rarity": "Common", "Brand": "HaldenForge", "PartType": "EngineBlock",
+                "UpgradeMaterial": "OldReliableUpgradeMaterial", "BasePower": 300, "BaseTorque": 300
+              },
+              "New__Missions__{{Mission}}": {
+                "_ItemClass": "Mission", "Text": "Win", "RequiredProgress": 10, "MissionType": "Easy", "TriggerDefinition": "WinRaces"
+              }
+            }
+            """
+        );
+        game.Restart();
+        game.SettleAtHome();
+
+        var catalogue = game.Resolve<AppConfiguration>();
+        var engine = catalogue.Inventory.Get<VehiclePart>(Engine)!;
+        game.Saves.CurrentSaveGame.Inventory.AwardInGame(Engine, 1);
+        var garage = game.Resolve<GameDataManager>();
+        var owned = Assert.Single(garage.GetOwnedInstances(engine));
+        owned.Level = 5;
+        garage.SelectPart(owned);
+        game.Data.Missions.ActiveDailyMissions[0] = new MissionInstance(catalogue.Missions.Get(Mission)!) { Progress = 9 };
+        AssertNothingIsLost();
+    }
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void They_are_there_after_a_restart()
+    {
+        game.Restart();
+        game.SettleAtHome();
+
+        AssertNothingIsLost();
+    }
+
+    [Fact]
+    public void They_survive_a_game_without_the_configuration()
+    {
+        game.Close();
+        game.Connection.IsOnline = false;
+        File.Delete(Path.Combine(game.Device.PersistentDataPath, "RemoteConfig.json"));
+        game.OpenSave();
+        game.SettleAtHome();
+        Assert.Null(game.Resolve<AppConfiguration>().Inventory.Get(Engine));
+        game.Earn(5);
+
+        game.Connection.IsOnline = true;
+        game.Restart();
+        game.SettleAtHome();
+
+        AssertNothingIsLost();
+    }
+
+    private void AssertNothingIsLost()
+    {
+        var engine = game.Resolve<GameDataManager>().GetCurrentLoadout().Single(static part => part.PartType!.ID == "EngineBlock");
+        Assert.Equal((Engine, 5), (engine.ID, Assert.Single(game.Resolve<GameDataManager>().GetOwnedInstances(engine)).Level));
+        Assert.Equal(9, game.Data.Missions.ActiveDailyMissions.Single(static slot => slot?.Mission.ID == Mission)!.Progress);
+    }
+}
