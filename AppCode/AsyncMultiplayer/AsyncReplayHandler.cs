@@ -2,6 +2,7 @@ using Engine.Json;
 using Lattix.Util.Collections;
 using PDLX.GameData;
 using PDLX.Gameplay.Cars;
+using PDLX.Shared;
 
 namespace PDLX.AsyncMultiplayer;
 

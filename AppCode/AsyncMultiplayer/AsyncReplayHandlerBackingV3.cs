@@ -5,6 +5,7 @@ using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.Timing;
 using PDLX.Menu.Garage.Model;
 using PDLX.RaceEvents;
+using PDLX.Shared;
 using Frame = PDLX.AsyncMultiplayer.AsyncReplayV3.ReplayRaceKeyFrame;
 
 namespace PDLX.AsyncMultiplayer;
@@ -101,10 +102,21 @@ internal sealed class AsyncReplayHandlerBackingV3(AppConfiguration configuration
 
     public bool IsValidReplay(IAsyncReplay? replay)
     {
-        if (replay is not AsyncReplayV3 { Car.Id.Length: > 0, Game: { Track: not null, Race.Frames: { } frames } game })
+        if (
+            replay
+            is not AsyncReplayV3
+            {
+                Car.Id.Length: > 0,
+                Game: { Track: not null, Race: { Frames: { Length: <= ReplayRules.MostFrames } frames } race } game,
+            }
+        )
             return false;
 
-        return Has(LaunchKey) && Has(StepKey) && Has(FinishKey) && ReplayPlausibility.IsPlausible(game, GetPositionKeys(replay));
+        return Has(LaunchKey)
+            && Has(StepKey)
+            && Has(FinishKey)
+            && float.IsFinite(game.TotalTime + game.LaunchTime)
+            && ReplayRules.FindFault(game.RaceTime, game.ReactionTime, race.WheelieInfo?.MaxAngle ?? 0f, GetPositionKeys(replay)) is null;
 
         bool Has(string type) => Array.Exists(frames, frame => frame.Type == type);
     }

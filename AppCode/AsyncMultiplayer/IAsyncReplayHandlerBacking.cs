@@ -1,4 +1,5 @@
 using PDLX.Gameplay.Cars;
+using PDLX.Shared;
 
 namespace PDLX.AsyncMultiplayer;
 

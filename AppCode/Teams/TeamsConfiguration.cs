@@ -1,5 +1,6 @@
 using Engine.Assets;
 using PDLX.GameData;
+using PDLX.Shared;
 
 namespace PDLX.Teams;
 

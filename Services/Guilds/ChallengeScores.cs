@@ -18,7 +18,10 @@ public static class ChallengeScores
         CREATE TABLE challenge_submissions (player TEXT NOT NULL, id TEXT NOT NULL, PRIMARY KEY (player, id));
         """;
 
-    /// <summary>Adds points to today's challenge and to the experience of the player's guild, up to the player's limit.</summary>
+    /// <summary>
+    /// Adds points to today's challenge and to the experience of the player's guild, up to the player's limit and to what a full guild
+    /// could score: the points of members who have left still count.
+    /// </summary>
     /// <param name="submissionID">A submission that has been counted before changes nothing.</param>
     /// <returns>The player's total for this guild today.</returns>
     public static int AddPoints(
@@ -36,10 +39,11 @@ public static class ChallengeScores
         var isNew =
             submissionID is null
             || context.Db.Execute($"INSERT OR IGNORE INTO challenge_submissions VALUES ({player}, {submissionID})") > 0;
-        var room =
+        var ownRoom =
             MaxTotalScore
             - context.Db.Find<int>($"SELECT sum(score) FROM challenge_scores WHERE player = {player} AND version = {version}");
-        if (isNew && Math.Min(points, room) is > 0 and var added)
+        var guildRoom = (MaxTotalScore * context.GetGuild(guild).Capacity) - context.TotalOf(guild, version);
+        if (isNew && Math.Min(points, Math.Min(ownRoom, guildRoom)) is > 0 and var added)
         {
             context.Db.Execute(
                 $"INSERT INTO challenge_scores VALUES ({guild}, {version}, {player}, {added}, {metadata}) ON CONFLICT DO UPDATE SET score = score + {added}, metadata = {metadata}"

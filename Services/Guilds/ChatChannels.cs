@@ -17,6 +17,15 @@ public static class ChatChannels
     private const string ModuleID = VornickChatWebSocketMessenger.ModuleID;
     private const int KeptMessages = 100;
 
+    /// <summary>Earlier versions took any text as a reaction, and kept those of members who had left, until a history was too long to send.</summary>
+    internal static void DropForeignReactions(ServiceContext context) =>
+        context.Db.Execute(
+            $"""
+            DELETE FROM chat_reactions WHERE reaction NOT IN (SELECT value FROM json_each({DefaultChatReactions.IDs}))
+                OR player NOT IN (SELECT id FROM guild_players WHERE guild IS NOT NULL)
+            """
+        );
+
     /// <summary>Posts a line in the chat of the player's guild, under the name of their profile.</summary>
     /// <returns>The id of the message.</returns>
     public static long Say(this ServiceContext context, string player, string text)

@@ -5,8 +5,6 @@ namespace PDLX.Server.Guilds;
 /// <summary>Takes the members' lines and reactions. Every new connection gets the complete list, so a dropped one loses nothing.</summary>
 public sealed class ChatService : ILocalService
 {
-    private const int MaxReactionIDLength = 32;
-
     public string ID => VornickChatWebSocketMessenger.ModuleID;
 
     public void Configure(ServiceBuilder service)
@@ -34,11 +32,11 @@ public sealed class ChatService : ILocalService
         switch (request.Body<Incoming>())
         {
             case { NewChatMessage: { ChatMessage: { MessageType: DefaultGuildChatMessageFactory.MessageTypeText, Text: var text } } line }
-                when !string.IsNullOrWhiteSpace(text) && text.Length <= IGuildChatService.MaxMessageLength:
+                when ShownText.IsFit(text, IGuildChatService.MaxMessageLength):
                 RequireMember(request, line.ChannelID, line.AuthUserID);
                 request.Say(request.Player, text);
                 break;
-            case { ChatMessageReaction: { ReactionID.Length: > 0 and <= MaxReactionIDLength } reaction }:
+            case { ChatMessageReaction: { } reaction } when DefaultChatReactions.IDs.Contains(reaction.ReactionID):
                 RequireMember(request, reaction.ChannelID, reaction.AuthUserID);
                 request.React(reaction.ChannelID, reaction.MessageID, request.Player, reaction.ReactionID, reaction.Add);
                 break;

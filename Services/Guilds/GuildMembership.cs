@@ -44,6 +44,7 @@ public static class GuildMembership
     internal static void Remove(this ServiceContext context, string guild, Profile member, string noticeType)
     {
         context.Db.Execute($"UPDATE guild_players SET guild = NULL, rank = {GuildMemberRank.Member} WHERE id = {member.ID}");
+        context.Db.Execute($"DELETE FROM chat_reactions WHERE player = {member.ID}");
         context.OpenChannel(guild: null, member.ID);
         context.AnnounceChangeTo(member.ID);
         if (context.MembersOf(guild) is not [var successor, ..])

@@ -13,6 +13,7 @@ public sealed class GuildService : ILocalService
     {
         // Joining posts a notice and a guild's record holds its points, so chat and leaderboards share this schema.
         service.Migrate(GuildProfiles.Schema + GuildDirectory.Schema + GuildUpkeep.Schema + ChallengeScores.Schema + ChatChannels.Schema);
+        service.Migrate(ChatChannels.DropForeignReactions);
 
         service.Get("login").Handle(ProfileRoutes.LogIn);
         service.Put("player").Handle(ProfileRoutes.Update);

@@ -14,8 +14,8 @@ public sealed record GuildSettings(string Name, bool IsOpen = false, JsonObject?
     {
         if (Name.Length > MaxNameLength)
             throw new RefusalException(CohortisReasonCodes.GuildNameTooLong, $"A team's name has at most {MaxNameLength} characters");
-        if (string.IsNullOrWhiteSpace(Name) || Metadata?.ToJsonString().Length > MaxMetadataLength)
-            throw RefusalException.Invalid("The name is blank, or the metadata is too large.");
+        if (!ShownText.IsFit(Name, MaxNameLength) || Metadata?.ToJsonString().Length > MaxMetadataLength)
+            throw RefusalException.Invalid("The name is blank or has control characters, or the metadata is too large.");
 
         return this with
         {

@@ -1,5 +1,5 @@
 using System.Text.Json.Nodes;
-using PDLX.Teams;
+using PDLX.Shared;
 
 namespace PDLX.Server.Guilds;
 

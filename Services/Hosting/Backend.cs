@@ -35,7 +35,19 @@ internal sealed class Backend : IDisposable
     {
         if (TimedWork.MayBeDue)
             await database.RunAsync(db => Task.FromResult(TimedWork.CatchUp(db)));
-        return await database.RunAsync(db => work(new ServiceContext(this, db, Now)));
+
+        var slowWork = new SlowWork();
+        while (true)
+        {
+            try
+            {
+                return await database.RunAsync(db => work(new ServiceContext(this, db, Now, slowWork)));
+            }
+            catch (SlowWork.PendingException)
+            {
+                slowWork.DoPending();
+            }
+        }
     }
 
     /// <inheritdoc cref="RunAsync{T}"/>

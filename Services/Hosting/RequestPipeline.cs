@@ -3,17 +3,19 @@ using System.IO.Compression;
 using System.Net;
 using System.Net.Http.Headers;
 using Lattix.Util.Net.WebSocket;
+using Lattix.Util.Text;
 
 namespace PDLX.Server.Hosting;
 
 /// <summary>
-/// What happens around every handler: the origin and the token are checked, the body is unpacked within a limit, the handler runs in a
-/// transaction, and whatever goes wrong is answered with a JSON object and logged.
+/// What happens around every handler: the origin and the token are checked, the body is unpacked within the route's limit, the handler
+/// runs in a transaction, and whatever goes wrong is answered with a JSON object and logged.
 /// </summary>
 internal sealed class RequestPipeline(Backend backend)
 {
     private const string ServerTimeHeader = "qvd-server-timestamp";
     private const int CopyBufferBytes = 16 * 1024;
+    private const int LongestLogLine = 500;
 
     public void Install(WebApplication app)
     {
@@ -53,7 +55,7 @@ internal sealed class RequestPipeline(Backend backend)
             ? header.Parameter
             : null;
 
-    private static async Task<byte[]> ReadBodyAsync(HttpRequest request)
+    private static async Task<byte[]> ReadBodyAsync(HttpRequest request, int maxBytes)
     {
         await using var unpacker = request.Headers.ContentEncoding.ToString() switch
         {
@@ -68,7 +70,7 @@ internal sealed class RequestPipeline(Backend backend)
             while (await (unpacker ?? request.Body).ReadAsync(buffer, request.HttpContext.RequestAborted) is > 0 and var count)
             {
                 body.Write(buffer, 0, count);
-                if (body.Length > LocalServer.MaxBodyBytes)
+                if (body.Length > maxBytes)
                     throw new RefusalException(0, "The body is too large.", StatusCodes.Status413PayloadTooLarge);
             }
         }
@@ -78,6 +80,19 @@ internal sealed class RequestPipeline(Backend backend)
         }
 
         return body.ToArray();
+    }
+
+    private static async Task ReadFormAsync(HttpRequest request, byte[] body)
+    {
+        request.Body = new MemoryStream(body);
+        try
+        {
+            await request.ReadFormAsync();
+        }
+        catch (Exception mistake) when (mistake is InvalidDataException or IOException)
+        {
+            throw RefusalException.Invalid($"The form is not valid: {mistake.Message}");
+        }
     }
 
     private async Task GuardAsync(HttpContext http, RequestDelegate next)
@@ -98,7 +113,8 @@ internal sealed class RequestPipeline(Backend backend)
         }
 
         // The query is left out because it can hold personal data.
-        backend.Log.Write($"{request.Method} {request.Host}{request.Path} {response.StatusCode} {refusal?.Message}".TrimEnd());
+        var line = $"{response.StatusCode} {request.Method} {request.Host}{request.Path} {refusal?.Message}".TrimEnd();
+        backend.Log.Write(line.MaxSubstring(LongestLogLine)!);
     }
 
     private async Task<RefusalException?> TryAnswerAsync(HttpContext http, RequestDelegate next)
@@ -133,16 +149,22 @@ internal sealed class RequestPipeline(Backend backend)
     private async Task AnswerAsync(ServiceRoute route, HttpContext http)
     {
         var handle = route.Handler ?? throw new InvalidOperationException($"The route {route.Pattern} has no handler.");
-        var body = await ReadBodyAsync(http.Request);
+
+        // Nobody without a token can make the server read a body and unpack it.
+        await backend.RunAsync(FindPlayerAsync);
+        var body = await ReadBodyAsync(http.Request, route.MaxBodyBytes);
+        if (http.Request.HasFormContentType)
+            await ReadFormAsync(http.Request, body);
+
         var answer = await backend.RunAsync(async context =>
-        {
-            var player = route.NeedsToken
+            handle(new ServiceRequest(context, http, body, await FindPlayerAsync(context)))
+        );
+        await (answer is IResult result ? result.ExecuteAsync(http) : WriteJsonAsync(http.Response, answer ?? new object()));
+
+        async Task<string?> FindPlayerAsync(ServiceContext context) =>
+            route.NeedsToken
                 ? await PlayerTokens.VerifyAsync(context, ReadToken(http.Request))
                     ?? throw RefusalException.Unauthorized("The token is not valid.")
                 : null;
-            return await handle(new ServiceRequest(context, http, body, player));
-        });
-
-        await (answer is IResult result ? result.ExecuteAsync(http) : WriteJsonAsync(http.Response, answer ?? new object()));
     }
 }

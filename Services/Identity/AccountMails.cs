@@ -30,7 +30,7 @@ internal sealed class AccountMails(Mailbox mailbox, string host)
             .Get(ResetPage)
             .AllowBrowsers()
             .Handle(static request => FindCode(request, ResetPage) is { } code ? ShowResetForm(code, "") : ExpiredPage);
-        service.Post(ResetPage).AllowBrowsers().Handle(ResetPasswordAsync);
+        service.Post(ResetPage).AllowBrowsers().Handle(ResetPassword);
         service.Get(VerifyPage).AllowBrowsers().Handle(VerifyEmail);
     }
 
@@ -52,15 +52,14 @@ internal sealed class AccountMails(Mailbox mailbox, string host)
             "Open this link to verify it:"
         );
 
-    private static async Task<IResult> ResetPasswordAsync(ServiceRequest request)
+    private static IResult ResetPassword(ServiceRequest request)
     {
         if (FindCode(request, ResetPage) is not { } code)
             return ExpiredPage;
 
-        var form = await request.ReadFormAsync();
         try
         {
-            new Accounts(request).SetPassword(code.Account, form["password"]);
+            new Accounts(request).SetPassword(code.Account, request.Form["password"]);
         }
         catch (RefusalException refusal)
         {

@@ -60,7 +60,8 @@ internal sealed class Accounts(ServiceContext context)
             return account;
 
         RequirePassword(credential.Secret);
-        return Hasher.VerifyHashedPassword(account!, hash, credential.Secret) == PasswordVerificationResult.Failed
+        var check = context.Outside((hash, credential.Secret), () => Hasher.VerifyHashedPassword(account!, hash, credential.Secret));
+        return check == PasswordVerificationResult.Failed
             ? throw new RefusalException(AuthErrorCodes.WrongPassword, "The password is not correct.")
             : account;
     }
@@ -104,7 +105,7 @@ internal sealed class Accounts(ServiceContext context)
                 $"The password must have at least {IdentityProtocol.MinPasswordLength} characters."
             );
 
-        var hash = Hasher.HashPassword(account, password);
+        var hash = context.Outside(password, () => Hasher.HashPassword(account, password));
         if (
             Db.Execute($"UPDATE identities SET password_hash = {hash} WHERE account = {account} AND provider = {BackendProviderIds.Email}")
             == 0

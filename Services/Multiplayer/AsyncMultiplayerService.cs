@@ -3,6 +3,7 @@ using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Engine.Maths;
+using PDLX.Shared;
 
 namespace PDLX.Server.Multiplayer;
 
@@ -26,7 +27,7 @@ internal sealed class AsyncMultiplayerService : ILocalService
         service.Get("nextGame").Handle(GetNextGame);
         service.Get("nextGameMetadatas").Handle(ListGames);
         service.Get("game").Handle(static request => ReadGame(request, request.Query("gameID")));
-        service.Post("submitGame").Handle(request => Submit(request, service.Host));
+        service.Post("submitGame").LimitBody(ReplayRules.MostBytes).Handle(request => Submit(request, service.Host));
     }
 
     private static object GetNextGame(ServiceRequest request)
@@ -89,6 +90,9 @@ internal sealed class AsyncMultiplayerService : ILocalService
 
         var text = game.GameData.GetRawText();
         var replay = ServiceJson.ReadInput<SubmittedReplay>(Encoding.UTF8.GetBytes(text));
+        if (replay.IsTooLarge())
+            throw RefusalException.Invalid("The replay is too large.");
+
         var isForPool = game.InsertIntoPool == 1;
         if (isForPool && replay.FindFault() is { } fault)
             throw new RefusalException(UnsoundReplayError, $"The replay cannot be raced against. {fault}");

@@ -1,9 +1,15 @@
+using Lattix.Util.Text;
+
 namespace PDLX.Server.Routing;
 
 /// <summary>Ends a request with an error answer and rolls its transaction back.</summary>
 /// <param name="errorCode">The service's own reason, which the game acts on; 0 for none.</param>
-public sealed class RefusalException(int errorCode, string message, int status = StatusCodes.Status400BadRequest) : Exception(message)
+public sealed class RefusalException(int errorCode, string message, int status = StatusCodes.Status400BadRequest)
+    : Exception(message.MaxSubstring(LongestMessage))
 {
+    /// <summary>A message can quote what the client sent, and goes into the log and the answer.</summary>
+    private const int LongestMessage = 300;
+
     public int ErrorCode { get; } = errorCode;
 
     public int Status { get; } = status;

@@ -6,16 +6,18 @@ namespace PDLX.Server.Routing;
 public class ServiceContext
 {
     private readonly Backend backend;
+    private readonly SlowWork? slowWork;
 
-    internal ServiceContext(Backend backend, Transaction db, DateTime now)
+    internal ServiceContext(Backend backend, Transaction db, DateTime now, SlowWork? slowWork = null)
     {
         this.backend = backend;
+        this.slowWork = slowWork;
         Db = db;
         Now = now;
     }
 
     private protected ServiceContext(ServiceContext transaction)
-        : this(transaction.backend, transaction.Db, transaction.Now) { }
+        : this(transaction.backend, transaction.Db, transaction.Now, transaction.slowWork) { }
 
     public Transaction Db { get; }
 
@@ -34,7 +36,10 @@ public class ServiceContext
     /// <summary>Closes the connections of all the player's devices, once the transaction has been committed.</summary>
     public void Disconnect(string player) => Db.AfterCommit(() => backend.Players.Disconnect(player));
 
-    public void Log(string line) => backend.Log.Write(line);
+    /// <summary>Does what would keep everybody else waiting outside of the transaction, which begins anew with the result.</summary>
+    /// <inheritdoc cref="SlowWork.GetResult"/>
+    public T Outside<T>(object inputs, Func<T> work)
+        where T : notnull => slowWork is null ? work() : slowWork.GetResult(inputs, work);
 
     /// <summary>Lets every service erase the player's data, and refuses the player's tokens from now on.</summary>
     internal void DeletePlayer(string player)

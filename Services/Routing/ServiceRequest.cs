@@ -27,6 +27,9 @@ public sealed class ServiceRequest : ServiceContext
 
     public string BodyText => Encoding.UTF8.GetString(body);
 
+    public IFormCollection Form =>
+        Http.Request.HasFormContentType ? Http.Request.Form : throw RefusalException.Invalid("The body is no form.");
+
     /// <inheritdoc cref="ServiceJson.ReadInput"/>
     public T Body<T>() => ServiceJson.ReadInput<T>(body);
 
@@ -49,22 +52,6 @@ public sealed class ServiceRequest : ServiceContext
 
     /// <summary>The different entries of a parameter that is a list, separated by commas; none when it is missing.</summary>
     public string[] QueryList(string name) => OptionalQuery(name)?.Split(',').Distinct().Take(MaxListLength).ToArray() ?? [];
-
-    public async Task<IFormCollection> ReadFormAsync()
-    {
-        if (!Http.Request.HasFormContentType)
-            throw RefusalException.Invalid("The body is no form.");
-
-        try
-        {
-            Http.Request.Body = new MemoryStream(body);
-            return await Http.Request.ReadFormAsync();
-        }
-        catch (Exception mistake) when (mistake is InvalidDataException or IOException)
-        {
-            throw RefusalException.Invalid($"The form is not valid: {mistake.Message}");
-        }
-    }
 
     private static T Parse<T>(string name, string text)
         where T : struct, IParsable<T>

@@ -3,6 +3,8 @@ namespace PDLX.Server.Routing;
 /// <summary>One endpoint of a service. It demands a valid token unless it says otherwise.</summary>
 public sealed class ServiceRoute
 {
+    private const int UsualBodyBytes = 512 * 1024;
+
     internal ServiceRoute(string method, string endpoint)
     {
         Method = method;
@@ -17,7 +19,9 @@ public sealed class ServiceRoute
 
     internal bool IsForBrowsers { get; private set; }
 
-    internal Func<ServiceRequest, Task<object?>>? Handler { get; private set; }
+    internal int MaxBodyBytes { get; private set; } = UsualBodyBytes;
+
+    internal Func<ServiceRequest, object?>? Handler { get; private set; }
 
     public ServiceRoute AllowAnonymous()
     {
@@ -32,17 +36,21 @@ public sealed class ServiceRoute
         return AllowAnonymous();
     }
 
-    /// <param name="handler">Its result is sent as JSON, unless it is an <see cref="IResult"/>.</param>
-    public void Handle<T>(Func<ServiceRequest, T> handler) => Handler = request => Task.FromResult<object?>(handler(request));
+    /// <summary>Takes larger or only smaller bodies than usual. The limit also holds for what is unpacked.</summary>
+    public ServiceRoute LimitBody(int bytes)
+    {
+        MaxBodyBytes = bytes;
+        return this;
+    }
 
-    /// <param name="handler">All other transactions wait while it does.</param>
-    public void Handle<T>(Func<ServiceRequest, Task<T>> handler) => Handler = async request => await handler(request);
+    /// <param name="handler">Its result is sent as JSON, unless it is an <see cref="IResult"/>. Everybody else waits while it runs.</param>
+    public void Handle<T>(Func<ServiceRequest, T> handler) => Handler = request => handler(request);
 
     /// <summary>Answers with an empty object.</summary>
     public void Handle(Action<ServiceRequest> handler) =>
         Handler = request =>
         {
             handler(request);
-            return Task.FromResult<object?>(null);
+            return null;
         };
 }

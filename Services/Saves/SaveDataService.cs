@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using Lattix.Saving.DataStorage;
 using Lattix.Util.Net.Services.CloudSave;
+using PDLX.Server.Hosting;
 
 namespace PDLX.Server.Saves;
 
@@ -16,7 +17,7 @@ public sealed class SaveDataService : ILocalService
     {
         service.Migrate(VersionedDocuments.Schema + "CREATE TABLE save_logs (player TEXT PRIMARY KEY, logs TEXT NOT NULL);");
         service.Get("data").Handle(request => ToJson(SavesIn(request).Fetch(request.Player, request.OptionalQuery(VersionParameter))));
-        service.Post("data").Handle(Upload);
+        service.Post("data").LimitBody(LocalServer.MaxBodyBytes).Handle(Upload);
         service
             .Get("saveResult")
             .Handle(request =>

@@ -14,7 +14,7 @@ internal sealed class FrameChannel(WebSocket socket)
     private static readonly TimeSpan CloseTimeout = TimeSpan.FromSeconds(2);
 
     private readonly Channel<string> outgoing = Channel.CreateBounded<string>(MaxWaitingFrames);
-    private volatile bool isClosing;
+    private readonly TaskCompletionSource closing = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
     public void Send(string frame)
     {
@@ -22,10 +22,10 @@ internal sealed class FrameChannel(WebSocket socket)
             Close();
     }
 
-    /// <summary>Closes the connection after the frames that wait; nothing more is received.</summary>
+    /// <summary>Closes the connection after the frames that wait, if the peer reads them in time; nothing more is received.</summary>
     public void Close()
     {
-        isClosing = true;
+        closing.TrySetResult();
         outgoing.Writer.TryComplete();
     }
 
@@ -34,8 +34,10 @@ internal sealed class FrameChannel(WebSocket socket)
     {
         using var ending = CancellationTokenSource.CreateLinkedTokenSource(stopping);
         Task[] directions = [ReceiveAllAsync(receive, ending.Token), SendAllAsync(ending.Token)];
-        await Task.WhenAny(directions);
+        await Task.WhenAny([.. directions, closing.Task]);
         Close();
+
+        // A peer that reads nothing would hold the connection, and the frames that wait for it, for ever.
         ending.CancelAfter(CloseTimeout);
         try
         {
@@ -65,7 +67,7 @@ internal sealed class FrameChannel(WebSocket socket)
             if (!piece.EndOfMessage)
                 continue;
 
-            if (!isClosing)
+            if (!closing.Task.IsCompleted)
                 await receive(frame.WrittenSpan.ToArray());
             frame.ResetWrittenCount();
         }

@@ -20,7 +20,7 @@ public sealed class StorePageService : ILocalService
         service.Host = service.Environment.GetHost(PlatformStore.ServiceID);
         service.Migrate("CREATE TABLE store_review (stars INTEGER NOT NULL, text TEXT NOT NULL); INSERT INTO store_review VALUES (0, '')");
         service.Get(Page).AllowBrowsers().Handle(Show);
-        service.Post(Page).AllowBrowsers().Handle(SaveAsync);
+        service.Post(Page).AllowBrowsers().Handle(Save);
     }
 
     private static IResult Show(ServiceRequest request)
@@ -43,9 +43,9 @@ public sealed class StorePageService : ILocalService
         );
     }
 
-    private static async Task<IResult> SaveAsync(ServiceRequest request)
+    private static IResult Save(ServiceRequest request)
     {
-        var form = await request.ReadFormAsync();
+        var form = request.Form;
         var text = form["text"].ToString();
         if (
             !int.TryParse(form["stars"], CultureInfo.InvariantCulture, out var stars)

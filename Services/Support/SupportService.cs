@@ -2,6 +2,7 @@ using Engine.Json;
 using Lattix.Support;
 using Lattix.Util.Collections;
 using Lattix.Util.Text;
+using PDLX.Server.Hosting;
 
 namespace PDLX.Server.Support;
 
@@ -34,14 +35,14 @@ public sealed class SupportService(SupportSettings settings) : ILocalService
         service.Migrate(SupportStore.Schema);
         service.Post("/appsupport/generateAttachmentURL").AllowAnonymous().Handle(ReserveAttachments);
         service.Post("/appsupport/submitRequest").AllowAnonymous().Handle(Submit);
-        service.Post(StoragePath).AllowAnonymous().Handle(StoreAsync);
+        service.Post(StoragePath).AllowAnonymous().LimitBody(LocalServer.MaxBodyBytes).Handle(Store);
     }
 
-    private static async Task<object> StoreAsync(ServiceRequest request)
+    private static object Store(ServiceRequest request)
     {
-        var form = await request.ReadFormAsync();
+        var form = request.Form;
         using var content = new MemoryStream();
-        await (form.Files.GetFile("file") ?? throw RefusalException.Invalid("The form has no file.")).CopyToAsync(content);
+        (form.Files.GetFile("file") ?? throw RefusalException.Invalid("The form has no file.")).CopyTo(content);
 
         var key = form["key"].ToString();
         return new SupportStore(request).TryAddFile(key, form["ticket"].ToString(), content.ToArray())
@@ -74,7 +75,8 @@ public sealed class SupportService(SupportSettings settings) : ILocalService
             throw RefusalException.Invalid("param: email is no address");
         if (fields.GetStringValue("message")!.Length > AppSupportSubmitRequest.MaxMessageLength)
             throw RefusalException.Invalid("param: message is too long");
-        if ((fields.GetList("attachments") ?? []).Any(key => key is not string text || store.FindFile(text) is null))
+        var attachments = fields.GetList("attachments") ?? [];
+        if (attachments.Count > MaxAttachments || !attachments.All(key => key is string text && store.HasFile(text)))
             throw RefusalException.Invalid("param: attachments are not stored");
 
         store.AddRequest(fields);

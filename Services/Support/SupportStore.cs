@@ -37,6 +37,8 @@ public sealed class SupportStore(ServiceContext context)
             $"UPDATE support_files SET content = {content} WHERE key = {key} AND ticket_digest = {Secrets.Digest(ticket)} AND content IS NULL"
         ) > 0;
 
+    public bool HasFile(string key) => context.Db.Exists($"SELECT 1 FROM support_files WHERE key = {key} AND content IS NOT NULL");
+
     /// <returns>Null when nothing was uploaded under the key.</returns>
     public byte[]? FindFile(string key) => context.Db.Find<byte[]>($"SELECT content FROM support_files WHERE key = {key}");
 }

@@ -102,6 +102,47 @@ public sealed class LocalServerTests : IDisposable
     }
 
     [Fact]
+    public async Task Nobody_without_a_token_makes_the_server_unpack_a_body()
+    {
+        var body = new ByteArrayContent("not packed at all"u8.ToArray()) { Headers = { ContentEncoding = { "gzip" } } };
+
+        Assert.Equal(HttpStatusCode.Unauthorized, (await server.SendAsync(HttpMethod.Post, "notes", "notes", player: null, body)).Status);
+    }
+
+    [Fact]
+    public async Task Slow_work_keeps_nobody_else_waiting()
+    {
+        var (started, noted) = (new TaskCompletionSource(), new TaskCompletionSource());
+        notes.SlowWork = () =>
+        {
+            started.SetResult();
+            return noted.Task.Wait(TimeSpan.FromSeconds(30)) ? "done" : "nobody else had a turn";
+        };
+        var slow = server.SendAsync(HttpMethod.Get, "notes", "slow", "ann");
+        await started.Task;
+
+        await AddAsync("bob", "meanwhile");
+        noted.SetResult();
+
+        Assert.Equal("done", (string?)(await slow).Body["result"]);
+    }
+
+    [Fact]
+    public async Task Long_refused_input_leaves_the_log_and_the_answer_short()
+    {
+        var path = Path.Combine(server.Environment.DataFolder, LocalServer.LogFile);
+        using var socket = await server.ConnectAsync();
+        await socket.ReceiveAsync();
+
+        await socket.SendAsync(new string('x', 50_000), new { });
+        var refusal = (string)(await socket.ReceiveAsync())!["content"]!["error"]!;
+        await server.SendAsync(HttpMethod.Get, "notes", new string('x', 5000), "ann");
+
+        Assert.InRange(refusal.Length, 20, 1000);
+        Assert.InRange(new FileInfo(path).Length, 20, 3000);
+    }
+
+    [Fact]
     public async Task Each_version_of_a_schema_runs_once()
     {
         await AddAsync("ann", "old");
@@ -174,6 +215,29 @@ public sealed class LocalServerTests : IDisposable
         Assert.Equal(23, (int)(await socket.ReceiveAsync())!["content"]!["errorCode"]!);
         Assert.Equal("reconnect", (string)(await socket.ReceiveAsync())!["action"]!);
         Assert.Null(await socket.ReceiveAsync());
+    }
+
+    [Fact]
+    public async Task A_player_who_reads_nothing_is_dropped()
+    {
+        using var own = new TestServer(usesPort: true, notes);
+        using var socket = await own.ConnectAsync();
+        await socket.ReceiveAsync();
+        await socket.SendAsync("authenticate", new { token = await own.IssueTokenAsync("ann") });
+        Assert.Equal("authenticationSuccessful", (string)(await socket.ReceiveAsync())!["action"]!);
+
+        var text = new string('x', 16_000);
+        for (var pushes = 0; pushes < 200; pushes++)
+            await own.Server.RunAsync(context =>
+            {
+                for (var frames = 0; frames < 20; frames++)
+                    context.Push("ann", "notes", new { text });
+                return true;
+            });
+
+        for (var tries = 0; tries < 100 && await own.Server.RunAsync(static context => context.IsConnected("ann")); tries++)
+            await Task.Delay(100);
+        Assert.False(await own.Server.RunAsync(static context => context.IsConnected("ann")));
     }
 
     [Theory]

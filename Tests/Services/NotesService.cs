@@ -12,6 +12,8 @@ internal sealed class NotesService : ILocalService
 
     public bool HasSecondVersion { get; set; }
 
+    public Func<string> SlowWork { get; set; } = static () => "done";
+
     public void Configure(ServiceBuilder service)
     {
         service.Migrate("CREATE TABLE notes (owner TEXT, text TEXT); CREATE TABLE ticks (at INTEGER)");
@@ -22,6 +24,7 @@ internal sealed class NotesService : ILocalService
             .Get("notes")
             .Handle(static request => new { Notes = Read(request, request.Player).Take(request.OptionalQuery<int>("limit") ?? 99) });
         service.Post("notes").Handle(static request => Add(request, request.Player, request.Body<Note>().Text));
+        service.Get("slow").Handle(request => new { Result = request.Outside("work", SlowWork) });
         service.Get("failure").AllowAnonymous().Handle(static request => request.Db.Execute($"SELECT * FROM nothing"));
         service
             .Module("notes")

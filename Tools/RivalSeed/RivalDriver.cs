@@ -6,6 +6,7 @@ using PDLX.Gameplay.Opponents;
 using PDLX.Gameplay.Timing;
 using PDLX.Gameplay.Tuning;
 using PDLX.RaceEvents;
+using PDLX.Shared;
 using static PDLX.AsyncMultiplayer.AsyncReplayV3;
 
 namespace Tools.RivalSeeding;

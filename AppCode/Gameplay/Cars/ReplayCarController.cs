@@ -1,6 +1,7 @@
 using Engine.Bodies;
 using PDLX.AsyncMultiplayer;
 using PDLX.Gameplay.Opponents;
+using PDLX.Shared;
 
 namespace PDLX.Gameplay.Cars;
 

@@ -6,6 +6,7 @@ using PDLX.GameData;
 using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.Race;
 using PDLX.Gameplay.Tuning;
+using PDLX.Shared;
 
 namespace PDLX.Gameplay.Opponents;
 

@@ -1,6 +1,7 @@
 using PDLX.AsyncMultiplayer;
 using PDLX.Content.Data;
 using PDLX.Gameplay.Timing;
+using PDLX.Shared;
 
 namespace Tests.AppCode.AsyncMultiplayer;
 

@@ -53,8 +53,8 @@ public sealed class GuildNetworkTests : IDisposable, ILeaderboardIDProvider
         device.Services.Run(static server => server.AddPoints(Mate, 3));
         Until(() => Lines is ["hello"] && guild.CurrentChallengePoints == 3);
         var hello = guilds.GuildChatService.MessageHistory![^1];
-        device.Test.Await(guilds.GuildChatService.SendChatReactionUpdateAsync(hello.MessageID, "fire", addReaction: true));
-        Until(() => hello.Reactions is [{ ReactionID: "fire", ReactorAuthIDs.Count: 1 }]);
+        device.Test.Await(guilds.GuildChatService.SendChatReactionUpdateAsync(hello.MessageID, "flame", addReaction: true));
+        Until(() => hello.Reactions is [{ ReactionID: "flame", ReactorAuthIDs.Count: 1 }]);
 
         var refusal = Assert.Throws<CohortisGuildAPIException>(() => device.Test.Await(guild.Members[Mate].KickAsync()));
         Assert.Equal(CohortisReasonCodes.NoPermission, refusal.Code);

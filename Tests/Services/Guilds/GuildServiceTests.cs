@@ -144,6 +144,46 @@ public sealed class GuildServiceTests : IDisposable
     }
 
     [Fact]
+    public async Task Players_who_pass_through_earn_a_team_no_more_than_its_full_crew_could()
+    {
+        var guild = await server.Server.RunAsync(static context =>
+        {
+            context.AddProfile("owner", "Owner");
+            return context.FoundGuild("owner", new GuildSettings("Night Owls"));
+        });
+        for (var number = 0; number < 12; number++)
+        {
+            var player = $"passer-by {number}";
+            await server.Server.RunAsync(context =>
+            {
+                context.AddProfile(player, player);
+                context.Admit(guild, player);
+                return context.AddPoints(player, ChallengeScores.MaxTotalScore);
+            });
+            await server.SendAsync(HttpMethod.Put, "guild", "player/guild", player, new { leave = new { guildID = guild } });
+        }
+
+        var stats = (await server.SendAsync(HttpMethod.Get, "guild", $"guild?guildID={guild}", "owner")).Body["guild"]!["stats"]!;
+        Assert.Equal(10 * ChallengeScores.MaxTotalScore, (int)stats["currentChallengePoints"]!);
+    }
+
+    [Theory]
+    [InlineData("""{"newChatMessage":{"channelID":"TEAM","authUserID":"owner","chatMessage":{"messageType":"text","text":"one\ntwo"}}}""")]
+    [InlineData("""{"chatMessageReaction":{"channelID":"TEAM","authUserID":"owner","messageID":1,"reactionID":"any text","add":true}}""")]
+    public async Task What_the_chat_cannot_show_is_refused(string message)
+    {
+        var guild = await FoundAsync("owner");
+        using var socket = await ConnectAsync("owner");
+
+        await socket.SendAsync("sendMessage", new { moduleId = "chat", message = JsonNode.Parse(message.Replace("TEAM", guild)) });
+
+        JsonNode? envelope;
+        do envelope = await socket.ReceiveAsync();
+        while (!HasAction(envelope, "error"));
+        Assert.Contains("neither a valid text nor a valid reaction", (string?)envelope!["content"]!["error"]);
+    }
+
+    [Fact]
     public async Task The_next_member_succeeds_an_owner_and_the_guild_ends_with_its_last_member()
     {
         var guild = await FoundAsync("owner", "mate");

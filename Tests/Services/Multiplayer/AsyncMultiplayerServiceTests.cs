@@ -4,12 +4,16 @@ using PDLX.AsyncMultiplayer;
 using PDLX.Content.Data;
 using PDLX.GameData;
 using PDLX.Server.Multiplayer;
+using PDLX.Server.Routing;
 
 namespace Tests.Services.Multiplayer;
 
 public sealed class AsyncMultiplayerServiceTests : IDisposable
 {
     private const string Search = "currentVehicle=OldPenny&possiblePerformanceGroups=Street&replayVersions=3";
+
+    /// <summary>Stands for an escaped half of a surrogate pair, which no string of .NET is written as.</summary>
+    private const string HalfEmoji = "half an emoji";
 
     private readonly TestServer server = new();
 
@@ -104,6 +108,29 @@ public sealed class AsyncMultiplayerServiceTests : IDisposable
         Assert.Equal(HttpStatusCode.BadRequest, (await SubmitAsync("ada", run)).Status);
     }
 
+    public static TheoryData<string, Action<JsonNode>> Excesses { get; } =
+        new()
+        {
+            { "60,000 key frames", static run => run["Game"]!["Race"]!["Frames"] = new JsonArray([.. new JsonNode[60_000]]) },
+            { "a long name", static run => run["Player"]!["Name"] = new string('x', 10_000) },
+            { "a long team name", static run => run["Player"]!["GuildName"] = new string('x', 10_000) },
+            { "megabytes", static run => run["Extra"] = new string('x', 2_000_000) },
+            { "text that cannot be written again", static run => run["Extra"] = HalfEmoji },
+        };
+
+    [Theory]
+    [MemberData(nameof(Excesses))]
+    public async Task A_run_that_would_burden_the_games_of_others_is_refused(string excess, Action<JsonNode> add)
+    {
+        var run = RunNear(9_200);
+        Assert.Equal(HttpStatusCode.OK, (await SubmitAsync("ada", run, isForPool: false)).Status);
+
+        add(run);
+
+        var status = (await SubmitAsync("ada", run, isForPool: false)).Status;
+        Assert.True(status is HttpStatusCode.BadRequest or HttpStatusCode.RequestEntityTooLarge, $"{excess}: {status}");
+    }
+
     [Fact]
     public async Task Runs_outside_the_pool_are_private_and_nobody_submits_for_another()
     {
@@ -152,13 +179,17 @@ public sealed class AsyncMultiplayerServiceTests : IDisposable
             "asyncmp2",
             "submitGame",
             player,
-            new
-            {
-                UserID = claimedPlayer ?? player,
-                ReplayVersion = 3,
-                InsertIntoPool = isForPool ? 1 : 0,
-                GameData = run,
-                OpponentGameID = opponent,
-            }
+            ServiceJson
+                .Write(
+                    new
+                    {
+                        UserID = claimedPlayer ?? player,
+                        ReplayVersion = 3,
+                        InsertIntoPool = isForPool ? 1 : 0,
+                        GameData = run,
+                        OpponentGameID = opponent,
+                    }
+                )
+                .Replace(HalfEmoji, @"\ud83d")
         );
 }

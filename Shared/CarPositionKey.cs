@@ -1,4 +1,4 @@
-namespace PDLX.AsyncMultiplayer;
+namespace PDLX.Shared;
 
 /// <summary>Where a recorded car was at a moment.</summary>
 /// <param name="Time">Seconds since the launch.</param>

@@ -1,7 +1,7 @@
-namespace PDLX.Teams;
+namespace PDLX.Shared;
 
-/// <summary>The levels that teams reach, the lowest first. The guild service compiles this file too.</summary>
-internal static class TeamLevelTable
+/// <summary>The levels that teams reach, the lowest first. The game shows them, and the guild service admits members by them.</summary>
+public static class TeamLevelTable
 {
     /// <summary>A row's experience counts from the previous level.</summary>
     public static readonly (int Experience, int PlayerCap, string Rewards)[] Rows =
