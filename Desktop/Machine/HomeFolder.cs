@@ -21,6 +21,7 @@ public sealed class HomeFolder
         DataPath = Create("Data");
         ServicesPath = Create("Services");
         CachePath = Create("Cache");
+        PrivateFile.Restrict(DataPath);
 
         string Create(string name)
         {

@@ -2,7 +2,9 @@ using System.Text;
 
 namespace Engine.Platform;
 
-/// <summary>Writes files atomically: a crash or power loss leaves either the old or the new contents.</summary>
+/// <summary>
+/// Writes files atomically: a crash or power loss leaves either the old or the new contents. Only the machine's user can read them.
+/// </summary>
 public static class AtomicFile
 {
     private const string UnfinishedExtension = ".part";
@@ -17,7 +19,7 @@ public static class AtomicFile
         var unfinished = $"{path}.{Guid.NewGuid():N}{UnfinishedExtension}";
         try
         {
-            using (var file = File.Create(unfinished))
+            using (var file = PrivateFile.Create(unfinished))
             {
                 file.Write(bytes);
                 // Without this a power cut can leave the new name on an empty file.

@@ -1,3 +1,5 @@
+using Engine.Platform;
+
 namespace PDLX.Server.Hosting;
 
 /// <summary>The services together with what they share: the database, the log, the timed work and the connected players.</summary>
@@ -8,6 +10,7 @@ internal sealed class Backend : IDisposable
     public Backend(ServiceEnvironment environment, IEnumerable<ILocalService> services)
     {
         var folder = Directory.CreateDirectory(environment.DataFolder).FullName;
+        PrivateFile.Restrict(folder);
         var tokens = new ServiceBuilder("tokens", environment);
         PlayerTokens.Configure(tokens);
 

@@ -1,3 +1,4 @@
+using Engine.Platform;
 using Microsoft.Data.Sqlite;
 using PDLX.Server.Hosting;
 
@@ -65,6 +66,12 @@ internal sealed class Database(string path, TimeProvider time, ServerLog log, Ac
 
     private SqliteConnection Open()
     {
+        // SQLite gives the files beside the database the same rights as the database.
+        if (!File.Exists(path))
+            PrivateFile.Create(path).Dispose();
+        foreach (var suffix in FileSuffixes.Where(suffix => File.Exists(path + suffix)))
+            PrivateFile.Restrict(path + suffix);
+
         var opened = new SqliteConnection(
             new SqliteConnectionStringBuilder
             {

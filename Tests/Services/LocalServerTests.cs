@@ -4,6 +4,7 @@ using System.Net.WebSockets;
 using System.Text;
 using Lattix.Util.Encodings;
 using Lattix.Util.Http;
+using Lattix.Util.Net.Services.Authentication;
 using Lattix.Util.Net.WebSocket;
 using PDLX.Server;
 using PDLX.Server.Hosting;
@@ -165,6 +166,29 @@ public sealed class LocalServerTests : IDisposable
         Assert.Empty(await ReadAsync("ann"));
         Assert.Equal(5000, new FileInfo(Assert.Single(Directory.GetFiles(folder, "*.damaged"))).Length);
         Assert.Contains("damaged", await File.ReadAllTextAsync(Path.Combine(folder, LocalServer.LogFile)));
+    }
+
+    [Fact]
+    public async Task Other_users_of_the_machine_can_read_neither_database_nor_mails()
+    {
+        using var own = new TestServer();
+        var folder = own.Environment.DataFolder;
+        var database = Path.Combine(folder, LocalServer.DatabaseFile);
+        own.Restart(() => File.Create(database).Dispose());
+        var credential = BackendCredential.ForEmail("ada@example.org", "secret");
+        await own.SendAsync(HttpMethod.Post, IdentityProtocol.ServiceID, IdentityProtocol.SignUp, player: null, new { credential });
+        await own.SendAsync(
+            HttpMethod.Post,
+            IdentityProtocol.ServiceID,
+            IdentityProtocol.SendPasswordReset,
+            null,
+            new { credential.Email }
+        );
+
+        string[] files = [database, $"{database}-wal", $"{database}-shm", .. Directory.GetFiles(own.Environment.Mailbox.Folder)];
+        Assert.Equal(4, files.Length);
+        if (!OperatingSystem.IsWindows())
+            Assert.All(files, static file => Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file)));
     }
 
     [Fact]

@@ -46,8 +46,6 @@ public sealed class SignInFile(TestEnvironmentInstance environment)
             }
 
             AtomicFile.WriteText(FilePath, JsonSerializer.Serialize(signIn, IdentityClient.Json));
-            if (!OperatingSystem.IsWindows())
-                File.SetUnixFileMode(FilePath, UnixFileMode.UserRead | UnixFileMode.UserWrite);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
