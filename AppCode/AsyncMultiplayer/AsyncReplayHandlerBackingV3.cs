@@ -30,7 +30,11 @@ internal sealed class AsyncReplayHandlerBackingV3(AppConfiguration configuration
     {
         var replay = JsonRecord.Read<AsyncReplayV3>(text);
         (replay.Player, replay.Car, replay.Game) = (replay.Player ?? new(), replay.Car ?? new(), replay.Game ?? new());
-        return replay;
+        var player = replay.Player;
+        string?[] shown = [player.Name, player.Id, player.Avatar, player.GuildName, player.GuildLogo];
+        return shown.All(static text => text is null || IsShort(text))
+            ? replay
+            : throw new FormatException("The replay has a text that is too long to show.");
     }
 
     public string ConvertToString(IAsyncReplay replay, bool prettyPrint) => JsonRecord.Write(replay, prettyPrint ? "\t" : null);
@@ -52,7 +56,7 @@ internal sealed class AsyncReplayHandlerBackingV3(AppConfiguration configuration
         player.GuildLogo = TextOr(player.GuildLogo, summary, "clubhouseLogo");
 
         static string? TextOr(string? known, JsonMap data, string key) =>
-            data.Get<string>(key) is { } text && !string.IsNullOrWhiteSpace(text) ? text : known;
+            data.Get<string>(key) is { } text && !string.IsNullOrWhiteSpace(text) && IsShort(text) ? text : known;
 
         static int NumberOr(int known, JsonMap data, string key) => data.Get<int>(key) is > 0 and var number ? number : known;
     }
@@ -188,6 +192,8 @@ internal sealed class AsyncReplayHandlerBackingV3(AppConfiguration configuration
         V3(replay).Game.Race.WheelieInfo is { } wheelie
             ? new WheelieInformation(wheelie.Time, wheelie.MaxAngle, wheelie.RiseTime, wheelie.SettleTime)
             : new WheelieInformation();
+
+    private static bool IsShort(string text) => text.Length <= ReplayRules.LongestText;
 
     private static JsonMap ToMap(object record) => (JsonMap)JsonText.Parse(JsonRecord.Write(record))!;
 

@@ -3,6 +3,7 @@ using Lattix.Util.Http;
 using Lattix.Util.Net.Services;
 using PDLX.Gameplay.Cars;
 using PDLX.RaceEvents;
+using PDLX.Shared;
 using static PDLX.AsyncMultiplayer.IAsyncMultiplayerAPIServiceBacking;
 
 namespace PDLX.AsyncMultiplayer;
@@ -15,6 +16,9 @@ public sealed class RemoteAsyncMultiplayerAPIServiceBacking(IVornickWebServiceCl
 
     private const string NoGameId = "none";
     private const string GameDataKey = "gameData";
+
+    /// <summary>A race and its driver, with room to spare.</summary>
+    private const int MaxAnswerBytes = 2 * ReplayRules.MostBytes;
 
     private readonly IVornickWebServiceClient client = clientFactory.CreateClient(ServiceID);
 
@@ -157,7 +161,18 @@ public sealed class RemoteAsyncMultiplayerAPIServiceBacking(IVornickWebServiceCl
     }
 
     private Task<T> GetAsync<T>(string endpoint, Action<VornickGetRequest> setup)
-        where T : class, new() => CheckAsync(client.Get<T>(endpoint, setup, treatErrorCodeAsNormalResponse: true));
+        where T : class, new() =>
+        CheckAsync(
+            client.Get<T>(
+                endpoint,
+                request =>
+                {
+                    request.MaxAnswerBytes = MaxAnswerBytes;
+                    setup(request);
+                },
+                treatErrorCodeAsNormalResponse: true
+            )
+        );
 
     // The member names below are the keys of the service's answers.
     private sealed class GetNextGameResult

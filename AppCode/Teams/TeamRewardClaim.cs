@@ -41,7 +41,7 @@ public sealed class TeamRewardClaim(
             return;
 
         // Nothing is awaited between granting and marking, so a save holds both or neither.
-        var announcement = Grant(team.Data.stats!.guildExperience, team.LastChallengePoints, maxScore);
+        var announcement = Grant(team.Data.stats!.guildExperience, Math.Min(team.LastChallengePoints, maxScore), maxScore);
         Data.LastEventVersionClaimed = previous.GetVersion();
         await PresentAsync(announcement, cancellation);
     }

@@ -7,14 +7,16 @@ namespace PDLX.Server.Guilds;
 /// <param name="MemberMaxInactiveDays">Members who stay away longer are removed; 0 or less keeps them.</param>
 public sealed record GuildSettings(string Name, bool IsOpen = false, JsonObject? Metadata = null, int MemberMaxInactiveDays = 0)
 {
-    private const int MaxNameLength = 48;
     private const int MaxMetadataLength = 8 * 1024;
 
     internal GuildSettings Checked()
     {
-        if (Name.Length > MaxNameLength)
-            throw new RefusalException(CohortisReasonCodes.GuildNameTooLong, $"A team's name has at most {MaxNameLength} characters");
-        if (!ShownText.IsFit(Name, MaxNameLength) || Metadata?.ToJsonString().Length > MaxMetadataLength)
+        if (Name.Length > GuildData.MaxNameLength)
+            throw new RefusalException(
+                CohortisReasonCodes.GuildNameTooLong,
+                $"A team's name has at most {GuildData.MaxNameLength} characters"
+            );
+        if (!ShownText.IsFit(Name, GuildData.MaxNameLength) || Metadata?.ToJsonString().Length > MaxMetadataLength)
             throw RefusalException.Invalid("The name is blank or has control characters, or the metadata is too large.");
 
         return this with

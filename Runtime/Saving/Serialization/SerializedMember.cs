@@ -1,10 +1,12 @@
+using System.ComponentModel.DataAnnotations;
 using System.Reflection;
+using Lattix.Util.Text;
 
 namespace Lattix.Saving.Serialization;
 
 /// <summary>
 /// A stored member of a type. Stored data may lack it when its type is nullable or a value type, or when it carries
-/// <see cref="NeverNullAttribute"/>; any other member is required.
+/// <see cref="NeverNullAttribute"/>; any other member is required. A text is cut to its <see cref="MaxLengthAttribute"/>.
 /// </summary>
 public sealed class SerializedMember
 {
@@ -12,6 +14,7 @@ public sealed class SerializedMember
     private readonly TypeInfo typeInfo;
     private readonly object? trivialValue;
     private readonly bool collectsDifferences;
+    private readonly int maxLength;
 
     /// <param name="storage">The field, also of a property.</param>
     internal SerializedMember(FieldInfo storage)
@@ -44,6 +47,7 @@ public sealed class SerializedMember
         IgnoreDifferences = member.IsDefined(typeof(IgnoreDifferencesAttribute));
         AlwaysTrivial = member.IsDefined(typeof(IgnoreNonTrivialValueAttribute));
         trivialValue = ReflectionUtils.GetAttribute<TrivialValueAttribute>(member) is { } trivial ? trivial.Value : typeInfo.Default;
+        maxLength = ReflectionUtils.GetAttribute<MaxLengthAttribute>(member)?.Length ?? int.MaxValue;
         collectsDifferences = !member.IsDefined(typeof(DoNotCollectDifferencesAttribute));
         AllowsNullEntries =
             member.IsDefined(typeof(AllowNullEntriesAttribute))
@@ -69,7 +73,8 @@ public sealed class SerializedMember
     public object? GetValue(object owner) => storage.GetValue(owner);
 
     /// <exception cref="ArgumentException">The value is of another type.</exception>
-    public void SetValue(object owner, object? value) => storage.SetValue(owner, value);
+    public void SetValue(object owner, object? value) =>
+        storage.SetValue(owner, value is string text ? text.MaxSubstring(maxLength) : value);
 
     public bool DiffersFrom(object? mine, object? theirs) => !IgnoreDifferences && typeInfo.DiffersFrom(mine, theirs);
 

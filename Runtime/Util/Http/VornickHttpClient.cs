@@ -18,6 +18,9 @@ public sealed class VornickHttpClient(ITimeSource timeSource, ILattixWebRequestF
         using var webRequest = CreateWebRequest(request, authMethod);
         webRequest.Timeout = timeout ?? TimeSpan.Zero;
         var response = await GetResponseAsync(webRequest, cancellationToken);
+        if (response.Body.Length > request.MaxAnswerBytes)
+            throw new VornickHttpClientException($"The answer has {response.Body.Length} bytes, and {request.MaxAnswerBytes} are allowed.");
+
         var text = Encoding.UTF8.GetString(response.Body);
         if (response.Error.Length == 0)
             return new VornickResponse(

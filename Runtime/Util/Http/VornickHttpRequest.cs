@@ -20,6 +20,9 @@ public abstract class VornickHttpRequest
 
     public bool AutomaticallyGzipContent { get; init; }
 
+    /// <summary>A longer answer is a failure, so that reading it does not hold up the game.</summary>
+    public int MaxAnswerBytes { get; set; } = int.MaxValue;
+
     public virtual string? GetBody() => null;
 
     /// <summary>The body as it is sent.</summary>

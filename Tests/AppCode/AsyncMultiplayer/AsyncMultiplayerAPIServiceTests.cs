@@ -69,6 +69,19 @@ public sealed class AsyncMultiplayerAPIServiceTests : IDisposable
     }
 
     [Fact]
+    public void An_opponent_of_many_megabytes_is_not_read()
+    {
+        services.Connection.Intercept = static _ => new HttpResponseMessage
+        {
+            Content = new StringContent($$"""{"gameInfo":{"gameID":"large"},"extra":"{{new string('x', 5_000_000)}}"}"""),
+        };
+        game.Test.ExpectError("failed to get next game");
+        game.Test.ExpectError("calling endpoint nextGame");
+
+        Assert.Null(FindOpponent().GameId);
+    }
+
+    [Fact]
     public void Local_games_stay_inside_their_folder_and_a_broken_file_is_skipped()
     {
         var replay = FindOpponent().Replay!;

@@ -53,6 +53,19 @@ public sealed class ReplayFormatTests : IDisposable
     public void Nobody_races_against_a_replay_when(string reason, string part, string instead) =>
         Assert.False(handler.IsValidReplay(handler.ConvertToReplay(Replay.Replace(part, instead))), reason);
 
+    [Fact]
+    public void A_replay_that_would_hold_up_the_game_is_refused()
+    {
+        var frames = string.Concat(Enumerable.Repeat("""{"Type":"start"},""", 60_000));
+        var name = new string('W', 10_000);
+
+        Assert.False(handler.IsValidReplay(handler.ConvertToReplay(Replay.Replace("\"Frames\":[", $"\"Frames\":[{frames}"))));
+        Assert.Throws<FormatException>(() => handler.ConvertToReplay(Replay.Replace("Ada", name)));
+        var replay = handler.ConvertToReplay(Replay);
+        handler.UpdatePlayerData(replay, $$"""{"playerName":"{{name}}"}""");
+        Assert.Equal("Ada", handler.GetPlayerData(replay).Name);
+    }
+
     [Theory]
     [InlineData("{\"MetaData\":{\"ReplayVersion\":2}}", "unrecognized version: 2")]
     [InlineData("{}", "unrecognized version: 0")]

@@ -281,6 +281,39 @@ public class TeamsPageTests
             (game.Team()!.CurrentChallengePoints, game.Resolve<IGuildService>().GuildChatService.MessageHistory!.Count);
     }
 
+    /// <summary>Laying out a name of a million letters takes seconds.</summary>
+    [Fact]
+    public void Endless_texts_of_another_server_are_cut_to_what_can_be_shown()
+    {
+        using var game = HeadlessGame.StartLicensed();
+        game.OpenTeams();
+        game.FoundTeam();
+        var guild = game.Team()!.Data.guildID;
+        var endless = new string('W', 50_000);
+        game.Test.Await(
+            game.OwnNetwork!.Server.RunAsync(server =>
+            {
+                server.AddProfile("odd", endless);
+                server.Admit(guild, "odd");
+                server.Say("odd", endless);
+                return server.Db.Execute(
+                    $"UPDATE guilds SET name = {endless}, metadata = {new { tags = new[] { endless }, rules = endless }}"
+                );
+            })
+        );
+
+        game.Restart();
+        game.SettleAtHome();
+        game.OpenTeams();
+        game.OpenMember(isLocalPlayer: false);
+        Assert.Contains(game.Player.ShownTexts, static text => text.StartsWith("WWW", StringComparison.Ordinal));
+        Assert.All(game.Player.ShownTexts, static text => Assert.InRange(text.Length, 0, 300));
+
+        game.Back();
+        game.Tap("Edit");
+        Assert.All(game.Player.ShownTexts, static text => Assert.InRange(text.Length, 0, 300));
+    }
+
     [Fact]
     public void A_message_that_cannot_be_sent_comes_back_into_a_usable_field()
     {

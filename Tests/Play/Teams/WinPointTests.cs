@@ -111,6 +111,27 @@ public class WinPointTests
         Assert.Equal((2, cash), (PointsOnServer(game), game.Cash()));
     }
 
+    /// <summary>A server that counts the points of passing players without a limit can send it.</summary>
+    [Fact]
+    public void A_score_that_no_team_can_reach_pays_as_the_highest_possible()
+    {
+        using var game = StartInTeamWithWins(0);
+        game.Restart(closedFor: TimeSpan.FromDays(1));
+        game.WaitForSignIn();
+        var team = game.Team()!;
+        var (guild, version) = (team.Data.guildID, team.ChallengeVersion);
+        game.Test.Await(
+            game.OwnNetwork!.Server.RunAsync(server =>
+                server.Db.Execute($"INSERT INTO challenge_scores VALUES ({guild}, {version}, 'gone', 12000, NULL)")
+            )
+        );
+
+        game.Restart(closedFor: TimeSpan.FromDays(1));
+        game.WaitFor<MainMenuState>();
+
+        game.WaitForText("Your level 1 team scored 200 points in the previous challenge.");
+    }
+
     [Fact]
     public void Leaving_the_team_drops_the_pending_points()
     {

@@ -9,7 +9,6 @@ internal static class TeamFormTemplate
 {
     private const float RowHeight = 46f;
     private const int MaxDaysLength = 4;
-    private const int MaxRulesLength = 200;
 
     public static CreateOrEditTeamView Add(SceneObject place, TeamsPage owner)
     {
@@ -25,7 +24,7 @@ internal static class TeamFormTemplate
         var days = frame.Content.AddFormRow("Max. inactive days", RowHeight).Inside(Edge.Left, 110f, RowHeight).AddTextField("Days").Input;
         days.CharacterLimit = MaxDaysLength;
         var rules = frame.Content.Cell(height: 96f).AddTextArea("Team rules").Input;
-        rules.CharacterLimit = MaxRulesLength;
+        rules.CharacterLimit = TeamMetadata.MaxRulesLength;
 
         var view = place.AddComponent(
             new CreateOrEditTeamView

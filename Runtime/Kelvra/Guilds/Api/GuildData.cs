@@ -1,3 +1,4 @@
+using System.ComponentModel.DataAnnotations;
 using Engine.Json;
 using Lattix.Saving.Serialization;
 
@@ -6,8 +7,11 @@ namespace Lattix.Kelvra.Guilds.Api;
 /// <summary>One guild as the service describes it, under the service's names.</summary>
 public sealed class GuildData
 {
+    public const int MaxNameLength = 48;
+
     public string guildID { get; set; } = "";
 
+    [MaxLength(MaxNameLength)]
     public string name { get; set; } = "";
 
     /// <summary>The code by which a player finds the guild directly.</summary>

@@ -1,3 +1,4 @@
+using System.ComponentModel.DataAnnotations;
 using Engine.Json;
 using Lattix.Saving.Serialization;
 using Lattix.Util.Json;
@@ -15,6 +16,7 @@ public class GuildPlayerData
 
     public string authUserID { get; set; } = "";
 
+    [MaxLength(GuildData.MaxNameLength)]
     public string playerName { get; set; } = "";
 
     /// <summary>What the game tells other players about this one.</summary>

@@ -1,5 +1,6 @@
 using Engine.Json;
 using Lattix.Util.Collections;
+using Lattix.Util.Text;
 
 namespace Lattix.Kelvra.Guilds.Chat;
 
@@ -14,8 +15,8 @@ public sealed class DefaultGuildChatMessageFactory : IGuildChatMessageFactory
     public IGuildChatMessage CreateReceivedGuildChatMessage(ChatMessageInfo info) =>
         new DefaultGuildChatMessage(
             info,
-            CreateContent(info.content.GetStringValue(MessageTypeKey), info.content.GetStringValue(TextKey)),
-            info.content.GetStringValue(UserNameKey)
+            CreateContent(info.content.GetStringValue(MessageTypeKey), GetText(info, TextKey)),
+            GetText(info, UserNameKey)
         );
 
     public JsonMap PrepareChatMessage(string userName, string message) =>
@@ -25,6 +26,10 @@ public sealed class DefaultGuildChatMessageFactory : IGuildChatMessageFactory
             [UserNameKey] = userName,
             [TextKey] = message,
         };
+
+    /// <summary>Cut to a length that can be shown, whatever the service sends.</summary>
+    private static string? GetText(ChatMessageInfo info, string key) =>
+        info.content.GetStringValue(key).MaxSubstring(IGuildChatService.MaxMessageLength);
 
     private static GuildChatMessageContent CreateContent(string? type, string? text)
     {
