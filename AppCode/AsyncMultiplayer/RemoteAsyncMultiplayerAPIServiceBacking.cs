@@ -12,7 +12,7 @@ namespace PDLX.AsyncMultiplayer;
 public sealed class RemoteAsyncMultiplayerAPIServiceBacking(IVornickWebServiceClientFactory clientFactory)
     : IAsyncMultiplayerAPIServiceBacking
 {
-    public const string ServiceID = "asyncmp2";
+    public const string ServiceID = MultiplayerEndpoints.ServiceID;
 
     private const string NoGameId = "none";
     private const string GameDataKey = "gameData";
@@ -32,7 +32,7 @@ public sealed class RemoteAsyncMultiplayerAPIServiceBacking(IVornickWebServiceCl
     )
     {
         var answer = await GetAsync<GetNextGameResult>(
-            "nextGame",
+            MultiplayerEndpoints.NextGame,
             request =>
             {
                 AddSearch(request, currentVehicle, performanceGroup, possibleTracks, validReplayVersions);
@@ -66,7 +66,7 @@ public sealed class RemoteAsyncMultiplayerAPIServiceBacking(IVornickWebServiceCl
     )
     {
         var answer = await GetAsync<GetNextGameMetadatasResult>(
-            "nextGameMetadatas",
+            MultiplayerEndpoints.NextGameMetadatas,
             request =>
             {
                 AddSearch(request, currentVehicle, performanceGroup, possibleTracks, validReplayVersions);
@@ -82,7 +82,7 @@ public sealed class RemoteAsyncMultiplayerAPIServiceBacking(IVornickWebServiceCl
     {
         var game = ReadGame(
             await GetAsync<GetNextGameResult>(
-                "game",
+                MultiplayerEndpoints.Game,
                 request =>
                 {
                     request.AddParameter("replayVersion", replayVersion);
@@ -118,7 +118,11 @@ public sealed class RemoteAsyncMultiplayerAPIServiceBacking(IVornickWebServiceCl
             ["gameResolution"] = parameters.GameResolution,
         }.ToString();
         var answer = await CheckAsync(
-            client.Post<SubmitGameResult>("submitGame", request => request.Body = body, treatErrorCodeAsNormalResponse: true)
+            client.Post<SubmitGameResult>(
+                MultiplayerEndpoints.SubmitGame,
+                request => request.Body = body,
+                treatErrorCodeAsNormalResponse: true
+            )
         );
         return new SubmitResult(answer.gameID, answer.submittedDate, answer.downloadURL);
     }

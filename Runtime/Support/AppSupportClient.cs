@@ -10,6 +10,9 @@ namespace Lattix.Support;
 /// <summary>Submits a support request: asks for upload addresses, uploads the attachments, then sends the request.</summary>
 public sealed class AppSupportClient(IVornickHttpClient httpClient, SupportSettings settings) : IAppSupportClient
 {
+    public const string AnnounceEndpoint = "/appsupport/generateAttachmentURL";
+    public const string SubmitEndpoint = "/appsupport/submitRequest";
+
     private static readonly TimeSpan UploadTimeout = TimeSpan.FromSeconds(15);
 
     public async Task SubmitRequestAsync(AppSupportSubmitRequest request, string appID, CancellationToken cancellationToken = default)
@@ -110,13 +113,7 @@ public sealed class AppSupportClient(IVornickHttpClient httpClient, SupportSetti
             ["quarnelUserID"] = request.VornickDeviceID,
             ["attachments"] = FindAttachmentNames(request),
         };
-        var response = await PostSignedAsync(
-            "/appsupport/generateAttachmentURL",
-            body,
-            request,
-            ApplicationUtils.OSVersion,
-            cancellationToken
-        );
+        var response = await PostSignedAsync(AnnounceEndpoint, body, request, ApplicationUtils.OSVersion, cancellationToken);
         if ((int)response.HttpStatusCode is < 200 or > 299)
         {
             var refusal = new VornickHttpClientException(
@@ -192,7 +189,7 @@ public sealed class AppSupportClient(IVornickHttpClient httpClient, SupportSetti
         if (attachments.Errors.Count > 0)
             body["errors"] = attachments.Errors;
 
-        var response = await PostSignedAsync("/appsupport/submitRequest", body, request, request.OSVersion, cancellationToken);
+        var response = await PostSignedAsync(SubmitEndpoint, body, request, request.OSVersion, cancellationToken);
         if (response.HttpStatusCode != HttpStatusCode.OK)
         {
             var error = response.GetJSONObject().GetStringValue("error");

@@ -1,13 +1,13 @@
 using Lattix.Kelvra.Guilds;
-using Lattix.Kelvra.Guilds.Api;
 using Lattix.Kelvra.Guilds.Chat;
+using static Lattix.Kelvra.Guilds.Api.CohortisGuildAPIService;
 
 namespace PDLX.Server.Guilds;
 
 /// <summary>Keeps the guilds, which the game calls teams, and their players' profiles.</summary>
 public sealed class GuildService : ILocalService
 {
-    public string ID => CohortisGuildAPIService.ServiceID;
+    public string ID => ServiceID;
 
     public void Configure(ServiceBuilder service)
     {
@@ -15,19 +15,19 @@ public sealed class GuildService : ILocalService
         service.Migrate(GuildProfiles.Schema + GuildDirectory.Schema + GuildUpkeep.Schema + ChallengeScores.Schema + ChatChannels.Schema);
         service.Migrate(ChatChannels.DropForeignReactions);
 
-        service.Get("login").Handle(ProfileRoutes.LogIn);
-        service.Put("player").Handle(ProfileRoutes.Update);
-        service.Get("players").Handle(ProfileRoutes.LookUp);
-        service.Get("guilds").Handle(GuildRoutes.Browse);
-        service.Get("guild").Handle(GuildRoutes.Find);
-        service.Post("guild").Handle(GuildRoutes.Create);
-        service.Put("guild/{guild}").Handle(GuildRoutes.Edit);
-        service.Put("player/guild").Handle(MembershipRoutes.ChangeOwn);
-        service.Put("guild/{guild}/applicant/{player}").Handle(MembershipRoutes.Decide);
-        service.Put("guild/{guild}/member/{player}").Handle(MembershipRoutes.ChangeMember);
+        service.Get(Endpoints.Login).Handle(ProfileRoutes.LogIn);
+        service.Put(Endpoints.Player).Handle(ProfileRoutes.Update);
+        service.Get(Endpoints.Players).Handle(ProfileRoutes.LookUp);
+        service.Get(Endpoints.Guilds).Handle(GuildRoutes.Browse);
+        service.Get(Endpoints.Guild).Handle(GuildRoutes.Find);
+        service.Post(Endpoints.Guild).Handle(GuildRoutes.Create);
+        service.Put($"{Endpoints.Guild}/{{guild}}").Handle(GuildRoutes.Edit);
+        service.Put(Endpoints.Membership).Handle(MembershipRoutes.ChangeOwn);
+        service.Put($"{Endpoints.Guild}/{{guild}}/applicant/{{player}}").Handle(MembershipRoutes.Decide);
+        service.Put($"{Endpoints.Guild}/{{guild}}/member/{{player}}").Handle(MembershipRoutes.ChangeMember);
 
         // Nothing that the game sells carries perks.
-        service.Get("purchaseperks").Handle(static _ => new { purchasePerks = Array.Empty<object>() });
+        service.Get(Endpoints.PurchasePerks).Handle(static _ => new { purchasePerks = Array.Empty<object>() });
 
         service.Module(GuildWebSocketMessenger.ModuleID).OnAuthenticate(Greet);
         service.Every(GuildUpkeep.Interval, "upkeep", GuildUpkeep.Run, catchUpLimit: 1);

@@ -7,6 +7,9 @@ namespace PDLX.Server.Guilds;
 /// <summary>Serves the one leaderboard that the game has: the guild challenge, which each guild sees for its own members.</summary>
 public sealed class LeaderboardService : ILocalService
 {
+    /// <summary>The endpoints hold the leaderboard id as "{0}", which makes it a route value of this name.</summary>
+    private const string IDSegment = "0";
+
     private const int MaxSubmissionIDLength = 128;
     private const int MaxMetadataLength = 1024;
 
@@ -14,8 +17,8 @@ public sealed class LeaderboardService : ILocalService
 
     public void Configure(ServiceBuilder service)
     {
-        service.Get("leaderboard/{id}").Handle(Read);
-        service.Post("leaderboard/{id}/score").Handle(Submit);
+        service.Get(WendrelLeaderboardAPIService.GetLeaderboardEndPoint).Handle(Read);
+        service.Post(WendrelLeaderboardAPIService.PostLeaderboardScoreEndPoint).Handle(Submit);
         service.OnPlayerDeleted(
             static (context, player) =>
             {
@@ -84,7 +87,7 @@ public sealed class LeaderboardService : ILocalService
 
     private static void RequireChallenge(ServiceRequest request)
     {
-        if (request.Route("id") != ChallengeScores.LeaderboardID)
+        if (request.Route(IDSegment) != ChallengeScores.LeaderboardID)
             throw new RefusalException(LeaderboardNotFound, "The leaderboard does not exist");
     }
 

@@ -18,16 +18,16 @@ internal sealed class AsyncMultiplayerService : ILocalService
     /// <summary>For a car that the seed does not know.</summary>
     private const int UnknownBeginnerMs = 10_000;
 
-    public string ID => "asyncmp2";
+    public string ID => MultiplayerEndpoints.ServiceID;
 
     public void Configure(ServiceBuilder service)
     {
         service.Migrate(GameStore.Schema);
         service.OnPlayerDeleted(static (context, player) => new GameStore(context.Db).Erase(player));
-        service.Get("nextGame").Handle(GetNextGame);
-        service.Get("nextGameMetadatas").Handle(ListGames);
-        service.Get("game").Handle(static request => ReadGame(request, request.Query("gameID")));
-        service.Post("submitGame").LimitBody(ReplayRules.MostBytes).Handle(request => Submit(request, service.Host));
+        service.Get(MultiplayerEndpoints.NextGame).Handle(GetNextGame);
+        service.Get(MultiplayerEndpoints.NextGameMetadatas).Handle(ListGames);
+        service.Get(MultiplayerEndpoints.Game).Handle(static request => ReadGame(request, request.Query("gameID")));
+        service.Post(MultiplayerEndpoints.SubmitGame).LimitBody(ReplayRules.MostBytes).Handle(request => Submit(request, service.Host));
     }
 
     private static object GetNextGame(ServiceRequest request)
@@ -116,7 +116,7 @@ internal sealed class AsyncMultiplayerService : ILocalService
         {
             GameID = id,
             SubmittedDate = request.Now.ToString("O", CultureInfo.InvariantCulture),
-            DownloadURL = $"https://{host}/{request.Route("app")}/game?replayVersion={SubmittedReplay.Version}&gameID={id}",
+            DownloadURL = $"https://{host}/{request.Route("app")}/{MultiplayerEndpoints.Game}?replayVersion={SubmittedReplay.Version}&gameID={id}",
         };
     }
 

@@ -1,25 +1,24 @@
 using System.Text.Json.Nodes;
 using Lattix.Saving.DataStorage;
-using Lattix.Util.Net.Services.CloudSave;
 using PDLX.Server.Hosting;
+using static Lattix.Util.Net.Services.CloudSave.HarvaneSaveDataAPIService;
 
 namespace PDLX.Server.Saves;
 
 /// <summary>Keeps one save for each player. It does not look into the save and checks no balances.</summary>
 public sealed class SaveDataService : ILocalService
 {
-    private const string VersionParameter = "versionID";
-    private const string CommitParameter = "preCommitID";
-
-    public string ID => HarvaneSaveDataAPIService.ServiceID;
+    public string ID => ServiceID;
 
     public void Configure(ServiceBuilder service)
     {
         service.Migrate(VersionedDocuments.Schema + "CREATE TABLE save_logs (player TEXT PRIMARY KEY, logs TEXT NOT NULL);");
-        service.Get("data").Handle(request => ToJson(SavesIn(request).Fetch(request.Player, request.OptionalQuery(VersionParameter))));
-        service.Post("data").LimitBody(LocalServer.MaxBodyBytes).Handle(Upload);
         service
-            .Get("saveResult")
+            .Get(DataEndpoint)
+            .Handle(request => ToJson(SavesIn(request).Fetch(request.Player, request.OptionalQuery(VersionParameter))));
+        service.Post(DataEndpoint).LimitBody(LocalServer.MaxBodyBytes).Handle(Upload);
+        service
+            .Get(SaveResultEndpoint)
             .Handle(request =>
                 ToJson(SavesIn(request).GetOutcome(request.Player, request.OptionalQuery(VersionParameter), request.Query(CommitParameter)))
             );

@@ -33,8 +33,8 @@ public sealed class SupportService(SupportSettings settings) : ILocalService
     {
         service.Host = settings.ApiAddress.Host;
         service.Migrate(SupportStore.Schema);
-        service.Post("/appsupport/generateAttachmentURL").AllowAnonymous().Handle(ReserveAttachments);
-        service.Post("/appsupport/submitRequest").AllowAnonymous().Handle(Submit);
+        service.Post(AppSupportClient.AnnounceEndpoint).AllowAnonymous().Handle(ReserveAttachments);
+        service.Post(AppSupportClient.SubmitEndpoint).AllowAnonymous().Handle(Submit);
         service.Post(StoragePath).AllowAnonymous().LimitBody(LocalServer.MaxBodyBytes).Handle(Store);
     }
 

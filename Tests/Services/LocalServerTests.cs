@@ -187,8 +187,11 @@ public sealed class LocalServerTests : IDisposable
 
         string[] files = [database, $"{database}-wal", $"{database}-shm", .. Directory.GetFiles(own.Environment.Mailbox.Folder)];
         Assert.Equal(4, files.Length);
-        if (!OperatingSystem.IsWindows())
-            Assert.All(files, static file => Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file)));
+        foreach (var file in files)
+        {
+            if (!OperatingSystem.IsWindows())
+                Assert.Equal((file, UnixFileMode.UserRead | UnixFileMode.UserWrite), (file, File.GetUnixFileMode(file)));
+        }
     }
 
     [Fact]

@@ -15,11 +15,11 @@ public sealed class CohortisGuildAPIService(IVornickWebServiceClientFactory clie
 
     private readonly IVornickWebServiceClient client = clientFactory.CreateClient(ServiceID);
 
-    public Task<LoginInfo> LoginAsync() => GetAsync<LoginInfo>("login");
+    public Task<LoginInfo> LoginAsync() => GetAsync<LoginInfo>(Endpoints.Login);
 
     public async Task<(LoginInfo LoginInfo, PlayerNameChangeResult NameResult)> UpdatePlayerAsync(PlayerInfoRequest requestBody)
     {
-        var exchange = client.Put<LoginInfo>("player", Serialize(requestBody), treatErrorCodeAsNormalResponse: true);
+        var exchange = client.Put<LoginInfo>(Endpoints.Player, Serialize(requestBody), treatErrorCodeAsNormalResponse: true);
         var (login, error) = await ReasonCodeException.CheckAsync(exchange, CreateFailure, allowPartialError: true);
         return (login, error.PartialError ? (PlayerNameChangeResult)error.ErrorCode : PlayerNameChangeResult.Success);
     }
@@ -28,14 +28,14 @@ public sealed class CohortisGuildAPIService(IVornickWebServiceClientFactory clie
     {
         var utc = sinceDate.Kind == DateTimeKind.Local ? sinceDate.ToUniversalTime() : sinceDate;
         var since = utc.ToString("yyyy-MM-ddTHH:mm:ssZ", CultureInfo.InvariantCulture);
-        return (await GetAsync<PurchasePerksInfo>("purchaseperks", With("since", since))).purchasePerks;
+        return (await GetAsync<PurchasePerksInfo>(Endpoints.PurchasePerks, With("since", since))).purchasePerks;
     }
 
     public async Task<IGuildSearchResult> GetAvailableGuildsAsync(List<string>? tags, IGuildSearchResult? existingResult)
     {
         var startIndex = ((CohortisGuildSearchResult?)existingResult)?.NextIndex ?? 1;
         var page = await GetAsync<AvailableGuildsInfo>(
-            "guilds",
+            Endpoints.Guilds,
             request =>
             {
                 request.AddFilledParameter("searchResultID", existingResult?.SearchResultID);
@@ -46,21 +46,22 @@ public sealed class CohortisGuildAPIService(IVornickWebServiceClientFactory clie
         return new CohortisGuildSearchResult(page, startIndex);
     }
 
-    public Task<GuildResponseInfo> GetGuildWithIDAsync(string guildID) => GetAsync<GuildResponseInfo>("guild", With("guildID", guildID));
+    public Task<GuildResponseInfo> GetGuildWithIDAsync(string guildID) =>
+        GetAsync<GuildResponseInfo>(Endpoints.Guild, With("guildID", guildID));
 
     public Task<GuildResponseInfo> GetGuildWithKeyAsync(string guildKey) =>
-        GetAsync<GuildResponseInfo>("guild", With("guildKey", guildKey));
+        GetAsync<GuildResponseInfo>(Endpoints.Guild, With("guildKey", guildKey));
 
     public Task<GuildResponseInfo> GetGuildWithMemberAsync(string playerID) =>
-        GetAsync<GuildResponseInfo>("guild", With("authUserID", playerID));
+        GetAsync<GuildResponseInfo>(Endpoints.Guild, With("authUserID", playerID));
 
     public Task<GuildData> UpdateGuildAsync(string guildID, GuildInfoRequest requestBody) =>
-        ChangeGuildAsync(Path("guild", guildID), Serialize(requestBody));
+        ChangeGuildAsync(Path(Endpoints.Guild, guildID), Serialize(requestBody));
 
     public async Task<GuildData> CreateGuildAsync(GuildInfoRequest requestBody)
     {
         var exchange = client.Post<CreateGuildInfo>(
-            "guild",
+            Endpoints.Guild,
             request => request.Body = Serialize(requestBody),
             treatErrorCodeAsNormalResponse: true
         );
@@ -68,19 +69,19 @@ public sealed class CohortisGuildAPIService(IVornickWebServiceClientFactory clie
     }
 
     public Task<GuildData> UpdateGuildApplicantAsync(string guildID, string applicantID, bool approve) =>
-        ChangeGuildAsync(Path("guild", guildID, "applicant", applicantID), Body("action", approve ? "approved" : "rejected"));
+        ChangeGuildAsync(Path(Endpoints.Guild, guildID, "applicant", applicantID), Body("action", approve ? "approved" : "rejected"));
 
     public Task<GuildData> UpdateGuildMemberRankAsync(string guildID, string memberID, GuildMemberRank guildRank) =>
         ChangeGuildAsync(
-            Path("guild", guildID, "member", memberID),
+            Path(Endpoints.Guild, guildID, "member", memberID),
             Body("modifyRank", new JsonMap { ["guildRank"] = guildRank.ToString() })
         );
 
     public Task<GuildData> KickGuildMemberAsync(string guildID, string memberID) =>
-        ChangeGuildAsync(Path("guild", guildID, "member", memberID), Body("kick", memberID));
+        ChangeGuildAsync(Path(Endpoints.Guild, guildID, "member", memberID), Body("kick", memberID));
 
     public Task<GetPlayersResponse> GetPlayersInfoAsync(List<string> playerIDs) =>
-        GetAsync<GetPlayersResponse>("players", With("authUserIDs", string.Join(',', playerIDs)));
+        GetAsync<GetPlayersResponse>(Endpoints.Players, With("authUserIDs", string.Join(',', playerIDs)));
 
     public Task<GuildResponseInfo> JoinRandomGuildAsync(List<string>? excludeGuildIDs)
     {
@@ -118,7 +119,18 @@ public sealed class CohortisGuildAPIService(IVornickWebServiceClientFactory clie
         (await CheckAsync(client.Put<UpdateGuildInfo>(endpoint, body, treatErrorCodeAsNormalResponse: true))).guild;
 
     private Task<GuildResponseInfo> ChangeMembershipAsync(string action, JsonMap arguments) =>
-        CheckAsync(client.Put<GuildResponseInfo>("player/guild", Body(action, arguments), treatErrorCodeAsNormalResponse: true));
+        CheckAsync(client.Put<GuildResponseInfo>(Endpoints.Membership, Body(action, arguments), treatErrorCodeAsNormalResponse: true));
+
+    public static class Endpoints
+    {
+        public const string Login = "login";
+        public const string Player = "player";
+        public const string Players = "players";
+        public const string Guild = "guild";
+        public const string Guilds = "guilds";
+        public const string Membership = "player/guild";
+        public const string PurchasePerks = "purchaseperks";
+    }
 
     public sealed class PurchasePerksInfo
     {

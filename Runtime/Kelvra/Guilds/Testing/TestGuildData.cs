@@ -77,8 +77,6 @@ public static class TestGuildData
             nextResetDateTime = new(2999, 1, 1, 0, 0, 0, DateTimeKind.Utc),
         };
 
-    public static GuildResponseInfo CreateGuildResponse() => new() { guild = CreateGuild(), guildSurfaceInfo = CreateGuild() };
-
     /// <summary>Its rows are not in the order of their ranks.</summary>
     public static LeaderboardResult CreateLeaderboardResult() =>
         new()

@@ -8,6 +8,10 @@ namespace Lattix.Util.Net.Services.CloudSave;
 public sealed partial class HarvaneSaveDataAPIService : IInventoryDeltaReport
 {
     public const string ServiceID = "savedata";
+    public const string DataEndpoint = "data";
+    public const string SaveResultEndpoint = "saveResult";
+    public const string VersionParameter = "versionID";
+    public const string CommitParameter = "preCommitID";
 
     private readonly IAuthService auth;
     private readonly CloudRecordStore store;

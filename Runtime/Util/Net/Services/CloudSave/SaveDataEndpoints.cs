@@ -7,11 +7,6 @@ namespace Lattix.Util.Net.Services.CloudSave;
 /// <summary>The three requests of the cloud save service.</summary>
 internal sealed class SaveDataEndpoints(IVornickWebServiceClient client, IAuthService auth)
 {
-    private const string DataEndpoint = "data";
-    private const string SaveResultEndpoint = "saveResult";
-    private const string VersionParameter = "versionID";
-    private const string CommitParameter = "preCommitID";
-
     /// <param name="knownVersion">The service sends no data when this is still the latest one.</param>
     public Task<SaveDataAnswer> FetchAsync(string? knownVersion) =>
         ReadAsync(
