@@ -175,7 +175,7 @@ public sealed class LocalServerTests : IDisposable
         var folder = own.Environment.DataFolder;
         var database = Path.Combine(folder, LocalServer.DatabaseFile);
         own.Restart(() => File.Create(database).Dispose());
-        var credential = BackendCredential.ForEmail("ada@example.org", "secret");
+        var credential = BackendCredential.ForEmail("ada@example.org", "a secret word");
         await own.SendAsync(HttpMethod.Post, IdentityProtocol.ServiceID, IdentityProtocol.SignUp, player: null, new { credential });
         await own.SendAsync(
             HttpMethod.Post,
