@@ -31,15 +31,15 @@ internal static class CameraShots
     }
 
     /// <summary>Keeps its target in the middle, or another point as seen from the target.</summary>
-    /// <param name="aside">Where it shows: 0 is the middle, 0.5 the right edge.</param>
-    public static VirtualCamera Watching(this VirtualCamera shot, Vector3 offset = default, float seconds = 0f, float aside = 0f)
+    /// <param name="place">Where it shows: 0 is the middle, 0.5 the right or upper edge.</param>
+    public static VirtualCamera Watching(this VirtualCamera shot, Vector3 offset = default, float seconds = 0f, Vector2 place = default)
     {
         shot.SceneObject.AddComponent(
             new RotationComposer
             {
                 TargetOffset = offset,
                 Damping = seconds,
-                ScreenPosition = new Vector2(aside, 0f),
+                ScreenPosition = place,
             }
         );
         return shot;

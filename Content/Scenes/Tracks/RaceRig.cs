@@ -43,10 +43,13 @@ internal sealed class RaceRig
         Start = root.AddShot("Start", 50f, FollowTarget).Following(new Vector3(0f, 1.5f, -7.2f), new Vector3(0.5f, 0.4f, 0.3f));
         Show(Start.Watching(new Vector3(0f, 0.6f, 6f), 0.25f).Handheld(0f), static (phase, _) => phase == Launching);
 
-        // Measured from the front axle, so that long cars don't run over the camera. The time slip will need the left side.
+        // Measured from the front axle, so that long cars don't run over the camera. The car rolls below the headline.
         var finish = root.AddShot("Finish", 56f, LookBehindTarget)
-            .Following(new Vector3(-2.6f, -0.45f, 4.3f), new Vector3(0.5f, 0.2f, 0.12f));
-        Show(finish.Watching(new Vector3(-0.1f, -0.05f, -1.2f), aside: 0.12f).Handheld(), static (phase, _) => phase == Over);
+            .Following(new Vector3(-2.6f, -0.45f, 4.9f), new Vector3(0.5f, 0.2f, 0.05f));
+        Show(
+            finish.Watching(new Vector3(-0.1f, -0.05f, -1.2f), place: new Vector2(0.08f, -0.24f)).Handheld(),
+            static (phase, _) => phase == Over
+        );
 
         Dynamic = AddDynamic();
         AddRacingShots();

@@ -16,7 +16,7 @@ public sealed class ReplayRig(SceneObject race, Transform playerTarget, Transfor
     private const float TrackSide = 6.5f;
 
     /// <summary>The time slip covers the left of the picture, so the cars show right of its middle.</summary>
-    private const float Aside = 0.15f;
+    private static readonly Vector2 Aside = new(0.15f, 0f);
 
     private readonly SceneObject root = new("Replay cameras", race);
 
@@ -141,7 +141,7 @@ public sealed class ReplayRig(SceneObject race, Transform playerTarget, Transfor
     private CameraSet Riding(string name, float fieldOfView, Vector3 offset, Vector3 aim)
     {
         var (set, camera) = Create(name, fieldOfView, playerTarget);
-        camera.Following(offset).Watching(aim, aside: Aside).Handheld(0.5f);
+        camera.Following(offset).Watching(aim, place: Aside).Handheld(0.5f);
         return Direct(
             set,
             camera,
