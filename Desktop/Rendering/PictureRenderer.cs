@@ -39,6 +39,7 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
     private PaintedTexture? noise;
     private ScreenPass? overlay;
     private ScreenPass? depthCopy;
+    private ScreenPass? cutOut;
 
     /// <summary>Holds the depth of what the window shows.</summary>
     private GpuTarget? windowDepth;
@@ -178,6 +179,8 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
         else
             DrawFull(camera, targets, output, width, height, variant, viewProjection);
         targets.LastViewProjection = viewProjection;
+        if (output is not null && camera is { Clear: CameraClear.SolidColor, BackgroundColor.A: 0f })
+            CutOut(output, quality.IsPlain ? targets.Colors : targets.Scene);
     }
 
     /// <summary>Uploads an asset ahead of its first use.</summary>
@@ -379,6 +382,16 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
         var color = camera.Clear == CameraClear.SolidColor ? camera.BackgroundColor.ToLinear() : world.Look.Light.HorizonAway;
         gl.ClearColor(color.X, color.Y, color.Z, 1f);
         gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
+    }
+
+    /// <summary>Makes a finished picture transparent wherever the scene is empty.</summary>
+    private void CutOut(GpuTarget picture, GpuTarget scene)
+    {
+        cutOut ??= new ScreenPass("CutOut");
+        picture.Bind();
+        Gpu.Gl.ColorMask(false, false, false, true);
+        cutOut.Begin().Texture("uDepth", 0, scene.DepthTexture).Draw();
+        Gpu.Gl.ColorMask(true, true, true, true);
     }
 
     private static void PrepareState()

@@ -24,6 +24,7 @@ public sealed class Camera : Component
 
     public CameraClear Clear { get; set; }
 
+    /// <summary>A clear one leaves what was not drawn transparent in the <see cref="Target"/>.</summary>
     public Color BackgroundColor { get; set; } = Color.Black;
 
     /// <summary>One bit for each layer that the camera sees.</summary>

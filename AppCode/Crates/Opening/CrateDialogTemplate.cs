@@ -71,17 +71,16 @@ internal static class CrateDialogTemplate
 
     private static CrateStage AddStage(SceneObject overlay, CrateSounds sounds)
     {
-        var place = overlay.Inside(Edge.Center, 640f, 560f, 0f, -80f);
-        place.Name = "Stage";
-
-        // The picture is added like light, so that its black background has no edges while the overlay fades.
-        var picture = place.Fill().AddComponent(new RawImage { Glow = 1f, IsHitTarget = false });
         var light = overlay.Fill();
         light.Name = "Light";
         AddGlow(light.Inside(Edge.Center, 1900f, 1300f, 0f, -40f), Color.FromHex(0x521806));
         AddGlow(light.Inside(Edge.Center, 860f, 700f, 0f, 10f), Color.FromHex(0xFF8A1F).WithAlpha(0.26f));
         AddGlow(light.Inside(Edge.Center, 520f, 340f, 0f, -95f), Color.FromHex(0xFFE9D8).WithAlpha(0.3f));
         light.Inside(Edge.Center, 1200f, 480f, 0f, 100f).AddComponent<Embers>();
+
+        var place = overlay.Inside(Edge.Center, 640f, 560f, 0f, -80f);
+        place.Name = "Stage";
+        var picture = place.Fill().AddComponent(new RawImage { IsHitTarget = false });
         return place.AddComponent(
             new CrateStage
             {

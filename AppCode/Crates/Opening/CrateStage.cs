@@ -65,6 +65,7 @@ public sealed class CrateStage : Component, IInjectOnLoad
                 FieldOfView = 33f,
                 FarClip = 20f,
                 Clear = CameraClear.SolidColor,
+                BackgroundColor = Color.Clear,
                 LayerMask = 1u << Layer,
                 HasEffects = false,
                 Target = texture,

@@ -64,7 +64,7 @@ internal sealed class CrateMeshes(CrateLook look)
     /// <summary>The glowing surface that fills an open crate.</summary>
     public static Mesh BuildContents()
     {
-        var mesh = new MeshBuilder();
+        var mesh = new MeshBuilder { Color = Gloss.Paint(Color.Black, 0f) };
         mesh.Box(new Vector3(0f, Height - 0.08f, 0f), new Vector3(Width - (2f * Wall), 0.1f, Depth - (2f * Wall)));
         return mesh.Build("crate contents");
     }

@@ -87,7 +87,7 @@ internal static class CrateModels
             CrateMeshes.Height,
             CrateMeshes.Depth / 2f
         );
-        AddPiece(box, "Contents", CrateMeshes.BuildContents(), new Material(material).Set("_EmissionColor", new Color(1.2f, 0.8f, 0.3f)));
+        AddPiece(box, "Contents", CrateMeshes.BuildContents(), new Material(material).Set("_EmissionColor", new Color(1.6f, 0.75f, 0.18f)));
         crate.AddComponent(new Animator { Controller = Opening });
         return crate;
     }

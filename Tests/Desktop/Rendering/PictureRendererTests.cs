@@ -53,6 +53,26 @@ public sealed class PictureRendererTests(WindowFixture fixture)
             Assert.InRange(Brightness(picture), 30.0, 225.0);
         });
 
+    [Theory]
+    [MemberData(nameof(Levels))]
+    public void A_clear_background_lets_through_what_lies_behind_the_picture(string level) =>
+        fixture.Run(_ =>
+        {
+            using var studio = new Studio(level);
+            (studio.Camera.Clear, studio.Camera.BackgroundColor) = (CameraClear.SolidColor, Color.Clear);
+
+            var picture = studio.Draw();
+
+            // The floor fills the picture up to the horizon.
+            var alphas = picture
+                .Bytes.Where(static (_, index) => index % 4 == 3)
+                .Chunk(picture.Width)
+                .Select(static row => row[80])
+                .ToArray();
+            Assert.Equal((byte[])[0, 255], alphas.Distinct().Order());
+            Assert.True(alphas[0] != alphas[^1]);
+        });
+
     public static TheoryData<string, Action<VolumeProfile>> Effects =>
         new()
         {
