@@ -120,7 +120,6 @@ internal sealed class MeasuredGame : IDisposable
         ui?.Dispose();
         pictures?.Dispose();
         World.Dispose();
-        LoadHooks.Reset();
         server?.Dispose();
         device.Dispose();
     }

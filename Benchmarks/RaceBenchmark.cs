@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Lattix.Startup;
 using PDLX.Gameplay.Race;
 using PDLX.RaceEvents;
 using Tests.Play;
@@ -46,7 +45,6 @@ public sealed class RaceBenchmark : IBenchmark
                 return (world.Clock.Time - startedAt) / watch.Elapsed.TotalSeconds;
             });
         world.Dispose();
-        LoadHooks.Reset();
         return best;
     }
 

@@ -1,7 +1,9 @@
 using System.Diagnostics;
 using Engine.Frames;
 using Lattix.Startup;
+using Lattix.Util.Net;
 using PDLX.Content.Scenes;
+using PDLX.GameData;
 using PDLX.Startup;
 
 namespace PDLX.Content;
@@ -17,7 +19,14 @@ public static class GameLaunch
     /// <exception cref="FormatException">There is no such scene.</exception>
     public static void Start(World world, string? scene = null)
     {
-        LoadHooks.Run(GameLoadHooks.All);
+        FrameworkStart.Run();
+        BuildInfoSource.Initialize();
+        FormulaTypes.Register();
+        LowMemoryResponder.Initialize();
+        AppInitialization.RegisterAppLaunchParameters();
+
+        // The save game waits for the answer, which tells the time.
+        ReachabilityChecker.Instance.CheckNow(callback: null);
         GameContent.Register(world, scene);
         if (scene is not null && !world.Scenes.IsKnown(scene))
             throw new FormatException($"There is no scene '{scene}', but {string.Join(", ", world.Scenes.Known)}.");

@@ -1,3 +1,4 @@
+using Engine.Frames;
 using Engine.Rendering.Timelines;
 
 namespace PDLX.Shared;
@@ -9,19 +10,15 @@ public sealed class IntroSequenceSelector : Component
     private TimelinePlayer? intro;
 
     /// <summary>Plays only the selected intros, for the developer console.</summary>
-    public static bool ForceIntroSequence { get; set; }
+    public static bool ForceIntroSequence
+    {
+        get => World.State<Choice>().IsForced;
+        set => World.State<Choice>().IsForced = value;
+    }
 
-    public static List<int> SelectedIntroSequences { get; } = [0];
+    public static List<int> SelectedIntroSequences => World.State<Choice>().Selected;
 
     public bool IsPlaying => intro is { IsPlaying: true };
-
-    /// <summary>Lets chance choose among all intros again.</summary>
-    public static void ResetSelection()
-    {
-        ForceIntroSequence = false;
-        SelectedIntroSequences.Clear();
-        SelectedIntroSequences.Add(0);
-    }
 
     /// <summary>Does nothing in a scene without intros.</summary>
     public void BeginIntro()
@@ -62,5 +59,12 @@ public sealed class IntroSequenceSelector : Component
         options = [.. SceneObject.Children.Select(static child => child.GetComponent<TimelinePlayer>()).OfType<TimelinePlayer>()];
         foreach (var option in options)
             option.SceneObject.IsActive = false;
+    }
+
+    private sealed class Choice
+    {
+        public bool IsForced { get; set; }
+
+        public List<int> Selected { get; } = [0];
     }
 }

@@ -8,36 +8,26 @@ public static class LowMemoryResponder
 {
     private const double MinSecondsBetweenUnloads = 10.0;
 
-    private static int lowMemoryCount;
-    private static double lastUnloadTime;
-    private static Task unload = Task.CompletedTask;
-    private static bool isSuspended;
+    private static State Current => World.State<State>();
 
-    public static void Initialize()
-    {
-        lowMemoryCount = 0;
-        lastUnloadTime = double.NegativeInfinity;
-        unload = Task.CompletedTask;
-        isSuspended = false;
-        World.Current.MemoryRanLow -= OnLowMemory;
-        World.Current.MemoryRanLow += OnLowMemory;
-    }
+    public static void Initialize() => World.Current.MemoryRanLow += OnLowMemory;
 
-    public static void Suspend() => isSuspended = true;
+    public static void Suspend() => Current.IsSuspended = true;
 
-    public static void Resume() => isSuspended = false;
+    public static void Resume() => Current.IsSuspended = false;
 
     private static void OnLowMemory()
     {
-        lowMemoryCount++;
-        CrashReporter.SetCustomKey("low_memory_count", lowMemoryCount.ToString(CultureInfo.InvariantCulture));
+        var current = Current;
+        var count = ++current.LowMemoryCount;
+        CrashReporter.SetCustomKey("low_memory_count", count.ToString(CultureInfo.InvariantCulture));
         var now = World.Current.Clock.RealTimeSinceStart;
-        if (isSuspended || !unload.IsCompleted || now - lastUnloadTime < MinSecondsBetweenUnloads)
+        if (current.IsSuspended || !current.Unload.IsCompleted || now - current.LastUnloadTime < MinSecondsBetweenUnloads)
             return;
 
-        lastUnloadTime = now;
-        CrashReporter.Log($"[mem] lowMemory #{lowMemoryCount}: unloading unused assets");
-        AsyncUtil.FireAndForget(unload = UnloadAsync());
+        current.LastUnloadTime = now;
+        CrashReporter.Log($"[mem] lowMemory #{count}: unloading unused assets");
+        AsyncUtil.FireAndForget(current.Unload = UnloadAsync());
     }
 
     /// <summary>Assets give their native memory back when they are finalized; the second collection frees what they held.</summary>
@@ -47,5 +37,16 @@ public static class LowMemoryResponder
         await Task.Run(GC.WaitForPendingFinalizers);
         GC.Collect();
         MemoryStatsBridge.LogSnapshot("post-low-memory-unload");
+    }
+
+    private sealed class State
+    {
+        public int LowMemoryCount { get; set; }
+
+        public double LastUnloadTime { get; set; } = double.NegativeInfinity;
+
+        public Task Unload { get; set; } = Task.CompletedTask;
+
+        public bool IsSuspended { get; set; }
     }
 }

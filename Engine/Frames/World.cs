@@ -17,20 +17,26 @@ namespace Engine.Frames;
 /// </summary>
 public sealed class World : IDisposable
 {
-    private static World? current;
+    /// <summary>The world that a thread, a task or a timer works for. It follows them wherever they hand on their work.</summary>
+    private static readonly AsyncLocal<World?> Entered = new();
 
+    /// <summary>For threads that no world has started, such as those of the sound device.</summary>
+    private static World? latest;
+
+    /// <summary>For code that runs without any world, such as a server on its own.</summary>
+    private static readonly StateTable StatesOutside = new();
+
+    private readonly StateTable states = new();
     private readonly SynchronizationContext? contextBefore = SynchronizationContext.Current;
     private readonly HeadlessPlatform? ownPlatform;
     private Task workBeforeQuit = Task.CompletedTask;
     private bool isPaused;
+    private bool hasEnded;
 
     /// <param name="platform">The machine to run on; a headless one when none is given.</param>
     public World(IPlatform? platform = null, PreferenceStore? preferences = null)
     {
-        if (current is not null)
-            throw new InvalidOperationException("A world is running already.");
-
-        current = this;
+        latest = Entered.Value = this;
         Platform = platform ?? (ownPlatform = new HeadlessPlatform());
         Preferences = preferences ?? new PreferenceStore();
         Devices = new InputDevices(Clock);
@@ -57,16 +63,16 @@ public sealed class World : IDisposable
     /// <summary>Raised when memory is low: release whatever can be recreated.</summary>
     public event Action? MemoryRanLow;
 
-    /// <summary>The world that runs in this process, for code outside components.</summary>
-    public static World Current => current ?? throw new InvalidOperationException("No world is running.");
+    /// <summary>The world that the caller works for, for code outside components.</summary>
+    public static World Current => Find() ?? throw new InvalidOperationException("No world is running.");
 
-    public static bool IsRunning => current is not null;
+    public static bool IsRunning => Find() is not null;
 
     /// <summary>
     /// The device's date and timers, for dates, delays and timeouts. It is the system's while no world runs, so that logging
     /// works at any moment.
     /// </summary>
-    public static TimeProvider Time => current?.Platform.Time ?? TimeProvider.System;
+    public static TimeProvider Time => Find()?.Platform.Time ?? TimeProvider.System;
 
     public IPlatform Platform { get; }
 
@@ -135,6 +141,20 @@ public sealed class World : IDisposable
 
     internal Lifecycle Lifecycle { get; }
 
+    /// <summary>
+    /// What a static class keeps for the world that the caller works for, made when it is first asked for. The class declares a private type
+    /// for it. If that type is disposable, it is disposed with the world.
+    /// </summary>
+    public static T State<T>()
+        where T : class, new() => (Find()?.states ?? StatesOutside).Get<T>();
+
+    /// <summary>Makes the caller, and whatever it starts, work for this world. Needed only where several worlds run in one process.</summary>
+    public void Enter()
+    {
+        Entered.Value = this;
+        SynchronizationContext.SetSynchronizationContext(MainThread);
+    }
+
     public void RunFrame(double elapsedSeconds)
     {
         Clock.BeginFrame(elapsedSeconds);
@@ -200,7 +220,7 @@ public sealed class World : IDisposable
     /// <summary>Sends the quit callback to all components, then destroys all scenes.</summary>
     public void Dispose()
     {
-        if (current != this)
+        if (hasEnded)
             return;
 
         Quitting.CallAll();
@@ -210,8 +230,15 @@ public sealed class World : IDisposable
         foreach (var root in Scenes.Persistent.RootObjects.ToArray())
             root.DestroyNow();
         Preferences.Save();
+        states.Dispose();
+        hasEnded = true;
+        Entered.Value = null;
+        if (latest == this)
+            latest = null;
         SynchronizationContext.SetSynchronizationContext(contextBefore);
-        current = null;
         ownPlatform?.Dispose();
     }
+
+    /// <summary>What outlives its world finds none, and not the next one.</summary>
+    private static World? Find() => (Entered.Value ?? latest) is { hasEnded: false } world ? world : null;
 }

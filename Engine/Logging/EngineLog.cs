@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Engine.Frames;
 
 namespace Engine.Logging;
 
@@ -22,8 +23,21 @@ public sealed record LogLine(LogKind Kind, string Text, string StackTrace, objec
 /// <summary>The engine's own log. Any thread may write; a failing listener never reaches the writer.</summary>
 public static class EngineLog
 {
-    /// <summary>Raised at once on whatever thread wrote the line.</summary>
-    public static event Action<LogLine>? Written;
+    private static readonly Listeners Outside = new();
+
+    /// <summary>
+    /// Raised at once on whatever thread wrote the line. Who subscribes while a world runs hears the lines of that world alone, until it ends.
+    /// </summary>
+    public static event Action<LogLine> Written
+    {
+        add => (World.IsRunning ? World.State<Listeners>() : Outside).Heard += value;
+        remove
+        {
+            Outside.Heard -= value;
+            if (World.IsRunning)
+                World.State<Listeners>().Heard -= value;
+        }
+    }
 
     /// <summary>When set, a failed assertion throws instead of being logged.</summary>
     public static bool AssertionsThrow { get; set; }
@@ -50,24 +64,33 @@ public static class EngineLog
 
     private static void Write(LogKind kind, string text, string stackTrace, object? context)
     {
-        if (Written is not { } listeners)
-            return;
-
         var line = new LogLine(kind, text, stackTrace, context);
-        foreach (var listener in listeners.GetInvocationList())
-        {
-            try
-            {
-                ((Action<LogLine>)listener)(line);
-            }
-            catch (Exception failure)
-            {
-                Console.Error.WriteLine($"A log listener failed: {failure.Message}");
-            }
-        }
+        Outside.Tell(line);
+        if (World.IsRunning)
+            World.State<Listeners>().Tell(line);
     }
 
     private static string CallerStack() => new StackTrace(2, fNeedFileInfo: true).ToString();
+
+    private sealed class Listeners
+    {
+        public event Action<LogLine>? Heard;
+
+        public void Tell(LogLine line)
+        {
+            foreach (var listener in Delegate.EnumerateInvocationList(Heard))
+            {
+                try
+                {
+                    listener(line);
+                }
+                catch (Exception failure)
+                {
+                    Console.Error.WriteLine($"A log listener failed: {failure.Message}");
+                }
+            }
+        }
+    }
 }
 
 public sealed class AssertionException(string message) : Exception(message);

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Engine.Frames;
 
 namespace Engine.Maths;
 
@@ -14,7 +15,7 @@ public sealed class SeededRandom(ulong seed) : Random
         : this(Shared.NextBits()) { }
 
     /// <summary>The game's common source, for the main thread.</summary>
-    public static new SeededRandom Shared { get; } = new((ulong)new Random().NextInt64());
+    public static new SeededRandom Shared => World.State<Source>().Random;
 
     /// <summary>The generator's whole state; setting it is the same as seeding.</summary>
     public ulong State { get; set; } = seed;
@@ -50,5 +51,10 @@ public sealed class SeededRandom(ulong seed) : Random
             mixed = (mixed ^ (mixed >> 27)) * 0x94D049BB133111EBUL;
             return mixed ^ (mixed >> 31);
         }
+    }
+
+    private sealed class Source
+    {
+        public SeededRandom Random { get; } = new((ulong)new Random().NextInt64());
     }
 }

@@ -19,10 +19,6 @@ public static class AnalyticsManager
     public const string TransactionIDKey = "id";
     public const string TransactionDateKey = "date";
 
-    private static readonly Lock Gate = new();
-    private static IAnalytics? instance;
-    private static FastStartAnalytics? standBy;
-
     /// <summary>
     /// Until the real one is set, a stand-by keeps all events. Only a <see cref="ReplaceableAnalytics"/> gives way to another.
     /// </summary>
@@ -31,24 +27,28 @@ public static class AnalyticsManager
     {
         get
         {
-            lock (Gate)
-                return instance ??= standBy = new FastStartAnalytics();
+            var current = Current;
+            lock (current)
+                return current.Instance ??= current.StandBy = new FastStartAnalytics();
         }
         set
         {
-            lock (Gate)
+            var current = Current;
+            lock (current)
             {
-                if (instance is not (null or ReplaceableAnalytics))
+                if (current.Instance is not (null or ReplaceableAnalytics))
                     return;
 
-                instance = value;
-                var earlier = standBy;
-                standBy = null;
+                current.Instance = value;
+                var earlier = current.StandBy;
+                current.StandBy = null;
                 earlier?.HandOver();
                 NotificationCenter.DefaultCenter.PostNotification(AnalyticsManagerInitializedNotification, typeof(AnalyticsManager));
             }
         }
     }
+
+    private static State Current => World.State<State>();
 
     public static void SetCurrentScreen(string screenName) => AnalyticsInstance.SetCurrentScreen(screenName);
 
@@ -72,11 +72,12 @@ public static class AnalyticsManager
         NotificationCenter.DefaultCenter.PostNotificationOnMainThread(TransactionVerifiedNotification, typeof(AnalyticsManager), details);
     }
 
-    public static AnalyticsState GetState() => instance?.GetState() ?? AnalyticsState.Uninitialized;
+    public static AnalyticsState GetState() => Current.Instance?.GetState() ?? AnalyticsState.Uninitialized;
 
-    internal static void Reset()
+    private sealed class State
     {
-        lock (Gate)
-            (instance, standBy) = (null, null);
+        public IAnalytics? Instance { get; set; }
+
+        public FastStartAnalytics? StandBy { get; set; }
     }
 }

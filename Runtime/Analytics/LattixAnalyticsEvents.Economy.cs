@@ -11,8 +11,7 @@ namespace Lattix.Analytics;
 // Currencies and purchases.
 public static partial class LattixAnalyticsEvents
 {
-    /// <summary>The ad that is about to pay each currency.</summary>
-    private static readonly Dictionary<CurrencyType, string> ActiveIncentivizedAdSources = [];
+    private static AdSources ActiveIncentivizedAdSources => World.State<AdSources>();
 
     private static string ProductionOrTest => TestDevice.IsTestDevice() ? "Test" : "Production";
 
@@ -134,8 +133,9 @@ public static partial class LattixAnalyticsEvents
         return parameters;
     }
 
-    internal static void Reset() => ActiveIncentivizedAdSources.Clear();
-
     private static void SendCurrencyChange(string name, string? source, long amount) =>
         AnalyticsManager.LogEvent(CreateGoogleLikeEventParameters(AnalyticsTarget.All, name, source, ProductionOrTest, amount));
+
+    /// <summary>The ad that is about to pay each currency.</summary>
+    private sealed class AdSources : Dictionary<CurrencyType, string>;
 }

@@ -11,15 +11,14 @@ public static class UserFunnelLogger
     public const string FunnelFile = "sentFunnel.txt";
     public const string CompleteToken = "--complete";
 
-    /// <summary>Steps that were reached before a funnel was configured.</summary>
-    private static readonly List<string> UnknownEvents = [];
-
-    private static UserFunnelOrder? eventOrder;
-    private static List<string>? sentEvents;
-    private static bool isComplete;
-
     /// <summary>Supplies the parameters of "App Launched".</summary>
-    public static Func<JsonMap?>? AppLaunchParameterProvider { get; set; }
+    public static Func<JsonMap?>? AppLaunchParameterProvider
+    {
+        get => Current.AppLaunchParameterProvider;
+        set => Current.AppLaunchParameterProvider = value;
+    }
+
+    private static State Current => World.State<State>();
 
     private static string FilePath => Path.Combine(ApplicationUtils.PersistentDataPath, FunnelFile);
 
@@ -32,26 +31,26 @@ public static class UserFunnelLogger
 
     public static void SetUserFunnelOrder(UserFunnelOrder order)
     {
-        eventOrder = order;
+        Current.EventOrder = order;
         Load();
-        if (!isComplete && UnknownEvents.Count > 0)
+        if (!Current.IsComplete && Current.UnknownEvents.Count > 0)
         {
             Log.D("Sending previously queued funnel events");
-            UnknownEvents.ForEach(ActivateFunnelEvent);
+            Current.UnknownEvents.ForEach(ActivateFunnelEvent);
         }
 
-        UnknownEvents.Clear();
+        Current.UnknownEvents.Clear();
     }
 
     /// <summary>Sends the step, after all earlier steps that have not been sent.</summary>
     public static void ActivateFunnelEvent(string name)
     {
-        if (isComplete)
+        if (Current.IsComplete)
             return;
 
-        if (eventOrder is null)
+        if (Current.EventOrder is not { } eventOrder)
         {
-            UnknownEvents.Add(name);
+            Current.UnknownEvents.Add(name);
             return;
         }
 
@@ -67,7 +66,7 @@ public static class UserFunnelLogger
         LogFailure(() =>
         {
             SendStepsUpTo(name, eventOrder);
-            isComplete = eventOrder.Count == 0;
+            Current.IsComplete = eventOrder.Count == 0;
             Save();
         });
     }
@@ -75,10 +74,10 @@ public static class UserFunnelLogger
     public static void ExitFunnel()
     {
         Load();
-        if (isComplete)
+        if (Current.IsComplete)
             return;
 
-        isComplete = true;
+        Current.IsComplete = true;
         const string exited = "New User Flow Exited";
         SendOnce(exited, new EventParameters(AnalyticsTarget.Backend, exited));
         Save();
@@ -86,19 +85,10 @@ public static class UserFunnelLogger
 
     public static void ResetUserFunnel()
     {
-        isComplete = false;
-        sentEvents = [];
+        Current.IsComplete = false;
+        Current.SentEvents = [];
         if (File.Exists(FilePath))
             LogFailure(static () => File.WriteAllText(FilePath, ""));
-    }
-
-    internal static void Reset()
-    {
-        UnknownEvents.Clear();
-        eventOrder = null;
-        sentEvents = null;
-        isComplete = false;
-        AppLaunchParameterProvider = null;
     }
 
     private static void SendStepsUpTo(string lastStep, UserFunnelOrder order)
@@ -126,19 +116,19 @@ public static class UserFunnelLogger
     /// <summary>The names sent so far. The file is read once.</summary>
     private static List<string> Load()
     {
-        if (sentEvents is not null)
-            return sentEvents;
+        if (Current.SentEvents is not null)
+            return Current.SentEvents;
 
-        sentEvents = [];
+        Current.SentEvents = [];
         if (File.Exists(FilePath))
-            LogFailure(static () => sentEvents!.AddRange(File.ReadAllLines(FilePath)));
-        isComplete = sentEvents is [CompleteToken];
-        return sentEvents;
+            LogFailure(static () => Current.SentEvents!.AddRange(File.ReadAllLines(FilePath)));
+        Current.IsComplete = Current.SentEvents is [CompleteToken];
+        return Current.SentEvents;
     }
 
     private static void Save() =>
         LogFailure(static () =>
-            File.WriteAllText(FilePath, isComplete ? CompleteToken : string.Concat(Load().Select(static name => $"{name}\n")))
+            File.WriteAllText(FilePath, Current.IsComplete ? CompleteToken : string.Concat(Load().Select(static name => $"{name}\n")))
         );
 
     private static void LogFailure(Action action)
@@ -177,5 +167,19 @@ public static class UserFunnelLogger
         public IEnumerator<string> GetEnumerator() => steps.Keys.GetEnumerator();
 
         IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+    }
+
+    private sealed class State
+    {
+        public Func<JsonMap?>? AppLaunchParameterProvider { get; set; }
+
+        public UserFunnelOrder? EventOrder { get; set; }
+
+        /// <summary>Steps that were reached before a funnel was configured.</summary>
+        public List<string> UnknownEvents { get; } = [];
+
+        public List<string>? SentEvents { get; set; }
+
+        public bool IsComplete { get; set; }
     }
 }

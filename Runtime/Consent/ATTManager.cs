@@ -15,7 +15,11 @@ public sealed class ATTManager
     /// <summary>Posted on platforms with a prompt when the status becomes known.</summary>
     public const string HasATTStatusNotification = "HasATTStatus";
 
-    public static ATTrackingManagerAuthorizationStatus LastATTStatus { get; set; }
+    public static ATTrackingManagerAuthorizationStatus LastATTStatus
+    {
+        get => World.State<State>().LastStatus;
+        set => World.State<State>().LastStatus = value;
+    }
 
     public bool WaitingForATTStatus => false;
 
@@ -23,5 +27,8 @@ public sealed class ATTManager
 
     public Task WaitForATTStatusAsync() => Task.CompletedTask;
 
-    internal static void Reset() => LastATTStatus = default;
+    private sealed class State
+    {
+        public ATTrackingManagerAuthorizationStatus LastStatus { get; set; }
+    }
 }

@@ -16,9 +16,6 @@ public sealed class DesignConsoleDisplayer : Component, IDesignConsoleDisplayer,
 
     private static readonly Color FooterTint = new(0.85f, 0.85f, 0.85f);
 
-    /// <summary>The current screen is on top. The stack outlives the window, so the console reopens where it was closed.</summary>
-    private static readonly Stack<IDesignConsoleScreen> Screens = new();
-
     private readonly DragScroller dragScroller = new();
     private readonly ScreenFailure failure = new();
     private readonly Action drawContent;
@@ -30,10 +27,16 @@ public sealed class DesignConsoleDisplayer : Component, IDesignConsoleDisplayer,
     public DesignConsoleDisplayer() => drawContent = DrawContent;
 
     /// <summary>Null for the engine's default look.</summary>
-    public static GuiSkin? Skin { get; set; }
+    public static GuiSkin? Skin
+    {
+        get => World.State<State>().Skin;
+        set => World.State<State>().Skin = value;
+    }
 
     /// <summary>Null before the console is first opened.</summary>
     public static IDesignConsoleScreen? CurrentScreen => Screens.TryPeek(out var screen) ? screen : null;
+
+    private static Stack<IDesignConsoleScreen> Screens => World.State<State>().Screens;
 
     /// <summary>While set, the window stays clear of the on-screen keyboard.</summary>
     public bool TouchScreenKeyboardVisible { get; set; }
@@ -116,13 +119,6 @@ public sealed class DesignConsoleDisplayer : Component, IDesignConsoleDisplayer,
         Screens.Peek().OnHide();
         Destroy();
         ConstantsManager.SaveFile(ActiveSlot);
-    }
-
-    internal static void Reset()
-    {
-        Screens.Clear();
-        Skin = null;
-        DesignConsoleControl.Reset();
     }
 
     protected override void OnEnabled()
@@ -239,5 +235,13 @@ public sealed class DesignConsoleDisplayer : Component, IDesignConsoleDisplayer,
         if (DesignConsoleButtonControl.DisplayOnce("Dismiss") || (isEscape && !canGoBack))
             CloseConsole();
         gui.BackgroundColor = Color.White;
+    }
+
+    private sealed class State
+    {
+        /// <summary>The current screen is on top. The stack outlives the window, so the console reopens where it was closed.</summary>
+        public Stack<IDesignConsoleScreen> Screens { get; } = new();
+
+        public GuiSkin? Skin { get; set; }
     }
 }

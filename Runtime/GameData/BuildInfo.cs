@@ -3,47 +3,30 @@ namespace Lattix.GameData;
 /// <summary>The facts of the running build. Empty until the game has supplied them.</summary>
 public static class BuildInfo
 {
-    public static string? ApplicationName { get; private set; }
+    public static string? ApplicationName => Source?.ApplicationName;
 
-    public static AppStore Store { get; private set; }
+    public static AppStore Store => Source?.Store ?? default;
 
-    public static string? AppleID { get; private set; }
+    public static string? AppleID => Source?.AppleID;
 
-    public static int BuildNumber { get; private set; }
+    public static int BuildNumber => Source?.BuildNumber ?? default;
 
-    public static string? BuildName { get; private set; }
+    public static string? BuildName => Source?.BuildName;
 
-    public static DateTime BuildDate { get; private set; }
+    public static DateTime BuildDate => Source?.BuildDate ?? default;
 
-    public static string? BuildComputer { get; private set; }
+    public static string? BuildComputer => Source?.BuildComputer;
 
-    public static string? Commit { get; private set; }
+    public static string? Commit => Source?.Commit;
 
-    public static string? Branch { get; private set; }
+    public static string? Branch => Source?.Branch;
 
-    public static void Initialize(IBuildInfoSource buildInfoSource)
+    private static IBuildInfoSource? Source => World.State<State>().Source;
+
+    public static void Initialize(IBuildInfoSource buildInfoSource) => World.State<State>().Source = buildInfoSource;
+
+    private sealed class State
     {
-        ApplicationName = buildInfoSource.ApplicationName;
-        Store = buildInfoSource.Store;
-        AppleID = buildInfoSource.AppleID;
-        BuildNumber = buildInfoSource.BuildNumber;
-        BuildName = buildInfoSource.BuildName;
-        BuildDate = buildInfoSource.BuildDate;
-        BuildComputer = buildInfoSource.BuildComputer;
-        Commit = buildInfoSource.Commit;
-        Branch = buildInfoSource.Branch;
-    }
-
-    internal static void Reset()
-    {
-        ApplicationName = null;
-        Store = default;
-        AppleID = null;
-        BuildNumber = 0;
-        BuildName = null;
-        BuildDate = default;
-        BuildComputer = null;
-        Commit = null;
-        Branch = null;
+        public IBuildInfoSource? Source { get; set; }
     }
 }

@@ -8,7 +8,7 @@ public abstract class Item : DataAsset, IItem
     private string? id;
 
     /// <summary>Loads what items name, such as their templates.</summary>
-    public static ItemResourceLoader Resources { get; private set; } = new();
+    public static ItemResourceLoader Resources => World.State<ItemResourceLoader>();
 
     public string ID
     {
@@ -19,6 +19,4 @@ public abstract class Item : DataAsset, IItem
     /// <summary>Called once on an item that remote configuration has created.</summary>
     /// <param name="after">The ID of the item that it was put behind, if any.</param>
     public virtual void RuntimeInitialize(string? after) { }
-
-    internal static void ForgetResources() => Resources = new ItemResourceLoader();
 }

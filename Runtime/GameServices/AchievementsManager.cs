@@ -5,27 +5,33 @@ public static class AchievementsManager
 {
     private const int MaxRetryDelaySeconds = 32;
 
-    private static readonly Dictionary<string, AchievementMetadata> Achievements = [];
-    private static bool isLoading;
-    private static int emptyAnswerCount;
-
     /// <summary>The argument is the achievement's ID.</summary>
-    public static event Action<string>? AchievementUnlocked;
+    public static event Action<string>? AchievementUnlocked
+    {
+        add => Current.Unlocked += value;
+        remove => Current.Unlocked -= value;
+    }
 
     /// <summary>Also raised when loading is given up.</summary>
-    public static event Action? AchievementsReloaded;
+    public static event Action? AchievementsReloaded
+    {
+        add => Current.Reloaded += value;
+        remove => Current.Reloaded -= value;
+    }
 
-    public static IReadOnlyCollection<AchievementMetadata> AllAchievements => Achievements.Values;
+    public static IReadOnlyCollection<AchievementMetadata> AllAchievements => Current.Achievements.Values;
 
-    public static AchievementMetadata? GetMetadata(string id) => Achievements.GetValueOrDefault(id);
+    private static State Current => World.State<State>();
+
+    public static AchievementMetadata? GetMetadata(string id) => Current.Achievements.GetValueOrDefault(id);
 
     /// <summary>Loads the list once. Empty answers are retried with growing delays.</summary>
     public static void LoadSocialAchievements()
     {
-        if (isLoading || Achievements.Count > 0)
+        if (Current.IsLoading || Current.Achievements.Count > 0)
             return;
 
-        isLoading = true;
+        Current.IsLoading = true;
         ThreadingUtil.Instance.RunOnEngineMainThread(static () => AsyncUtil.FireAndForget(LoadAsync()));
     }
 
@@ -59,40 +65,31 @@ public static class AchievementsManager
             GameServices.Platform.ShowAchievements();
     }
 
-    internal static void Reset()
-    {
-        Achievements.Clear();
-        isLoading = false;
-        emptyAnswerCount = 0;
-        AchievementUnlocked = null;
-        AchievementsReloaded = null;
-    }
-
     private static async Task LoadAsync()
     {
         var descriptions = await GameServices.Platform.LoadAchievementDescriptionsAsync();
         if (descriptions.Count == 0)
         {
-            isLoading = false;
+            Current.IsLoading = false;
             RetryOrGiveUp();
             return;
         }
 
-        emptyAnswerCount = 0;
+        Current.EmptyAnswerCount = 0;
         var progress = await GameServices.Platform.LoadAchievementProgressAsync();
         foreach (var description in descriptions)
-            Achievements[description.ID] = new AchievementMetadata(description, progress.GetValueOrDefault(description.ID));
-        isLoading = false;
-        AchievementsReloaded?.Invoke();
+            Current.Achievements[description.ID] = new AchievementMetadata(description, progress.GetValueOrDefault(description.ID));
+        Current.IsLoading = false;
+        Current.Reloaded?.Invoke();
     }
 
     private static void RetryOrGiveUp()
     {
-        var delaySeconds = MathF.Pow(2f, ++emptyAnswerCount);
+        var delaySeconds = MathF.Pow(2f, ++Current.EmptyAnswerCount);
         if (delaySeconds > MaxRetryDelaySeconds)
         {
             Log.W("No achievement descriptions returned. Giving up.");
-            AchievementsReloaded?.Invoke();
+            Current.Reloaded?.Invoke();
             return;
         }
 
@@ -107,6 +104,19 @@ public static class AchievementsManager
 
         if (GetMetadata(id) is null)
             Log.W($"No metadata loaded for achievement {id}");
-        AchievementUnlocked?.Invoke(id);
+        Current.Unlocked?.Invoke(id);
+    }
+
+    private sealed class State
+    {
+        public Action<string>? Unlocked { get; set; }
+
+        public Action? Reloaded { get; set; }
+
+        public Dictionary<string, AchievementMetadata> Achievements { get; } = [];
+
+        public bool IsLoading { get; set; }
+
+        public int EmptyAnswerCount { get; set; }
     }
 }

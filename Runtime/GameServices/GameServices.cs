@@ -8,24 +8,36 @@ public static class GameServices
 {
     private const string ExplicitlyDontLogInKey = "ExplicitlyDontLogIn";
 
-    private static readonly List<(Action Run, bool CancelOnFailure)> WaitingForLogin = [];
-    private static bool isLoggingIn;
+    public static event Action? Authenticated
+    {
+        add => Current.Authenticated += value;
+        remove => Current.Authenticated -= value;
+    }
 
-    public static event Action? Authenticated;
+    public static event Action? AuthenticationFailed
+    {
+        add => Current.AuthenticationFailed += value;
+        remove => Current.AuthenticationFailed -= value;
+    }
 
-    public static event Action? AuthenticationFailed;
+    public static event Action? UserSignedOut
+    {
+        add => Current.UserSignedOut += value;
+        remove => Current.UserSignedOut -= value;
+    }
 
-    public static event Action? UserSignedOut;
-
-    [AllowNull]
     public static ISocialPlatform Platform
     {
-        get => field ??= new LocalSocialPlatform();
-        set;
+        get => Current.Platform;
+        set => Current.Platform = value;
     }
 
     /// <summary>Whether achievements are loaded after each sign-in.</summary>
-    public static bool LoadAchievements { get; set; } = true;
+    public static bool LoadAchievements
+    {
+        get => Current.LoadsAchievements;
+        set => Current.LoadsAchievements = value;
+    }
 
     public static bool IsLoggedIn => Platform.LocalUser is not null;
 
@@ -38,24 +50,19 @@ public static class GameServices
         set => World.Current.Preferences.Set(ExplicitlyDontLogInKey, value ? 1 : 0);
     }
 
-    [AllowNull]
-    private static AvatarCache Avatars
-    {
-        get => field ??= new AvatarCache(Platform);
-        set;
-    }
+    private static State Current => World.State<State>();
 
     /// <summary>Ends with <see cref="Authenticated"/> or <see cref="AuthenticationFailed"/>, never before it has returned.</summary>
     /// <param name="forceManualAuthentication">Shows the service's own sign-in dialog.</param>
     public static void Authenticate(bool forceManualAuthentication)
     {
-        if (isLoggingIn)
+        if (Current.IsLoggingIn)
         {
             Log.D("Already logging in.");
             return;
         }
 
-        isLoggingIn = true;
+        Current.IsLoggingIn = true;
         Log.D("Authenticating the local user");
         ThreadingUtil.Instance.RunLater(() => AsyncUtil.FireAndForget(AuthenticateAsync(forceManualAuthentication)));
     }
@@ -84,14 +91,14 @@ public static class GameServices
         if (IsLoggedIn)
             toRun();
         else
-            WaitingForLogin.Add((toRun, cancelOnFailure));
+            Current.WaitingForLogin.Add((toRun, cancelOnFailure));
     }
 
     /// <summary>Records the opt-out. The platform's own session stays as it is.</summary>
     public static void LogOut()
     {
         ExplicitlyDontLogIn = true;
-        UserSignedOut?.Invoke();
+        Current.UserSignedOut?.Invoke();
     }
 
     public static string GetGameServicesLoginPrompt(string? reason) =>
@@ -113,26 +120,14 @@ public static class GameServices
 
     /// <param name="callback">Receives one entry per ID, in order; null for an avatar that did not arrive.</param>
     public static void LoadAvatars(IReadOnlyList<string> playerIDs, Action<IReadOnlyList<Texture?>>? callback) =>
-        Avatars.Load(playerIDs, callback);
+        Current.Avatars.Load(playerIDs, callback);
 
     public static void LoadAvatar(string playerID, Action<Texture?> callback) => LoadAvatars([playerID], avatars => callback(avatars[0]));
 
-    public static void LoadPlayerAvatar(Action<Texture?> callback) => Avatars.LoadLocalUser(callback);
+    public static void LoadPlayerAvatar(Action<Texture?> callback) => Current.Avatars.LoadLocalUser(callback);
 
     /// <summary>Releases the loaded avatars; loads in flight end with empty entries.</summary>
-    public static void ClearAvatars() => Avatars.Clear();
-
-    internal static void Reset()
-    {
-        WaitingForLogin.Clear();
-        isLoggingIn = false;
-        Authenticated = AuthenticationFailed = UserSignedOut = null;
-        Platform = null;
-        Avatars = null;
-        LoadAchievements = true;
-        AchievementsManager.Reset();
-        LeaderboardsManager.Reset();
-    }
+    public static void ClearAvatars() => Current.Avatars.Clear();
 
     private static async Task AuthenticateAsync(bool manually)
     {
@@ -144,7 +139,7 @@ public static class GameServices
         }
         finally
         {
-            isLoggingIn = false;
+            Current.IsLoggingIn = false;
             ExplicitlyDontLogIn = !succeeded;
             if (succeeded)
                 OnAuthenticated();
@@ -166,16 +161,39 @@ public static class GameServices
         if (LoadAchievements)
             AchievementsManager.LoadSocialAchievements();
 
-        var waiting = WaitingForLogin.OrderBy(static action => action.CancelOnFailure).ToList();
-        WaitingForLogin.Clear();
+        var waiting = Current.WaitingForLogin.OrderBy(static action => action.CancelOnFailure).ToList();
+        Current.WaitingForLogin.Clear();
         waiting.ForEach(static action => action.Run());
-        Authenticated?.Invoke();
+        Current.Authenticated?.Invoke();
     }
 
     private static void OnAuthenticationFailure()
     {
         Log.D("OnAuthenticationFailure");
-        WaitingForLogin.RemoveAll(static action => action.CancelOnFailure);
-        AuthenticationFailed?.Invoke();
+        Current.WaitingForLogin.RemoveAll(static action => action.CancelOnFailure);
+        Current.AuthenticationFailed?.Invoke();
+    }
+
+    private sealed class State
+    {
+        public Action? Authenticated { get; set; }
+
+        public Action? AuthenticationFailed { get; set; }
+
+        public Action? UserSignedOut { get; set; }
+
+        public ISocialPlatform Platform
+        {
+            get => field ??= new LocalSocialPlatform();
+            set;
+        }
+
+        public AvatarCache Avatars => field ??= new AvatarCache(Platform);
+
+        public List<(Action Run, bool CancelOnFailure)> WaitingForLogin { get; } = [];
+
+        public bool IsLoggingIn { get; set; }
+
+        public bool LoadsAchievements { get; set; } = true;
     }
 }

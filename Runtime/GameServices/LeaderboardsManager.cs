@@ -3,10 +3,10 @@ namespace Lattix.GameServices;
 /// <summary>Submits scores to the platform's leaderboards and fetches their top rows.</summary>
 public static class LeaderboardsManager
 {
-    private static readonly Dictionary<(string ID, LeaderboardScope Scope, bool Social), CachedLeaderboard> Cache = [];
-
     /// <param name="scores">Null when nothing was loaded. An entry is null when its player's profile is missing.</param>
     public delegate void ScoresCallback(IReadOnlyList<GameServicesLeaderboardScore?>? scores);
+
+    private static LeaderboardCache Cache => World.State<LeaderboardCache>();
 
     /// <param name="finishedCallback">Is told whether the platform took the score; not called when nobody is signed in.</param>
     public static void SubmitScore(string leaderboardID, long score, object? metadata, Action<bool>? finishedCallback)
@@ -60,8 +60,6 @@ public static class LeaderboardsManager
         async Task LoadAsync() => callback(await FetchAsync(id, scope, social, max));
     }
 
-    internal static void Reset() => Cache.Clear();
-
     private static async Task<IReadOnlyList<GameServicesLeaderboardScore?>?> FetchAsync(
         string id,
         LeaderboardScope scope,
@@ -92,4 +90,6 @@ public static class LeaderboardsManager
         /// <summary>A fetch that returned fewer rows than it asked for holds the whole board.</summary>
         public bool Covers(int count) => RequestedCount >= count || Scores.Count < RequestedCount;
     }
+
+    private sealed class LeaderboardCache : Dictionary<(string ID, LeaderboardScope Scope, bool Social), CachedLeaderboard>;
 }

@@ -9,8 +9,9 @@ public partial class AbstractDialog
 {
     public const string DefaultStyle = "Default";
 
-    private static readonly Dictionary<string, AbstractDialog> DialogPrefabs = [];
-    private static readonly Dictionary<string, AssetReference> DialogPrefabReferences = [];
+    private static Dictionary<string, AbstractDialog> DialogPrefabs => World.State<StyleTemplates>().Loaded;
+
+    private static Dictionary<string, AssetReference> DialogPrefabReferences => World.State<StyleTemplates>().References;
 
     public static void SetPrefabStyle(AbstractDialog prefab, string? style = DefaultStyle)
     {
@@ -93,12 +94,6 @@ public partial class AbstractDialog
         }
     }
 
-    internal static void ResetStyles()
-    {
-        DialogPrefabs.Clear();
-        DialogPrefabReferences.Clear();
-    }
-
     private static string NameOf(string? style) => string.IsNullOrEmpty(style) ? DefaultStyle : style;
 
     private void InitializeAlert(string message, string title, string? yes, string? no, string? cancel, DialogDismissedCallback? callback)
@@ -112,5 +107,12 @@ public partial class AbstractDialog
         if (cancel is not null)
             AddButton(cancel, Cancel);
         TitleText = title;
+    }
+
+    private sealed class StyleTemplates
+    {
+        public Dictionary<string, AbstractDialog> Loaded { get; } = [];
+
+        public Dictionary<string, AssetReference> References { get; } = [];
     }
 }

@@ -71,7 +71,11 @@ public abstract class AbstractSaveManager
     }
 
     /// <summary>The manager that has been initialised; null before that.</summary>
-    public static AbstractSaveManager? AbstractInstance { get; private protected set; }
+    public static AbstractSaveManager? AbstractInstance
+    {
+        get => World.State<State>().Instance;
+        private protected set => World.State<State>().Instance = value;
+    }
 
     /// <summary>The linked provider that is not anonymous; null when there is none.</summary>
     public IdentityProvider? CurrentSingleIdentityProvider { get; private set; }
@@ -166,8 +170,6 @@ public abstract class AbstractSaveManager
         CurrentSingleIdentityProviderChanged?.Invoke(this, EventArgs.Empty);
     }
 
-    internal static void Reset() => AbstractInstance = null;
-
     private protected static async Task ReportAsync<T>(Task<T> operation, T resultOfFailure, Action<T>? listener)
     {
         var result = resultOfFailure;
@@ -179,5 +181,10 @@ public abstract class AbstractSaveManager
         {
             listener?.Invoke(result);
         }
+    }
+
+    private sealed class State
+    {
+        public AbstractSaveManager? Instance { get; set; }
     }
 }

@@ -12,12 +12,14 @@ public static class CurrencyTypeExtensions
     /// <summary>Smaller amounts are never shortened.</summary>
     private const double ShortenFrom = 1e4;
 
-    private static readonly Dictionary<CurrencyType, CurrencyConfiguration> Configurations = [];
-
-    static CurrencyTypeExtensions() => Reset();
-
     /// <summary>Makes the reward of an amount; a game may have kinds of its own.</summary>
-    public static Func<CurrencyType, int, RewardEntryCurrency> RewardEntryFactory { get; set; }
+    public static Func<CurrencyType, int, RewardEntryCurrency> RewardEntryFactory
+    {
+        get => World.State<State>().RewardEntryFactory;
+        set => World.State<State>().RewardEntryFactory = value;
+    }
+
+    private static Dictionary<CurrencyType, CurrencyConfiguration> Configurations => World.State<State>().Configurations;
 
     public static RewardEntryCurrency ToRewardEntry(this CurrencyType type, int amount) => RewardEntryFactory(type, amount);
 
@@ -53,13 +55,6 @@ public static class CurrencyTypeExtensions
         return string.Format(CultureInfo.InvariantCulture, type.GetConfiguration().FormatStrings.GetValue((long)number)!, text);
     }
 
-    [MemberNotNull(nameof(RewardEntryFactory))]
-    internal static void Reset()
-    {
-        Configurations.Clear();
-        RewardEntryFactory = static (type, amount) => new RewardEntryCurrency(type, amount);
-    }
-
     private static (double Number, string Text) Shorten(double amount)
     {
         var (unit, suffix) = Math.Abs(amount) switch
@@ -71,5 +66,13 @@ public static class CurrencyTypeExtensions
         var number = amount / unit;
         var text = number.ToString(unit == Thousand || Math.Abs(number) >= 10.0 ? "N1" : "N2", CultureInfo.InvariantCulture);
         return (number, (text.Contains('.') ? text.TrimEnd('0').TrimEnd('.') : text) + suffix);
+    }
+
+    private sealed class State
+    {
+        public Dictionary<CurrencyType, CurrencyConfiguration> Configurations { get; } = [];
+
+        public Func<CurrencyType, int, RewardEntryCurrency> RewardEntryFactory { get; set; } =
+            static (type, amount) => new RewardEntryCurrency(type, amount);
     }
 }

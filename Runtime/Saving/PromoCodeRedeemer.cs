@@ -25,7 +25,11 @@ public abstract class PromoCodeRedeemer(ISaveGameBase saveGame, IAppConfiguratio
     private bool hasResigned;
 
     /// <summary>The last code handled, in lower case. One link can arrive in several ways, so an immediate repeat is ignored.</summary>
-    public static string? LastHandledCode { get; private set; }
+    public static string? LastHandledCode
+    {
+        get => World.State<State>().LastCode;
+        private set => World.State<State>().LastCode = value;
+    }
 
     /// <summary>What a link begins with; the rest is the code.</summary>
     protected abstract string PromoCodeURLPrefix { get; }
@@ -102,8 +106,6 @@ public abstract class PromoCodeRedeemer(ISaveGameBase saveGame, IAppConfiguratio
         return result == PromoCodeResult.InvalidCode ? await ProcessRemotePromoCodeAsync(code) : result;
     }
 
-    internal static void Reset() => LastHandledCode = null;
-
     protected virtual Task WaitForCodeSourcesReadyAsync() => Task.CompletedTask;
 
     protected virtual void HandlePromoCodeResult(PromoCodeResult result)
@@ -159,4 +161,9 @@ public abstract class PromoCodeRedeemer(ISaveGameBase saveGame, IAppConfiguratio
             this,
             new Dictionary<string, object?> { [PromoCodeKey] = code, [ContentsKey] = reward }
         );
+
+    private sealed class State
+    {
+        public string? LastCode { get; set; }
+    }
 }

@@ -26,7 +26,11 @@ public class RewardDataParser
     private const char Separator = ',';
 
     /// <summary>The one that saves are read with.</summary>
-    public static RewardDataParser Instance { get; set; } = new();
+    public static RewardDataParser Instance
+    {
+        get => World.State<State>().Parser;
+        set => World.State<State>().Parser = value;
+    }
 
     /// <summary>Null for no map.</summary>
     /// <param name="context">What amounts that are formulas are evaluated against.</param>
@@ -62,8 +66,6 @@ public class RewardDataParser
     /// <summary>Whether a key of a reward's map means something. Reading skips all others.</summary>
     public virtual bool IsKnownKey(string key) =>
         key is InventoryKey or GenericInventoryKey or ExpirableKey or TrustFundKey or RealItemKey || TryParseCurrency(key, out _);
-
-    internal static void Reset() => Instance = new RewardDataParser();
 
     /// <summary>A number or a formula. Whatever is neither gives the default.</summary>
     protected static int ParseAmount(IDictionary<string, object?> dictionary, string key, EvaluatorVariables? context, int defaultValue)
@@ -150,5 +152,10 @@ public class RewardDataParser
     {
         type = default;
         return name is not null && Enum.IsDefined(typeof(CurrencyType), name) && Enum.TryParse(name, out type);
+    }
+
+    private sealed class State
+    {
+        public RewardDataParser Parser { get; set; } = new();
     }
 }

@@ -18,7 +18,7 @@ using Lattix.Util.Time;
 namespace Lattix.Startup;
 
 /// <summary>
-/// Starts the framework, once in a process, and hands over to the game. It talks to the components of its own object through
+/// Starts the framework, once in a world, and hands over to the game. It talks to the components of its own object through
 /// named messages: "SetupInstaller" and "DoInstall" with the container, "DoUpdateInitialization" with the version that ran
 /// last, and "DoInitialization" at the end.
 /// </summary>
@@ -29,8 +29,6 @@ public sealed class InitializationScript : Component
     private const string NoVersion = "0.0.0";
 
     private static readonly TimeSpan CacheExpirationTime = TimeSpan.FromDays(30);
-
-    private static bool isInitialized;
 
     /// <summary>The services of the whole process. They are disposed when the world ends.</summary>
     public Container RootContainer { get; } = new();
@@ -70,13 +68,14 @@ public sealed class InitializationScript : Component
     [NotSerialized]
     public MessageQueueManager Messages { get; set; } = null!;
 
-    /// <summary>Only the first call in a process does anything. A step that fails ends the start.</summary>
+    /// <summary>Only the first call in a world does anything. A step that fails ends the start.</summary>
     public void Initialize()
     {
-        if (isInitialized)
+        var state = World.State<State>();
+        if (state.IsInitialized)
             return;
 
-        isInitialized = true;
+        state.IsInitialized = true;
         World.Scenes.KeepAcrossLoads(SceneObject);
         IssueManager.Instance.Initialize();
         Install();
@@ -115,8 +114,6 @@ public sealed class InitializationScript : Component
 
         return $"{source} / {medium}";
     }
-
-    internal static void Reset() => isInitialized = false;
 
     protected override void OnCreated()
     {
@@ -188,5 +185,10 @@ public sealed class InitializationScript : Component
         World.Preferences.Set(LastVersionPreference, World.Platform.AppVersion);
         World.Preferences.Save();
         SceneObject.SendMessage("DoUpdateInitialization", lastVersion);
+    }
+
+    private sealed class State
+    {
+        public bool IsInitialized { get; set; }
     }
 }

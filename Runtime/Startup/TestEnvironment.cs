@@ -21,12 +21,20 @@ public static class TestEnvironment
     public const string DevelopmentEnvironmentName = "dev";
     public const string ProductionEnvironmentName = "production";
 
-    private static bool isInitialized;
-
     /// <summary>Raised once, when the test level has been determined.</summary>
-    public static event Action? Initialized;
+    public static event Action? Initialized
+    {
+        add => Current.Initialized += value;
+        remove => Current.Initialized -= value;
+    }
 
-    public static TestLevelType TestLevel { get; set; }
+    public static TestLevelType TestLevel
+    {
+        get => Current.TestLevel;
+        set => Current.TestLevel = value;
+    }
+
+    private static State Current => World.State<State>();
 
     /// <summary>Chooses the level, and tells the script language the environment's name.</summary>
     /// <param name="consoleToggler">Is switched on at any test level.</param>
@@ -47,14 +55,14 @@ public static class TestEnvironment
             consoleToggler?.SetDesignConsoleEnabled(true, evenIfNotTestDevice: true);
         }
 
-        isInitialized = true;
-        Initialized?.Invoke();
+        Current.IsInitialized = true;
+        Current.Initialized?.Invoke();
     }
 
     /// <summary>Runs the action at once, or as soon as the test level has been determined.</summary>
     public static void RunOnInitialized(Action? action)
     {
-        if (isInitialized)
+        if (Current.IsInitialized)
             action?.Invoke();
         else
             Initialized += action;
@@ -76,10 +84,12 @@ public static class TestEnvironment
         return char.ToUpperInvariant((name.Length > 0 ? name : ProductionEnvironmentName)[0]);
     }
 
-    internal static void Reset()
+    private sealed class State
     {
-        isInitialized = false;
-        Initialized = null;
-        TestLevel = TestLevelType.None;
+        public Action? Initialized { get; set; }
+
+        public bool IsInitialized { get; set; }
+
+        public TestLevelType TestLevel { get; set; }
     }
 }

@@ -11,7 +11,7 @@ public sealed class IssueManager
     private readonly List<IssueType> trackedIssues = [];
     private string? session;
 
-    public static IssueManager Instance { get; private set; } = new();
+    public static IssueManager Instance => World.State<IssueManager>();
 
     public void Initialize()
     {
@@ -83,13 +83,6 @@ public sealed class IssueManager
     public string GetDeliverableFilePath(IssueType issue) => VornickDebug.DeliverableFilePathForCategory(issue);
 
     public void CreateDeliverableFile(IssueType issue) => VornickDebug.PrepareDeliverableFile(issue);
-
-    internal static void Reset()
-    {
-        Instance.DisableLogging();
-        VornickDebug.ClearDebug();
-        Instance = new IssueManager();
-    }
 
     private static void DebugLogAction(LogLine line)
     {

@@ -3,7 +3,6 @@ using Engine.Platform;
 using Engine.Preferences;
 using Lattix.Startup;
 using Microsoft.Extensions.Time.Testing;
-using PDLX.Startup;
 
 namespace Tests;
 
@@ -28,9 +27,9 @@ public sealed class TestWorld : IDisposable
     /// <param name="start">Starts the world's content; by default the framework is started in an empty scene.</param>
     public TestWorld(HeadlessPlatform? device = null, PreferenceStore? preferences = null, Action<World>? start = null)
     {
+        World = new World(device, preferences);
         SeededRandom.Shared.State = TestSeed.Next();
         EngineLog.Written += Keep;
-        World = new World(device, preferences);
         Device = (HeadlessPlatform)World.Platform;
         Device.Time = Clock = Device.Time as FakeTimeProvider ?? CreateClock();
         (start ?? StartEmpty)(World);
@@ -112,8 +111,6 @@ public sealed class TestWorld : IDisposable
     {
         World.Dispose();
         Device.EndProcess();
-        LoadHooks.Reset();
-        EngineLog.Written -= Keep;
         var surprises = LogLines.Where(line => line.IsError && !expectedErrors.Any(line.Text.Contains)).ToArray();
         if (surprises is [var first, ..])
             Assert.Fail(
@@ -123,7 +120,7 @@ public sealed class TestWorld : IDisposable
 
     private static void StartEmpty(World world)
     {
-        LoadHooks.Run(GameLoadHooks.Resets);
+        FrameworkStart.Run();
         world.Scenes.Register("Test", static _ => { });
         world.Scenes.Load("Test");
     }

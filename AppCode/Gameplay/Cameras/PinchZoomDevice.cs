@@ -8,7 +8,11 @@ public sealed class PinchZoomDevice() : InputDevice("PinchZoom")
     private float? previousTouchDistance;
 
     /// <summary>There is one while a <see cref="PinchZoomManager"/> runs.</summary>
-    public static PinchZoomDevice? Current { get; private set; }
+    public static PinchZoomDevice? Current
+    {
+        get => World.State<State>().Device;
+        private set => World.State<State>().Device = value;
+    }
 
     /// <summary>The change in y; positive when the fingers spread.</summary>
     public InputControl Delta { get; } = new("delta");
@@ -30,4 +34,9 @@ public sealed class PinchZoomDevice() : InputDevice("PinchZoom")
     protected override void OnAdded() => Current = this;
 
     protected override void OnRemoved() => Current = Current == this ? null : Current;
+
+    private sealed class State
+    {
+        public PinchZoomDevice? Device { get; set; }
+    }
 }

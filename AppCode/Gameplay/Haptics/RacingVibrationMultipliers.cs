@@ -3,10 +3,10 @@ namespace PDLX.Gameplay.Haptics;
 /// <summary>Named multipliers of the race's vibration. They persist across scenes.</summary>
 public static class RacingVibrationMultipliers
 {
-    private static readonly Dictionary<string, float> Multipliers = [];
-
     /// <summary>The product of all multipliers.</summary>
-    public static float CombinedMultiplier { get; private set; } = 1f;
+    public static float CombinedMultiplier => World.State<State>().Combined;
+
+    private static Dictionary<string, float> Multipliers => World.State<State>().Multipliers;
 
     public static void Set(string id, float value)
     {
@@ -28,5 +28,13 @@ public static class RacingVibrationMultipliers
         Combine();
     }
 
-    private static void Combine() => CombinedMultiplier = Multipliers.Values.Aggregate(1f, static (product, factor) => product * factor);
+    private static void Combine() =>
+        World.State<State>().Combined = Multipliers.Values.Aggregate(1f, static (product, factor) => product * factor);
+
+    private sealed class State
+    {
+        public Dictionary<string, float> Multipliers { get; } = [];
+
+        public float Combined { get; set; } = 1f;
+    }
 }

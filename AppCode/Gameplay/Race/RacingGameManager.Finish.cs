@@ -13,7 +13,11 @@ public sealed partial class RacingGameManager
     private RaceResult lastRaceResult;
 
     /// <summary>A developer override: by how many seconds the player wins, whoever crosses first.</summary>
-    public static float? CheatOverrideRaceSecondsDifference { get; set; }
+    public static float? CheatOverrideRaceSecondsDifference
+    {
+        get => World.State<Cheats>().SecondsDifference;
+        set => World.State<Cheats>().SecondsDifference = value;
+    }
 
     // Finish times are seconds from green.
 
@@ -152,5 +156,10 @@ public sealed partial class RacingGameManager
         }
 
         Log.D($"race timing summary: result:{lastRaceResult}, {player}, {opponent}, green:{RaceStartTime:F3}");
+    }
+
+    private sealed class Cheats
+    {
+        public float? SecondsDifference { get; set; }
     }
 }

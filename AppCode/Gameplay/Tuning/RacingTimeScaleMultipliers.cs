@@ -5,7 +5,7 @@ public static class RacingTimeScaleMultipliers
 {
     private const double Fastest = 100.0;
 
-    public static Dictionary<string, float> Multipliers { get; } = [];
+    public static Dictionary<string, float> Multipliers => World.State<State>().Multipliers;
 
     public static void Set(string id, float value)
     {
@@ -34,5 +34,10 @@ public static class RacingTimeScaleMultipliers
         foreach (var multiplier in Multipliers.Values)
             scale *= multiplier;
         World.Current.Clock.TimeScale = Math.Clamp(scale, 0.0, Fastest);
+    }
+
+    private sealed class State
+    {
+        public Dictionary<string, float> Multipliers { get; } = [];
     }
 }

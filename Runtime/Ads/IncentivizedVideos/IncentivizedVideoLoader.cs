@@ -28,7 +28,11 @@ public class IncentivizedVideoLoader(
     private bool sawLowMemory;
 
     /// <summary>Builds the wait message when set.</summary>
-    public static IWaitMessageHandler? WaitMessageFactory { get; set; }
+    public static IWaitMessageHandler? WaitMessageFactory
+    {
+        get => World.State<State>().WaitMessageFactory;
+        set => World.State<State>().WaitMessageFactory = value;
+    }
 
     public IncentivizedAdResult Result { get; private set; }
 
@@ -98,8 +102,6 @@ public class IncentivizedVideoLoader(
         videoLoader.CancelShowAd();
         Deliver(IncentivizedAdResult.Canceled);
     }
-
-    internal static void Reset() => WaitMessageFactory = null;
 
     protected virtual void DefaultCallbackHandler(IncentivizedAdResult result)
     {
@@ -235,4 +237,9 @@ public class IncentivizedVideoLoader(
     }
 
     private void LogAds(string message) => IssueManager.LogIssue(IssueType.Ads, $"{message}; Ad Point Name: {adPointName}");
+
+    private sealed class State
+    {
+        public IWaitMessageHandler? WaitMessageFactory { get; set; }
+    }
 }

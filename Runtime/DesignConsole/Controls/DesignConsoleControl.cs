@@ -10,16 +10,21 @@ public abstract class DesignConsoleControl
 {
     protected static readonly Color DefaultTint = new(0.5f, 0.5f, 0.5f);
 
-    private static DesignConsoleStyles? styles;
-    private static float screenWidth;
-
-    public static event Action? ScaleChanged;
+    public static event Action? ScaleChanged
+    {
+        add => Current.ScaleChanged += value;
+        remove => Current.ScaleChanged -= value;
+    }
 
     /// <summary>0 until the window has been opened. Only <see cref="SetScaleAndSize"/> rebuilds the styles.</summary>
-    public static float Scale { get; set; }
+    public static float Scale
+    {
+        get => Current.Scale;
+        set => Current.Scale = value;
+    }
 
     public static DesignConsoleStyles Styles =>
-        styles ?? throw new InvalidOperationException("The console has no scale until it is opened.");
+        Current.Styles ?? throw new InvalidOperationException("The console has no scale until it is opened.");
 
     public Color BackgroundColor { get; set; } = DefaultTint;
 
@@ -28,6 +33,8 @@ public abstract class DesignConsoleControl
     /// <summary>Used by buttons and texts.</summary>
     public GuiLayout LayoutOptions { get; set; }
 
+    private static State Current => World.State<State>();
+
     protected static ImmediateGui Gui => ImmediateGui.Current;
 
     /// <summary>Outside a retained control nothing has set a tint, and the skin's buttons are made for the default one.</summary>
@@ -35,13 +42,14 @@ public abstract class DesignConsoleControl
 
     public static void SetScaleAndSize(float newScale, float newScreenWidth)
     {
-        if (styles is not null && newScale == Scale && newScreenWidth == screenWidth)
+        var current = Current;
+        if (current.Styles is not null && newScale == current.Scale && newScreenWidth == current.ScreenWidth)
             return;
 
-        Scale = newScale;
-        screenWidth = newScreenWidth;
-        styles = new DesignConsoleStyles(DesignConsoleDisplayer.Skin ?? GuiSkin.Default, newScale, newScreenWidth);
-        ScaleChanged?.Invoke();
+        current.Scale = newScale;
+        current.ScreenWidth = newScreenWidth;
+        current.Styles = new DesignConsoleStyles(DesignConsoleDisplayer.Skin ?? GuiSkin.Default, newScale, newScreenWidth);
+        current.ScaleChanged?.Invoke();
     }
 
     public void OnGUI(IDesignConsoleDisplayer displayer, DesignConsoleScreen screen)
@@ -60,13 +68,6 @@ public abstract class DesignConsoleControl
     }
 
     public virtual bool MatchTitle(string title) => !string.IsNullOrWhiteSpace(title) && GetTitleForMatching() == title;
-
-    internal static void Reset()
-    {
-        styles = null;
-        Scale = 0f;
-        ScaleChanged = null;
-    }
 
     protected static void DisplayLabel(string? label)
     {
@@ -93,4 +94,15 @@ public abstract class DesignConsoleControl
 
     /// <summary>The title by which the control is found, or null.</summary>
     protected abstract string? GetTitleForMatching();
+
+    private sealed class State
+    {
+        public Action? ScaleChanged { get; set; }
+
+        public DesignConsoleStyles? Styles { get; set; }
+
+        public float Scale { get; set; }
+
+        public float ScreenWidth { get; set; }
+    }
 }

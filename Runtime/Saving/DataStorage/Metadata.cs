@@ -7,8 +7,6 @@ namespace Lattix.Saving.DataStorage;
 /// <summary>When, where and by which version of the game a record was saved.</summary>
 public sealed class Metadata
 {
-    private const string UninitializedName = "Error, Uninitialized";
-
     public Metadata() { }
 
     /// <param name="buildNumber">Negative for the number of the running build.</param>
@@ -22,9 +20,9 @@ public sealed class Metadata
         BuildNumber = buildNumber < 0 ? BuildInfo.BuildNumber : buildNumber;
     }
 
-    public static string DeviceNameAtLaunch { get; private set; } = UninitializedName;
+    public static string DeviceNameAtLaunch => World.State<Device>().Name;
 
-    public static string DeviceIDAtLaunch { get; private set; } = "";
+    public static string DeviceIDAtLaunch => World.State<Device>().ID;
 
     /// <summary>In UTC.</summary>
     public DateTime SaveDate { get; set; }
@@ -46,18 +44,19 @@ public sealed class Metadata
     /// <summary>Notes the name and ID of this device for all records saved from now on.</summary>
     public static void RecordDevice()
     {
-        var platform = World.Current.Platform;
-        DeviceNameAtLaunch = platform.DeviceName is "" or "<unknown>" ? platform.DeviceModel : platform.DeviceName;
-        DeviceIDAtLaunch = DeviceUID.GetStandardDeviceID() ?? "";
+        var (platform, device) = (World.Current.Platform, World.State<Device>());
+        device.Name = platform.DeviceName is "" or "<unknown>" ? platform.DeviceModel : platform.DeviceName;
+        device.ID = DeviceUID.GetStandardDeviceID() ?? "";
     }
 
     public override string ToString() =>
         $"[Metadata: SaveDate={SaveDate}, SavingDeviceName={SavingDeviceName}, SavedDeviceID={SavingDeviceID} AppVersion={AppVersion}, "
         + $"MinAppVersion={MinAppVersion}, BuildNumber={BuildNumber}]";
 
-    internal static void Reset()
+    private sealed class Device
     {
-        DeviceNameAtLaunch = UninitializedName;
-        DeviceIDAtLaunch = "";
+        public string Name { get; set; } = "Error, Uninitialized";
+
+        public string ID { get; set; } = "";
     }
 }

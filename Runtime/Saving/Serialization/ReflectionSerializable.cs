@@ -8,8 +8,6 @@ namespace Lattix.Saving.Serialization;
 /// </summary>
 public abstract class ReflectionSerializable
 {
-    private static string validationLog = "";
-
     [DoNotSerialize]
     private JsonMap? unknownData;
 
@@ -18,17 +16,17 @@ public abstract class ReflectionSerializable
     private Dictionary<string, UnknownEntries>? unknownEntries;
 
     /// <summary>Why records were found invalid or different since the last <see cref="ClearValidationLog"/>.</summary>
-    public static string ValidationLog => validationLog;
+    public static string ValidationLog => World.State<State>().Log;
 
     private OrderedDictionary<string, SerializedMember> Members => ReflectionInclusionStrategy.Instance.GetMembers(GetType());
 
     public static void AddValidationLog(string message)
     {
         Log.D(message);
-        validationLog = validationLog.Length == 0 ? message : $"{validationLog}; {message}";
+        World.State<State>().Log = ValidationLog.Length == 0 ? message : $"{ValidationLog}; {message}";
     }
 
-    public static void ClearValidationLog() => validationLog = "";
+    public static void ClearValidationLog() => World.State<State>().Log = "";
 
     /// <summary>Names the first difference in the validation log.</summary>
     public virtual bool DiffersFrom(ReflectionSerializable? other) => DiffersFrom(other, ignoredKeys: []);
@@ -105,4 +103,9 @@ public abstract class ReflectionSerializable
     internal void KeepUnknownEntries(string member, UnknownEntries unknown) => (unknownEntries ??= [])[member] = unknown;
 
     internal UnknownEntries? FindUnknownEntries(string member) => unknownEntries?.GetValueOrDefault(member);
+
+    private sealed class State
+    {
+        public string Log { get; set; } = "";
+    }
 }

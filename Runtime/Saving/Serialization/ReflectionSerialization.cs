@@ -20,26 +20,25 @@ public static class ReflectionSerialization
         @"yyyy-MM-dd\THH:mm:ssK",
     ];
 
-    private static TypeRegistry<Func<object, object?>> serializers = new();
-    private static TypeRegistry<Func<Type, object?, object?>> deserializers = new();
+    private static TypeRegistry<Func<object, object?>> Serializers => World.State<Registries>().Serializers;
 
-    static ReflectionSerialization() => Reset();
+    private static TypeRegistry<Func<Type, object?, object?>> Deserializers => World.State<Registries>().Deserializers;
 
     /// <param name="serializer">Turns a value into a plain one.</param>
     /// <param name="includeSubclasses">Also for every type that can stand in its place.</param>
     public static void SetSerializer<T>(Func<T, object?> serializer, bool includeSubclasses = false) =>
-        serializers.Set(typeof(T), value => serializer((T)value), includeSubclasses);
+        World.State<Registries>().SetSerializer(serializer, includeSubclasses);
 
     /// <param name="deserializer">Makes a value of the given type from a plain one; null when there is none.</param>
     /// <param name="includeSubclasses">Also for every type that can stand in its place.</param>
     public static void SetDeserializer<T>(Func<Type, object?, T?> deserializer, bool includeSubclasses = false)
-        where T : class => deserializers.Set(typeof(T), deserializer, includeSubclasses);
+        where T : class => World.State<Registries>().SetDeserializer(deserializer, includeSubclasses);
 
     /// <summary>Null for a type that is stored field by field.</summary>
-    public static Func<object, object?>? GetSerializer(Type type) => serializers.Find(type);
+    public static Func<object, object?>? GetSerializer(Type type) => Serializers.Find(type);
 
     /// <inheritdoc cref="GetSerializer"/>
-    public static Func<Type, object?, object?>? GetDeserializer(Type type) => deserializers.Find(type);
+    public static Func<Type, object?, object?>? GetDeserializer(Type type) => Deserializers.Find(type);
 
     /// <summary>Hands the members of an object to a serialiser. Missing values are left out.</summary>
     /// <exception cref="InvalidOperationException">A required member has no value.</exception>
@@ -85,27 +84,6 @@ public static class ReflectionSerialization
         }
     }
 
-    /// <summary>Forgets all but the framework's own types.</summary>
-    internal static void Reset()
-    {
-        (serializers, deserializers) = (new(), new());
-        SetDeserializer(
-            (_, value) =>
-                value is JsonMap map ? JsonRecord.Read<SerializableExpression>(map.ToString())
-                : ToText(value) is { } text ? new SerializableExpression(text)
-                : null
-        );
-        SetSerializer<JSONField>(static field => JsonText.TryParseMap(field.JSON) ?? (object)field.JSON);
-        SetDeserializer((_, value) => ToText(value) is { } text ? new JSONField(text) : null);
-        SetDeserializer<AssetReference>(ReadReference, includeSubclasses: true);
-        SetSerializer<RewardData>(static reward => reward.ToDictionary(), includeSubclasses: true);
-        SetDeserializer((_, value) => StoredReward.Read(value));
-        SetDeserializer(
-            (_, value) =>
-                StoredReward.Read(value, allowSpending: true) is { } reward ? new TransactionData.TransactionRewardData(reward) : null
-        );
-    }
-
     /// <summary>An item that has left the catalogue does not fail the load; the record's validation deals with the gap.</summary>
     private static bool NamesMissingItem(IDeserializer deserializer, SerializedMember member) =>
         member.Optional == MissingValueBehavior.Error
@@ -139,4 +117,37 @@ public static class ReflectionSerialization
 
     /// <summary>Anything but a text as it stands in JSON.</summary>
     private static string? ToText(object? value) => value as string ?? (value is null ? null : JsonText.Write(value));
+
+    private sealed class Registries
+    {
+        /// <summary>The framework's own types.</summary>
+        public Registries()
+        {
+            SetDeserializer(
+                (_, value) =>
+                    value is JsonMap map ? JsonRecord.Read<SerializableExpression>(map.ToString())
+                    : ToText(value) is { } text ? new SerializableExpression(text)
+                    : null
+            );
+            SetSerializer<JSONField>(static field => JsonText.TryParseMap(field.JSON) ?? (object)field.JSON);
+            SetDeserializer((_, value) => ToText(value) is { } text ? new JSONField(text) : null);
+            SetDeserializer<AssetReference>(ReadReference, includeSubclasses: true);
+            SetSerializer<RewardData>(static reward => reward.ToDictionary(), includeSubclasses: true);
+            SetDeserializer((_, value) => StoredReward.Read(value));
+            SetDeserializer(
+                (_, value) =>
+                    StoredReward.Read(value, allowSpending: true) is { } reward ? new TransactionData.TransactionRewardData(reward) : null
+            );
+        }
+
+        public TypeRegistry<Func<object, object?>> Serializers { get; } = new();
+
+        public TypeRegistry<Func<Type, object?, object?>> Deserializers { get; } = new();
+
+        public void SetSerializer<T>(Func<T, object?> serializer, bool includeSubclasses = false) =>
+            Serializers.Set(typeof(T), value => serializer((T)value), includeSubclasses);
+
+        public void SetDeserializer<T>(Func<Type, object?, T?> deserializer, bool includeSubclasses = false)
+            where T : class => Deserializers.Set(typeof(T), deserializer, includeSubclasses);
+    }
 }

@@ -4,7 +4,11 @@ namespace Lattix.Util.Collections;
 public static class CollectionUtil
 {
     /// <summary>Serves callers that bring no generator of their own.</summary>
-    public static Random CollectionUtilRandom { get; set; } = SeededRandom.Shared;
+    public static Random CollectionUtilRandom
+    {
+        get => World.State<State>().Random;
+        set => World.State<State>().Random = value;
+    }
 
     public static void Push<T>(this List<T> stack, T obj) => stack.Add(obj);
 
@@ -111,5 +115,10 @@ public static class CollectionUtil
             data[index] = arr[i];
             GenerateCombinationsUtil(arr, data, target, i + 1, end, index + 1, r);
         }
+    }
+
+    private sealed class State
+    {
+        public Random Random { get; set; } = SeededRandom.Shared;
     }
 }

@@ -9,13 +9,14 @@ namespace Lattix.Util.Content;
 /// </summary>
 public static class PrefabLoader
 {
-    private static readonly HashSet<AssetBundle> AssetBundles = [];
-    private static readonly HashSet<AssetBundle> SceneBundles = [];
-
     public delegate void LoadCallback<in T>(T? loadedObject)
         where T : class;
 
-    public static PrefabLoadPerformer Instance { get; private set; } = new();
+    public static PrefabLoadPerformer Instance => World.State<PrefabLoadPerformer>();
+
+    private static HashSet<AssetBundle> AssetBundles => World.State<Bundles>().OfAssets;
+
+    private static HashSet<AssetBundle> SceneBundles => World.State<Bundles>().OfScenes;
 
     public static void AddAssetBundle(AssetBundle? bundle)
     {
@@ -71,13 +72,6 @@ public static class PrefabLoader
 
     public static void AssetBundleDebugLog(string message) => Log.D(message);
 
-    internal static void Reset()
-    {
-        AssetBundles.Clear();
-        SceneBundles.Clear();
-        Instance = new PrefabLoadPerformer();
-    }
-
     /// <summary>One load; it is the same whether or not it is asynchronous.</summary>
     public readonly record struct PrefabLoadTask(string AssetName, Type TypeToLoad, bool Asynchronous)
     {
@@ -129,5 +123,12 @@ public static class PrefabLoader
                 return null;
             }
         }
+    }
+
+    private sealed class Bundles
+    {
+        public HashSet<AssetBundle> OfAssets { get; } = [];
+
+        public HashSet<AssetBundle> OfScenes { get; } = [];
     }
 }

@@ -6,21 +6,22 @@ namespace Lattix.Util.Device;
 /// <summary>The machine as the framework sees it: folders, reachability, version words, and ways out of the game.</summary>
 public static class ApplicationUtils
 {
-    private static GameplayConfigurationConstantsManager? constantsManager;
-    private static string? temporaryCachePath;
-
     /// <summary>The address by which an advertisement has led the player here.</summary>
-    public static event Action<string>? AttributionDeepLinkResolved;
+    public static event Action<string>? AttributionDeepLinkResolved
+    {
+        add => Current.DeepLinkResolved += value;
+        remove => Current.DeepLinkResolved -= value;
+    }
 
     public static string PersistentDataPath => World.Current.Platform.PersistentDataPath;
 
     /// <summary>Exists and can be written.</summary>
     public static string TemporaryCachePath =>
-        Directory.Exists(temporaryCachePath) ? temporaryCachePath : temporaryCachePath = FindTemporaryCachePath();
+        Directory.Exists(Current.TemporaryCachePath) ? Current.TemporaryCachePath : Current.TemporaryCachePath = FindTemporaryCachePath();
 
     /// <summary>The device's network reachability, unless a developer overrides it.</summary>
     public static Reachability InternetReachability =>
-        constantsManager?.Constants.OverrideReachability ?? World.Current.Platform.Reachability;
+        Current.ConstantsManager?.Constants.OverrideReachability ?? World.Current.Platform.Reachability;
 
     public static int AndroidAPILevel => NativePlugin.Current.AndroidApiLevel;
 
@@ -35,10 +36,12 @@ public static class ApplicationUtils
     /// <summary>Whether an editor is about to end the game, which never happens outside of one.</summary>
     public static bool StoppingEditor => false;
 
-    public static string? AttributionDeepLink { get; private set; }
+    public static string? AttributionDeepLink => Current.DeepLink;
+
+    private static State Current => World.State<State>();
 
     public static void RegisterGameplayConfigurationConstantsManager(GameplayConfigurationConstantsManager? manager) =>
-        constantsManager = manager;
+        Current.ConstantsManager = manager;
 
     /// <returns>False when nothing on this machine may open the address. An empty one counts as opened.</returns>
     public static bool OpenURL(string? url) => string.IsNullOrEmpty(url) || (HasActivityForUrl(url) && World.Current.Platform.OpenUrl(url));
@@ -75,16 +78,8 @@ public static class ApplicationUtils
         if (string.IsNullOrWhiteSpace(link))
             return;
 
-        AttributionDeepLink = link;
-        AttributionDeepLinkResolved?.Invoke(link);
-    }
-
-    internal static void Reset()
-    {
-        constantsManager = null;
-        temporaryCachePath = null;
-        AttributionDeepLink = null;
-        AttributionDeepLinkResolved = null;
+        Current.DeepLink = link;
+        Current.DeepLinkResolved?.Invoke(link);
     }
 
     private static string FindTemporaryCachePath()
@@ -103,5 +98,16 @@ public static class ApplicationUtils
             EngineLog.Error($"Exception trying the application's cache path: {failure}. Trying our own instead.");
             return Directory.CreateDirectory(Path.Combine(Path.GetTempPath(), World.Current.Platform.PackageId, "cache")).FullName;
         }
+    }
+
+    private sealed class State
+    {
+        public Action<string>? DeepLinkResolved { get; set; }
+
+        public string? DeepLink { get; set; }
+
+        public string? TemporaryCachePath { get; set; }
+
+        public GameplayConfigurationConstantsManager? ConstantsManager { get; set; }
     }
 }

@@ -5,9 +5,19 @@ namespace Lattix.Util.Device;
 /// <summary>Tells whether other audio is playing, and plays non-spatial sounds.</summary>
 public static class AudioUtil
 {
-    public static event Action<bool>? OtherAppPlayingAudioChanged;
+    public static event Action<bool>? OtherAppPlayingAudioChanged
+    {
+        add => Current.PlayingChanged += value;
+        remove => Current.PlayingChanged -= value;
+    }
 
-    public static bool OtherAppPlayingAudio { get; set; }
+    public static bool OtherAppPlayingAudio
+    {
+        get => Current.IsOtherPlaying;
+        set => Current.IsOtherPlaying = value;
+    }
+
+    private static State Current => World.State<State>();
 
     public static void Initialize()
     {
@@ -32,7 +42,7 @@ public static class AudioUtil
             return;
 
         OtherAppPlayingAudio = isPlaying;
-        OtherAppPlayingAudioChanged?.Invoke(isPlaying);
+        Current.PlayingChanged?.Invoke(isPlaying);
     }
 
     public static void Play2DClip(AudioClip clip)
@@ -42,9 +52,10 @@ public static class AudioUtil
         ThreadingUtil.Instance.RunLater(place.Destroy, clip.LengthSeconds);
     }
 
-    internal static void Reset()
+    private sealed class State
     {
-        OtherAppPlayingAudio = false;
-        OtherAppPlayingAudioChanged = null;
+        public Action<bool>? PlayingChanged { get; set; }
+
+        public bool IsOtherPlaying { get; set; }
     }
 }

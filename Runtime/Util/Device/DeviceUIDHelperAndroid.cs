@@ -8,35 +8,35 @@ public static class DeviceUIDHelperAndroid
 {
     private const string DevIDPrefKey = "devid";
 
-    private static readonly Lock Gate = new();
-    private static Task<DeviceUID>? lookup;
+    private static State Current => World.State<State>();
 
     /// <summary>Has an effect only once.</summary>
     public static void CacheDeviceUIDNow()
     {
-        lock (Gate)
+        var current = Current;
+        lock (current)
         {
-            if (lookup is not null)
+            if (current.Lookup is not null)
                 return;
 
             var devID = GetDevID();
-            lookup = Task.Run(() => Find(devID));
+            current.Lookup = Task.Run(() => Find(devID));
         }
     }
 
     public static DeviceUID? GetCachedDeviceUID()
     {
         CacheDeviceUIDNow();
-        return lookup is { IsCompleted: true } done ? done.Result : null;
+        return Current.Lookup is { IsCompleted: true } done ? done.Result : null;
     }
 
     /// <summary>Waits for the lookup.</summary>
     public static DeviceUID GetCacheDeviceUIDNow()
     {
         // Preferences must be read on the main thread.
-        if (lookup is null)
+        if (Current.Lookup is null)
             ThreadingUtil.Instance.RunOnEngineMainThread(CacheDeviceUIDNow, waitForCompletion: true);
-        return lookup!.GetAwaiter().GetResult();
+        return Current.Lookup!.GetAwaiter().GetResult();
     }
 
     public static string? GetAndroidID() => NativePlugin.Current.AndroidID;
@@ -72,7 +72,7 @@ public static class DeviceUIDHelperAndroid
     }
 
     /// <summary>Lets the next request look again.</summary>
-    public static void Forget() => lookup = null;
+    public static void Forget() => Current.Lookup = null;
 
     private static OrderedDictionary<string, string> CollectIDs()
     {
@@ -109,4 +109,9 @@ public static class DeviceUIDHelperAndroid
 
     /// <param name="ID">"androidAdID:" and the advertising id, or "androidID:" and the id that the game gave.</param>
     public sealed record DeviceUID(bool IsUsingAdvertisingID, string ID);
+
+    private sealed class State
+    {
+        public Task<DeviceUID>? Lookup { get; set; }
+    }
 }

@@ -44,11 +44,10 @@ public class NativePlugin
         }
     }
 
-    [AllowNull]
     public static NativePlugin Current
     {
-        get => field ??= new NativePlugin();
-        set;
+        get => World.State<State>().Plugin;
+        set => World.State<State>().Plugin = value;
     }
 
     /// <summary>Stays the same as long as the game's data does.</summary>
@@ -128,17 +127,7 @@ public class NativePlugin
         Environment.FailFast(crash.Message);
     }
 
-    internal static void Initialize()
-    {
-        Current = null;
-        EngineLog.Written += Current.Keep;
-    }
-
-    internal static void Reset()
-    {
-        EngineLog.Written -= Current.Keep;
-        Current = null;
-    }
+    internal static void Initialize() => EngineLog.Written += Current.Keep;
 
     private static long ToMb(long bytes) => bytes / (1024 * 1024);
 
@@ -150,5 +139,10 @@ public class NativePlugin
             if (lines.Count > MaxLogLines)
                 lines.Dequeue();
         }
+    }
+
+    private sealed class State
+    {
+        public NativePlugin Plugin { get; set; } = new();
     }
 }

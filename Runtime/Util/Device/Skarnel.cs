@@ -10,8 +10,6 @@ namespace Lattix.Util.Device;
 /// </summary>
 public sealed class Skarnel
 {
-    private static Skarnel? instance;
-
     private readonly PrioritizedActions pause = new();
     private readonly PrioritizedActions shutdown = new();
     private readonly Dictionary<string, NativeMessageHandler?> callbacks = [];
@@ -40,7 +38,7 @@ public sealed class Skarnel
         remove => shutdown.Remove(value);
     }
 
-    public static Skarnel Instance => instance ??= new Skarnel();
+    public static Skarnel Instance => World.State<Skarnel>();
 
     /// <param name="priority">0 joins <see cref="OnPause"/>.</param>
     public void RunOnPause(Action action, int priority = 0) => pause.Add(action, priority);
@@ -79,8 +77,6 @@ public sealed class Skarnel
                 registered[methodName] = handlers - callback;
         }
     }
-
-    internal static void Reset() => instance = null;
 
     private static void Invoke(Action? handlers) => InvokeEach(handlers, static handler => handler());
 

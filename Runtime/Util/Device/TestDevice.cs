@@ -11,11 +11,7 @@ public static class TestDevice
 
     private const string PreferenceKey = "isATestDevice";
 
-    private static bool? isTestDevice;
-
-    public static bool IsTestDevice() => isTestDevice ??= World.Current.Preferences.GetInt(PreferenceKey) == 1 || TryUnlock();
-
-    internal static void Reset() => isTestDevice = null;
+    public static bool IsTestDevice() => World.State<State>().IsTestDevice;
 
     private static bool TryUnlock()
     {
@@ -29,5 +25,10 @@ public static class TestDevice
         Log.D("Enabling cheats");
         World.Current.Preferences.Set(PreferenceKey, 1);
         return true;
+    }
+
+    private sealed class State
+    {
+        public bool IsTestDevice { get; } = World.Current.Preferences.GetInt(PreferenceKey) == 1 || TryUnlock();
     }
 }

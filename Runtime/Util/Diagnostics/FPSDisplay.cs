@@ -11,8 +11,6 @@ public sealed class FPSDisplay : Component, IScreenLayer
     private const int LinesPerScreen = 50;
     private const int RecentFrames = 10;
 
-    private static FPSDisplay? instance;
-
     private readonly FrameRateGraph graph = new();
     private readonly float[] lastTen = new float[RecentFrames];
     private int totalFrames;
@@ -25,22 +23,22 @@ public sealed class FPSDisplay : Component, IScreenLayer
 
     public static void Toggle()
     {
-        if (instance.IsAlive())
-            instance.SceneObject.IsActive = !instance.SceneObject.IsActive;
+        if (Find() is { } display)
+            display.SceneObject.IsActive = !display.SceneObject.IsActive;
         else
-            instance = World.Current.Scenes.Persistent.Create(nameof(FPSDisplay)).AddComponent<FPSDisplay>();
+            World.Current.Scenes.Persistent.Create(nameof(FPSDisplay)).AddComponent<FPSDisplay>();
     }
 
     /// <summary>Creates the display; one that is hidden stays so.</summary>
     public static void Show()
     {
-        if (!instance.IsAlive())
+        if (Find() is null)
             Toggle();
     }
 
     public static void Hide()
     {
-        if (instance.IsAlive())
+        if (Find() is not null)
             Toggle();
     }
 
@@ -90,4 +88,6 @@ public sealed class FPSDisplay : Component, IScreenLayer
         shortest = Math.Min(shortest, lastFrame);
         graph.Add(lastFrame, lastTen.Average());
     }
+
+    private static FPSDisplay? Find() => World.Current.Scenes.Persistent.Find<FPSDisplay>(includeInactive: true);
 }

@@ -12,11 +12,8 @@ public static partial class MemoryStatsBridge
     private const long BytesPerMb = 1024 * 1024;
     private const long BytesPerPixel = 4;
 
-    private static long peakMb;
-
     public static void Init()
     {
-        peakMb = 0;
         World.Current.MemoryRanLow += OnLowMemory;
         World.Current.Scenes.Persistent.Create(nameof(MemorySampler)).AddComponent<MemorySampler>();
     }
@@ -68,10 +65,11 @@ public static partial class MemoryStatsBridge
     {
         CrashReporter.SetCustomKey("mem_last_phase", phase);
         CrashReporter.SetCustomKey("mem_last", snapshot);
-        if (metricMb <= peakMb)
+        var peak = World.State<Peak>();
+        if (metricMb <= peak.Mb)
             return;
 
-        peakMb = metricMb;
+        peak.Mb = metricMb;
         CrashReporter.SetCustomKey("mem_peak_mb", metricMb.ToString(CultureInfo.InvariantCulture));
         CrashReporter.SetCustomKey("mem_peak_phase", phase);
         CrashReporter.SetCustomKey("mem_peak", snapshot);
@@ -93,4 +91,9 @@ public static partial class MemoryStatsBridge
 
     [GeneratedRegex("\"rssMb\":(\\d+)")]
     private static partial Regex ResidentMb();
+
+    private sealed class Peak
+    {
+        public long Mb { get; set; }
+    }
 }

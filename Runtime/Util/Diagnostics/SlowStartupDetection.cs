@@ -10,12 +10,6 @@ public static class SlowStartupDetection
 {
     private static readonly IssueType SlowStartup = new("SlowStartup", IssueType.DefaultMaxBytes, logToCrashReport: true);
 
-    private static IThreadingUtil? threadingUtil;
-    private static Watch[] watches = CreateWatches();
-    private static bool trackingSlowStartup;
-
-    private static event Action<CheckPoint>? SlowStartupDetectedInternal;
-
     public enum CheckPoint
     {
         AppLaunchStart = 0,
@@ -26,22 +20,24 @@ public static class SlowStartupDetection
     {
         add
         {
-            if (threadingUtil is null)
+            if (Current.ThreadingUtil is null)
                 throw new InvalidOperationException("SlowStartupDetection not initialized");
 
-            SlowStartupDetectedInternal += value;
+            Current.Detected += value;
         }
-        remove => SlowStartupDetectedInternal -= value;
+        remove => Current.Detected -= value;
     }
+
+    private static State Current => World.State<State>();
 
     private static float RealtimeSinceStartup => (float)World.Current.Clock.RealTimeSinceStart;
 
     /// <param name="realtimeSinceStartup">Negative for the present moment.</param>
     public static void InitializeDispatching(IThreadingUtil threadingUtil, float realtimeSinceStartup = -1f)
     {
-        SlowStartupDetection.threadingUtil = threadingUtil;
+        Current.ThreadingUtil = threadingUtil;
         var now = realtimeSinceStartup < 0f ? RealtimeSinceStartup : realtimeSinceStartup;
-        foreach (var watch in watches.Where(watch => watch.UnscheduledExpiry > 0f))
+        foreach (var watch in Current.Watches.Where(watch => watch.UnscheduledExpiry > 0f))
             threadingUtil.RunLater(
                 () => InvokeSlowStartupDetected(watch.CheckPoint),
                 Math.Max(0f, MathF.Truncate(watch.UnscheduledExpiry - now))
@@ -51,7 +47,7 @@ public static class SlowStartupDetection
     public static void BeginSlowStartupDetection(CheckPoint checkPoint)
     {
         IssueManager.Instance.TrackIssue(SlowStartup);
-        trackingSlowStartup = true;
+        Current.IsTracking = true;
         LogSlowStartupStatus($"Begin slow startup detection for checkpoint: {checkPoint}");
         DispatchSlowStartupLater(checkPoint);
     }
@@ -59,7 +55,7 @@ public static class SlowStartupDetection
     /// <summary>Pauses nest: only the outermost stops the timer.</summary>
     public static void PauseSlowStartupDetection(CheckPoint checkPoint)
     {
-        var watch = watches[(int)checkPoint];
+        var watch = Current.Watches[(int)checkPoint];
         watch.PauseCount++;
         watch.UnscheduledExpiry = 0f;
         if (watch.Receipt is null)
@@ -68,7 +64,7 @@ public static class SlowStartupDetection
         if (watch.PauseCount == 1)
         {
             LogSlowStartupStatus($"Pause slow startup detection for checkpoint: {checkPoint}");
-            threadingUtil?.CancelRunLater(watch.Receipt);
+            Current.ThreadingUtil?.CancelRunLater(watch.Receipt);
         }
         else
         {
@@ -79,7 +75,7 @@ public static class SlowStartupDetection
     /// <summary>After the last pause the step gets its full time again.</summary>
     public static void ResumeSlowStartupDetection(CheckPoint checkPoint)
     {
-        var watch = watches[(int)checkPoint];
+        var watch = Current.Watches[(int)checkPoint];
         watch.PauseCount--;
         if (watch.Receipt is null)
             return;
@@ -87,7 +83,7 @@ public static class SlowStartupDetection
         if (watch.PauseCount == 0)
         {
             // Still runs when the step began during the pause.
-            threadingUtil?.CancelRunLater(watch.Receipt);
+            Current.ThreadingUtil?.CancelRunLater(watch.Receipt);
             LogSlowStartupStatus($"Resume slow startup detection for checkpoint: {checkPoint}");
             DispatchSlowStartupLater(checkPoint);
         }
@@ -100,21 +96,21 @@ public static class SlowStartupDetection
     /// <param name="sendReport">Makes a crash report say that the start is complete.</param>
     public static void EndSlowStartupDetection(CheckPoint checkPoint, bool sendReport)
     {
-        var watch = watches[(int)checkPoint];
+        var watch = Current.Watches[(int)checkPoint];
         watch.UnscheduledExpiry = 0f;
         if (watch.Receipt is null)
             return;
 
         LogSlowStartupStatus($"End slow startup detection for checkpoint: {checkPoint}");
-        threadingUtil?.CancelRunLater(watch.Receipt);
+        Current.ThreadingUtil?.CancelRunLater(watch.Receipt);
         watch.Receipt = null;
         watch.PauseCount = 0;
-        if (trackingSlowStartup && sendReport)
+        if (Current.IsTracking && sendReport)
             CrashReporter.LogThrownException(new StartupComplete());
-        trackingSlowStartup = false;
+        Current.IsTracking = false;
     }
 
-    public static bool SlowStartupDetectionBegun(CheckPoint checkPoint) => watches[(int)checkPoint].Receipt is not null;
+    public static bool SlowStartupDetectionBegun(CheckPoint checkPoint) => Current.Watches[(int)checkPoint].Receipt is not null;
 
     /// <summary>Notes a step of the start.</summary>
     public static void LogSlowStartupStatus(
@@ -124,20 +120,10 @@ public static class SlowStartupDetection
         [CallerLineNumber] int sourceLineNumber = 0
     ) => IssueManager.LogIssue(SlowStartup, message, error: false, caller, sourceFile, sourceLineNumber);
 
-    internal static void Reset()
-    {
-        threadingUtil = null;
-        watches = CreateWatches();
-        trackingSlowStartup = false;
-        SlowStartupDetectedInternal = null;
-    }
-
-    private static Watch[] CreateWatches() => [new(CheckPoint.AppLaunchStart, 30f), new(CheckPoint.AppLaunchSuccessful, 60f)];
-
     private static void DispatchSlowStartupLater(CheckPoint checkPoint)
     {
-        var watch = watches[(int)checkPoint];
-        if (threadingUtil is null)
+        var watch = Current.Watches[(int)checkPoint];
+        if (Current.ThreadingUtil is not { } threadingUtil)
             watch.UnscheduledExpiry = RealtimeSinceStartup + watch.LimitSeconds;
         else
             watch.Receipt = threadingUtil.RunLater(() => InvokeSlowStartupDetected(checkPoint), watch.LimitSeconds);
@@ -146,11 +132,22 @@ public static class SlowStartupDetection
     private static void InvokeSlowStartupDetected(CheckPoint checkPoint)
     {
         LogSlowStartupStatus($"Slow startup detected for checkPoint:{checkPoint}");
-        SlowStartupDetectedInternal?.Invoke(checkPoint);
+        Current.Detected?.Invoke(checkPoint);
     }
 
     /// <summary>Sends a non-fatal report of how long start-up took.</summary>
     public sealed class StartupComplete : Exception;
+
+    private sealed class State
+    {
+        public Action<CheckPoint>? Detected { get; set; }
+
+        public IThreadingUtil? ThreadingUtil { get; set; }
+
+        public Watch[] Watches { get; } = [new(CheckPoint.AppLaunchStart, 30f), new(CheckPoint.AppLaunchSuccessful, 60f)];
+
+        public bool IsTracking { get; set; }
+    }
 
     private sealed class Watch(CheckPoint checkPoint, float limitSeconds)
     {

@@ -15,9 +15,11 @@ public static class CrashReporter
         $"{typeof(Log).FullName}.{nameof(Logging.Log.E)}(",
     ];
 
-    private static int reportedFailures;
-
-    public static ICrashReporterImpl Implementation { get; set; } = new CrashReporterImplDefault();
+    public static ICrashReporterImpl Implementation
+    {
+        get => World.State<State>().Implementation;
+        set => World.State<State>().Implementation = value;
+    }
 
     public static bool Enabled
     {
@@ -52,15 +54,6 @@ public static class CrashReporter
     public static Exception MakeSevereException(string message, Exception internalException) =>
         new($"{SevereTag}{message}. Internal message: {internalException.Message}", internalException);
 
-    /// <summary>Forgets what this run has reported.</summary>
-    internal static void Reset()
-    {
-        AppDomain.CurrentDomain.UnhandledException -= OnCrash;
-        EngineLog.Written -= OnLogMessageReceived;
-        reportedFailures = 0;
-        Enabled = true;
-    }
-
     private static string? WithCaller(string? message) => Logging.Log.GetLogCaller() is { } caller ? $"{caller} - {message}" : message;
 
     private static void OnCrash(object sender, UnhandledExceptionEventArgs crash) => LogThrownException((Exception)crash.ExceptionObject);
@@ -78,7 +71,14 @@ public static class CrashReporter
     private static void HandleAssertionFailure(AssertionFailureException failure)
     {
         Logging.Log.D(failure.Message, logToCrashReport: true);
-        if (Interlocked.Increment(ref reportedFailures) == 1 || IsSevereFailure(failure.Message))
+        if (Interlocked.Increment(ref World.State<State>().ReportedFailures) == 1 || IsSevereFailure(failure.Message))
             LogThrownException(failure);
+    }
+
+    private sealed class State
+    {
+        public int ReportedFailures;
+
+        public ICrashReporterImpl Implementation { get; set; } = new CrashReporterImplDefault();
     }
 }

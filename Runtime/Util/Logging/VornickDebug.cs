@@ -17,10 +17,6 @@ public sealed class VornickDebug
     // The error codes that systems give for a full disk; the first two are those of Windows.
     private static readonly int[] DiskFullCodes = [unchecked((int)0x80070070), unchecked((int)0x80070027), 28];
 
-    private static readonly ConcurrentDictionary<IssueType, VornickDebug> DebugObjects = new();
-    private static int lastLogIndex = -1;
-    private static int clearingLogs;
-
     private readonly IssueType category;
     private readonly byte[] categoryNameMarkerBytes;
     private readonly Lock lockObject = new();
@@ -35,6 +31,8 @@ public sealed class VornickDebug
 
     public string FilePath => RawFilePathForCategory(category);
 
+    private static State Current => World.State<State>();
+
     /// <summary>Lets files and stream be closed when the game quits.</summary>
     public static void Initialize()
     {
@@ -47,24 +45,29 @@ public sealed class VornickDebug
     public static string DeliverableFilePathForCategory(IssueType category) => PathOf($"issue_{category.Name}.txt");
 
     public static VornickDebug FindOrCreateDebug(IssueType category) =>
-        DebugObjects.GetOrAdd(category, static category => new VornickDebug(category));
+        Current.Writers.GetOrAdd(category, static category => new VornickDebug(category));
 
-    public static void Log(IssueType category, string message) => FindOrCreateDebug(category).AddMessage(message);
+    /// <summary>Without a running world there is no folder to write to, and the line is lost.</summary>
+    public static void Log(IssueType category, string message)
+    {
+        if (World.IsRunning)
+            FindOrCreateDebug(category).AddMessage(message);
+    }
 
     /// <summary>Closes all files; the next line of a category opens its file again.</summary>
     public static void CloseAllLogFiles()
     {
-        foreach (var writer in DebugObjects.Values)
+        foreach (var writer in Current.Writers.Values)
             writer.Close();
     }
 
-    public static void ClearDebug() => DebugObjects.Clear();
+    public static void ClearDebug() => Current.Writers.Clear();
 
     /// <summary>Closes a category's log; after a deletion the next line begins a new one.</summary>
     public static void Discard(IssueType category, bool deleteFile)
     {
         // The writer stays registered: a second one for the same file would overwrite lines of threads that still hold the first.
-        if (!DebugObjects.TryGetValue(category, out var writer))
+        if (!Current.Writers.TryGetValue(category, out var writer))
             return;
 
         lock (writer.lockObject)
@@ -90,7 +93,7 @@ public sealed class VornickDebug
     /// <summary>Writes a copy of the category's log that people can read, oldest line first.</summary>
     public static void PrepareDeliverableFile(IssueType category)
     {
-        if (!DebugObjects.TryGetValue(category, out var writer))
+        if (!Current.Writers.TryGetValue(category, out var writer))
             return;
 
         lock (writer.lockObject)
@@ -158,7 +161,7 @@ public sealed class VornickDebug
 
     private static string Format(string message)
     {
-        var prefix = $"{World.Time.GetLocalNow():G} {Interlocked.Increment(ref lastLogIndex)} - ";
+        var prefix = $"{World.Time.GetLocalNow():G} {Interlocked.Increment(ref Current.LastIndex)} - ";
         return prefix + message.TrimEnd('\n').Replace("\n", "\n" + new string(' ', prefix.Length)) + "\n";
     }
 
@@ -166,10 +169,10 @@ public sealed class VornickDebug
     private static void ClearLogs()
     {
         // The disk may still be full when the notes are written; that must not clear the logs again.
-        if (Interlocked.Exchange(ref clearingLogs, 1) == 1)
+        if (Interlocked.Exchange(ref Current.IsClearing, 1) == 1)
             return;
 
-        foreach (var writer in DebugObjects.Values)
+        foreach (var writer in Current.Writers.Values)
         {
             try
             {
@@ -182,7 +185,7 @@ public sealed class VornickDebug
             }
         }
 
-        clearingLogs = 0;
+        Current.IsClearing = 0;
     }
 
     private long? DeleteRing()
@@ -205,10 +208,24 @@ public sealed class VornickDebug
     {
         if (outputStream is { CanWrite: true })
             return true;
-        if (!World.IsRunning || Environment.TickCount64 < retryAt)
+        if (Environment.TickCount64 < retryAt)
             return false;
 
         outputStream = new CircularFileOutputStream(FilePath, category.MaxLogSizeBytes);
         return true;
+    }
+
+    private sealed class State : IDisposable
+    {
+        public int LastIndex = -1;
+        public int IsClearing;
+
+        public ConcurrentDictionary<IssueType, VornickDebug> Writers { get; } = new();
+
+        public void Dispose()
+        {
+            foreach (var writer in Writers.Values)
+                writer.Close();
+        }
     }
 }

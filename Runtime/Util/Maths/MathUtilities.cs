@@ -7,18 +7,15 @@ public static partial class MathUtilities
 
     private static readonly int[] factorials = [1, 1, 2, 6, 24, 120, 720, 5040, 40320, 362880, 3628800, 39916800, 479001600];
 
-    /// <summary>The second number of the last pair that <see cref="randomNormal"/> drew; NaN when there is none.</summary>
-    private static float nextRandomNormal = float.NaN;
-
     /// <summary>A random number of the normal distribution around 0 with deviation 1.</summary>
     public static float randomNormal
     {
         get
         {
-            if (!float.IsNaN(nextRandomNormal))
+            var pair = World.State<NormalPair>();
+            if (pair.Second is { } spare)
             {
-                var spare = nextRandomNormal;
-                nextRandomNormal = float.NaN;
+                pair.Second = null;
                 return spare;
             }
 
@@ -33,7 +30,7 @@ public static partial class MathUtilities
             } while (square is <= 0f or >= 1f);
 
             var factor = MathF.Sqrt(-2f * MathF.Log(square) / square);
-            nextRandomNormal = v * factor;
+            pair.Second = v * factor;
             return u * factor;
         }
     }
@@ -135,4 +132,10 @@ public static partial class MathUtilities
     public static bool IsInfinity(Vector3 v) => VectorUtilities.IsInfinity(v);
 
     internal static bool IsApproximatelyZero(float value) => value.IsCloseTo(0f);
+
+    /// <summary>The numbers of <see cref="randomNormal"/> are drawn in pairs.</summary>
+    private sealed class NormalPair
+    {
+        public float? Second { get; set; }
+    }
 }

@@ -20,16 +20,14 @@ public sealed class ReachabilityChecker
     private const double CheckPeriodSeconds = 120.0;
     private const int CheckTimeoutSeconds = 15;
 
-    private static ReachabilityChecker? instance;
-
     private readonly ReachabilitySettings settings = DeploymentSettings.Read<ReachabilitySettings>(ReachabilitySettings.Section);
     private Action<bool>? waiting;
     private bool isChecking;
     private double lastChecked = double.NegativeInfinity;
 
-    private ReachabilityChecker() => Skarnel.Instance.OnResume += ResetReachability;
+    public ReachabilityChecker() => Skarnel.Instance.OnResume += ResetReachability;
 
-    public static ReachabilityChecker Instance => instance ??= new ReachabilityChecker();
+    public static ReachabilityChecker Instance => World.State<ReachabilityChecker>();
 
     /// <summary>What the last check found; null before the first and during each.</summary>
     public bool? IsReachable { get; private set; }
@@ -58,8 +56,6 @@ public sealed class ReachabilityChecker
         lastChecked = double.NegativeInfinity;
         CheckNow(null);
     }
-
-    internal static void Reset() => instance = null;
 
     /// <summary>Takes the server time from the response, unless a more exact source has supplied it.</summary>
     /// <param name="askedAt">The boot clock at the question; the answer may have waited for the long first frames of the game.</param>

@@ -21,9 +21,7 @@ public sealed class NotificationCenter
         where T : Notification;
 
     /// <summary>The centre that the whole game shares.</summary>
-    public static NotificationCenter DefaultCenter { get; private set; } = new();
-
-    public static void ResetDefaultCenter() => DefaultCenter = new NotificationCenter();
+    public static NotificationCenter DefaultCenter => World.State<NotificationCenter>();
 
     /// <param name="notificationName">Null for every name.</param>
     /// <param name="notificationSender">Null for every sender.</param>

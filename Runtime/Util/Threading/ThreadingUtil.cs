@@ -12,22 +12,15 @@ public sealed class ThreadingUtil(IMainThreadCallbackRunner runner) : IThreading
 
     private const double ShortestDelaySeconds = 0.0001;
 
-    private static int mainThreadId;
-    private static ThreadingUtil? instance;
-
     private readonly CancellationTokenSource disposed = new();
 
     /// <summary>The instance for code without an injected one.</summary>
-    public static IThreadingUtil Instance => instance ?? throw new InvalidOperationException("The framework has not been started.");
+    public static IThreadingUtil Instance => World.State<State>().Instance ?? throw new InvalidOperationException("The framework has not been started.");
 
-    public static bool IsMainThread => mainThreadId != 0 && Environment.CurrentManagedThreadId == mainThreadId;
+    public static bool IsMainThread => World.IsRunning && World.Current.MainThread.IsMainThread;
 
-    /// <summary>Declares the calling thread the main one, and starts the service there.</summary>
-    public static void InitializeMainThread()
-    {
-        mainThreadId = Environment.CurrentManagedThreadId;
-        instance = new ThreadingUtil(CreateDefaultRunner());
-    }
+    /// <summary>Starts the service. It ends with the world.</summary>
+    public static void Initialize() => World.State<State>().Instance = new ThreadingUtil(CreateDefaultRunner());
 
     public static IMainThreadCallbackRunner CreateDefaultRunner() =>
         World.Current.Scenes.Persistent.Create("ThreadingUtilBehaviour").AddComponent<ManagedMainThreadCallbackRunner>();
@@ -136,14 +129,6 @@ public sealed class ThreadingUtil(IMainThreadCallbackRunner runner) : IThreading
         runner.Dispose();
     }
 
-    /// <summary>Forgets the main thread and ends the service, so that another world can begin.</summary>
-    internal static void Reset()
-    {
-        instance?.Dispose();
-        instance = null;
-        mainThreadId = 0;
-    }
-
     private static bool IsNoDelay(float seconds) => seconds < ShortestDelaySeconds;
 
     private static void RefuseNegative(float delaySeconds)
@@ -175,5 +160,12 @@ public sealed class ThreadingUtil(IMainThreadCallbackRunner runner) : IThreading
         // Once the service has ended nobody will run the work any more.
         done.Wait(disposed.Token);
         failure?.Throw();
+    }
+
+    private sealed class State : IDisposable
+    {
+        public ThreadingUtil? Instance { get; set; }
+
+        public void Dispose() => Instance?.Dispose();
     }
 }

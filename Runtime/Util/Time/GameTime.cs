@@ -5,15 +5,18 @@ namespace Lattix.Util.Time;
 /// <summary>The game clock for code without an injected <see cref="ITimeSource"/>.</summary>
 public static class GameTime
 {
-    private static GameplayConfigurationConstantsManager? constantsManager;
+    public static DateTime Now => Current.ConstantsManager?.Constants.Now ?? TimeUtil.BestGuessCurrentDateTime;
 
-    public static DateTime Now => constantsManager?.Constants.Now ?? TimeUtil.BestGuessCurrentDateTime;
+    public static bool UsingDeviceTime => Current.ConstantsManager?.Constants.UseLocalTime ?? false;
 
-    public static bool UsingDeviceTime => constantsManager?.Constants.UseLocalTime ?? false;
+    private static State Current => World.State<State>();
 
     /// <summary>From now on the tweakable constants decide what time it is.</summary>
     public static void RegisterGameplayConfigurationConstantsManager(GameplayConfigurationConstantsManager? manager) =>
-        constantsManager = manager;
+        Current.ConstantsManager = manager;
 
-    internal static void Reset() => constantsManager = null;
+    private sealed class State
+    {
+        public GameplayConfigurationConstantsManager? ConstantsManager { get; set; }
+    }
 }

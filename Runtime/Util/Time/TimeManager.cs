@@ -20,22 +20,12 @@ public sealed class TimeManager
     /// <summary>The game was released in this year. An earlier date comes from a clock that is wrong.</summary>
     public const int FirstYear = 2026;
 
-    private static readonly Lock InstanceGate = new();
-    private static TimeManager? instance;
-
     private readonly Lock gate = new();
     private readonly OrderedDictionary<string, ReferenceTimestamp> references = new(StringComparer.Ordinal);
 
     public TimeManager() => SetActualTimestamp(NewCurrentWallClockTimestamp(), GetElapsedRealtime(), SourceWallClock);
 
-    public static TimeManager Instance
-    {
-        get
-        {
-            lock (InstanceGate)
-                return instance ??= new TimeManager();
-        }
-    }
+    public static TimeManager Instance => World.State<TimeManager>();
 
     /// <summary>The source that wins when several know the time.</summary>
     public string FavoredTimestampSource { get; set; } = "analytics";
@@ -124,8 +114,6 @@ public sealed class TimeManager
         lock (gate)
             return references.Keys.ToArray();
     }
-
-    internal static void Reset() => instance = null;
 
     /// <param name="Reference">The boot clock when <paramref name="Actual"/> was true.</param>
     private sealed record ReferenceTimestamp(Timestamp Actual, long Reference);

@@ -7,10 +7,9 @@ public static partial class TimeUtil
 {
     private static readonly TimeZoneInfo CentralTimeZone = Time.CentralTimeZone.Find();
 
-    private static TimeZoneInfo? overrideCurrentTimeZone;
 
     /// <param name="timeZoneInfo">Null for the device's own.</param>
-    public static void OverrideCurrentTimeZone(TimeZoneInfo? timeZoneInfo) => overrideCurrentTimeZone = timeZoneInfo;
+    public static void OverrideCurrentTimeZone(TimeZoneInfo? timeZoneInfo) => Current.TimeZone = timeZoneInfo;
 
     /// <summary>A date that is not marked as UTC counts as the device's local time.</summary>
     public static double ToSecondsSince1970(DateTime date) => (date.ToUniversalTime() - DateTime.UnixEpoch).TotalSeconds;

@@ -10,8 +10,6 @@ public static partial class TimeUtil
 
     private static readonly CultureInfo EnUsCulture = new("en-US", useUserOverride: false);
 
-    private static AppSession? session;
-
     public static bool HasServerTime => TimeManager.Instance.HasServerTime();
 
     /// <summary>Milliseconds since 1970, as told by a server; by the device while no server has been heard.</summary>
@@ -59,9 +57,11 @@ public static partial class TimeUtil
         }
     }
 
-    public static TimeZoneInfo CurrentTimeZone => overrideCurrentTimeZone ?? World.Time.LocalTimeZone;
+    public static TimeZoneInfo CurrentTimeZone => Current.TimeZone ?? World.Time.LocalTimeZone;
 
-    private static AppSession Session => session ?? throw new InvalidOperationException("The framework has not been started.");
+    private static State Current => World.State<State>();
+
+    private static AppSession Session => Current.Session ?? throw new InvalidOperationException("The framework has not been started.");
 
     private static string? ServerSource => TimeManager.Instance.AnySourceForTimestampType(TimestampType.ServerTime);
 
@@ -74,7 +74,13 @@ public static partial class TimeUtil
     public static void NeedAccurateTime() => Session.NeedAccurateTime();
 
     /// <summary>The game begins: from now on its time counts.</summary>
-    internal static void Initialize() => session = new AppSession();
+    internal static void Initialize() => Current.Session = new AppSession();
 
-    internal static void Reset() => session = null;
+    private sealed class State
+    {
+        public AppSession? Session { get; set; }
+
+        /// <summary>Null for the device's own.</summary>
+        public TimeZoneInfo? TimeZone { get; set; }
+    }
 }

@@ -9,9 +9,7 @@ namespace Lattix.Util.UI;
 /// <content>Pictures by their addresses.</content>
 public sealed partial class ConfigurableUIComponent
 {
-    public static URLLoader Loader { get; private set; } = new();
-
-    internal static void ResetLoader() => Loader = new URLLoader();
+    public static URLLoader Loader => World.State<URLLoader>();
 
     /// <param name="Result">A sprite, a texture, an object's template or another asset; null when it could not be loaded.</param>
     /// <param name="ThisDestroyableTexture">Whoever shows it frees it.</param>

@@ -18,7 +18,6 @@ public class GUIDialog : Component
     private const float TextTopPadding = 12f;
 
     private static readonly Color ControlTint = new(0.5f, 0.5f, 0.5f);
-    private static readonly List<int> UsedWindowIDs = [];
 
     private int windowID;
     private GuiRect windowRect;
@@ -116,15 +115,15 @@ public class GUIDialog : Component
     protected override void OnEnabled()
     {
         if (windowID == 0)
-            windowID = UsedWindowIDs.Count == 0 ? FirstWindowID : UsedWindowIDs[^1] + 1;
-        UsedWindowIDs.Add(windowID);
+            windowID = World.State<WindowIDs>().Count == 0 ? FirstWindowID : World.State<WindowIDs>()[^1] + 1;
+        World.State<WindowIDs>().Add(windowID);
         World.Ui.Events.IsEnabled = false;
     }
 
     protected override void OnDisabled()
     {
-        UsedWindowIDs.Remove(windowID);
-        if (UsedWindowIDs.Count == 0)
+        World.State<WindowIDs>().Remove(windowID);
+        if (World.State<WindowIDs>().Count == 0)
             World.Ui.Events.IsEnabled = true;
     }
 
@@ -221,4 +220,7 @@ public class GUIDialog : Component
         Callback = null;
         callback?.Invoke(answer!.Value);
     }
+
+    /// <summary>Those of the open dialogs.</summary>
+    private sealed class WindowIDs : List<int>;
 }

@@ -207,6 +207,9 @@ public sealed class HeadlessGame : IDisposable
         );
     }
 
+    /// <summary>Makes this the device that code outside components works for, where a test has several.</summary>
+    public void Enter() => running?.World.Enter();
+
     /// <summary>Closes the window. Files and preferences stay.</summary>
     public void Close()
     {

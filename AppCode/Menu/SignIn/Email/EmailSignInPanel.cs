@@ -23,7 +23,11 @@ public sealed class EmailSignInPanel : StackedPanel
     private AccessAccountMethod method;
 
     /// <summary>How often credentials were submitted since the game started.</summary>
-    public static int TotalAttemptCount { get; private set; }
+    public static int TotalAttemptCount
+    {
+        get => World.State<State>().Attempts;
+        private set => World.State<State>().Attempts = value;
+    }
 
     public required Label Title { get; init; }
 
@@ -155,8 +159,6 @@ public sealed class EmailSignInPanel : StackedPanel
             );
     }
 
-    internal static void Reset() => TotalAttemptCount = 0;
-
     protected override void OnDisabled()
     {
         base.OnDisabled();
@@ -249,4 +251,9 @@ public sealed class EmailSignInPanel : StackedPanel
     }
 
     private sealed record Mistake(TextField Field, string Message);
+
+    private sealed class State
+    {
+        public int Attempts { get; set; }
+    }
 }

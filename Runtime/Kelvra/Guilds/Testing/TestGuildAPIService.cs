@@ -6,10 +6,18 @@ namespace Lattix.Kelvra.Guilds.Testing;
 public sealed class TestGuildAPIService : IGuildAPIService, IFriendsAPIService
 {
     /// <summary>Shared by all instances, so that it can be set before the guild service creates one.</summary>
-    public static Func<Task<LoginInfo>>? LoginAsyncAction { get; set; }
+    public static Func<Task<LoginInfo>>? LoginAsyncAction
+    {
+        get => World.State<SharedActions>().Login;
+        set => World.State<SharedActions>().Login = value;
+    }
 
     /// <inheritdoc cref="LoginAsyncAction"/>
-    public static Func<PlayerInfoRequest, Task<(LoginInfo, PlayerNameChangeResult)>>? UpdatePlayerAsyncAction { get; set; }
+    public static Func<PlayerInfoRequest, Task<(LoginInfo, PlayerNameChangeResult)>>? UpdatePlayerAsyncAction
+    {
+        get => World.State<SharedActions>().UpdatePlayer;
+        set => World.State<SharedActions>().UpdatePlayer = value;
+    }
 
     public Func<Task<List<PurchasePerkInfo>>>? GetPurchasePerksAsyncAction { get; set; }
 
@@ -94,9 +102,10 @@ public sealed class TestGuildAPIService : IGuildAPIService, IFriendsAPIService
 
     public Task<GetPlayersResponse> UpdateFriendsAsync(List<string> friendIDsToAdd, List<string> friendIDsToRemove) => throw Unfaked.Call();
 
-    internal static void Reset()
+    private sealed class SharedActions
     {
-        LoginAsyncAction = null;
-        UpdatePlayerAsyncAction = null;
+        public Func<Task<LoginInfo>>? Login { get; set; }
+
+        public Func<PlayerInfoRequest, Task<(LoginInfo, PlayerNameChangeResult)>>? UpdatePlayer { get; set; }
     }
 }

@@ -5,13 +5,29 @@ namespace Lattix.Kelvra.Guilds.Testing;
 /// <summary>Allows what a test says, and tells it how the login has ended. The settings are shared by all instances.</summary>
 public sealed class TestGuildServiceInit : ICohortisGuildServiceInit
 {
-    public static Action? AuthenticationSuccess { get; set; }
+    public static Action? AuthenticationSuccess
+    {
+        get => Current.AuthenticationSuccess;
+        set => Current.AuthenticationSuccess = value;
+    }
 
-    public static Action<CohortisGuildAPIException>? AuthenticationFailure { get; set; }
+    public static Action<CohortisGuildAPIException>? AuthenticationFailure
+    {
+        get => Current.AuthenticationFailure;
+        set => Current.AuthenticationFailure = value;
+    }
 
-    public static bool CanAuthenticateTestFlag { get; set; }
+    public static bool CanAuthenticateTestFlag
+    {
+        get => Current.CanAuthenticate;
+        set => Current.CanAuthenticate = value;
+    }
 
-    public static bool CanCreateProfileTestFlag { get; set; }
+    public static bool CanCreateProfileTestFlag
+    {
+        get => Current.CanCreateProfile;
+        set => Current.CanCreateProfile = value;
+    }
 
     public bool CanAuthenticate => CanAuthenticateTestFlag;
 
@@ -20,6 +36,8 @@ public sealed class TestGuildServiceInit : ICohortisGuildServiceInit
     public bool Authenticated { get; private set; }
 
     public string? PlayerName { get; set; }
+
+    private static State Current => World.State<State>();
 
     public PlayerInfoRequest CreateNewUser() => new();
 
@@ -37,11 +55,14 @@ public sealed class TestGuildServiceInit : ICohortisGuildServiceInit
         AuthenticationFailure?.Invoke(new CohortisGuildAPIException(error, code));
     }
 
-    internal static void Reset()
+    private sealed class State
     {
-        AuthenticationSuccess = null;
-        AuthenticationFailure = null;
-        CanAuthenticateTestFlag = false;
-        CanCreateProfileTestFlag = false;
+        public Action? AuthenticationSuccess { get; set; }
+
+        public Action<CohortisGuildAPIException>? AuthenticationFailure { get; set; }
+
+        public bool CanAuthenticate { get; set; }
+
+        public bool CanCreateProfile { get; set; }
     }
 }
