@@ -20,11 +20,11 @@ public sealed class World : IDisposable
     /// <summary>The world that a thread, a task or a timer works for. It follows them wherever they hand on their work.</summary>
     private static readonly AsyncLocal<World?> Entered = new();
 
-    /// <summary>For threads that no world has started, such as those of the sound device.</summary>
-    private static World? latest;
-
     /// <summary>For code that runs without any world, such as a server on its own.</summary>
     private static readonly StateTable StatesOutside = new();
+
+    /// <summary>For threads that no world has started, such as those of the sound device.</summary>
+    private static World? latest;
 
     private readonly StateTable states = new();
     private readonly SynchronizationContext? contextBefore = SynchronizationContext.Current;

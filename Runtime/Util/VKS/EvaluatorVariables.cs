@@ -1,6 +1,5 @@
 using System.Buffers;
 using System.Collections;
-using System.Runtime.CompilerServices;
 using Lattix.Util.Collections;
 
 namespace Lattix.Util.VKS;
@@ -21,7 +20,7 @@ public sealed class EvaluatorVariables : IEnumerable<KeyValuePair<string, Variab
     /// <summary>A program can meet the same loop thousands of times, and one warning says it all.</summary>
     private HashSet<string>? reportedLoops;
 
-    private VariableTable variables = new();
+    private readonly OrderedDictionary<string, VariableValue> variables = [];
     private OrderedDictionary<string, object?>? arbitraryContext;
 
     /// <summary>The built-in variables; only the global context has them.</summary>
@@ -30,7 +29,7 @@ public sealed class EvaluatorVariables : IEnumerable<KeyValuePair<string, Variab
     public EvaluatorVariables(EvaluatorVariables? other = null) => AddFrom(other);
 
     /// <summary>The global context with the built-in variables.</summary>
-    public static EvaluatorVariables Instance { get; } = CreateGlobal();
+    public static EvaluatorVariables Instance => World.State<GlobalContext>().Variables;
 
     /// <summary>Reads 0 for a variable that this context lacks; a formula read this way sees only global variables.</summary>
     public double this[string name]
@@ -40,17 +39,13 @@ public sealed class EvaluatorVariables : IEnumerable<KeyValuePair<string, Variab
             EvaluatorVariables? none = null;
             return GetValue(name, ref none);
         }
-        set
-        {
-            var place = new VariablePlace(name);
-            SetNumber(ref place, value);
-        }
+        set => SetVariable(name, value);
     }
 
     public void SetVariable(string name, VariableValue value)
     {
         CheckName(name);
-        variables.Set(name, value);
+        variables[name] = value;
     }
 
     public void SetVariable(string name, VariableGetter getter) => SetVariable(name, new DelegateVariableValue(getter));
@@ -64,11 +59,8 @@ public sealed class EvaluatorVariables : IEnumerable<KeyValuePair<string, Variab
     public void Add(string name, ContextVariableGetter getter) => SetVariable(name, getter);
 
     /// <param name="secondaryContext">What the reading formula is evaluated against; formulas stored here see its variables.</param>
-    public double GetValue(string name, ref EvaluatorVariables? secondaryContext)
-    {
-        var index = variables.Find(name);
-        return index < 0 ? 0.0 : Read(index, ref secondaryContext);
-    }
+    public double GetValue(string name, ref EvaluatorVariables? secondaryContext) =>
+        TryGetValue(name, ref secondaryContext, out var value) ? value : 0.0;
 
     public void RemoveVariable(string name)
     {
@@ -76,14 +68,10 @@ public sealed class EvaluatorVariables : IEnumerable<KeyValuePair<string, Variab
         variables.Remove(name);
     }
 
-    public VariableValue? GetVariable(string name)
-    {
-        var index = variables.Find(name);
-        return index < 0 ? null : variables[index].AsValue;
-    }
+    public VariableValue? GetVariable(string name) => variables.GetValueOrDefault(name);
 
     /// <summary>Asks this context alone, not the global one.</summary>
-    public bool HasVariable(string name) => variables.Find(name) >= 0;
+    public bool HasVariable(string name) => variables.ContainsKey(name);
 
     /// <summary>True only for the built-in constants of the global context: no other variable may be folded into a formula.</summary>
     public bool IsVariableConstant(string name) =>
@@ -112,7 +100,8 @@ public sealed class EvaluatorVariables : IEnumerable<KeyValuePair<string, Variab
         if (other is null)
             return;
 
-        variables.SetAll(other.variables);
+        foreach (var (name, value) in other.variables)
+            variables[name] = value;
         if (other.arbitraryContext is null)
             return;
 
@@ -145,22 +134,17 @@ public sealed class EvaluatorVariables : IEnumerable<KeyValuePair<string, Variab
     /// <summary>In the order of adding; null when there are none.</summary>
     public IReadOnlyDictionary<string, object?>? GetAllContextValues() => arbitraryContext;
 
-    public IEnumerator<KeyValuePair<string, VariableValue>> GetEnumerator()
-    {
-        for (var i = 0; i < variables.Count; i++)
-            yield return new(variables[i].Name, variables[i].AsValue);
-    }
+    public IEnumerator<KeyValuePair<string, VariableValue>> GetEnumerator() => variables.GetEnumerator();
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
     /// <summary>Takes over the changes that a copy of this context has seen; what is new there stays there.</summary>
     internal void UpdateFrom(EvaluatorVariables copy)
     {
-        for (var i = 0; i < copy.variables.Count; i++)
+        foreach (var (name, value) in copy.variables)
         {
-            ref readonly var variable = ref copy.variables[i];
-            if (variables.Find(variable.Name) >= 0 && reservedNames?.Contains(variable.Name) != true)
-                variables.Set(in variable);
+            if (HasVariable(name) && reservedNames?.Contains(name) != true)
+                variables[name] = value;
         }
 
         foreach (var (key, value) in copy.arbitraryContext ?? [])
@@ -170,37 +154,17 @@ public sealed class EvaluatorVariables : IEnumerable<KeyValuePair<string, Variab
         }
     }
 
-    /// <summary>The fast path, for a plain number at the index where the formula last found it.</summary>
-    [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    internal bool TryGetNumber(ref VariablePlace place, out double number) => variables.TryGetNumber(ref place, out number);
-
-    /// <summary>The lookup for parsed formulas, which cache the index of each variable.</summary>
-    internal bool TryGetValue(ref VariablePlace place, ref EvaluatorVariables? secondaryContext, out double value)
+    /// <summary>False when this context lacks the variable.</summary>
+    internal bool TryGetValue(string name, ref EvaluatorVariables? secondaryContext, out double value)
     {
-        var index = variables.Find(ref place);
-        value = index < 0 ? 0.0 : Read(index, ref secondaryContext);
-        return index >= 0;
-    }
-
-    internal void SetNumber(ref VariablePlace place, double value)
-    {
-        // The name of a variable that exists has been checked already.
-        if (reservedNames is null && variables.Find(ref place) is var index and >= 0)
+        if (!variables.TryGetValue(name, out var variable))
         {
-            variables.SetAt(index, value);
-            return;
+            value = 0.0;
+            return false;
         }
 
-        CheckName(place.Name);
-        variables.Set(place.Name, value);
-    }
-
-    private static EvaluatorVariables CreateGlobal()
-    {
-        var global = new EvaluatorVariables();
-        BuiltInVariables.AddTo(global);
-        global.reservedNames = [.. global.Select(static variable => variable.Key)];
-        return global;
+        value = variable.IsConstant ? variable.CurrentValue : Compute(name, variable, ref secondaryContext);
+        return true;
     }
 
     private static void ValidateVariableName(string name)
@@ -227,13 +191,8 @@ public sealed class EvaluatorVariables : IEnumerable<KeyValuePair<string, Variab
             throw new ArgumentException($"The variable name {name} is reserved.", name);
     }
 
-    private double Read(int index, ref EvaluatorVariables? secondaryContext)
+    private double Compute(string name, VariableValue variable, ref EvaluatorVariables? secondaryContext)
     {
-        ref readonly var variable = ref variables[index];
-        if (variable.Value is not { } value)
-            return variable.Number;
-
-        var name = variable.Name;
         if (equatingVariables.Contains(name))
         {
             if ((reportedLoops ??= []).Add(name))
@@ -244,11 +203,22 @@ public sealed class EvaluatorVariables : IEnumerable<KeyValuePair<string, Variab
         equatingVariables.Add(name);
         try
         {
-            return value.GetCurrentValue(ref secondaryContext);
+            return variable.GetCurrentValue(ref secondaryContext);
         }
         finally
         {
             equatingVariables.Remove(name);
         }
+    }
+
+    private sealed class GlobalContext
+    {
+        public GlobalContext()
+        {
+            BuiltInVariables.AddTo(Variables);
+            Variables.reservedNames = [.. Variables.Select(static variable => variable.Key)];
+        }
+
+        public EvaluatorVariables Variables { get; } = new();
     }
 }

@@ -9,20 +9,7 @@ public sealed class AssignmentExpression<TResult, TValue>(IEvaluatorAssignee lva
 
     public override bool IsConstant => false;
 
-    public override TResult? GetValue(ref EvaluatorVariables? context)
-    {
-        if (
-            typeof(TResult) != typeof(double)
-            || lvalue is not VariableExpression variable
-            || rvalue is not ITypedEvaluatorExpression<double> number
-        )
-            return (TResult?)lvalue.Assign(ref context, rvalue);
-
-        // The common case, a number assigned to a variable, needs no boxing.
-        var value = number.GetValue(ref context);
-        variable.AssignNumber(ref context, value);
-        return (TResult)(object)value;
-    }
+    public override TResult? GetValue(ref EvaluatorVariables? context) => (TResult?)lvalue.Assign(ref context, rvalue);
 
     public override string ToString() => $"{lvalue} = {rvalue}";
 

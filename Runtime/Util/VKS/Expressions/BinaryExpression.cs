@@ -1,4 +1,3 @@
-using System.Linq.Expressions;
 
 namespace Lattix.Util.VKS.Expressions;
 
@@ -15,9 +14,6 @@ public sealed class BinaryExpression<TFirst, TSecond, TResult>(
     public override TResult? GetValue(ref EvaluatorVariables? context) => function(a.GetValue(ref context), b.GetValue(ref context));
 
     public override string ToString() => $"{function.Method.Name}({a}, {b})";
-
-    internal override Expression Compile(ParameterExpression context) =>
-        FormulaCompiler.Call(function, FormulaCompiler.Part(a, context), FormulaCompiler.Part(b, context));
 
     protected override ITypedEvaluatorExpression<TResult> CreateNonConstant() =>
         new BinaryExpression<TFirst, TSecond, TResult>(function, a.Condense(), b.Condense(), constant: false);

@@ -1,4 +1,3 @@
-using System.Linq.Expressions;
 
 namespace Lattix.Util.VKS.Expressions;
 
@@ -12,8 +11,6 @@ public class ConstantExpression<T>(T? value) : AbstractEvaluatorExpression<T>
 
     public override string ToString() =>
         Value is string text ? $"\"{text.Replace("\\", "\\\\").Replace("\"", "\\\"")}\"" : ValueConversion.ToText(Value);
-
-    internal override Expression Compile(ParameterExpression context) => Expression.Constant(Value, typeof(T));
 
     protected override ITypedEvaluatorExpression<T> CreateConstant(T? value) => this;
 }

@@ -1,4 +1,3 @@
-using System.Linq.Expressions;
 using System.Reflection;
 
 namespace Lattix.Util.VKS.Expressions;
@@ -49,17 +48,4 @@ public abstract class FieldOrPropertyReferenceExpression<TResult>(IEvaluatorExpr
 
     protected static bool TakesValuesOf(IEvaluatorExpression expression) =>
         expression is ContextValueExpression<object> || (expression.GetReturnType()?.IsAssignableTo(typeof(TResult)) ?? false);
-
-    /// <summary>Reads the member directly, without boxing.</summary>
-    protected Expression CompileAccess(MemberInfo member, bool isStatic, ParameterExpression context)
-    {
-        var value = Expression.MakeMemberAccess(isStatic ? null : CompileHolder(member.DeclaringType!, context), member);
-        return value.Type == typeof(bool) ? FormulaCompiler.TruthAsNumber(value) : Expression.Convert(value, typeof(TResult));
-    }
-
-    private Expression CompileHolder(Type type, ParameterExpression context)
-    {
-        var holder = Expression.Convert(FormulaCompiler.Part(objRef, context), type);
-        return type.IsValueType ? holder : Expression.Coalesce(holder, Expression.Throw(Expression.New(typeof(TargetException)), type));
-    }
 }

@@ -12,10 +12,7 @@ public sealed class IncrementExpression(ITypedEvaluatorExpression<double> value,
     {
         var before = value.GetValue(ref context);
         var after = before + amount;
-        if (value is VariableExpression variable)
-            variable.AssignNumber(ref context, after);
-        else
-            ((IEvaluatorAssignee)value).AssignDirect(ref context, after);
+        ((IEvaluatorAssignee)value).AssignDirect(ref context, after);
         return postfix ? before : after;
     }
 

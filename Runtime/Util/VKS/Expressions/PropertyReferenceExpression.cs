@@ -1,4 +1,3 @@
-using System.Linq.Expressions;
 using System.Reflection;
 using Lattix.Util.VKS.Parser;
 
@@ -8,8 +7,6 @@ public sealed class PropertyReferenceExpression<TResult>(IEvaluatorExpression ob
     : FieldOrPropertyReferenceExpression<TResult>(obj, member.Name)
 {
     public override bool IsAssignableFrom(IEvaluatorExpression expression) => ScriptTypes.CanWrite(member) && TakesValuesOf(expression);
-
-    internal override Expression Compile(ParameterExpression context) => CompileAccess(member, member.GetMethod!.IsStatic, context);
 
     protected override object? DoGetValue(object? obj) => member.GetValue(obj, BindingFlags.DoNotWrapExceptions, null, null, null);
 

@@ -1,4 +1,3 @@
-using System.Linq.Expressions;
 using Lattix.Util.Text;
 
 namespace Lattix.Util.VKS.Expressions;
@@ -16,7 +15,4 @@ public sealed class ShortCircuitConditionalExpression<T>(
         (NumberUtil.IsNonZero(condition.GetValue(ref context)) ? a : b).GetValue(ref context);
 
     public override string ToString() => $"{condition} ? {a} : {b}";
-
-    internal override Expression Compile(ParameterExpression context) =>
-        Expression.Condition(FormulaCompiler.Truth(condition, context), FormulaCompiler.Part(a, context), FormulaCompiler.Part(b, context));
 }

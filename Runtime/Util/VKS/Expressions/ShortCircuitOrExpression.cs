@@ -1,4 +1,3 @@
-using System.Linq.Expressions;
 using Lattix.Util.Text;
 
 namespace Lattix.Util.VKS.Expressions;
@@ -13,7 +12,4 @@ public sealed class ShortCircuitOrExpression(ITypedEvaluatorExpression<double> a
         NumberUtil.IsNonZero(a.GetValue(ref context)) || NumberUtil.IsNonZero(b.GetValue(ref context)) ? 1.0 : 0.0;
 
     public override string ToString() => $"{a} || {b}";
-
-    internal override Expression Compile(ParameterExpression context) =>
-        FormulaCompiler.TruthAsNumber(Expression.OrElse(FormulaCompiler.Truth(a, context), FormulaCompiler.Truth(b, context)));
 }

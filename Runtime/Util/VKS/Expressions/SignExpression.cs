@@ -1,4 +1,3 @@
-using System.Linq.Expressions;
 
 namespace Lattix.Util.VKS.Expressions;
 
@@ -14,8 +13,6 @@ public sealed class SignExpression(ITypedEvaluatorExpression<double> a) : Abstra
     public override double GetValue(ref EvaluatorVariables? context) => -a.GetValue(ref context);
 
     public override string ToString() => $"-{a}";
-
-    internal override Expression Compile(ParameterExpression context) => Expression.Negate(FormulaCompiler.Part(a, context));
 
     protected override ITypedEvaluatorExpression<double> CreateNonConstant() => new SignExpression(a.Condense());
 }

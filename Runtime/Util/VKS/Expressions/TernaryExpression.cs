@@ -1,4 +1,3 @@
-using System.Linq.Expressions;
 
 namespace Lattix.Util.VKS.Expressions;
 
@@ -17,14 +16,6 @@ public sealed class TernaryExpression<TFirst, TSecond, TThird, TResult>(
         function(a.GetValue(ref context), b.GetValue(ref context), c.GetValue(ref context));
 
     public override string ToString() => $"{function.Method.Name}({a}, {b}, {c})";
-
-    internal override Expression Compile(ParameterExpression context) =>
-        FormulaCompiler.Call(
-            function,
-            FormulaCompiler.Part(a, context),
-            FormulaCompiler.Part(b, context),
-            FormulaCompiler.Part(c, context)
-        );
 
     protected override ITypedEvaluatorExpression<TResult> CreateNonConstant() =>
         new TernaryExpression<TFirst, TSecond, TThird, TResult>(function, a.Condense(), b.Condense(), c.Condense(), constant);

@@ -1,4 +1,3 @@
-using System.Linq.Expressions;
 
 namespace Lattix.Util.VKS.Expressions;
 
@@ -11,8 +10,6 @@ public sealed class UnaryExpression<TArg, TResult>(Func<TArg?, TResult?> functio
     public override TResult? GetValue(ref EvaluatorVariables? context) => function(a.GetValue(ref context));
 
     public override string ToString() => $"{function.Method.Name}({a})";
-
-    internal override Expression Compile(ParameterExpression context) => FormulaCompiler.Call(function, FormulaCompiler.Part(a, context));
 
     protected override ITypedEvaluatorExpression<TResult> CreateNonConstant() =>
         new UnaryExpression<TArg, TResult>(function, a.Condense(), constant: false);

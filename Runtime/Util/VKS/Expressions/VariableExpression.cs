@@ -1,6 +1,3 @@
-using System.Linq.Expressions;
-using System.Reflection;
-using System.Runtime.CompilerServices;
 using Lattix.Util.VKS.Parser;
 
 namespace Lattix.Util.VKS.Expressions;
@@ -8,13 +5,6 @@ namespace Lattix.Util.VKS.Expressions;
 /// <summary>A numeric variable of the evaluating context or, where that lacks it, of the global one; 0 when neither has it.</summary>
 public sealed class VariableExpression(string name) : AbstractEvaluatorExpression<double>, IEvaluatorAssignee
 {
-    private static readonly MethodInfo ReadMethod = typeof(VariableExpression).GetMethod(
-        nameof(Read),
-        BindingFlags.NonPublic | BindingFlags.Static
-    )!;
-
-    private VariablePlace place = new(name);
-
     public string VariableName => name;
 
     public override bool IsConstant { get; } = EvaluatorVariables.Instance.IsVariableConstant(name);
@@ -25,8 +15,8 @@ public sealed class VariableExpression(string name) : AbstractEvaluatorExpressio
 
     /// <summary>False when neither the evaluating nor the global context has the variable.</summary>
     public bool TryGetValue(ref EvaluatorVariables? context, out double value) =>
-        (context is not null && context.TryGetValue(ref place, ref context, out value))
-        || EvaluatorVariables.Instance.TryGetValue(ref place, ref context, out value);
+        (context is not null && context.TryGetValue(name, ref context, out value))
+        || EvaluatorVariables.Instance.TryGetValue(name, ref context, out value);
 
     public bool IsAssignableFrom(IEvaluatorExpression expression) =>
         expression.GetReturnType() is { } type && (type == typeof(double) || type == typeof(string));
@@ -48,14 +38,10 @@ public sealed class VariableExpression(string name) : AbstractEvaluatorExpressio
     {
         context ??= new EvaluatorVariables();
         if (value is double number)
-            AssignNumber(ref context, number);
+            context[name] = number;
         else if (value is string formula)
             context.SetVariable(name, ParseWithTypesOf(context, formula));
     }
-
-    /// <summary>Assigns without boxing.</summary>
-    public void AssignNumber(ref EvaluatorVariables? context, double number) =>
-        (context ??= new EvaluatorVariables()).SetNumber(ref place, number);
 
     public IEvaluatorAssignee SetAssignedType<T>() => this;
 
@@ -63,22 +49,6 @@ public sealed class VariableExpression(string name) : AbstractEvaluatorExpressio
         (context is not null && context.HasVariable(name)) || EvaluatorVariables.Instance.HasVariable(name);
 
     public override string ToString() => name;
-
-    internal override Expression Compile(ParameterExpression context) =>
-        Expression.Call(ReadMethod, Expression.Constant(this, typeof(object)), context);
-
-    /// <param name="node">Always this class; taking it as an object spares the machine code a check at every reading.</param>
-    [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    private static double Read(object node, ref EvaluatorVariables? context)
-    {
-        var variable = Unsafe.As<VariableExpression>(node);
-        return context is { } variables && variables.TryGetNumber(ref variable.place, out var number)
-            ? number
-            : ReadSlowly(variable, ref context);
-    }
-
-    [MethodImpl(MethodImplOptions.NoInlining)]
-    private static double ReadSlowly(VariableExpression variable, ref EvaluatorVariables? context) => variable.GetValue(ref context);
 
     /// <summary>The formula may use the context's values, so it is parsed with their present types.</summary>
     private static VariableValue ParseWithTypesOf(EvaluatorVariables context, string formula)

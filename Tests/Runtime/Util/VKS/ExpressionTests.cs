@@ -50,8 +50,7 @@ public class ExpressionTests
     public void Numbers(string formula, double value)
     {
         var expression = ExpressionParser.ParseInfixToExpression<double>(formula, logErrors: false);
-        var variables = Variables;
-        Assert.Equal((value, value), (expression.GetValue(variables), FormulaCompiler.Compile(expression)(ref variables!)));
+        Assert.Equal(value, expression.GetValue(Variables));
     }
 
     [Theory]
@@ -95,9 +94,6 @@ public class ExpressionTests
         var expression = ExpressionParser.ParseInfixToExpression<double>(formula, logErrors: false);
         var variables = new EvaluatorVariables(Variables);
         Assert.Equal((value, stored), (expression.GetValue(variables), variables["x"]));
-
-        variables = new EvaluatorVariables(Variables);
-        Assert.Equal((value, stored), (FormulaCompiler.Compile(expression)(ref variables!), variables["x"]));
     }
 
     [Fact]
