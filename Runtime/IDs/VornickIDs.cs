@@ -9,8 +9,7 @@ public static class VornickIDs
 
     public static string UserKey => Get(VornickIDType.UserKey);
 
-    public static void RegisterIDsDataSource(IVornickIDsDataSource idsDataSource) =>
-        World.State<State>().Source = idsDataSource;
+    public static void RegisterIDsDataSource(IVornickIDsDataSource idsDataSource) => World.State<State>().Source = idsDataSource;
 
     private static string Get(VornickIDType type) => World.State<State>().Source?[type] ?? "";
 

@@ -11,8 +11,8 @@ public static class MobileCurrentRegion
     private const string UnknownRegion = "A2";
 
     private static CultureInfo deviceCulture = CultureInfo.InstalledUICulture;
-    private static CultureInfo? currentCulture;
-    private static string? currentRegionCode;
+
+    private static State Current => World.State<State>();
 
     /// <summary>Language, "-" and country, such as "en-US"; the country may be missing.</summary>
     public static string VKGetNativeCurrentLocale() => $"{deviceCulture.TwoLetterISOLanguageName}-{CountryOf(deviceCulture)}";
@@ -21,20 +21,20 @@ public static class MobileCurrentRegion
 
     /// <summary>The device's culture, one of the same country when its own is unknown, or "en-US".</summary>
     public static CultureInfo GetCurrentCulture() =>
-        currentCulture ??=
+        Current.Culture ??=
             Find(VKGetNativeCurrentLocale()) ?? GetCultureInfoFromInvalidCulture(VKGetNativeCurrentLocale()) ?? new CultureInfo("en-US");
 
     /// <summary>None when the culture names only a language.</summary>
     public static RegionInfo? GetCurrentRegion() => RegionOf(GetCurrentCulture());
 
     /// <summary>"A2" when the device tells no country.</summary>
-    public static string GetCurrentRegionTwoLetterISOCode() => currentRegionCode ??= VKGetNativeCurrentRegionCode();
+    public static string GetCurrentRegionTwoLetterISOCode() => Current.RegionCode ??= VKGetNativeCurrentRegionCode();
 
     /// <param name="culture">None to ask the device again.</param>
     public static void OverrideCurrentCulture(CultureInfo? culture)
     {
-        currentCulture = culture;
-        currentRegionCode = culture is null ? null : CountryOf(culture) ?? UnknownRegion;
+        Current.Culture = culture;
+        Current.RegionCode = culture is null ? null : CountryOf(culture) ?? UnknownRegion;
     }
 
     /// <summary>Some culture of the country that the name ends with.</summary>
@@ -72,5 +72,12 @@ public static class MobileCurrentRegion
         {
             return null;
         }
+    }
+
+    private sealed class State
+    {
+        public CultureInfo? Culture { get; set; }
+
+        public string? RegionCode { get; set; }
     }
 }

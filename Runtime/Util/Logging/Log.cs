@@ -16,7 +16,11 @@ public static class Log
     private static string? lastSourceFile;
 
     /// <summary>Sends debug lines through the engine's log, for reading along in a console.</summary>
-    public static bool SendLogsToEngineDebug { get; set; }
+    public static bool SendLogsToEngineDebug
+    {
+        get => World.State<State>().IsSentToEngine;
+        set => World.State<State>().IsSentToEngine = value;
+    }
 
     /// <param name="logToCrashReport">Lets the line travel with the next crash report, too.</param>
     public static void D(
@@ -140,5 +144,10 @@ public static class Log
             callerTag = outerTag;
             lastSourceFile = outerSourceFile;
         }
+    }
+
+    private sealed class State
+    {
+        public bool IsSentToEngine { get; set; }
     }
 }

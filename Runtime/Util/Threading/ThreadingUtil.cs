@@ -15,7 +15,8 @@ public sealed class ThreadingUtil(IMainThreadCallbackRunner runner) : IThreading
     private readonly CancellationTokenSource disposed = new();
 
     /// <summary>The instance for code without an injected one.</summary>
-    public static IThreadingUtil Instance => World.State<State>().Instance ?? throw new InvalidOperationException("The framework has not been started.");
+    public static IThreadingUtil Instance =>
+        World.State<State>().Instance ?? throw new InvalidOperationException("The framework has not been started.");
 
     public static bool IsMainThread => World.IsRunning && World.Current.MainThread.IsMainThread;
 

@@ -7,7 +7,6 @@ public static partial class TimeUtil
 {
     private static readonly TimeZoneInfo CentralTimeZone = Time.CentralTimeZone.Find();
 
-
     /// <param name="timeZoneInfo">Null for the device's own.</param>
     public static void OverrideCurrentTimeZone(TimeZoneInfo? timeZoneInfo) => Current.TimeZone = timeZoneInfo;
 

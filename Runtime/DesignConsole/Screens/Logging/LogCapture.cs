@@ -16,20 +16,17 @@ public static class LogCapture
 
     private const string Loopback = "127.0.0.1";
 
-    /// <summary>Also its own lock, as any thread may log.</summary>
-    private static readonly Queue<LogMessage> Logs = [];
-
     [ThreadStatic]
     private static bool isDisplayingLog;
-
-    private static volatile int revision;
 
     public static bool IsReadingLogs => World.Current.Preferences.GetInt(ReadLogsPreference) != 0;
 
     public static bool IsLogStreamEnabled => World.Current.Preferences.GetInt(LogStreamPreference) != 0;
 
     /// <summary>Changes whenever the messages do.</summary>
-    public static int Revision => revision;
+    public static int Revision => Current.Revision;
+
+    private static State Current => World.State<State>();
 
     /// <summary>Applies the preferences; calling it again does no harm.</summary>
     public static void InitializeReadingLogs()
@@ -59,16 +56,18 @@ public static class LogCapture
     /// <summary>The oldest first.</summary>
     public static LogMessage[] GetMessages()
     {
-        lock (Logs)
-            return [.. Logs];
+        var logs = Current.Logs;
+        lock (logs)
+            return [.. logs];
     }
 
     public static void Clear()
     {
-        lock (Logs)
+        var current = Current;
+        lock (current.Logs)
         {
-            Logs.Clear();
-            revision++;
+            current.Logs.Clear();
+            current.Revision++;
         }
     }
 
@@ -86,13 +85,6 @@ public static class LogCapture
         }
     }
 
-    internal static void Reset()
-    {
-        EngineLog.Written -= HandleLogMessageReceived;
-        Log.SendLogsToEngineDebug = false;
-        Clear();
-    }
-
     private static void InitializeLogStream(int port)
     {
         if (IsLogStreamEnabled)
@@ -106,12 +98,21 @@ public static class LogCapture
         if (isDisplayingLog)
             return;
 
-        lock (Logs)
+        var current = Current;
+        lock (current.Logs)
         {
-            if (Logs.Count == MaxMessages)
-                Logs.Dequeue();
-            Logs.Enqueue(new LogMessage(line.Text, line.StackTrace, line.Kind));
-            revision++;
+            if (current.Logs.Count == MaxMessages)
+                current.Logs.Dequeue();
+            current.Logs.Enqueue(new LogMessage(line.Text, line.StackTrace, line.Kind));
+            current.Revision++;
         }
+    }
+
+    private sealed class State
+    {
+        public volatile int Revision;
+
+        /// <summary>Also its own lock, as any thread may log.</summary>
+        public Queue<LogMessage> Logs { get; } = [];
     }
 }

@@ -1,4 +1,3 @@
-
 namespace Lattix.Util.VKS.Expressions;
 
 public class ConstantExpression<T>(T? value) : AbstractEvaluatorExpression<T>

@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Lattix.Util.VKS.Expressions;
 
 /// <summary>A field or property of the object that another node yields. Numbers and truth values of every width read as doubles.</summary>

@@ -1,4 +1,3 @@
-
 namespace Lattix.Util.VKS.Expressions;
 
 /// <summary>The negative of a number.</summary>

@@ -1,4 +1,3 @@
-
 namespace Lattix.Util.VKS.Expressions;
 
 /// <param name="constant">The function gives the same result for the same operands.</param>

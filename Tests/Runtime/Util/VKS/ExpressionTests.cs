@@ -1,5 +1,4 @@
 using Lattix.Util.VKS;
-using Lattix.Util.VKS.Expressions;
 using Lattix.Util.VKS.Parser;
 
 namespace Tests.Runtime.Util.VKS;

@@ -1,6 +1,5 @@
 using CsCheck;
 using Lattix.Util.VKS;
-using Lattix.Util.VKS.Expressions;
 using Lattix.Util.VKS.Parser;
 
 namespace Tests.Runtime.Util.VKS;
