@@ -22,7 +22,7 @@ public sealed record LaunchOptions
           --size         size of the window in pixels
           --picture      saves what the window shows to this file, and ends
           --after        the seconds before the picture is taken; 3 unless given
-          --link         opens a link of the game's own kind, such as one with a promo code
+          --link         opens a link with a promo code, also in a game that runs already
           --access-code  makes this machine a test device for good
           --notification starts as if the delivered notification with this ID had been clicked
           --scenario     runs a numbered scenario for a test harness, without touching the save game

@@ -14,6 +14,9 @@ public static class PatientFile
     /// <summary>The systems' error codes: a sharing violation on Windows, and a lock on Linux and macOS.</summary>
     private static readonly int[] HeldCodes = [unchecked((int)0x80070020), 11, 35];
 
+    /// <summary>A full disk and one that cannot be written, on Windows and elsewhere.</summary>
+    private static readonly int[] LastingCodes = [unchecked((int)0x80070070), unchecked((int)0x80070013), 28, 30];
+
     public static string ReadText(string path) => Try(() => File.ReadAllText(path));
 
     public static byte[] ReadBytes(string path) => Try(() => File.ReadAllBytes(path));
@@ -53,5 +56,6 @@ public static class PatientFile
     private static bool MayPass(Exception refusal) =>
         refusal is UnauthorizedAccessException
             ? OperatingSystem.IsWindows()
-            : refusal is IOException and not (FileNotFoundException or DirectoryNotFoundException or PathTooLongException);
+            : refusal is IOException and not (FileNotFoundException or DirectoryNotFoundException or PathTooLongException)
+                && !LastingCodes.Contains(refusal.HResult);
 }
