@@ -148,6 +148,7 @@ public sealed class HeadlessGame : IDisposable
         Resolve<MissionsModel>().ReinitializeSeason();
         Resolve<TipsService>().MarkAllSeen();
         arrange?.Invoke(this);
+        Resolve<MissionsModel>().ReinitializeSeason();
         SettleAtHome();
     }
 
