@@ -144,13 +144,37 @@ public sealed class SignInFlow
         {
             await HandleSyncResultAsync(await SwapAccountAsync());
         }
-        else if (await UploadBeforeSignInAsync() && await AuthenticateAsync(forceLogin))
+        else if (await EnsureUserAsync() && await UploadBeforeSignInAsync() && await AuthenticateAsync(forceLogin))
         {
             Trace("Account sign in successful. Starting Save Backing Sync");
             var result = await Saves.LinkAccountAsync(provider);
             dialogs.HideWait();
             await HandleSyncResultAsync(result);
         }
+    }
+
+    /// <summary>
+    /// A game with progress gets an anonymous user before another account can sign in. Otherwise that account's game would replace it
+    /// without a question.
+    /// </summary>
+    /// <returns>False when the flow has ended.</returns>
+    private async Task<bool> EnsureUserAsync()
+    {
+        if (hasWipedLogin || Saves.Backing is not { SupportsSyncing: true, SavingId: null } backing)
+            return true;
+        if (backing.CanDiscardAnonymousUserData?.Invoke() != false)
+            return true;
+
+        Trace("Creating a user for the current game.");
+        dialogs.ShowWait();
+        if (services.Providers.FirstOrDefault(static provider => provider.IsAnonymous) is { } anonymous)
+            await Saves.LinkAccountAsync(anonymous);
+        dialogs.HideWait();
+        if (backing.SavingId is not null)
+            return true;
+
+        dialogs.ShowError(SignInText.SyncError, CompleteFlow);
+        return false;
     }
 
     /// <returns>False when the flow has ended.</returns>

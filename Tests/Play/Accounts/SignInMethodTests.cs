@@ -78,6 +78,27 @@ public sealed class SignInMethodTests : IDisposable
     }
 
     [Fact]
+    public void A_game_that_has_no_user_yet_is_not_replaced_without_a_question()
+    {
+        game.OpenAccountSettings();
+        game.Click("My account", GameService, "Sign In");
+        game.WaitForText("You are signed in as Local Player");
+        game.Click("Sign Out", "Yes");
+        game.SettleAtHome();
+        game.Data.License.CompletedEventCount = 1;
+        game.Earn(40);
+        var cash = game.Cash;
+        Assert.Null(Auth.UserId);
+
+        game.OpenAccountSettings();
+        game.Click(GameService);
+        game.WaitForText("Account In Use");
+        game.Click("Cancel");
+
+        Assert.Equal(cash, game.Cash);
+    }
+
+    [Fact]
     public void A_player_who_starts_offline_is_still_signed_in_and_is_warned_twice_before_signing_out()
     {
         game.CreateAccount(Email);
