@@ -18,6 +18,9 @@ public sealed class ReplayRig(SceneObject race, Transform playerTarget, Transfor
     /// <summary>The time slip covers the left of the picture, so the cars show right of its middle.</summary>
     private static readonly Vector2 Aside = new(0.15f, 0f);
 
+    /// <summary>The middle of what the time slip leaves free, for two cars side by side.</summary>
+    private static readonly Vector2 FreeMiddle = new(0.21f, 0f);
+
     private readonly SceneObject root = new("Replay cameras", race);
 
     public ReplayCameraComponents Build() =>
@@ -26,14 +29,7 @@ public sealed class ReplayRig(SceneObject race, Transform playerTarget, Transfor
             {
                 Establishing = new EstablishingCameras
                 {
-                    FrontCenter = Moving(
-                        "Front",
-                        44f,
-                        new(0f, 1.1f, 13f),
-                        new(0f, 3.6f, 16f),
-                        playerTarget,
-                        new(-TrackLayout.LaneX, 0f, 0f)
-                    ),
+                    FrontCenter = BothCars("Front", new(0f, 1.4f, 40f), new(0f, 2.6f, 44f)),
                     FrontPlayerSide = Moving("Front, player's side", 36f, new(5.8f, 0.6f, 9f), new(4f, 1f, 8f), playerTarget),
                     FrontOpponentSide = Moving("Front, opponent's side", 36f, new(-5.8f, 0.6f, 9f), new(-4f, 1f, 8f), opponentTarget),
                     BackPlayerSide = Moving("Back, player's side", 42f, new(6.2f, 1.2f, -13f), new(5.2f, 1.9f, -12f), playerTarget),
@@ -41,14 +37,7 @@ public sealed class ReplayRig(SceneObject race, Transform playerTarget, Transfor
                 },
                 PreLaunch = new PreLaunchCameras
                 {
-                    BackCenter = Moving(
-                        "Back",
-                        46f,
-                        new(0f, 1.3f, -13f),
-                        new(0f, 1.6f, -11f),
-                        playerTarget,
-                        new(-TrackLayout.LaneX, 0.4f, 5f)
-                    ),
+                    BackCenter = BothCars("Back", new(0f, 3.4f, -50f), new(0f, 4.2f, -46f)),
                     SideCarView = Moving("Flank", 34f, new(TrackSide, 0.7f, -4.4f), new(TrackSide, 0.8f, -1.6f), playerTarget),
                     FrontPlayerSide = Moving("Nose, player's side", 30f, new(5.4f, 0.45f, 6f), new(4.9f, 0.5f, 5.4f), playerTarget),
                     FrontOpponentSide = Moving("Nose, opponent's side", 30f, new(-5.4f, 0.45f, 6f), new(-4.9f, 0.5f, 5.4f), opponentTarget),
@@ -130,10 +119,21 @@ public sealed class ReplayRig(SceneObject race, Transform playerTarget, Transfor
         );
 
     /// <summary>Glides from place to place, keeps its target in the middle and zooms in on it.</summary>
-    private CameraSet Moving(string name, float fieldOfView, Vector3 from, Vector3 to, Transform? target = null, Vector3 offset = default)
+    private CameraSet Moving(string name, float fieldOfView, Vector3 from, Vector3 to, Transform? target = null)
     {
         var (set, camera) = Create(name, fieldOfView, target);
-        camera.Watching(offset, 0.12f, Aside).Handheld(0.2f).SceneObject.AddComponent<Telephoto>();
+        camera.Watching(default, 0.12f, Aside).Handheld(0.2f).SceneObject.AddComponent<Telephoto>();
+        return Direct(set, camera, new PoseTrack(camera.Transform, new PoseKey(0f, from, default), new PoseKey(Seconds, to, default)));
+    }
+
+    /// <summary>Shows both cars on the line from between the lanes: from far away, where the tree between them is no larger than they are.</summary>
+    private CameraSet BothCars(string name, Vector3 from, Vector3 to)
+    {
+        var (set, camera) = Create(name, 44f, playerTarget);
+        camera
+            .Watching(new Vector3(-TrackLayout.LaneX, 0f, 0f), 0.12f, FreeMiddle)
+            .Handheld(0.1f)
+            .SceneObject.AddComponent(new Telephoto { ShownHeight = 10f });
         return Direct(set, camera, new PoseTrack(camera.Transform, new PoseKey(0f, from, default), new PoseKey(Seconds, to, default)));
     }
 
@@ -159,8 +159,8 @@ public sealed class ReplayRig(SceneObject race, Transform playerTarget, Transfor
             camera,
             new PoseTrack(
                 camera.Transform,
-                new PoseKey(0f, new Vector3(0f, 15f, Finish - 1f), down),
-                new PoseKey(Seconds, new Vector3(0f, 13f, Finish), down)
+                new PoseKey(0f, new Vector3(-3.4f, 15f, Finish - 1f), down),
+                new PoseKey(Seconds, new Vector3(-3.4f, 13f, Finish), down)
             )
         );
     }

@@ -5,10 +5,10 @@ namespace PDLX.Content.Scenes.Tracks;
 /// <summary>Zooms in on a target that is far away, and out again as it comes.</summary>
 public sealed class Telephoto : CameraExtension
 {
-    /// <summary>How much the picture shows at the target from its lower to its upper edge, in metres.</summary>
-    private const float ShownHeight = 5.5f;
-
     private const float Narrowest = 4f;
+
+    /// <summary>How much the picture shows at the target from its lower to its upper edge, in metres.</summary>
+    public float ShownHeight { get; set; } = 5.5f;
 
     protected override void PostPipelineStageCallback(VirtualCamera camera, CameraStage stage, ref CameraState state, float deltaTime)
     {

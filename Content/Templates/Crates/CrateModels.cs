@@ -87,7 +87,7 @@ internal static class CrateModels
             CrateMeshes.Height,
             CrateMeshes.Depth / 2f
         );
-        AddPiece(box, "Contents", CrateMeshes.BuildContents(), new Material(material).Set("_EmissionColor", new Color(1.6f, 0.75f, 0.18f)));
+        AddPiece(box, "Contents", CrateMeshes.BuildContents(), new Material(material).Set("_EmissionColor", new Color(1.4f, 0.42f, 0.05f)));
         crate.AddComponent(new Animator { Controller = Opening });
         return crate;
     }
