@@ -68,10 +68,9 @@ public static class GameServices
     }
 
     /// <summary>Like <see cref="Authenticate"/>; callers that overlap share the one sign-in.</summary>
-    /// <returns>True when it has succeeded.</returns>
-    public static Task<bool> AuthenticateAndWaitAsync(bool forceManualAuthentication)
+    public static Task<SignInStatus> AuthenticateAndWaitAsync(bool forceManualAuthentication)
     {
-        var outcome = new TaskCompletionSource<bool>();
+        var outcome = new TaskCompletionSource<SignInStatus>();
         Authenticated += OnEnded;
         AuthenticationFailed += OnEnded;
         Authenticate(forceManualAuthentication);
@@ -81,7 +80,7 @@ public static class GameServices
         {
             Authenticated -= OnEnded;
             AuthenticationFailed -= OnEnded;
-            outcome.SetResult(!ExplicitlyDontLogIn);
+            outcome.SetResult(Current.LastStatus);
         }
     }
 
@@ -131,28 +130,26 @@ public static class GameServices
 
     private static async Task AuthenticateAsync(bool manually)
     {
-        var succeeded = false;
+        var status = SignInStatus.InternalError;
         try
         {
             Log.D(manually ? "Manually authenticating" : "Automatically authenticating");
-            succeeded = manually ? await AuthenticateManuallyAsync() : await Platform.AuthenticateAsync();
+            if (manually)
+                status = await Platform.AuthenticateManuallyAsync();
+            else if (await Platform.AuthenticateAsync())
+                status = SignInStatus.Success;
         }
         finally
         {
+            Log.D($"Authentication complete: {status}");
             Current.IsLoggingIn = false;
-            ExplicitlyDontLogIn = !succeeded;
-            if (succeeded)
+            Current.LastStatus = status;
+            ExplicitlyDontLogIn = status != SignInStatus.Success;
+            if (status == SignInStatus.Success)
                 OnAuthenticated();
             else
                 OnAuthenticationFailure();
         }
-    }
-
-    private static async Task<bool> AuthenticateManuallyAsync()
-    {
-        var status = await Platform.AuthenticateManuallyAsync();
-        Log.D($"Manual authentication complete: {status}");
-        return status == SignInStatus.Success;
     }
 
     private static void OnAuthenticated()
@@ -193,6 +190,8 @@ public static class GameServices
         public List<(Action Run, bool CancelOnFailure)> WaitingForLogin { get; } = [];
 
         public bool IsLoggingIn { get; set; }
+
+        public SignInStatus LastStatus { get; set; }
 
         public bool LoadsAchievements { get; set; } = true;
     }

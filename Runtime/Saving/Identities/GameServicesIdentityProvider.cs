@@ -1,3 +1,4 @@
+using Lattix.GameServices;
 using Service = Lattix.GameServices.GameServices;
 
 namespace Lattix.Saving.Identities;
@@ -15,9 +16,9 @@ public abstract class GameServicesIdentityProvider(string providerName, string h
     public override string? HumanReadableIdentity => Service.Platform.LocalUser?.Name;
 
     /// <summary>Signs in on the platform.</summary>
-    protected abstract Task<bool> AuthenticateAsync();
+    protected abstract Task<SignInStatus> AuthenticateAsync();
 
-    protected override void Login() => AsyncUtil.FireAndForget(AuthenticateThenAsync(LoginFinished));
+    protected override void Login() => AsyncUtil.FireAndForget(LoginByPlayerAsync());
 
     protected override void RestorePreviousSession()
     {
@@ -28,7 +29,7 @@ public abstract class GameServicesIdentityProvider(string providerName, string h
         }
         else
         {
-            AsyncUtil.FireAndForget(AuthenticateThenAsync(RestorePreviousSessionFinished));
+            AsyncUtil.FireAndForget(RestoreAsync());
         }
     }
 
@@ -39,12 +40,27 @@ public abstract class GameServicesIdentityProvider(string providerName, string h
         LogoutFinished();
     }
 
-    private async Task AuthenticateThenAsync(Action<IdentityProviderError?> finish)
+    /// <summary>A silent sign-in that fails is followed by the service's own dialog, which can create an account.</summary>
+    private async Task LoginByPlayerAsync()
     {
-        var succeeded = await AuthenticateAsync();
-        SaveLog.Write($"Authenticate result of {this}: {succeeded}");
-        if (succeeded)
+        var wasSilent = !Service.ExplicitlyDontLogIn;
+        var error = await TryAuthenticateAsync();
+        LoginFinished(error is not null && wasSilent ? await TryAuthenticateAsync() : error);
+    }
+
+    private async Task RestoreAsync() => RestorePreviousSessionFinished(await TryAuthenticateAsync());
+
+    private async Task<IdentityProviderError?> TryAuthenticateAsync()
+    {
+        var status = await AuthenticateAsync();
+        SaveLog.Write($"Authenticate result of {this}: {status}");
+        if (status == SignInStatus.Success)
             Service.ExplicitlyDontLogIn = false;
-        finish(succeeded ? null : IdentityProviderError.AuthenticationError);
+        return status switch
+        {
+            SignInStatus.Success => null,
+            SignInStatus.Canceled => IdentityProviderError.UserCanceled,
+            _ => IdentityProviderError.AuthenticationError,
+        };
     }
 }

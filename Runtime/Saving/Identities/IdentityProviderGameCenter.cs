@@ -1,3 +1,4 @@
+using Lattix.GameServices;
 using Lattix.Util.Net.Services.Authentication;
 using Service = Lattix.GameServices.GameServices;
 
@@ -11,6 +12,6 @@ public sealed class IdentityProviderGameCenter() : GameServicesIdentityProvider(
 
     public override string? Token => null;
 
-    protected override async Task<bool> AuthenticateAsync() =>
-        Service.IsLoggedIn || await Service.AuthenticateAndWaitAsync(forceManualAuthentication: false);
+    protected override async Task<SignInStatus> AuthenticateAsync() =>
+        Service.IsLoggedIn ? SignInStatus.Success : await Service.AuthenticateAndWaitAsync(forceManualAuthentication: false);
 }

@@ -1,3 +1,4 @@
+using Lattix.GameServices;
 using Lattix.Util.Net.Services.Authentication;
 using Service = Lattix.GameServices.GameServices;
 
@@ -35,9 +36,14 @@ public sealed class IdentityProviderPlayGames() : GameServicesIdentityProvider("
     }
 
     /// <summary>A player who has signed out gets the service's dialog, everybody else the silent sign-in.</summary>
-    protected override async Task<bool> AuthenticateAsync() =>
-        (Service.IsLoggedIn && token is not null)
-        || (await Service.AuthenticateAndWaitAsync(Service.ExplicitlyDontLogIn) && await FetchTokenAsync("authentication"));
+    protected override async Task<SignInStatus> AuthenticateAsync()
+    {
+        if (Service.IsLoggedIn && token is not null)
+            return SignInStatus.Success;
+
+        var status = await Service.AuthenticateAndWaitAsync(Service.ExplicitlyDontLogIn);
+        return status != SignInStatus.Success || await FetchTokenAsync("authentication") ? status : SignInStatus.InternalError;
+    }
 
     private async Task<bool> FetchTokenAsync(string occasion)
     {

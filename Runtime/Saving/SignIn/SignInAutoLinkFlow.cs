@@ -1,3 +1,4 @@
+using Lattix.GameServices;
 using Lattix.Saving.DataStorage;
 using Lattix.Saving.Identities;
 using static Lattix.Saving.AbstractSaveManager;
@@ -47,7 +48,7 @@ public sealed class SignInAutoLinkFlow(
         }
 
         // After a silent sign-in has failed, the provider would open the service's own dialog.
-        if (!Service.IsLoggedIn && !await Service.AuthenticateAndWaitAsync(forceManualAuthentication: false))
+        if (!Service.IsLoggedIn && await Service.AuthenticateAndWaitAsync(forceManualAuthentication: false) != SignInStatus.Success)
             return null;
 
         var error = await (inUse is null ? provider.LoginAsync() : provider.RestorePreviousSessionAsync());

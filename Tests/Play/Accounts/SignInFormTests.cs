@@ -57,8 +57,10 @@ public sealed class SignInFormTests
     {
         using var game = SavingDriver.StartSynchronized();
         game.OpenAccountSettings();
-        game.Click("My account", "Sign in with Google Play");
-        game.Click("Sign In");
+        game.Click("My account", "Sign in with Google Play", "Cancel");
+        Assert.Null(game.Alert);
+        Assert.False(game.Player.Shows("Error"));
+        game.Click("Sign in with Google Play", "Sign In");
         game.WaitForText("You are signed in as Local Player");
 
         game.Restart();

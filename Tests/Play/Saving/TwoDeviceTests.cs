@@ -194,9 +194,7 @@ public sealed class TwoDeviceTests : IDisposable
         second.Play(static game =>
         {
             game.OpenAccountSettings();
-
-            // The game service has no account on this device yet, and only offers one when it is asked again.
-            game.Click("My account", "Sign in with Google Play", "OK", "Sign in with Google Play", "Sign In");
+            game.Click("My account", "Sign in with Google Play", "Sign In");
             game.WaitForText("You are signed in as Local Player");
             game.Upload();
         });
