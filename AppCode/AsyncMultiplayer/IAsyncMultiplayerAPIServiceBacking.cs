@@ -39,7 +39,7 @@ public interface IAsyncMultiplayerAPIServiceBacking
 
         public string? GameId { get; init; }
 
-        /// <summary>The replay.</summary>
+        /// <summary>The recorded run, as JSON.</summary>
         public string? GameData { get; init; }
 
         /// <summary>The current data of the driver.</summary>

@@ -16,7 +16,7 @@ public interface IFocusable
         /// <summary>Done in silence.</summary>
         Canceled = 1,
 
-        /// <summary>The next one is asked.</summary>
+        /// <summary>Nothing was done; the focusable beneath is asked next.</summary>
         Skipped = 2,
     }
 }

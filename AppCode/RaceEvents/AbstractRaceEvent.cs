@@ -16,7 +16,7 @@ public abstract class AbstractRaceEvent : Item
 
     public string Description { get; set; } = "";
 
-    /// <summary>What cards promise.</summary>
+    /// <summary>The rewards that the card of the event shows.</summary>
     public List<DisplayedReward> DisplayedRewards { get; set; } = [];
 
     /// <summary>What every victory pays.</summary>

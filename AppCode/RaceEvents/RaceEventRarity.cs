@@ -9,7 +9,7 @@ namespace PDLX.RaceEvents;
 /// <summary>How seldom an event is offered.</summary>
 public sealed class RaceEventRarity : DataAsset
 {
-    /// <summary>The lower, the rarer.</summary>
+    /// <summary>How often events of this rarity are dealt, beside the weights of the others.</summary>
     public float Weight { get; set; } = 1f;
 
     /// <summary>Added to those of each event of this rarity.</summary>

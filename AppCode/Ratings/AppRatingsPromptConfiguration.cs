@@ -46,7 +46,7 @@ public sealed class AppRatingsPromptConfiguration : DataAsset
 
     public string? PreRatingsDialogNoText { get; set; }
 
-    /// <summary>Thanks for either answer.</summary>
+    /// <summary>Thanks the player, whatever the answer was.</summary>
     public string? PreRatingsToastText { get; set; }
 
     public string? RatingsPromptMessageText { get; set; }

@@ -42,7 +42,7 @@ public sealed class HeatManager
     /// <summary>With the heat after the change.</summary>
     public event Action<int>? HeatChanged;
 
-    /// <summary>With the amount gained.</summary>
+    /// <summary>Raised with the amount that was gained.</summary>
     public event Action<int>? HeatGained;
 
     public event Action? HeatLost;

@@ -44,7 +44,7 @@ internal static class RaceSounds
             .Add(Wave.Shot(0.14).Tone(first).Tone(first * 2.0, 0.4).Drive(2.0).LowPass(1200.0).Fade(0.004, 0.08))
             .Add(Wave.Shot(0.24).Tone(second).Tone(second * 2.0, 0.4).Drive(2.0).LowPass(1000.0).Fade(0.004, 0.16), at: 0.1);
 
-    /// <summary>The horn of the judges.</summary>
+    /// <summary>The horn with which the judges announce a false start.</summary>
     private static Wave FalseStart()
     {
         var horn = Wave.Shot(0.9);

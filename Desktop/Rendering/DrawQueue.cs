@@ -15,7 +15,7 @@ internal enum DrawPass
     /// <summary>What the ground mirrors.</summary>
     GroundMirror,
 
-    /// <summary>What throws shadows.</summary>
+    /// <summary>Surfaces that throw shadows.</summary>
     Shadow,
 
     /// <summary>What never moves, for the picture that shiny things reflect.</summary>

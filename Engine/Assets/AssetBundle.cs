@@ -4,14 +4,13 @@ namespace Engine.Assets;
 public sealed class AssetBundle(string name) : INamedObject
 {
     private readonly OrderedDictionary<string, List<Entry>> assets = [];
-    private readonly List<string> scenePaths = [];
 
     public string Name => name;
 
-    public IReadOnlyList<string> ScenePaths => scenePaths;
+    public IReadOnlyList<string> ScenePaths { get; init; } = [];
 
     /// <summary>True for a bundle of scenes; a bundle holds either assets or scenes.</summary>
-    public bool IsSceneBundle => scenePaths.Count > 0;
+    public bool IsSceneBundle => ScenePaths.Count > 0;
 
     public void Add<T>(string assetName, Func<T> make)
         where T : class
@@ -22,8 +21,6 @@ public sealed class AssetBundle(string name) : INamedObject
     }
 
     public void AddTemplate(string assetName, Func<SceneObject> build) => Add(assetName, build);
-
-    public void AddScene(string path) => scenePaths.Add(path);
 
     public bool Contains(string assetName) => assets.ContainsKey(assetName);
 

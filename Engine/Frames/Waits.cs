@@ -6,7 +6,7 @@ namespace Engine.Frames;
 /// </summary>
 public abstract record RoutineWait;
 
-/// <summary>Waits in scaled game time.</summary>
+/// <summary>Keeps a routine waiting for this much scaled game time.</summary>
 public sealed record WaitSeconds(double Seconds) : RoutineWait;
 
 /// <summary>Waits in real time, also while the game stands still.</summary>

@@ -40,13 +40,6 @@ public sealed class GuiCanvas
             painter!.Draw(texture, Turn(area), color);
     }
 
-    /// <param name="part">Which part of the texture, in fractions of it, y up.</param>
-    public void Draw(Texture texture, GuiRect area, Rect part, Color color)
-    {
-        if (IsVisible(area))
-            painter!.Draw(texture, Turn(area), part, color);
-    }
-
     public void Draw(Sprite sprite, GuiRect area, Color color)
     {
         if (IsVisible(area))

@@ -34,7 +34,7 @@ public static class ShowAndHide
     /// <summary>Slides down from above the window.</summary>
     public static AnimationController Drawer { get; } = Make(DrawerSeconds, ShownHeights, 1f, 0f);
 
-    /// <summary>Where a trigger leads to.</summary>
+    /// <summary>The state in which the motion of a trigger ends.</summary>
     internal static string StateAfter(string trigger) => trigger == Show ? "Shown" : "Gone";
 
     private static AnimationController Make(float seconds, AnimatedProperty? move, float away, float there) =>

@@ -26,7 +26,7 @@ public abstract class ExpirableItem : Item, IExpirableItem
 
     public abstract DateTime CalculateExpirationDate(DateTime startDate);
 
-    /// <summary>Searches the store once.</summary>
+    /// <summary>The store item that sells this one. The store is searched only once.</summary>
     public IStoreItem? GetStoreItem(IStoreItemDatabase store)
     {
         PreferredStoreItems ??= [.. store.Where(item => item.IncludesExpirable(this)).Select(static item => item.ID)];

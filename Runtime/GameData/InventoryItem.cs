@@ -22,7 +22,7 @@ public class InventoryItem : Item, IInventoryItem
 
     public virtual string? GetFormattedName() => _displayName;
 
-    /// <summary>Searches the store once.</summary>
+    /// <summary>The IDs of the store items that sell this one. The store is searched only once.</summary>
     public virtual string[] GetPreferredStoreItems(IStoreItemDatabase store) =>
         preferredStoreItems ??= [.. store.Where(item => item.IncludesItem(this)).Select(static item => item.ID)];
 

@@ -2,7 +2,7 @@ namespace Lattix.GameData;
 
 public sealed class StoreItemInventoryPrice : StoreItemParseablePrice
 {
-    /// <summary>What is paid with.</summary>
+    /// <summary>The kind of item that the player pays with.</summary>
     public InventoryItem Item { get; set; } = null!;
 
     protected override ISpendable CreateSpendable(int amount, StoreItemContext storeItemContext, string? source, ISpendable? current) =>

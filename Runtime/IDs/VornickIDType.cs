@@ -3,7 +3,7 @@ namespace Lattix.IDs;
 /// <summary>The ids that the real-time service gives out. Their texts are keys of the stored file.</summary>
 public sealed class VornickIDType
 {
-    /// <summary>This installation.</summary>
+    /// <summary>Stands for this installation of the game.</summary>
     public static readonly VornickIDType VornickDeviceID = new("VornickDeviceID");
 
     /// <summary>The player's account over all devices.</summary>

@@ -8,7 +8,7 @@ public enum DialogResult
     No = 1,
     Cancel = 2,
 
-    /// <summary>The player went back.</summary>
+    /// <summary>The player left the dialog with Back.</summary>
     Escape = 3,
 
     /// <summary>Closed by the game itself.</summary>

@@ -33,7 +33,7 @@ public sealed class IAPCompletionEventArgs : EventArgs
     /// <summary>The player has changed their mind.</summary>
     public bool Canceled { get; }
 
-    /// <summary>None on success.</summary>
+    /// <summary>Why the purchase failed; null on success.</summary>
     public string? Error { get; }
 
     public StoreProduct? Product { get; }

@@ -13,6 +13,6 @@ public sealed class IAPServiceProductListReceivedEventArgs : EventArgs
     /// <summary>None on failure.</summary>
     public IReadOnlyCollection<StoreProduct>? Products { get; }
 
-    /// <summary>None on success.</summary>
+    /// <summary>Why the products could not be listed; null on success.</summary>
     public string? Error { get; }
 }

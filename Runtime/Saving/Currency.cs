@@ -24,7 +24,7 @@ public sealed partial class Currency(CurrencyType type, ISaveGameBase saveGame, 
     private readonly ITransactionCurrencyData transactionCurrency = saveGame.Transactions;
     private readonly CurrencyConfiguration config = type.GetConfiguration();
 
-    /// <summary>Where a gain comes from.</summary>
+    /// <summary>What a gain of currency was given for.</summary>
     public enum CurrencySourceType
     {
         Purchased = 0,

@@ -7,7 +7,7 @@ namespace Lattix.Saving;
 /// <summary>The rules of one currency, the same for all save games.</summary>
 public sealed class CurrencyConfiguration
 {
-    /// <summary>Stands for no maximum.</summary>
+    /// <summary>The maximum of a currency that has none.</summary>
     public const int Unlimited = int.MaxValue;
 
     private const string PlainFormat = "{0}";

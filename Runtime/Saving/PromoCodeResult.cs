@@ -14,7 +14,7 @@ public enum PromoCodeResult
 
     InvalidCode = 4,
 
-    /// <summary>The code is not valid yet.</summary>
+    /// <summary>The code exists, but is not valid yet.</summary>
     Inactive = 5,
 
     Expired = 6,

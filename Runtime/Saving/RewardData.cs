@@ -187,7 +187,7 @@ public class RewardData : ReflectionSerializable, ICollection<RewardEntry>
 
     public override bool HasNontrivialData() => Count > 0;
 
-    /// <summary>The order does not matter.</summary>
+    /// <summary>Compares the entries, whatever their order.</summary>
     public override bool DiffersFrom(ReflectionSerializable? other) =>
         other is not RewardData reward || !Sort(this).SequenceEqual(Sort(reward));
 

@@ -50,7 +50,7 @@ public sealed class CrateDialogCardEntry : Component, IInjectOnLoad
     [NotSerialized]
     public CrateSlotResult? LastDisplayedSlotResult { get; private set; }
 
-    /// <summary>The card is drawn small.</summary>
+    /// <summary>Whether the card is drawn small, because many are shown at once.</summary>
     [NotSerialized]
     public bool CompactSlot { get; private set; }
 

@@ -17,7 +17,7 @@ public sealed class PinchZoomDevice() : InputDevice("PinchZoom")
     /// <summary>The change in y; positive when the fingers spread.</summary>
     public InputControl Delta { get; } = new("delta");
 
-    /// <summary>The change for each pixel.</summary>
+    /// <summary>How much the zoom changes for each pixel between the fingers.</summary>
     public float Sensitivity { get; set; } = 0.01f;
 
     public bool InvertZoom { get; set; }

@@ -17,7 +17,7 @@ namespace PDLX.Gameplay.Cars;
 /// </summary>
 public abstract class AbstractCarController : Component, IInjectOnLoad, ITriggerListener
 {
-    /// <summary>Ten feet.</summary>
+    /// <summary>How far before the line the cars wait; ten feet.</summary>
     public const float StagingDistanceMeters = 3.048f;
 
     private const string FinishLineTag = "FinishLine";

@@ -17,7 +17,7 @@ public sealed class MotionProfile
             AddLast(segments[^1].GearIndex, segments[^1].Acceleration, distance);
     }
 
-    /// <summary>First gear first.</summary>
+    /// <summary>The stretches of the run in their order, one for each gear.</summary>
     public IReadOnlyList<MotionSegment> Segments => segments;
 
     public float TotalTime => segments.Count > 0 ? segments[^1].TimeEnd : 0f;

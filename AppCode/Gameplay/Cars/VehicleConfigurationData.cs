@@ -34,7 +34,7 @@ public sealed class VehicleConfigurationData : DataAsset
 
     public int MaxGears { get; set; } = 5;
 
-    /// <summary>First gear first.</summary>
+    /// <summary>How the car drives in each gear, the first gear first.</summary>
     public List<GearBehavior> GearBehaviors { get; set; } =
     [
         new()

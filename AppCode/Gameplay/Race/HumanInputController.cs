@@ -38,7 +38,7 @@ public sealed class HumanInputController : Component, IInjectOnLoad
 
     public event Action? StartedPulling;
 
-    /// <summary>Touches don't shift.</summary>
+    /// <summary>While set, a touch does not shift.</summary>
     public bool Paused { get; set; }
 
     /// <summary>How far the handle is pulled, in pixels; never upwards.</summary>

@@ -67,10 +67,10 @@ public sealed partial class RacingGameManager : Component, IInjectOnLoad
 
     public enum RaceState
     {
-        /// <summary>The intro.</summary>
+        /// <summary>The intro plays, and the cars do not react yet.</summary>
         BeforeStart = 0,
 
-        /// <summary>The player may pull back.</summary>
+        /// <summary>The player may pull the launch handle back.</summary>
         PreLaunchPullback = 1,
 
         LaunchStaging = 2,

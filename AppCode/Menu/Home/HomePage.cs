@@ -62,10 +62,10 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
     /// <summary>Stands in place of the profile button until the first licence event is won.</summary>
     public required Button NoProfileButton { get; set; }
 
-    /// <summary>Shown by activating it.</summary>
+    /// <summary>The dialog, which is shown by activating it.</summary>
     public SceneObject? ChooseRaceEventDialog { get; set; }
 
-    /// <summary>Shown by activating it.</summary>
+    /// <summary>The dialog, which is shown by activating it.</summary>
     public SceneObject? EarnYourLicenseDialog { get; set; }
 
     public LadderBar LadderBar { get; set; } = null!;

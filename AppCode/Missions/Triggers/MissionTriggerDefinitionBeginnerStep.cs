@@ -9,7 +9,7 @@ public sealed class MissionTriggerDefinitionBeginnerStep : MissionTriggerDefinit
 {
     public BeginnerStep Step { get; set; }
 
-    /// <summary>The numbers are stored.</summary>
+    /// <summary>What a beginner has to do. The numbers stand in saves.</summary>
     public enum BeginnerStep
     {
         None = 0,

@@ -6,7 +6,7 @@ namespace PDLX.Missions.Triggers;
 /// <summary>Counts launches at the perfect engine speed.</summary>
 public sealed class MissionTriggerDefinitionPerfectLaunch : MissionTriggerDefinition
 {
-    /// <summary>Good ones count too.</summary>
+    /// <summary>Whether great launches count, too.</summary>
     public bool AcceptGreat { get; set; }
 
     internal override MissionTrigger CreateTrigger(MissionTriggerFactory game, int alreadyCreditedProgress) =>

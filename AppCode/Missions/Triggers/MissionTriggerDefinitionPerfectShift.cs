@@ -6,7 +6,7 @@ namespace PDLX.Missions.Triggers;
 /// <summary>Counts perfect shifts.</summary>
 public sealed class MissionTriggerDefinitionPerfectShift : MissionTriggerDefinition
 {
-    /// <summary>Good ones count too.</summary>
+    /// <summary>Whether great shifts count, too.</summary>
     public bool AcceptGreat { get; set; }
 
     internal override MissionTrigger CreateTrigger(MissionTriggerFactory game, int alreadyCreditedProgress) =>

@@ -36,7 +36,7 @@ public static class WeatherEffects
     /// <summary>Grains ahead of a camera. They come with its speed.</summary>
     public static ParticleSystem AddDust(SceneObject parent) => AddWind(parent, Dust, perMeter: 3f);
 
-    /// <summary>The same for a wet strip.</summary>
+    /// <summary>The spray behind a car on a wet strip.</summary>
     public static ParticleSystem AddSpray(SceneObject parent) => AddWind(parent, Drop, perMeter: 4f);
 
     private static ParticleSystem AddWind(SceneObject parent, Material material, float perMeter)

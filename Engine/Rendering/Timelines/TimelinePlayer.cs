@@ -47,7 +47,7 @@ public sealed class TimelinePlayer : Component
         }
     }
 
-    /// <summary>Plays from the start, or resumes after a pause.</summary>
+    /// <summary>Plays from the start, or goes on from where the playback position was set.</summary>
     public void Play()
     {
         if (time >= Duration)
@@ -55,8 +55,6 @@ public sealed class TimelinePlayer : Component
         IsPlaying = true;
         ApplyTracks();
     }
-
-    public void Pause() => IsPlaying = false;
 
     public void Stop()
     {

@@ -12,13 +12,6 @@ public abstract class AnimatedProperty
     public static AnimatedProperty Y { get; } =
         Of<RectTransform>(rect => rect.AnchoredPosition.Y, (rect, y) => rect.AnchoredPosition = rect.AnchoredPosition with { Y = y });
 
-    /// <summary>The x of the rectangle's size delta.</summary>
-    public static AnimatedProperty Width { get; } =
-        Of<RectTransform>(rect => rect.SizeDelta.X, (rect, width) => rect.SizeDelta = rect.SizeDelta with { X = width });
-
-    public static AnimatedProperty Height { get; } =
-        Of<RectTransform>(rect => rect.SizeDelta.Y, (rect, height) => rect.SizeDelta = rect.SizeDelta with { Y = height });
-
     /// <summary>How far above its place the rectangle is shown.</summary>
     public static AnimatedProperty ShownY { get; } =
         Of<RectTransform>(rect => rect.ShownOffset.Y, (rect, y) => rect.SetShownOffset(rect.ShownOffset with { Y = y }, rect.ShownScale));
@@ -26,24 +19,12 @@ public abstract class AnimatedProperty
     public static AnimatedProperty Scale { get; } =
         Of<Transform>(place => place.LocalScale.X, (place, scale) => place.LocalScale = new Vector3(scale));
 
-    public static AnimatedProperty ScaleX { get; } =
-        Of<Transform>(place => place.LocalScale.X, (place, scale) => place.LocalScale = place.LocalScale with { X = scale });
-
-    public static AnimatedProperty ScaleY { get; } =
-        Of<Transform>(place => place.LocalScale.Y, (place, scale) => place.LocalScale = place.LocalScale with { Y = scale });
-
-    /// <summary>Degrees about the view axis, anticlockwise.</summary>
-    public static AnimatedProperty Rotation { get; } =
-        Of<Transform>(place => place.LocalEulerAngles.Z, (place, degrees) => place.LocalEulerAngles = new Vector3(0f, 0f, degrees));
-
     /// <summary>The alpha of the canvas group.</summary>
     public static AnimatedProperty GroupAlpha { get; } = Of<CanvasGroup>(group => group.Alpha, (group, alpha) => group.Alpha = alpha);
 
     /// <summary>The alpha of the graphic's colour.</summary>
     public static AnimatedProperty Alpha { get; } =
         Of<Graphic>(graphic => graphic.Color.A, (graphic, alpha) => graphic.Color = graphic.Color.WithAlpha(alpha));
-
-    public static AnimatedProperty Fill { get; } = Of<Image>(image => image.FillAmount, (image, amount) => image.FillAmount = amount);
 
     /// <summary>The object is active while the value is above one half.</summary>
     public static AnimatedProperty Active { get; } = new ObjectProperty();

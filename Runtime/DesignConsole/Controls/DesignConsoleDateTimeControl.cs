@@ -7,7 +7,7 @@ public sealed class DesignConsoleDateTimeControl(string? label, string text, Act
     public DesignConsoleDateTimeControl(string? label, DateTime date, Action<DateTime>? changed)
         : this(label, $"{date:d} {date:T}", changed) { }
 
-    /// <summary>Returns the edited text.</summary>
+    /// <summary>Draws a field for a date, and returns the edited text.</summary>
     public static string DisplayOnce(string? label, string text) =>
         DisplayField(label, text, DateTime.TryParse(text, out _) ? Styles.TextField : Styles.InvalidTextField);
 

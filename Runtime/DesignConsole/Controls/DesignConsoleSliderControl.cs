@@ -48,7 +48,7 @@ public class DesignConsoleSliderControl(
 
     public static string IntDisplayer(float value) => $"{(int)value}";
 
-    /// <summary>Returns the new value.</summary>
+    /// <summary>Draws a slider, and returns its new value.</summary>
     public static float DisplayOnce(string label, float min, float max, float value, Func<float, string>? formatter = null)
     {
         using var row = Gui.BeginHorizontal();

@@ -9,7 +9,7 @@ public sealed class DesignConsoleTextAreaControl : DesignConsoleTextFieldControl
     public DesignConsoleTextAreaControl(string? label, Func<string?> getValue, Action<string>? changed)
         : base(label, getValue, changed) { }
 
-    /// <summary>Returns the edited text.</summary>
+    /// <summary>Draws a field of several lines, and returns the edited text.</summary>
     public static new string DisplayOnce(string? label, string? text, float sizeMultiplier = 1f)
     {
         DisplayHeading(label);

@@ -32,7 +32,7 @@ public class DesignConsoleTextFieldControl(string? label, string? text, Action<s
         }
     }
 
-    /// <summary>Returns the edited text.</summary>
+    /// <summary>Draws a field, and returns the edited text.</summary>
     public static string DisplayOnce(string? label, string? text, float sizeMultiplier = 1f) =>
         DisplayField(label, text, StyleFor(sizeMultiplier));
 

@@ -30,7 +30,7 @@ public class DesignConsoleToggleControl(string label, bool value, DesignConsoleT
         }
     }
 
-    /// <summary>Returns the new value.</summary>
+    /// <summary>Draws a toggle, and returns its new value.</summary>
     public static bool DisplayOnce(string label, bool value) => Display(label, value, Styles.Toggle, default);
 
     /// <summary>Draws a smaller toggle for a column of a table, and returns the new value.</summary>

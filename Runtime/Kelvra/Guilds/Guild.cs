@@ -35,10 +35,10 @@ public partial class Guild
 
     public GuildInstanceManager GuildInstanceManager => GuildService.GuildInstanceManager;
 
-    /// <summary>By user id.</summary>
+    /// <summary>The members, by user id.</summary>
     public virtual IReadOnlyDictionary<string, IPlayer> Members => roster.Members;
 
-    /// <summary>By user id.</summary>
+    /// <summary>Those who ask to join, by user id.</summary>
     public IReadOnlyDictionary<string, GuildMembershipRequest> PendingMembers => roster.Requests;
 
     /// <summary>Null until the logged-in player has been found among the members.</summary>

@@ -6,7 +6,7 @@ namespace Lattix.Kelvra.Guilds;
 // Finds the guild of a player, and asks the service only for players who have been seen nowhere.
 public partial class GuildInstanceManager
 {
-    /// <summary>By user id.</summary>
+    /// <summary>Every player seen so far, by user id.</summary>
     protected Dictionary<string, PlayerAndGuildData> PlayerCache { get; } = [];
 
     public void UpdatePlayerCache(GuildPlayerData playerData, Guild guild) => CachePlayer(playerData, guild.Data);

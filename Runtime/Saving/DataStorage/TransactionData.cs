@@ -24,7 +24,7 @@ public sealed class TransactionData : ReflectionSerializable, IEquatable<Transac
     /// <summary>The transaction's ID, unique within a ledger.</summary>
     public string Identifier { get; private set; } = "";
 
-    /// <summary>Where it came from.</summary>
+    /// <summary>What granted the reward, for analytics and support.</summary>
     public string? Source { get; set; }
 
     /// <summary>When set, the transaction is valid although it grants nothing.</summary>

@@ -11,7 +11,7 @@ public sealed class ReflectionInclusionStrategy(InclusionStrategyLevel fields, I
 {
     private readonly ConcurrentDictionary<Type, OrderedDictionary<string, SerializedMember>> members = new();
 
-    /// <summary>Stores everything.</summary>
+    /// <summary>The strategy that stores members of every visibility.</summary>
     public static ReflectionInclusionStrategy Instance { get; } = new(InclusionStrategyLevel.All, InclusionStrategyLevel.All);
 
     /// <summary>By their names in the order in which they are stored: properties before fields, a type's own before those of its base types.</summary>

@@ -34,7 +34,7 @@ public sealed class ReflectionSerializer : ISerializer
             : throw new InvalidOperationException($"Can't serialize {root}; not an object.");
     }
 
-    /// <summary>The same as plain values.</summary>
+    /// <summary>Turns a record into a map of plain values.</summary>
     /// <inheritdoc cref="SerializeToJSON"/>
     public static JsonMap SerializeToDictionary(object? root, bool allDataOptional = false, ReflectionInclusionStrategy? strategy = null) =>
         (JsonMap)JsonText.Parse(SerializeToJSON(root, allDataOptional, strategy))!;

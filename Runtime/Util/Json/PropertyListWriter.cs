@@ -182,7 +182,7 @@ public sealed class PropertyListWriter
             WriteLong(number, referenceSize);
     }
 
-    /// <summary>High byte first.</summary>
+    /// <summary>Writes the low bytes of a number, the highest of them first.</summary>
     private void WriteLong(long value, int length)
     {
         Span<byte> bytes = stackalloc byte[sizeof(long)];

@@ -51,7 +51,7 @@ public static partial class TimeUtil
         return referenceDate.AddDays(days > 0 ? days : days + 7);
     }
 
-    /// <summary>The day itself counts.</summary>
+    /// <summary>The latest date that falls on the weekday, which may be the reference date itself.</summary>
     public static DateTime GetLastDateOnDayOfWeek(DateTime referenceDate, DayOfWeek day)
     {
         var days = day - referenceDate.DayOfWeek;

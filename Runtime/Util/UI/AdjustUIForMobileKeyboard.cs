@@ -22,7 +22,7 @@ public sealed class AdjustUIForMobileKeyboard : UiComponent
     /// <summary>When set, only the keyboard for this input counts.</summary>
     public TextInput? InputField { get; set; }
 
-    /// <summary>The spacer.</summary>
+    /// <summary>Takes the height of the keyboard, so that the fields move above it.</summary>
     public LayoutElement ResizeForKeyboardParent { get; set; } = null!;
 
     private float KeyboardHeight

@@ -21,7 +21,7 @@ internal sealed class UiSettings(IDictionary<string, object?> values, EvaluatorV
 
     public float Number(string key, float current) => values.Get(key, current);
 
-    /// <summary>Without its fraction.</summary>
+    /// <summary>The number without its fraction, or the current one where none is set.</summary>
     public int Whole(string key, int current) => (int)values.Get(key, (double)current);
 
     public bool Flag(string key, bool current) => values.Get(key, current);

@@ -24,7 +24,7 @@ public sealed class GarageModel(GameDataManager gameData, EvaluatorVariablesFact
 
     private VehicleBody Body => VehicleSelection.VehicleBody!;
 
-    /// <summary>The body first.</summary>
+    /// <summary>The parts of the selected car, its body first.</summary>
     public List<VehiclePartInstanceData> GetSelectedParts() => gameData.GetOwnedInstances(VehicleSelection.Loadout!);
 
     public List<VehiclePartInstanceData> GetSelectedPartsWithPreviewPart() =>

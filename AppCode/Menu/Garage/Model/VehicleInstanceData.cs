@@ -13,7 +13,7 @@ public sealed class VehicleInstanceData : ReflectionSerializable
 
     public VehicleInstanceData() { }
 
-    /// <summary>Starts at full durability.</summary>
+    /// <summary>A car around a body that the player owns, in perfect repair.</summary>
     public VehicleInstanceData(VehiclePartInstanceData bodyInstance)
     {
         _vehicle =

@@ -18,7 +18,7 @@ public sealed class TeamsListEntry : Component
     /// <summary>Marks a team that has to approve new members.</summary>
     public required SceneObject ClosedMark { get; init; }
 
-    /// <summary>Null on the template.</summary>
+    /// <summary>The team that the entry shows; null on the template.</summary>
     public GuildData? Guild { get; private set; }
 
     public void Initialize(GuildData guild)

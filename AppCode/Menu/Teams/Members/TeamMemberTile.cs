@@ -28,7 +28,7 @@ public sealed class TeamMemberTile : Component
 
     public required LocalTeamMemberView LocalPlayerDetailsView { get; init; }
 
-    /// <summary>Null on the template.</summary>
+    /// <summary>The member that the tile shows; null on the template.</summary>
     public IPlayer? Member { get; private set; }
 
     /// <summary>A member who leaves is taken off the list by the team view, which refills its tiles on every change of the team.</summary>

@@ -13,7 +13,7 @@ public sealed record Band : LiveryLayer
     /// <summary>Points as in <see cref="BodyShape"/>: "position height".</summary>
     public required string Upper { get; init; }
 
-    /// <summary>The ground when left out.</summary>
+    /// <summary>The lower edge as a line of points; by default the band reaches to the ground.</summary>
     public string Lower { get; init; } = "0 -1, 1 -1";
 
     /// <summary>Draws the two lines in a colour of their own.</summary>

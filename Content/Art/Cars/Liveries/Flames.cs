@@ -19,7 +19,7 @@ public sealed record Flames : LiveryLayer
     /// <summary>Where the longest tongue ends.</summary>
     public required float To { get; init; }
 
-    /// <summary>The lowest tongue's edge.</summary>
+    /// <summary>The height at which the lowest tongue of flame begins.</summary>
     public float Low { get; init; } = 0.25f;
 
     /// <summary>On each flank.</summary>

@@ -13,7 +13,7 @@ public sealed record Stickers : LiveryLayer
 
     public int Count { get; init; } = 4;
 
-    /// <summary>Which sponsor comes first.</summary>
+    /// <summary>The number of the sponsor whose sticker comes first.</summary>
     public int First { get; init; }
 
     public float Width { get; init; } = 0.24f;

@@ -11,7 +11,6 @@ namespace Lattix.Kelvra.Guilds.Api;
 public sealed class CohortisGuildAPIService(IVornickWebServiceClientFactory clientFactory) : IGuildAPIService
 {
     public const string ServiceID = "guild";
-    public const string FriendsEndPoint = "player/friends";
 
     private readonly IVornickWebServiceClient client = clientFactory.CreateClient(ServiceID);
 

@@ -17,13 +17,13 @@ public sealed class PlayerInfoRequest
 
     public List<string>? platforms { get; set; }
 
-    /// <summary>Two letters.</summary>
+    /// <summary>The country as two letters.</summary>
     public string? countryCode { get; set; }
 
-    /// <summary>Three letters.</summary>
+    /// <summary>The language as three letters.</summary>
     public string? languageCode { get; set; }
 
-    /// <summary>In hours.</summary>
+    /// <summary>Hours ahead of UTC.</summary>
     public double timeZoneOffset { get; set; }
 }
 

@@ -17,7 +17,7 @@ public sealed class LoggedInPlayerData : GuildPlayerData
 
     public string? languageCode { get; set; }
 
-    /// <summary>In hours.</summary>
+    /// <summary>Hours ahead of UTC.</summary>
     public int timeZoneOffset { get; set; }
 
     public bool isTester { get; set; }

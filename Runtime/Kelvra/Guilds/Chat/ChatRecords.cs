@@ -50,7 +50,7 @@ public sealed class ChatMessageReactionInfo
 {
     public string reactionID { get; set; } = "";
 
-    /// <summary>User ids.</summary>
+    /// <summary>The user ids of those who chose this reaction.</summary>
     public List<string> reactors { get; set; } = [];
 }
 
@@ -60,6 +60,6 @@ public sealed class ChatMessageUpdatedInfo
 
     public long messageID { get; set; }
 
-    /// <summary>The complete new set.</summary>
+    /// <summary>All reactions to the message, which replace the known ones.</summary>
     public List<ChatMessageReactionInfo> reactions { get; set; } = [];
 }

@@ -14,7 +14,7 @@ public abstract class TimedUnlockableSlotsPanel<T, TModel, TController> : Compon
 
     public required SceneObject SlotsContainer { get; init; }
 
-    /// <summary>Stays inactive.</summary>
+    /// <summary>The inactive view that every slot's view is copied from.</summary>
     public required TimedUnlockableSlotView<T, TModel, TController> SlotTemplate { get; init; }
 
     public IReadOnlyList<TimedUnlockableSlotView<T, TModel, TController>> Views => slotViews;

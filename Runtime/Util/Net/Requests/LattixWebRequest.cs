@@ -29,7 +29,7 @@ public abstract class LattixWebRequest(string requestUri) : IDisposable
 
     public NameValueCollection Headers { get; } = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>Zero or less means none.</summary>
+    /// <summary>How long to wait for the answer; zero or less for ever.</summary>
     public TimeSpan Timeout { get; set; }
 
     public bool Disposed { get; private set; }

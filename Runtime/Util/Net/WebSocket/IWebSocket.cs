@@ -14,7 +14,7 @@ public interface IWebSocket
 
     event MessageReceivedAction<JsonMap?>? ConfigReceived;
 
-    /// <summary>With the server's reason.</summary>
+    /// <summary>Raised when the server asks to connect again; the argument is its reason.</summary>
     event Action<string>? ReconnectPrompted;
 
     event Action? AuthenticationSuccessful;

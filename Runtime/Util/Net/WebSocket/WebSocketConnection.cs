@@ -21,7 +21,7 @@ internal sealed class WebSocketConnection : IDisposable
 
     public event Action? Opened;
 
-    /// <summary>With the error's text.</summary>
+    /// <summary>Raised with the text of the error when the connection breaks or cannot be opened.</summary>
     public event Action<string>? Failed;
 
     public event Action<WebSocketCloseStatus?>? Closed;

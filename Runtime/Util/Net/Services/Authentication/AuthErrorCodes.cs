@@ -3,7 +3,7 @@ namespace Lattix.Util.Net.Services.Authentication;
 /// <summary>The error codes of the hosted authentication service.</summary>
 public static class AuthErrorCodes
 {
-    /// <summary>The service's catch-all.</summary>
+    /// <summary>The service refused for a reason that has no code.</summary>
     public const int Unimplemented = -1;
     public const int None = 0;
     public const int Failure = 1;

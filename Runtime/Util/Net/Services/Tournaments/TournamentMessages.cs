@@ -23,7 +23,7 @@ public sealed class TournamentRegistrationMessage
 
 public sealed class LeaderboardUpdateEntry
 {
-    /// <summary>By user id.</summary>
+    /// <summary>The scores of the players, by user id.</summary>
     public Dictionary<string, ScoreUpdateEntry>? scores { get; init; }
 
     public Dictionary<string, int>? guildScores { get; init; }
