@@ -1,6 +1,7 @@
 using System.Globalization;
 using PDLX.Content.Data;
 using PDLX.GameData;
+using Tools.Trials;
 
 namespace Benchmarks;
 

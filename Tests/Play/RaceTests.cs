@@ -9,6 +9,7 @@ using PDLX.RaceEvents;
 using PDLX.SaveData;
 using PDLX.Shared.TrackConditions;
 using PDLX.StateMachine.Race;
+using Tools.Trials;
 using static PDLX.Gameplay.Race.RacingGameManager;
 using static PDLX.RaceEvents.RaceEventOpponentModifier;
 using static PDLX.RaceEvents.RaceEventPoolSaveData;

@@ -3,6 +3,7 @@ using Engine.Frames;
 using Engine.Maths;
 using PDLX.Content.Data;
 using Tools.RivalSeeding;
+using Tools.Trials;
 
 // Drives the races of the seeded rivals. Run it whenever cars, parts or their tuning have changed.
 const string SeedPath = "Services/Multiplayer/Rivals.br";

@@ -7,6 +7,7 @@ using PDLX.Gameplay.Timing;
 using PDLX.Gameplay.Tuning;
 using PDLX.RaceEvents;
 using PDLX.Shared;
+using Tools.Trials;
 using static PDLX.AsyncMultiplayer.AsyncReplayV3;
 
 namespace Tools.RivalSeeding;

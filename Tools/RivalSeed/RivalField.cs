@@ -5,13 +5,14 @@ using Engine.Maths;
 using Lattix.Util.Collections;
 using PDLX.AsyncMultiplayer;
 using PDLX.Content.Data;
-using PDLX.Content.Data.Career;
 using PDLX.GameData;
 using PDLX.Gameplay.Cars;
 using PDLX.Menu.Garage.Model;
 using PDLX.RaceEvents;
 using PDLX.SaveData;
 using PDLX.Server.Multiplayer;
+using Tools.Trials;
+using Tools.Trials.Career;
 
 namespace Tools.RivalSeeding;
 

@@ -1,6 +1,7 @@
 using PDLX.Content.Data;
 using PDLX.GameData;
 using PDLX.Gameplay.Cars;
+using Tools.Trials;
 
 namespace Tests.Content.Data;
 

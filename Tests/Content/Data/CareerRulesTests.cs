@@ -1,7 +1,7 @@
 using PDLX.Content.Data;
-using PDLX.Content.Data.Career;
 using PDLX.GameData;
 using PDLX.Rewards.Entries;
+using Tools.Trials.Career;
 
 namespace Tests.Content.Data;
 

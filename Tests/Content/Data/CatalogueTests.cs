@@ -10,6 +10,7 @@ using PDLX.Crates;
 using PDLX.GameData;
 using PDLX.Menu.Garage.Model;
 using PDLX.Rewards;
+using Tools.Trials;
 
 namespace Tests.Content.Data;
 

@@ -13,6 +13,7 @@ using PDLX.Content.Templates.Speakers;
 using PDLX.Gameplay.Sounds;
 using PDLX.Shared;
 using PDLX.Shared.TrackConditions;
+using Tools.Trials;
 
 namespace Tests.Play;
 

@@ -19,6 +19,7 @@ using PDLX.Server;
 using PDLX.Server.Hosting;
 using PDLX.Services;
 using PDLX.StateMachine.Race;
+using Tools.Trials;
 using static PDLX.RaceEvents.RaceEventPoolSaveData;
 
 namespace Tests.Play;

@@ -2,6 +2,7 @@ using PDLX.Content.Data;
 using PDLX.GameData;
 using PDLX.Gameplay.Cars;
 using PDLX.RaceEvents;
+using Tools.Trials;
 
 namespace Tests.Play.Career;
 

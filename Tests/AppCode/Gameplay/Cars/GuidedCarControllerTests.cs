@@ -2,6 +2,7 @@ using PDLX.Content.Data;
 using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.Timing;
 using PDLX.Shared;
+using Tools.Trials;
 
 namespace Tests.AppCode.Gameplay.Cars;
 

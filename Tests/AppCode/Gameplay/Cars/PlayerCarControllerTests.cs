@@ -1,6 +1,7 @@
 using PDLX.Content.Data;
 using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.Timing;
+using Tools.Trials;
 
 namespace Tests.AppCode.Gameplay.Cars;
 

@@ -5,6 +5,7 @@ using PDLX.Content.Data;
 using PDLX.Gameplay.Effects;
 using PDLX.RaceEvents;
 using Tests.Play;
+using Tools.Trials;
 using static PDLX.RaceEvents.RaceEventOpponentModifier;
 
 namespace Tests.AppCode.Gameplay.Effects;

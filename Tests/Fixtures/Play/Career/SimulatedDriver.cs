@@ -3,6 +3,7 @@ using PDLX.GameData;
 using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.Timing;
 using PDLX.Menu.Garage.Model;
+using Tools.Trials;
 
 namespace Tests.Play.Career;
 

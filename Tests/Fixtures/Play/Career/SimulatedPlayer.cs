@@ -9,6 +9,7 @@ using PDLX.SaveData;
 using PDLX.Screens;
 using PDLX.Services;
 using Tests.AppCode.RaceEvents;
+using Tools.Trials;
 using static PDLX.RaceEvents.RaceEventOpponentModifier;
 using static PDLX.RaceEvents.RaceEventPoolSaveData;
 

@@ -9,7 +9,7 @@ using PDLX.Missions;
 using PDLX.RaceEvents;
 using PDLX.Rewards.Entries;
 
-namespace PDLX.Content.Data.Career;
+namespace Tools.Trials.Career;
 
 /// <summary>
 /// Plays the catalogue forward from a new save, as a player who wins every race, has all the time in the world and spends no money.

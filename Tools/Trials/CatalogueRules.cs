@@ -1,14 +1,15 @@
 using Lattix.GameData;
 using PDLX.Content.Art.Cars;
-using PDLX.Content.Data.Career;
+using PDLX.Content.Data;
 using PDLX.Content.Templates.Cars;
 using PDLX.GameData;
 using PDLX.Menu.Garage.Model;
 using PDLX.RaceEvents;
 using PDLX.Tips;
+using Tools.Trials.Career;
 using static PDLX.RaceEvents.RaceEventOpponentModifier;
 
-namespace PDLX.Content.Data;
+namespace Tools.Trials;
 
 /// <summary>Checks the catalogue as a whole, so that everything can be raced, found and paid for.</summary>
 internal sealed class CatalogueRules(CatalogueLoader catalogue)

@@ -1,10 +1,11 @@
 using Engine.Frames;
 using Lattix.Saving;
-using PDLX.Content.Data.Career;
+using PDLX.Content.Data;
 using PDLX.GameData;
 using PDLX.SaveData;
+using Tools.Trials.Career;
 
-namespace PDLX.Content.Data;
+namespace Tools.Trials;
 
 /// <summary>
 /// Validates the catalogue: formulas that do not parse; pictures, cars, sounds and prizes that do not exist; and broken rules. References

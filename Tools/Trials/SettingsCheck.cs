@@ -9,7 +9,7 @@ using Lattix.Util.VKS.Parser;
 using PDLX.Crates;
 using PDLX.Rewards.Entries;
 
-namespace PDLX.Content.Data;
+namespace Tools.Trials;
 
 /// <summary>Looks through settings for formulas that cannot be read, and for content and items that do not exist.</summary>
 internal sealed class SettingsCheck(World world, EngineAppConfiguration catalogue)

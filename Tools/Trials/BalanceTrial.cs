@@ -3,7 +3,7 @@ using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.Timing;
 using PDLX.Menu.Garage.Model;
 
-namespace PDLX.Content.Data;
+namespace Tools.Trials;
 
 /// <summary>Finds out what good driving is worth: a car runs the strip driven perfectly, carelessly and in all ways between.</summary>
 public static class BalanceTrial

@@ -4,7 +4,7 @@ using PDLX.Missions;
 using PDLX.Missions.Triggers;
 using static PDLX.Missions.Triggers.MissionTriggerDefinitionBeginnerStep;
 
-namespace PDLX.Content.Data.Career;
+namespace Tools.Trials.Career;
 
 /// <summary>What a player must have reached to complete a mission.</summary>
 internal static class MissionNeeds

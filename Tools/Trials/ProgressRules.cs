@@ -4,7 +4,7 @@ using PDLX.GameData;
 using PDLX.Menu.Garage.Model;
 using PDLX.Missions;
 
-namespace PDLX.Content.Data;
+namespace Tools.Trials;
 
 /// <summary>Checks missions, crates, projects, crew and sponsors.</summary>
 internal sealed class ProgressRules(AppConfiguration configuration)

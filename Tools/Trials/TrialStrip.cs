@@ -10,7 +10,7 @@ using PDLX.Gameplay.Tuning;
 using PDLX.Menu.Garage.Model;
 using PDLX.Shared;
 
-namespace PDLX.Content.Data;
+namespace Tools.Trials;
 
 /// <summary>An empty strip on which cars can be tried without a picture, so that whoever tunes them sees what driving is worth.</summary>
 [SuppressMessage("Design", "CA1001", Justification = "Its container holds nothing that needs disposing.")]

@@ -6,7 +6,7 @@ using PDLX.Missions;
 using PDLX.RaceEvents;
 using PDLX.Rewards.Entries;
 
-namespace PDLX.Content.Data.Career;
+namespace Tools.Trials.Career;
 
 /// <summary>Checks that the career has no dead end, and reaches everything in the catalogue.</summary>
 public static class CareerRules

@@ -1,11 +1,12 @@
 using Engine.Frames;
 using Lattix.GameData;
 using Lattix.Saving;
+using PDLX.Content.Data;
 using PDLX.GameData;
 using PDLX.Menu.Shop;
 using PDLX.Notifications;
 
-namespace PDLX.Content.Data;
+namespace Tools.Trials;
 
 /// <summary>Checks the shop, tips and other content of the menus.</summary>
 internal static class MenuRules
