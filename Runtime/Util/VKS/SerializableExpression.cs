@@ -4,7 +4,9 @@ using Lattix.Util.VKS.Parser;
 
 namespace Lattix.Util.VKS;
 
-/// <summary>A formula that configuration stores as text. It is parsed at its first use.</summary>
+/// <summary>
+/// A formula that configuration stores as text: a price, a reward, a stat or what an ability does. It is parsed at its first use.
+/// </summary>
 [SerializationInclusionStrategy(InclusionStrategyLevel.None, InclusionStrategyLevel.None)]
 public sealed class SerializableExpression : IEquatable<SerializableExpression>
 {

@@ -14,7 +14,10 @@ using PDLX.SaveData;
 
 namespace PDLX.Menu.Garage.Model;
 
-/// <summary>Changes the selected car, and recalculates its stats whenever something that affects them changes.</summary>
+/// <summary>
+/// Changes the selected car, and recalculates its stats whenever something that affects them changes. Races, missions and rewards use it as
+/// much as the garage does.
+/// </summary>
 public sealed class GarageController
 {
     private const string RepairSource = "Garage";

@@ -6,7 +6,10 @@ using static PDLX.Menu.Garage.Model.VehiclePartStatsCalculator;
 
 namespace PDLX.Menu.Garage.Model;
 
-/// <summary>The selected car and its stats. Changes go through the <see cref="GarageController"/>, which announces them.</summary>
+/// <summary>
+/// The selected car and its stats, for the garage, the races and the rewards. Changes go through the <see cref="GarageController"/>, which
+/// announces them.
+/// </summary>
 public sealed class GarageModel(GameDataManager gameData, EvaluatorVariablesFactory variables)
 {
     public VehicleSelectionData VehicleSelection { get; } = new() { Loadout = gameData.GetCurrentLoadout() };

@@ -3,7 +3,7 @@ using Lattix.Util.Http;
 namespace Lattix.Util.Net.Services;
 
 /// <summary>
-/// The client of one of the game's services. The calls without "Raw" wait until the player is signed in, and throw when the service refuses
+/// The client of one of the game's services: accounts, saves, teams, recorded runs and others each have their own. The calls without "Raw" wait until the player is signed in, and throw when the service refuses
 /// the request.
 /// </summary>
 public interface IVornickWebServiceClient
