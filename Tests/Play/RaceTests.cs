@@ -1,5 +1,4 @@
 using Lattix.Saving;
-using PDLX.Content.Data;
 using PDLX.GameData;
 using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.Hud;

@@ -1,6 +1,5 @@
 using Engine.Maths;
 using PDLX.AsyncMultiplayer;
-using PDLX.Content.Data;
 using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.Opponents;
 using PDLX.Gameplay.Timing;

@@ -4,7 +4,6 @@ using Engine.Json;
 using Engine.Maths;
 using Lattix.Util.Collections;
 using PDLX.AsyncMultiplayer;
-using PDLX.Content.Data;
 using PDLX.GameData;
 using PDLX.Gameplay.Cars;
 using PDLX.Menu.Garage.Model;

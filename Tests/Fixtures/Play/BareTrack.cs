@@ -7,7 +7,6 @@ using Engine.Rendering.Particles;
 using Engine.Rendering.PostProcessing;
 using Engine.Rendering.Timelines;
 using PDLX.Content.Art.Shaders;
-using PDLX.Content.Data;
 using PDLX.Content.Scenes.Tracks;
 using PDLX.Content.Templates.Speakers;
 using PDLX.Gameplay.Sounds;

@@ -6,7 +6,6 @@ using Lattix.MessageQueue;
 using Lattix.Saving;
 using Lattix.Startup;
 using PDLX.Content;
-using PDLX.Content.Data;
 using PDLX.GameData;
 using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.Race;

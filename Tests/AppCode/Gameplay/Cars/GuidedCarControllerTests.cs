@@ -1,4 +1,3 @@
-using PDLX.Content.Data;
 using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.Timing;
 using PDLX.Shared;

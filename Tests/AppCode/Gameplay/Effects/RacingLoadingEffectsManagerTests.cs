@@ -1,7 +1,6 @@
 using Engine.Assets;
 using Engine.Rendering;
 using Engine.Rendering.Materials;
-using PDLX.Content.Data;
 using PDLX.Gameplay.Effects;
 using PDLX.RaceEvents;
 using Tests.Play;

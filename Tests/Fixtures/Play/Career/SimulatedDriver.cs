@@ -1,4 +1,3 @@
-using PDLX.Content.Data;
 using PDLX.GameData;
 using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.Timing;

@@ -1,6 +1,5 @@
 using Lattix.GameData;
 using Lattix.Util.Net.Services;
-using PDLX.Content.Data;
 using PDLX.Ladder;
 using PDLX.Menu;
 using PDLX.Menu.Garage.Model;
