@@ -3,16 +3,13 @@ using PDLX.Startup;
 
 namespace Tests.AppCode.Startup;
 
-public sealed class LowMemoryResponderTests : IDisposable
+public class LowMemoryResponderTests
 {
-    public LowMemoryResponderTests() => Log.SendLogsToEngineDebug = true;
-
-    public void Dispose() => Log.SendLogsToEngineDebug = false;
-
     [Fact]
     public void Assets_are_unloaded_at_most_every_ten_seconds_and_never_during_a_race()
     {
         using var test = new TestWorld();
+        Log.SendLogsToEngineDebug = true;
         LowMemoryResponder.Initialize();
 
         Assert.Equal(1, WarnAndCountUnloads(afterSeconds: 0.0));
