@@ -35,6 +35,9 @@ public sealed class RaceResultsManager(
     /// <summary>Set from the start of a licence race to its end. It is not saved.</summary>
     public AbstractRaceEvent? CurrentLicenseEvent { get; private set; }
 
+    /// <summary>From the start of an event until it is decided, also between the races of a series. It is not saved.</summary>
+    public bool IsEventUnderWay { get; private set; }
+
     public bool IsRacingLicenseEvent => CurrentLicenseEvent is not null;
 
     public bool IsRacingMultiRaceEvent => LastRaceEvent is { RaceSetup.Count: > 1 };
@@ -97,6 +100,7 @@ public sealed class RaceResultsManager(
         StopListening();
         race.RaceOver += OnRaceOver;
         race.PlayerQuit += OnPlayerQuit;
+        IsEventUnderWay = true;
 
         Log.D($"race starting: {CurrentEvent?.ID}");
         RaceWillStart?.Invoke();
@@ -105,12 +109,18 @@ public sealed class RaceResultsManager(
     /// <summary>Ends an event whose race could not be set up, and gives its entry fee back.</summary>
     public void CancelRace()
     {
+        CallOffRace();
+        EndSeries();
+        CurrentLicenseEvent = null;
+    }
+
+    /// <summary>Makes a race that the game itself interrupts cost nothing. It can go on until the game has left it, but no longer counts.</summary>
+    public void CallOffRace()
+    {
         StopListening();
         if (LastRaceEvent is { } raceEvent)
             payout.RefundEntryFee(raceEvent);
-        EndSeries();
         Save.LastRaceResult = RaceResult.Canceled;
-        CurrentLicenseEvent = null;
     }
 
     /// <summary>Consumes the stored result. An interrupted race and a series that was won early are settled here.</summary>
@@ -131,6 +141,7 @@ public sealed class RaceResultsManager(
         }
 
         EndSeries();
+        CurrentLicenseEvent = null;
         Save.LastRaceResult = RaceResult.None;
     }
 
@@ -154,6 +165,7 @@ public sealed class RaceResultsManager(
     {
         race.RaceOver -= OnRaceOver;
         race.PlayerQuit -= OnPlayerQuit;
+        IsEventUnderWay = false;
     }
 
     private void OnRaceOver(RaceResult raw, bool localPlayerFinishedFirst, float duration)

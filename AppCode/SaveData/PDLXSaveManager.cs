@@ -11,6 +11,7 @@ using Lattix.Util.Notifications;
 using Lattix.Util.Text;
 using PDLX.GameData;
 using PDLX.Menu.SignIn.Email;
+using PDLX.RaceEvents;
 
 namespace PDLX.SaveData;
 
@@ -123,6 +124,13 @@ public sealed class PDLXSaveManager : SaveManager<SaveGame, MainData, GameData>
         MainData remote,
         IReadOnlyDictionary<string, (int Earned, int Spent)> pendingInventoryDelta
     ) => false;
+
+    /// <summary>A race that the player did not end must cost nothing.</summary>
+    protected override void WillAskPlayer()
+    {
+        if (HasCurrentSaveGame && CurrentSaveGame.Resolve<RaceResultsManager>() is { IsEventUnderWay: true } results)
+            results.CallOffRace();
+    }
 
     protected override void PresentConflictToUser(MainData local, MainData remote, string? resolutionKey) =>
         AsyncUtil.FireAndForget(

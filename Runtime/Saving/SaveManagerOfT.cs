@@ -215,6 +215,9 @@ public abstract class SaveManager<TSaveGame, TMainData, TGameData> : SaveManager
     /// <summary>Logs why a synchronisation replaces the running game.</summary>
     protected internal virtual string LogCloudSaveDifferences(TSaveGame newSaveGame, TSaveGame lastSaveGameDuringSync) => "";
 
+    /// <summary>The player is about to be asked, which interrupts the game. The last chance to write into it before it is saved.</summary>
+    protected internal virtual void WillAskPlayer() { }
+
     protected internal virtual void WillHandleConflict(string? localRecord, string? remoteRecord) { }
 
     protected internal virtual void DidLoadGame() { }

@@ -1,3 +1,4 @@
+using Lattix.MessageQueue;
 using Lattix.Util.Time;
 using PDLX.GameData;
 using PDLX.Gameplay.PostPlayUI;
@@ -24,6 +25,22 @@ public class MishapTests
         game.Player.Press("Continue");
 
         game.Test.AdvanceUntil(() => wipe.IsDestroyed, "the next scene");
+    }
+
+    [Fact]
+    public void A_message_of_the_system_waits_until_the_race_is_decided()
+    {
+        using var game = HeadlessGame.StartLicensed();
+        game.Player.Press(game.OpenRaceChoice()[0].RaceButton);
+        game.WaitFor<RaceState>();
+        game.Test.AdvanceUntil(() => game.Resolve<RaceStateMachine>().CurrentState is RunningRaceState, "the countdown");
+
+        game.Resolve<MessageQueueManager>().SystemMessages.QueueAlert("Please update.");
+        game.Test.Advance(1);
+        Assert.False(game.Player.Shows("Please update."));
+        game.Drive();
+
+        game.Test.AdvanceUntil(() => game.Player.Shows("Please update."), "the message");
     }
 
     [Fact]

@@ -150,6 +150,10 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
         AnalyticsStartupEvents.PlayClicked("homeButton");
         wantsRaceSelector = true;
         OpenRaceSelectorIfWanted();
+
+        // What another device has played meanwhile is found before an entry fee is paid.
+        if (SaveManager.Backing.CanSync(out _))
+            AsyncUtil.FireAndForget(SaveManager.SynchronizeAsync(syncAgainEvenIfAlreadySyncing: false));
     }
 
     public void ProfileClickedWithNoProfile() => Toasts.ShowToast("Complete a race to unlock!", LockedToastSeconds);

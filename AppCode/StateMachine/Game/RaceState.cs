@@ -1,3 +1,4 @@
+using Lattix.MessageQueue;
 using PDLX.Gameplay.Race;
 using PDLX.Services;
 using PDLX.Startup;
@@ -13,13 +14,15 @@ public sealed class RaceState : SubStateMachineState
     private readonly RaceSetupService setup;
     private readonly RaceSetupOpponentService opponents;
     private readonly RaceSetupFailure failure;
+    private readonly MessageQueueManager messages;
 
     public RaceState(
         RaceStateMachine raceStateMachine,
         RaceControlService race,
         RaceSetupService setup,
         RaceSetupOpponentService opponents,
-        RaceSetupFailure failure
+        RaceSetupFailure failure,
+        MessageQueueManager messages
     )
     {
         this.raceStateMachine = raceStateMachine;
@@ -27,6 +30,8 @@ public sealed class RaceState : SubStateMachineState
         this.setup = setup;
         this.opponents = opponents;
         this.failure = failure;
+        this.messages = messages;
+        raceStateMachine.StateChanged += HoldSystemMessages;
         raceStateMachine.GetState<RaceSetupState>()!.OnSetupFailed += OnSetupFailed;
         raceStateMachine.GetState<RacingCountdownState>()!.OnQuitRace += OnRaceEnded;
         raceStateMachine.GetState<RacingRaceState>()!.OnQuitRace += OnRaceEnded;
@@ -45,11 +50,15 @@ public sealed class RaceState : SubStateMachineState
     {
         base.Exit();
         LowMemoryResponder.Resume();
+        messages.SystemMessages.Disabled = false;
 
         // After a quit the cars drive on until the scene is unloaded. Their events must not count for the next race.
         race.ClearManager();
         opponents.ClearOpponent();
     }
+
+    /// <summary>A dialog would take the controls from a player who is driving, so it waits for the results.</summary>
+    private void HoldSystemMessages(IState? previous, IState? current) => messages.SystemMessages.Disabled = current is RunningRaceState;
 
     private void OnRaceEnded() => StateMachine.TransitionTo(setup.IsRaceEventComplete ? typeof(LoadMainMenuState) : typeof(LoadRaceState));
 

@@ -92,7 +92,11 @@ internal sealed class ConflictResolver<TSaveGame, TMainData, TGameData>(SaveMana
 
         // Later saves are refused until the game is reloaded with the outcome.
         if (State is { AwaitsPlayer: false, Answer: null })
+        {
+            manager.WillAskPlayer();
             manager.SaveData();
+        }
+
         State.AwaitsPlayer = true;
         return State.Answer;
 
