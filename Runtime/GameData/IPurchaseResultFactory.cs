@@ -34,8 +34,9 @@ public class DefaultPurchaseResultFactory : IPurchaseResultFactory
     public virtual IPurchaseResult CreateFailurePurchaseResult(IEnumerable<ISpendable> amounts, string? source) =>
         new PurchaseResultFailure();
 
+    /// <summary>The player has what was bought; that it cannot be saved concerns the whole game, which tells it.</summary>
     public virtual IPurchaseResult CreateSaveErrorPurchaseResult(AbstractSaveManager.SaveResult errorResult, bool purchaseCompleted) =>
-        new PurchaseResultFailure();
+        purchaseCompleted ? new PurchaseResultSuccess() : new PurchaseResultFailure();
 
     public virtual IPurchaseResult CreateInvalidPurchaseResult() => new PurchaseResultFailure();
 

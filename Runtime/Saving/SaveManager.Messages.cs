@@ -46,6 +46,11 @@ public abstract partial class SaveManager
             "Game Not Loaded Yet",
             "The game saved on this device is not the one of your account. Yours is loaded as soon as the server can be reached."
         ),
+        [Message.CannotSave] = (
+            "Game Not Saved",
+            "Your progress cannot be saved on this device, because its disk is full or write-protected."
+        ),
+        [Message.SavesAgain] = ("Game Saved", "Your progress is saved on this device again."),
     };
 
     public enum Message
@@ -72,6 +77,8 @@ public abstract partial class SaveManager
         RestoredPreviousSave = 12,
         RestoredCloudSave = 13,
         SaveBelongsToAnotherUser = 14,
+        CannotSave = 15,
+        SavesAgain = 16,
     }
 
     public string GetMessage(Message message, params object?[] arguments) =>

@@ -25,6 +25,7 @@ public abstract partial class SaveManager : AbstractSaveManager
     /// <summary>After a longer pause another device may have played on.</summary>
     private const double PauseSynchronizeSeconds = 900;
 
+    private readonly WriteFailureNotice writeFailureNotice;
     private long? pausedAtMillis;
 
     private protected SaveManager(
@@ -49,6 +50,7 @@ public abstract partial class SaveManager : AbstractSaveManager
         Recovery = new SaveRecovery(this);
         Linker = new IdentityLinker(this);
         Sessions = new LinkedSessions(this);
+        writeFailureNotice = new WriteFailureNotice(this);
         Backing = backing;
     }
 
@@ -62,10 +64,12 @@ public abstract partial class SaveManager : AbstractSaveManager
         set
         {
             field?.SignInRevoked -= Linker.OnSignInRevoked;
+            field?.WriteFailureChanged -= writeFailureNotice.OnWriteFailureChanged;
             field = value;
             value.ConflictHandler = HandleConflict;
             value.CanDiscardAnonymousUserData = CanDiscardAnonymousUserData;
             value.SignInRevoked += Linker.OnSignInRevoked;
+            value.WriteFailureChanged += writeFailureNotice.OnWriteFailureChanged;
         }
     }
 
@@ -243,6 +247,9 @@ public abstract partial class SaveManager : AbstractSaveManager
     /// <summary>Replaces the current game by the stored one.</summary>
     public abstract void ForceReloadSaveData();
 
+    /// <summary>Stores the game whether it has changed or not.</summary>
+    internal Task SaveAgainAsync() => SaveAsync(synchronize: false, force: true, Backing.PutDataInBackground);
+
     internal abstract void LoadAtStart();
 
     /// <summary>Takes over what a synchronisation has left in the backing.</summary>
@@ -288,7 +295,14 @@ public abstract partial class SaveManager : AbstractSaveManager
     private async Task<SaveSyncResult> SaveAsync(bool synchronize, bool force, Action<string> putData)
     {
         var saved = Save(force, putData);
-        return saved == SaveResult.Success && synchronize ? (SaveSyncResult)await SynchronizeAsync(true) : (SaveSyncResult)saved;
+
+        // What the device does not take can still reach the cloud.
+        var isUploadable = saved == SaveResult.Success || (saved == SaveResult.PersistenceException && Backing.WriteFailure is not null);
+        if (!synchronize || !isUploadable)
+            return (SaveSyncResult)saved;
+
+        var synchronized = await SynchronizeAsync(true);
+        return saved == SaveResult.Success ? (SaveSyncResult)synchronized : (SaveSyncResult)saved;
     }
 
     private void ResetGame(bool logout)

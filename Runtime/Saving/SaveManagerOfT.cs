@@ -174,7 +174,7 @@ public abstract class SaveManager<TSaveGame, TMainData, TGameData> : SaveManager
 
         Synchronizer.NoteSave(text);
         game.LastSaveData = record;
-        return SaveResult.Success;
+        return Backing.WriteFailure is null ? SaveResult.Success : SaveResult.PersistenceException;
     }
 
     protected abstract TSaveGame CreateNewSaveGame();

@@ -18,6 +18,7 @@ public sealed class HarvaneSaveBacking : SaveBacking
         this.service = service;
         this.folder = folder;
         service.OnLoadFailure += OnLoadFailure;
+        service.OnWrite += ReportWrite;
         service.OnUserIDMismatch += ReportUserIDMismatch;
         service.OnForeignDataWillBeReplaced += data => KeepCopy(data, KeptSaveReason.Foreign);
         service.OnConflict = OnConflict;

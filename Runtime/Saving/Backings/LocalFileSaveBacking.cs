@@ -42,7 +42,18 @@ public sealed class LocalFileSaveBacking(SaveFolder folder) : SaveBacking
         return null;
     }
 
-    public override void PutData(string text) => file.Write(Encoding.UTF8.GetBytes(text));
+    public override void PutData(string text)
+    {
+        try
+        {
+            file.Write(Encoding.UTF8.GetBytes(text));
+            ReportWrite(null);
+        }
+        catch (Exception refusal) when (refusal is IOException or UnauthorizedAccessException)
+        {
+            ReportWrite(refusal);
+        }
+    }
 
     public override void WipeData() => file.Delete();
 

@@ -21,12 +21,18 @@ public abstract class SaveBacking
     /// <summary>The server has refused the kept sign-in. Nobody is signed in until a provider is added again.</summary>
     public event Action? SignInRevoked;
 
+    /// <summary>The device does not take the data any more, or takes it again. Raised on any thread.</summary>
+    public event Action? WriteFailureChanged;
+
     public ConflictCallback? ConflictHandler { get; set; }
 
     public Func<bool>? CanDiscardAnonymousUserData { get; set; }
 
     /// <summary>Why the stored data could not be read. It blocks saving until it is consumed.</summary>
     public Error LoadError { get; protected set; }
+
+    /// <summary>Why the device has refused the last write, as with a full disk; null after one that has succeeded.</summary>
+    public Exception? WriteFailure { get; private set; }
 
     /// <summary>The stored data belongs to a user other than the signed-in one.</summary>
     public bool UserIDMismatch => UserIDMismatchDataFromInvalidUser is not null;
@@ -63,9 +69,10 @@ public abstract class SaveBacking
     /// <summary>Null or empty when nothing is stored. Check <see cref="LoadError"/> afterwards.</summary>
     public abstract string? GetData();
 
+    /// <summary>Check <see cref="WriteFailure"/> afterwards.</summary>
     public abstract void PutData(string text);
 
-    /// <summary>The same, but the text may reach the disk a moment later. A failure to write it is only logged.</summary>
+    /// <summary>The same, but the text may reach the disk a moment later.</summary>
     public virtual void PutDataInBackground(string text) => PutData(text);
 
     /// <summary>Returns when everything that was to be stored in the background is on the disk.</summary>
@@ -108,6 +115,14 @@ public abstract class SaveBacking
     {
         UserIDMismatchDataFromInvalidUser = invalidUsersData;
         World.Current.Preferences.Set(ExpectedIDPreference, expectedUserID);
+    }
+
+    protected void ReportWrite(Exception? failure)
+    {
+        var hasChanged = WriteFailure is null != failure is null;
+        WriteFailure = failure;
+        if (hasChanged)
+            WriteFailureChanged?.Invoke();
     }
 
     protected void ReportSignInRevoked() => SignInRevoked?.Invoke();

@@ -59,9 +59,8 @@ public sealed class PreRegistrationTests : IDisposable
         game.Close();
         game.OpenSave();
         game.LockSave();
-        WaitForThanks();
         game.SettleAtHome();
-        Assert.Single(Unconfirmed);
+        Assert.Equal((goldBefore + 50, 1), (Gold, Unconfirmed.Count));
 
         game.UnlockSave();
         game.KillAndRelaunch();

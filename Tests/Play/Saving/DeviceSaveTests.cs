@@ -155,6 +155,24 @@ public sealed class DeviceSaveTests : IDisposable
     }
 
     [Fact]
+    public void A_full_disk_is_told_once_and_the_upload_goes_on()
+    {
+        game.LockSave();
+        game.Earn(5);
+        Assert.Contains("cannot be saved", game.WaitForAlert().Message);
+        game.SettleDialogs();
+
+        game.Earn(5);
+        Assert.Equal(SaveSyncResult.SavePersistenceException, game.Test.Await(game.Saves.SaveDataAsync(synchronize: true, force: false)));
+        Assert.Equal(game.Saves.Backing.GetData(), game.ReadCloudSave());
+        Assert.Null(game.Alert);
+
+        game.UnlockSave();
+        Assert.Contains("again", game.WaitForAlert().Message);
+        Assert.Equal(game.Saves.Backing.GetData(), JsonText.TryParseMap(File.ReadAllText(game.SaveFile))!["Data"]);
+    }
+
+    [Fact]
     public void A_background_save_never_overwrites_a_later_one()
     {
         for (var crates = 0; crates < 20; crates++)

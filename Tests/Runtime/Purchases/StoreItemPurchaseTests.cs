@@ -38,11 +38,11 @@ public sealed class StoreItemPurchaseTests : IDisposable
     }
 
     [Fact]
-    public void Goods_stay_when_the_game_cannot_be_saved()
+    public void A_purchase_counts_when_the_game_cannot_be_saved()
     {
         economy.Saves.Result = AbstractSaveManager.SaveSyncResult.SavePersistenceException;
 
-        Assert.Equal("failure", Buy(Add("60")));
+        Assert.Equal("success", Buy(Add("60")));
         Assert.Equal((40, 1), (Cash.Balance, economy.Game.Inventory["hood"]));
     }
 

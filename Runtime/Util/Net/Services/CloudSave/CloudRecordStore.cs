@@ -9,12 +9,13 @@ internal sealed class CloudRecordStore(
     ISyncServiceLocalStorage storage,
     IAuthService auth,
     Action<Error> reportLoadFailure,
+    Action<Exception?> reportWrite,
     Action<string, string> reportUserIDMismatch
 )
 {
     private const string StorageKey = "Main";
 
-    private readonly CloudRecordWriter writer = new(storage, StorageKey);
+    private readonly CloudRecordWriter writer = new(storage, StorageKey, reportWrite);
     private readonly CommonVersion common = new(storage);
     private Record? liveRecord;
     private string? writeLockedForUser;
@@ -39,12 +40,13 @@ internal sealed class CloudRecordStore(
 
     private string SignedInUser => auth.UserId ?? "";
 
-    /// <summary>When it fails, the record stays as it was, in memory and in the storage.</summary>
+    /// <summary>A record that the storage refuses stays in memory, from where it is still uploaded.</summary>
     public void Write(Record record)
     {
-        if (BeginWrite())
-            writer.Write(record);
+        var isDue = BeginWrite();
         liveRecord = record;
+        if (isDue)
+            writer.Write(record);
     }
 
     /// <summary>Changes the record in memory at once, and stores it without holding up the frame.</summary>

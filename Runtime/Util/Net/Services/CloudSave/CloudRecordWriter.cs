@@ -4,7 +4,8 @@ using static Lattix.Util.Net.Services.CloudSave.HarvaneSaveDataAPIService;
 namespace Lattix.Util.Net.Services.CloudSave;
 
 /// <summary>Stores the cloud record at once or on a worker thread. A write that a later change has overtaken is dropped.</summary>
-internal sealed class CloudRecordWriter(ISyncServiceLocalStorage storage, string storageKey)
+/// <param name="reportWrite">Called after each write, on its thread: with null, or why the storage has refused it.</param>
+internal sealed class CloudRecordWriter(ISyncServiceLocalStorage storage, string storageKey, Action<Exception?> reportWrite)
 {
     private readonly Lock gate = new();
     private long lastRequested;
@@ -35,7 +36,15 @@ internal sealed class CloudRecordWriter(ISyncServiceLocalStorage storage, string
     private void Write(Record record, long number)
     {
         var text = ReflectionSerializer.SerializeToJSON(record, allDataOptional: true);
-        Change(number, () => storage.Write(storageKey, text));
+        try
+        {
+            Change(number, () => storage.Write(storageKey, text));
+            reportWrite(null);
+        }
+        catch (Exception refusal) when (refusal is IOException or UnauthorizedAccessException)
+        {
+            reportWrite(refusal);
+        }
     }
 
     private void Change(long number, Action change)

@@ -8,20 +8,9 @@ internal sealed class CommonVersion(ISyncServiceLocalStorage storage)
 {
     private const string StorageKey = "Common";
 
-    private readonly CloudRecordWriter writer = new(storage, StorageKey);
+    private readonly CloudRecordWriter writer = new(storage, StorageKey, ReportWrite);
 
-    /// <summary>Without it the player is asked more than necessary, so a failure to store it is no error.</summary>
-    public async Task WriteAsync(string version, string data)
-    {
-        try
-        {
-            await writer.WriteAsync(new Record { VersionId = version, Data = data });
-        }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
-        {
-            Log.W($"The version that the device and the server have in common cannot be kept: {failure.Message}");
-        }
-    }
+    public Task WriteAsync(string version, string data) => writer.WriteAsync(new Record { VersionId = version, Data = data });
 
     public void Flush() => writer.Flush();
 
@@ -45,4 +34,11 @@ internal sealed class CommonVersion(ISyncServiceLocalStorage storage)
     }
 
     public void Delete() => writer.Delete();
+
+    /// <summary>Without it the player is asked more than necessary, so a failure to store it is no error.</summary>
+    private static void ReportWrite(Exception? refusal)
+    {
+        if (refusal is not null)
+            Log.W($"The version that the device and the server have in common cannot be kept: {refusal.Message}");
+    }
 }

@@ -29,6 +29,7 @@ public sealed partial class HarvaneSaveDataAPIService : IInventoryDeltaReport
             localStorage,
             auth,
             error => OnLoadFailure?.Invoke(error),
+            refusal => OnWrite?.Invoke(refusal),
             (user, data) => OnUserIDMismatch?.Invoke(user, data)
         );
         endpoints = new SaveDataEndpoints(clientFactory.CreateClient(ServiceID), auth);
@@ -46,6 +47,12 @@ public sealed partial class HarvaneSaveDataAPIService : IInventoryDeltaReport
 
     /// <summary>The local copy could not be read; the client goes on with an empty one.</summary>
     public event Action<Error>? OnLoadFailure;
+
+    /// <summary>
+    /// The local copy was written, or its storage has refused it, which the argument explains. Raised on any thread. The client goes on
+    /// with the copy in memory.
+    /// </summary>
+    public event Action<Exception?>? OnWrite;
 
     /// <summary>The local copy belongs to another user, whose ID and data are the arguments. Writing fails until it is wiped.</summary>
     public event Action<string, string>? OnUserIDMismatch;
@@ -196,6 +203,7 @@ public sealed partial class HarvaneSaveDataAPIService : IInventoryDeltaReport
     public void CleanUp()
     {
         OnLoadFailure = null;
+        OnWrite = null;
         OnUserIDMismatch = null;
         OnForeignDataWillBeReplaced = null;
         OnUploadFinished = null;
