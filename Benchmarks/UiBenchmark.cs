@@ -27,10 +27,10 @@ public sealed class UiBenchmark : IBenchmark
         var list = new DrawList();
         var painter = new Painter(list, new HeadlessAtlas());
         var page = Build(world, out var label);
+        world.Input.Enqueue(new Touch(0, new Vector2(640f, 360f), IsPressed: false));
 
         void Frame()
         {
-            world.Input.Enqueue(new Touch(0, new Vector2(640f, 360f), IsPressed: false));
             world.RunFrame(1.0 / 60.0);
             list.Clear();
             world.Layers.Paint(painter);

@@ -29,7 +29,7 @@ public sealed unsafe class GameWindow : IScreen, IDisposable
     {
         SetHints(title);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
-            throw new LaunchException($"The game needs a screen, and there is none: {SDL_GetError()}");
+            throw new LaunchException($"The game needs a screen, and there is none ({SDL_GetError()}).");
 
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -47,7 +47,9 @@ public sealed unsafe class GameWindow : IScreen, IDisposable
         }
 
         Gpu.Connect();
-        SDL_SetWindowMinimumSize(window, SmallestWidth, SmallestHeight);
+        SDL_SetWindowMinimumSize(window, (int)(SmallestWidth / Density), (int)(SmallestHeight / Density));
+        if (Density != 1f)
+            Resize(width, height);
     }
 
     public int Width => Size.Width;
@@ -140,22 +142,18 @@ public sealed unsafe class GameWindow : IScreen, IDisposable
     /// <summary>Scales the window as the system scales its own on this screen, and centres it.</summary>
     public void FitToScreen()
     {
-        var screen = SDL_GetDisplayForWindow(window);
-        var scale = SDL_GetDisplayContentScale(screen);
+        var scale = SDL_GetWindowDisplayScale(window);
         SDL_Rect free;
-        if (scale <= 1f || !SDL_GetDisplayUsableBounds(screen, &free))
+        if (scale <= 1f || !SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(window), &free))
             return;
 
-        int width,
-            height;
-        SDL_GetWindowSize(window, &width, &height);
-        var size = Vector2.Min(new Vector2(width, height) * scale, new Vector2(free.w, free.h) * 0.9f);
-        SDL_SetWindowSize(window, (int)size.X, (int)size.Y);
-        SDL_SetWindowPosition(window, free.x + ((free.w - (int)size.X) / 2), free.y + ((free.h - (int)size.Y) / 2));
+        var size = Vector2.Min(new Vector2(Width, Height) * scale, new Vector2(free.w, free.h) * Density * 0.9f);
+        Resize((int)size.X, (int)size.Y);
+        SDL_SetWindowPosition(window, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
     }
 
     /// <summary>Chooses how long the end of a picture waits for the next one.</summary>
-    /// <param name="frameRate">Pictures a second; below 1 as many as the screen shows.</param>
+    /// <param name="frameRate">Pictures a second where the screen does not set them; below 1 as many as can be drawn.</param>
     /// <param name="refreshes">How often the screen refreshes for each picture, so that none is torn; 0 does not wait for it.</param>
     public void SetPace(int frameRate, int refreshes) => pace.Set(frameRate, refreshes, Info.Resolutions[^1].RefreshRate);
 
@@ -227,7 +225,7 @@ public sealed unsafe class GameWindow : IScreen, IDisposable
         var (widest, highest, rate) = mode is null
             ? (width, height, 0)
             : ((int)(mode->w * mode->pixel_density), (int)(mode->h * mode->pixel_density), (int)MathF.Round(mode->refresh_rate));
-        return new ScreenInfo(width, height, 96f * SDL_GetWindowDisplayScale(window), new Rect(0f, 0f, width, height))
+        return new ScreenInfo(width, height, 96f * SDL_GetWindowDisplayScale(window), ReadSafeArea())
         {
             IsFullScreen = Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN),
             Resolutions =
@@ -239,5 +237,13 @@ public sealed unsafe class GameWindow : IScreen, IDisposable
                     .Select(size => (size.Width, size.Height, rate)),
             ],
         };
+    }
+
+    /// <summary>The part that no camera notch covers in full screen.</summary>
+    private Rect ReadSafeArea()
+    {
+        SDL_Rect area;
+        SDL_GetWindowSafeArea(window, &area);
+        return new Rect(area.x * Density, Height - ((area.y + area.h) * Density), area.w * Density, area.h * Density);
     }
 }

@@ -10,7 +10,7 @@ public sealed class QualitySettings
     /// <summary>The settings in force.</summary>
     public QualityLevel Current { get; internal set; } = null!;
 
-    /// <summary>Frames a second that the game aims at; below 1 as many as the screen shows.</summary>
+    /// <summary>Frames a second while they do not wait for the screen; below 1 as many as can be drawn.</summary>
     public int TargetFrameRate { get; set; } = 60;
 
     public void SetLevel(int index)
