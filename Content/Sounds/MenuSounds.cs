@@ -68,7 +68,12 @@ internal static class MenuSounds
                     .Add(Rush(0.7, 700.0, 5200.0, 0.15), gain: 0.7)
                     .Add(Rising(0.05, "A5", "D6", "F#6", "A6"), at: 0.05)
         ),
-        new("Crates/CardReveal", () => Wave.Shot(0.9).Add(CardFlip(1500.0, 4400.0, 4)).Add(Rising(0.05, "F#5", "A5"), at: 0.06), Soft),
+        CardReveal(1, "D5", "F#5"),
+        CardReveal(2, "F#5", "A5"),
+        CardReveal(3, "A5", "D6"),
+        CardReveal(4, "B5", "E6"),
+        CardReveal(5, "D6", "F#6"),
+        CardReveal(6, "F#6", "A6"),
         new("Crates/Zap", Zap, Soft),
     ];
 
@@ -125,6 +130,9 @@ internal static class MenuSounds
 
     private static Wave CardFlip(double fromHertz, double toHertz, uint seed) =>
         Wave.Shot(0.16).Add(Rush(0.1, fromHertz, toHertz, loudestAt: 0.6, seed)).Add(Tick(1900.0, 0.03, seed), at: 0.085, gain: 0.9);
+
+    private static SoundRecipe CardReveal(int card, params string[] notes) =>
+        new($"Crates/CardReveal{card}", () => Wave.Shot(0.9).Add(CardFlip(1500.0, 4400.0, 4)).Add(Rising(0.05, notes), at: 0.06), Soft);
 
     private static Wave Zap()
     {

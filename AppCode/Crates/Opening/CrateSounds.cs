@@ -11,9 +11,10 @@ public sealed class CrateSounds : Component
     private LoadedGameplayClip slam = null!;
     private LoadedGameplayClip open = null!;
     private LoadedGameplayClip burst = null!;
-    private LoadedGameplayClip cardReveal = null!;
     private LoadedGameplayClip zap = null!;
+    private LoadedGameplayClip[] cardReveals = [];
     private LoadedGameplayClip[] cardFlips = [];
+    private int revealedCards;
     private LoadedGameplayClip? lastFlip;
 
     public void PlaySlam() => slam.PlayOn(source);
@@ -22,7 +23,12 @@ public sealed class CrateSounds : Component
 
     public void PlayBurst() => burst.PlayOn(source);
 
-    public void PlayCardReveal() => cardReveal.PlayOn(source);
+    /// <summary>Each card sounds higher than the one before it.</summary>
+    public void PlayCardReveal()
+    {
+        cardReveals[Math.Min(revealedCards, cardReveals.Length - 1)].PlayOn(source);
+        revealedCards++;
+    }
 
     public void PlayZap() => zap.PlayOn(source);
 
@@ -39,7 +45,7 @@ public sealed class CrateSounds : Component
         slam = Load("Crates/Slam");
         open = Load("Crates/Open");
         burst = Load("Crates/Burst");
-        cardReveal = Load("Crates/CardReveal");
+        cardReveals = [.. Enumerable.Range(1, 6).Select(card => Load($"Crates/CardReveal{card}"))];
         zap = Load("Crates/Zap");
         cardFlips = [Load("Menu/CardFlip1"), Load("Menu/CardFlip2"), Load("Menu/CardFlip3")];
     }
