@@ -20,7 +20,7 @@ public sealed class MusicPlayer : Component
         {
             field = value;
             if (value is not null && !tunes.ContainsKey(value))
-                Load(value);
+                Add(value);
         }
     }
 
@@ -34,32 +34,53 @@ public sealed class MusicPlayer : Component
             var isWanted = name == Tune;
             source.Volume = Math.Clamp(source.Volume + (Clock.UnscaledDeltaTime / (isWanted ? FadeInSeconds : -FadeOutSeconds)), 0f, 1f);
             if (isWanted)
+            {
                 source.Resume();
+                TakeTurns(name, source);
+            }
             else if (source.Volume == 0f)
                 source.Pause();
         }
     }
 
-    private void Load(string name)
+    private void Add(string tune)
     {
-        var source = tunes[name] = SceneObject.AddComponent(
+        var source = tunes[tune] = SceneObject.AddComponent(
             new AudioSource
             {
                 Group = AudioGroup.Music,
-                IsLooping = true,
+                IsLooping = MusicSounds.After(tune) is null,
                 Volume = 0f,
             }
         );
+        Load(tune, source, part: tune);
+    }
+
+    /// <summary>Lets the parts of a long tune follow one another. Each is made while the one before it plays.</summary>
+    private void TakeTurns(string tune, AudioSource source)
+    {
+        if (source.Clip is not { } part || MusicSounds.After(part.Name) is not { } next)
+            return;
+
+        if (source.PositionSeconds > part.LengthSeconds / 2f)
+            SoundLibrary.Prepare(next);
+        if (source.IsPlaying)
+            return;
+
+        source.Clip = null;
+        Load(tune, source, next);
+    }
+
+    private void Load(string tune, AudioSource source, string part) =>
         ContentLoaderHelper.LoadAudioClip(
-            $"Sounds/{name}",
+            $"Sounds/{part}",
             this,
             clip =>
             {
                 // A tune begins with a beat; only when it comes back it fades in.
-                (source.Clip, source.Volume) = (clip, name == Tune ? 1f : 0f);
+                (source.Clip, source.Volume) = (clip, tune == Tune ? 1f : 0f);
                 source.Play();
             },
             allowMultiple: true
         );
-    }
 }

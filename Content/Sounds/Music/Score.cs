@@ -3,7 +3,7 @@ using PDLX.Content.Sounds.Synthesis;
 namespace PDLX.Content.Sounds.Music;
 
 /// <summary>
-/// A piece of music that goes round and round. Parts are written as texts: bars between "|", in each bar equal steps; a
+/// A piece of music that goes round and round, or rings out. Parts are written as texts: bars between "|", in each bar equal steps; a
 /// step is a note ("F#4"), several at once ("D4+A4"), "x" for a drum, "-" to hold on or "." to rest.
 /// </summary>
 internal sealed class Score(double beatsPerMinute, int bars)
@@ -15,6 +15,9 @@ internal sealed class Score(double beatsPerMinute, int bars)
     private readonly List<Note> notes = [];
 
     public delegate Wave Instrument(double hertz, double seconds);
+
+    /// <summary>Ends with one more bar, in which the last notes die away, and does not go round.</summary>
+    public bool RingsOut { get; init; }
 
     /// <param name="from">The first bar, counted from 1.</param>
     /// <param name="to">The last bar; the part is repeated until then.</param>
@@ -64,7 +67,7 @@ internal sealed class Score(double beatsPerMinute, int bars)
 
     private Wave RenderSide(int side, Dictionary<Sound, Wave> played)
     {
-        var (dry, room) = (Wave.Loop(bars * barSeconds), Wave.Loop(bars * barSeconds));
+        var (dry, room) = (CreateSide(), CreateSide());
         foreach (var note in notes)
         {
             var gain = note.Gain * Math.Sqrt((1.0 + (side == 0 ? -note.Pan : note.Pan)) / 2.0);
@@ -76,6 +79,8 @@ internal sealed class Score(double beatsPerMinute, int bars)
         Room.AddEcho(room, dry, RoomSeconds, gain: 1.0, side);
         return dry.HighPass(30.0);
     }
+
+    private Wave CreateSide() => RingsOut ? Wave.Shot((bars + 1) * barSeconds) : Wave.Loop(bars * barSeconds);
 
     private readonly record struct Sound(Instrument Instrument, double Hertz, double Seconds);
 
