@@ -3,8 +3,8 @@ using PDLX.Content.Sounds.Synthesis;
 namespace PDLX.Content.Sounds;
 
 /// <summary>
-/// Loops of the three classes of engine. "Idle" stands still, "Rev" is the pull at the start (played at 0.55 to 1.3 of its
-/// pitch), "Sustain" the drive (0.6 to 1.7) and "Burnout" the smoking tyres before it (0.7 to 1.3).
+/// Loops of the six classes of engine. "Idle" stands still, "Sustain" pulls at the start (at 0.8 to 1.7 of its pitch) and drives
+/// (1.4 to 2.4), and "Burnout" has the smoking tyres before that (0.7 to 1.3).
 /// </summary>
 internal static class EngineSounds
 {
@@ -27,6 +27,20 @@ internal static class EngineSounds
         Brightness = 3400.0,
     };
 
+    /// <summary>A small engine that turns fast: even, dry, with all its breath in the intake.</summary>
+    private static readonly EngineLoop ProStock = new()
+    {
+        BlowsPerSecond = 84.0,
+        Pipes = [(150.0, 0.3, 0.025), (470.0, 0.8, 0.012), (980.0, 0.7, 0.008), (2600.0, 0.5, 0.004)],
+        Strength = [1.0, 0.7, 0.9, 0.6, 0.95, 0.75, 0.85, 0.65],
+        Seed = 21,
+        Crack = 0.6,
+        CrackHertz = 3200.0,
+        Hiss = 0.08,
+        Drive = 1.6,
+        Brightness = 7000.0,
+    };
+
     /// <summary>A racing engine with open pipes: tight, metallic, eager.</summary>
     private static readonly EngineLoop Pro = new()
     {
@@ -38,6 +52,21 @@ internal static class EngineSounds
         CrackHertz = 2600.0,
         Drive = 2.0,
         Brightness = 6500.0,
+    };
+
+    /// <summary>The same with a blower on top, which sings over a deeper growl.</summary>
+    private static readonly EngineLoop ProMod = new()
+    {
+        BlowsPerSecond = 66.0,
+        Pipes = [(105.0, 0.8, 0.035), (290.0, 0.9, 0.018), (700.0, 0.8, 0.01), (1600.0, 0.6, 0.005)],
+        Strength = [1.0, 0.2, 0.7, 0.9, 0.3, 0.95, 0.6, 0.4],
+        Seed = 41,
+        Roughness = 0.2,
+        Crack = 1.0,
+        CrackHertz = 2100.0,
+        Whine = 0.16,
+        Drive = 2.4,
+        Brightness = 6000.0,
     };
 
     /// <summary>A blown engine on nitro: every blow is an explosion, and no two are alike.</summary>
@@ -56,21 +85,63 @@ internal static class EngineSounds
         Brightness = 6000.0,
     };
 
+    /// <summary>More of everything: eight cannons that crackle at the sky.</summary>
+    private static readonly EngineLoop TopFuel = Nitro with
+    {
+        BlowsPerSecond = 46.0,
+        Pipes = [(62.0, 1.2, 0.05), (140.0, 1.3, 0.03), (340.0, 0.7, 0.015), (1900.0, 0.8, 0.005)],
+        Strength = [1.0, 0.5, 0.8, 0.95, 0.4, 1.0, 0.9, 0.6],
+        Seed = 71,
+        Roughness = 0.6,
+        Stumble = 0.1,
+        Crack = 4.5,
+        CrackHertz = 2800.0,
+        Whine = 0.02,
+        Drive = 4.0,
+        Brightness = 8500.0,
+    };
+
     public static IReadOnlyList<SoundRecipe> All { get; } =
     [
-        new("Engines/StreetIdle", () => (Street with { Seconds = IdleSeconds }).Render(), IdleDecibels),
-        new("Engines/StreetRev", () => (Street with { BlowsPerSecond = 205.0, Hiss = 0.05 }).Render()),
-        new("Engines/StreetSustain", () => (Street with { BlowsPerSecond = 182.0, Hiss = 0.06, Brightness = 4400.0 }).Render()),
-        new("Engines/StreetBurnout", () => Burnout(Street with { BlowsPerSecond = 150.0 }, tyres: 0.5), BurnoutDecibels),
-        new("Engines/ProIdle", () => (Pro with { Seconds = IdleSeconds }).Render(), IdleDecibels),
-        new("Engines/ProRev", () => (Pro with { BlowsPerSecond = 285.0, Whine = 0.03 }).Render()),
-        new("Engines/ProSustain", () => (Pro with { BlowsPerSecond = 250.0, Whine = 0.03, Hiss = 0.05 }).Render()),
-        new("Engines/ProBurnout", () => Burnout(Pro with { BlowsPerSecond = 205.0 }, tyres: 0.45), BurnoutDecibels),
-        new("Engines/NitroIdle", () => (Nitro with { Seconds = IdleSeconds }).Render(), IdleDecibels),
-        new("Engines/NitroRev", () => (Nitro with { BlowsPerSecond = 140.0, Whine = 0.1 }).Render()),
-        new("Engines/NitroSustain", () => (Nitro with { BlowsPerSecond = 122.0, Whine = 0.1 }).Render()),
-        new("Engines/NitroBurnout", () => Burnout(Nitro with { BlowsPerSecond = 108.0, Whine = 0.06 }, tyres: 0.4), BurnoutDecibels),
+        .. Record(
+            "Street",
+            Street,
+            load: Street with
+            {
+                BlowsPerSecond = 144.0,
+                Pipes = [(92.0, 0.8, 0.04), (240.0, 0.9, 0.02), (560.0, 0.7, 0.012), (1250.0, 0.6, 0.006)],
+                Hiss = 0.06,
+                Crack = 1.6,
+                CrackHertz = 2400.0,
+                Drive = 2.2,
+                Brightness = 7500.0,
+            },
+            tyres: 0.5
+        ),
+        .. Record("ProStock", ProStock, load: ProStock with { BlowsPerSecond = 186.0, Hiss = 0.1 }, tyres: 0.5),
+        .. Record("Pro", Pro, load: Pro with { BlowsPerSecond = 196.0, Whine = 0.03, Hiss = 0.05 }, tyres: 0.45),
+        .. Record("ProMod", ProMod, load: ProMod with { BlowsPerSecond = 166.0 }, tyres: 0.45),
+        .. Record(
+            "Nitro",
+            Nitro,
+            load: Nitro with
+            {
+                BlowsPerSecond = 130.0,
+                Pipes = [(76.0, 0.9, 0.04), (170.0, 1.1, 0.025), (430.0, 0.9, 0.013), (1250.0, 0.9, 0.006)],
+                Whine = 0.1,
+            },
+            tyres: 0.4
+        ),
+        .. Record("TopFuel", TopFuel, load: TopFuel with { BlowsPerSecond = 118.0 }, tyres: 0.4),
     ];
+
+    /// <param name="load">The engine at work.</param>
+    private static SoundRecipe[] Record(string name, EngineLoop idle, EngineLoop load, double tyres) =>
+        [
+            new($"Engines/{name}Idle", () => (idle with { Seconds = IdleSeconds }).Render(), IdleDecibels),
+            new($"Engines/{name}Sustain", load.Render) { MakeOctaveUp = load.AnOctaveUp.Render },
+            new($"Engines/{name}Burnout", () => Burnout(load, tyres), BurnoutDecibels),
+        ];
 
     /// <summary>The engine under load, and tyres that slip: a rush with a soft howl in it.</summary>
     private static Wave Burnout(EngineLoop engine, double tyres)

@@ -14,9 +14,13 @@ internal sealed record SoundRecipe(string Name, Func<Wave[]> Make, double Decibe
     public SoundRecipe(string name, Func<Wave> make, double decibels = 0.0)
         : this(name, () => [make()], decibels) { }
 
-    public AudioClip Render()
+    /// <summary>The same at double speed, for <see cref="AudioClip.OctaveUp"/>.</summary>
+    public Func<Wave>? MakeOctaveUp { get; init; }
+
+    public AudioClip Render() => Record(Make(), octaveUp: MakeOctaveUp is null ? null : Record([MakeOctaveUp()]));
+
+    private AudioClip Record(Wave[] channels, AudioClip? octaveUp = null)
     {
-        var channels = Make();
         var loudness = channels.Max(Loudness.Measure);
         var peak = channels.Max(static channel => channel.HighestPeak);
         var gain = (float)Math.Min(FullLoudness * Math.Pow(10.0, Decibels / 20.0) / loudness, HighestPeak / peak);
@@ -29,6 +33,6 @@ internal sealed record SoundRecipe(string Name, Func<Wave[]> Make, double Decibe
                 samples[(i * channels.Length) + channel] = AudioClip.Quantize(from[i] * gain);
         }
 
-        return new AudioClip(Name, samples, channels.Length);
+        return new AudioClip(Name, samples, channels.Length) { OctaveUp = octaveUp };
     }
 }

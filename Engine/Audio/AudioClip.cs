@@ -34,9 +34,32 @@ public sealed class AudioClip : INamedObject
 
     public ReadOnlySpan<short> Data => Samples;
 
+    /// <summary>
+    /// The sound as it really is at double speed, in half the time. A faster voice blends into it, so that what does not depend on the
+    /// speed, such as the ring of an exhaust, keeps its pitch. Only for loops with one channel.
+    /// </summary>
+    public AudioClip? OctaveUp
+    {
+        get;
+        init
+        {
+            if (value is not null && (Channels, value.Channels, value.FrameCount * 2) != (1, 1, FrameCount))
+                throw new ArgumentException($"Sound '{value}' is not half as long as '{Name}'.", nameof(value));
+            field = value;
+        }
+    }
+
     internal short[] Samples { get; }
 
     public static short Quantize(float sample) => (short)Math.Clamp(MathF.Round(sample * FullScale), short.MinValue, short.MaxValue);
+
+    /// <summary>The sample at a position of the loop, from 0 to the number of frames.</summary>
+    internal float SampleAt(double position)
+    {
+        var here = (int)position;
+        var (from, to) = (Samples[here], Samples[here + 1 < Samples.Length ? here + 1 : 0]);
+        return (from + ((to - from) * (float)(position - here))) / FullScale;
+    }
 
     public override string ToString() => Name;
 }

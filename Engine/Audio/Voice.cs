@@ -95,6 +95,8 @@ internal sealed class Voice
         for (var i = 0; i + 1 < stereo.Length && TryPlace(out var here, out var next, out var share); i += 2)
         {
             var sample = Blend(samples[here], samples[next], share);
+            if (clip.OctaveUp is { } octaveUp)
+                sample = float.Lerp(sample, octaveUp.SampleAt(position / 2.0), Math.Clamp(pitch - 1f, 0f, 1f));
             stereo[i] += sample * left;
             stereo[i + 1] += sample * right;
             Step(steps);

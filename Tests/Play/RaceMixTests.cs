@@ -27,9 +27,7 @@ public class RaceMixTests
         race.Begin(new RaceEventOpponentModifier { Type = RaceEventOpponentModifier.OpponentType.Bot }, PerformanceGroup.Nitro);
         race.Drive(new HeadlessDriver());
 
-        // The mixer bends what is louder, which nobody hears as long as it is rare.
-        var loud = speaker.Heard.Count(static sample => MathF.Abs(sample) > 0.8f) / (double)speaker.Heard.Count;
-        Assert.InRange(loud, 0.0, 0.0002);
-        Assert.True(speaker.Heard.Max() > 0.4f, "The race is hardly heard.");
+        // The mixer bends what is louder.
+        Assert.InRange(speaker.Heard.Max(MathF.Abs), 0.4f, 0.8f);
     }
 }

@@ -62,6 +62,9 @@ internal sealed record EngineLoop
 
     public double Brightness { get; init; } = 5000.0;
 
+    /// <summary>The same blows at double speed. The pipes ring as before.</summary>
+    public EngineLoop AnOctaveUp => this with { BlowsPerSecond = BlowsPerSecond * 2.0, Seconds = Seconds / 2.0 };
+
     public Wave Render()
     {
         var engine = Wave.Loop(Seconds);

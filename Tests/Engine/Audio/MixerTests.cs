@@ -81,6 +81,33 @@ public class MixerTests
     }
 
     [Theory]
+    [InlineData(0.8f, 0.4f)]
+    [InlineData(1.5f, 0.3f)]
+    [InlineData(2.4f, 0.2f)]
+    public void A_faster_loop_blends_into_its_recording_at_double_speed(float pitch, float expected)
+    {
+        using var test = new TestWorld();
+        var speaker = new Loudspeaker(test);
+        var fast = new AudioClip("fast", [.. Enumerable.Repeat(0.2f, 500)]);
+        var loop = new AudioClip("slow", [.. Enumerable.Repeat(0.4f, 1000)]) { OctaveUp = fast };
+        Place(
+                test,
+                new AudioSource
+                {
+                    Clip = loop,
+                    IsLooping = true,
+                    Pitch = pitch,
+                }
+            )
+            .Play();
+
+        speaker.Listen(frames: 10);
+
+        Assert.Equal(expected, speaker.Heard[^1] * MathF.Sqrt(2f), 0.001f);
+        Assert.Throws<ArgumentException>(() => new AudioClip("slow", new float[900]) { OctaveUp = fast });
+    }
+
+    [Theory]
     [InlineData(-50f, 1f, 1.17f)]
     [InlineData(50f, 1f, 0.87f)]
     [InlineData(50f, 0f, 1f)]
