@@ -1,5 +1,4 @@
 using PDLX.Content.Sounds;
-using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.Sounds;
 using PDLX.RaceEvents;
 using static PDLX.Gameplay.Race.RacingGameManager;
@@ -33,10 +32,7 @@ public sealed class RaceSoundTests : IDisposable
             ["Crowd/Lose1", "Crowd/Lose2"]
         );
         heard.AddSilent("Crowd/Ambience1", "Crowd/Ambience2");
-        heard.AddSilent(
-            Enum.GetNames<PerformanceGroup>()
-                .SelectMany(static _ => new[] { "Idle", "Rev", "Sustain", "Burnout" }, static (group, part) => $"Engines/{group}{part}")
-        );
+        heard.AddSilent(SoundLibrary.Names.Where(static name => name.StartsWith("Engines/", StringComparison.Ordinal)));
         race.Frame = () => heard.RunFrames();
     }
 
@@ -92,11 +88,14 @@ public sealed class RaceSoundTests : IDisposable
         Assert.Equal("Burnout", Layers());
 
         var revPitches = new List<float>();
+        float? launchPitch = null;
         var strayed = 0f;
         bool HasFinished()
         {
             if (Engine.RevSource.IsPlaying)
                 revPitches.Add(Engine.RevSource.Pitch);
+            if (Engine.SustainSource.IsPlaying)
+                launchPitch ??= Engine.SustainSource.Pitch;
             if (race.Race.PlayerHumanCar!.CurrentGear > 1)
                 strayed = Math.Max(strayed, Math.Abs(Engine.SustainSource.Pitch - PitchOfCar()));
             return race.Race.PlayerHumanCar.HasFinishedRace;
@@ -107,6 +106,8 @@ public sealed class RaceSoundTests : IDisposable
         var config = race.Race.PlayerHumanCar!.VehicleConfig;
         Assert.Equal(config.RevMinPitch, revPitches[0], 0.01f);
         Assert.InRange(revPitches[^1], config.RevMinPitch + 0.3f, config.RevMaxPitch);
+        Assert.Same(Engine.RevSource.Clip, Engine.SustainSource.Clip);
+        Assert.InRange(12f * MathF.Log2(launchPitch!.Value / revPitches[^1]), -2f, 2f);
         Assert.InRange(strayed, 0.01f, 0.4f);
         Assert.Equal("Sustain", Layers());
 
@@ -116,6 +117,17 @@ public sealed class RaceSoundTests : IDisposable
         test.World.Scenes.Load("Test");
         heard.RunFrames(2);
         Assert.True(test.World.Audio.VoiceCount == 1, "Only the music outlasts the race.");
+    }
+
+    [Fact]
+    public void The_players_own_engine_is_heard_in_front_of_the_rivals()
+    {
+        BeginAgainstComputer();
+        race.Run(() => race.Race.PlayerHumanCar!.CurrentGear > 2, new HeadlessDriver());
+        var rival = race.Race.PlayerAICar!.SceneObject.GetComponentInChildren<VehicleAudioPlayer>()!;
+
+        Assert.True(rival.SustainSource.IsPlaying);
+        Assert.InRange(rival.SustainSource.Volume, 0.1f, Engine.SustainSource.Volume * 0.7f);
     }
 
     [Fact]

@@ -5,7 +5,8 @@ using Lattix.Util.Content;
 namespace PDLX.Gameplay.Sounds;
 
 /// <summary>One looping layer of an engine sound. It plays once it has been both started and loaded.</summary>
-internal sealed class EngineLayer(Component owner, AudioSource source)
+/// <param name="loudness">Scales every volume.</param>
+internal sealed class EngineLayer(Component owner, AudioSource source, float loudness)
 {
     private const float RecedeSeconds = 0.15f;
 
@@ -24,7 +25,7 @@ internal sealed class EngineLayer(Component owner, AudioSource source)
 
     public void Load(ContentAudioClipWithVolume? sound)
     {
-        volume = sound?.Volume ?? 1f;
+        volume = (sound?.Volume ?? 1f) * loudness;
         ContentLoaderHelper.LoadAudioClip(sound?.Clip, owner, OnLoaded, allowMultiple: true);
     }
 
@@ -79,7 +80,10 @@ internal sealed class EngineLayer(Component owner, AudioSource source)
             FadeTo(isHidden ? 0f : volume, RecedeSeconds);
     }
 
-    public void FadeTo(float targetVolume, float seconds)
+    /// <summary>Lowers the layer while it plays on.</summary>
+    public void Damp(float targetVolume, float seconds) => FadeTo(targetVolume * loudness, seconds);
+
+    private void FadeTo(float targetVolume, float seconds)
     {
         fade?.Stop();
         fade = owner.StartRoutine(Fade(targetVolume, seconds));

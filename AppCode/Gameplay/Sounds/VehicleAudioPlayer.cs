@@ -10,6 +10,9 @@ namespace PDLX.Gameplay.Sounds;
 /// </summary>
 public sealed class VehicleAudioPlayer : Component
 {
+    /// <summary>Keeps the player's own engine in front.</summary>
+    private const float OpponentLoudness = 0.45f;
+
     private AbstractCarController car = null!;
     private bool isLocalPlayer;
     private EngineLayer idle = null!;
@@ -51,10 +54,11 @@ public sealed class VehicleAudioPlayer : Component
         SoundGroup = cfg;
         this.isLocalPlayer = isLocalPlayer;
         this.car = car;
-        idle = new EngineLayer(this, IdleSource);
-        rev = new EngineLayer(this, RevSource);
-        sustain = new EngineLayer(this, SustainSource) { FadeInSeconds = cfg?.SustainFadeInSeconds ?? 0f };
-        burnout = new EngineLayer(this, BurnoutSource) { FadeInSeconds = cfg?.BurnoutFadeInSeconds ?? 0f };
+        var loudness = isLocalPlayer ? 1f : OpponentLoudness;
+        idle = new EngineLayer(this, IdleSource, loudness);
+        rev = new EngineLayer(this, RevSource, loudness);
+        sustain = new EngineLayer(this, SustainSource, loudness) { FadeInSeconds = cfg?.SustainFadeInSeconds ?? 0f };
+        burnout = new EngineLayer(this, BurnoutSource, loudness) { FadeInSeconds = cfg?.BurnoutFadeInSeconds ?? 0f };
         car.GearChanged += OnGearChanged;
 
         idle.Load(cfg?.EngineIdleSounds.RandomElement());
@@ -116,7 +120,7 @@ public sealed class VehicleAudioPlayer : Component
 
         var seconds = sounds.FinishLineSustainDampAfterCrossSeconds;
         dampingPerSecond = seconds > 0f ? Math.Abs(sounds.FinishLineSustainTargetPitch - sustain.Pitch) / seconds : float.MaxValue;
-        sustain.FadeTo(sounds.FinishLineSustainTargetVolume, seconds);
+        sustain.Damp(sounds.FinishLineSustainTargetVolume, seconds);
     }
 
     public void StartBurnout()
