@@ -355,6 +355,8 @@ public sealed class GarageTests : IDisposable
 
         Press($"{car.Name} card");
         Assert.True(Player.Shows($"1/{project.QuantityNeeded}"));
+        var panel = game.Test.World.Scenes.Find<VehiclePartManagementPanel>()!;
+        Assert.Equal(1f / project.QuantityNeeded, panel.RestorationProgress.Share, 4);
         Assert.DoesNotContain("Drive", Player.ShownTexts);
         foreach (var button in (string[])["Story", "Stats", "Story"])
             Press(button);

@@ -45,6 +45,10 @@ public sealed class PartViewModel(VehiclePartInstanceData part, VehiclePartManag
     public string? RestorationProgressText =>
         Project is { } project ? $"Restoration\n{restorations.PartsOwnedClamped(project)}/{project.QuantityNeeded}" : null;
 
+    /// <summary>From 0 to 1.</summary>
+    public float RestorationProgressAmount =>
+        Project is { } project ? restorations.GetRestorationEntryViewModel(project).PercentComplete : 0f;
+
     public string AbilityDescription => Stats.AbilityDescription;
 
     private ISpendable[]? Cost => IsOwned ? model.GetUpgradeCost(part) : null;

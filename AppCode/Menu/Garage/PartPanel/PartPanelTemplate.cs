@@ -109,7 +109,6 @@ internal static class PartPanelTemplate
         var swapPart = AddSwapButton(panel, "Swap");
         var swapVehicle = AddSwapButton(panel, "Drive");
         var restoration = panel.Strip(24f, 84f, Margin, Margin);
-        restoration.AddSurface(Surfaces.Row, leans: true);
 
         var view = place.AddComponent(
             new VehiclePartManagementPanel
@@ -137,7 +136,10 @@ internal static class PartPanelTemplate
                 UpgradeAnimator = flash.SceneObject.AddComponent(new Animator { Controller = UpgradeFlash }),
                 UpgradeParticles = RewardLanding.AddTo(picture, Palette.GoLine),
                 RestorationArea = restoration,
-                RestorationProgressText = restoration.Fill().AddText("", Lettering.Display(22f), Palette.Amber, HorizontalAlignment.Center),
+                RestorationProgressText = restoration
+                    .Fill(bottom: 22f)
+                    .AddText("", Lettering.Display(22f), Palette.Amber, HorizontalAlignment.Center),
+                RestorationProgress = restoration.Strip(0f, 16f).AddProgressBar(),
                 SwapPartButton = swapPart.SceneObject,
                 SwapVehicleButton = swapVehicle.SceneObject,
             }

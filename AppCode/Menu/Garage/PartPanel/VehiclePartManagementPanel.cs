@@ -77,6 +77,8 @@ public sealed class VehiclePartManagementPanel : FocusedPanel
 
     public required Label RestorationProgressText { get; init; }
 
+    public required ProgressBar RestorationProgress { get; init; }
+
     public required SceneObject SwapPartButton { get; init; }
 
     public required SceneObject SwapVehicleButton { get; init; }
@@ -256,6 +258,7 @@ public sealed class VehiclePartManagementPanel : FocusedPanel
         UpgradeAvailableAnimator.SetBool(UpgradeAvailable, part.HasPartsToUpgrade);
         RestorationArea.IsActive = Current.Shows(PartManagementContext.ShowRestoration) && part.RestorationProgressText is not null;
         RestorationProgressText.Text = part.RestorationProgressText ?? "";
+        RestorationProgress.Share = part.RestorationProgressAmount;
     }
 
     /// <summary>First the values count up to the new level, then the previews of the level after it grow.</summary>
