@@ -9,16 +9,17 @@ namespace PDLX.Server.Sockets;
 internal sealed class FrameChannel(WebSocket socket)
 {
     private const int MaxFrameBytes = 64 * 1024;
-    private const int MaxWaitingFrames = 1024;
+    private const int MaxWaitingCharacters = 8 * 1024 * 1024;
 
     private static readonly TimeSpan CloseTimeout = TimeSpan.FromSeconds(2);
 
-    private readonly Channel<string> outgoing = Channel.CreateBounded<string>(MaxWaitingFrames);
+    private readonly Channel<string> outgoing = Channel.CreateUnbounded<string>();
     private readonly TaskCompletionSource closing = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    private int waitingCharacters;
 
     public void Send(string frame)
     {
-        if (!outgoing.Writer.TryWrite(frame))
+        if (Interlocked.Add(ref waitingCharacters, frame.Length) > MaxWaitingCharacters || !outgoing.Writer.TryWrite(frame))
             Close();
     }
 
@@ -52,7 +53,11 @@ internal sealed class FrameChannel(WebSocket socket)
     private async Task SendAllAsync(CancellationToken cancellation)
     {
         await foreach (var frame in outgoing.Reader.ReadAllAsync(cancellation))
+        {
             await socket.SendAsync(Encoding.UTF8.GetBytes(frame), WebSocketMessageType.Text, endOfMessage: true, cancellation);
+            Interlocked.Add(ref waitingCharacters, -frame.Length);
+        }
+
         await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, cancellation);
     }
 
