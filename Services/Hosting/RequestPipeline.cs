@@ -4,6 +4,7 @@ using System.Net;
 using System.Net.Http.Headers;
 using Lattix.Util.Net.WebSocket;
 using Lattix.Util.Text;
+using Microsoft.AspNetCore.Http.Features;
 
 namespace PDLX.Server.Hosting;
 
@@ -151,7 +152,8 @@ internal sealed class RequestPipeline(Backend backend)
         var handle = route.Handler ?? throw new InvalidOperationException($"The route {route.Pattern} has no handler.");
 
         // Nobody without a token can make the server read a body and unpack it.
-        await backend.RunAsync(FindPlayerAsync);
+        if (http.Features.GetRequiredFeature<IHttpRequestBodyDetectionFeature>().CanHaveBody)
+            await backend.RunAsync(FindPlayerAsync);
         var body = await ReadBodyAsync(http.Request, route.MaxBodyBytes);
         if (http.Request.HasFormContentType)
             await ReadFormAsync(http.Request, body);

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Engine.Maths;
@@ -88,8 +87,7 @@ internal sealed class AsyncMultiplayerService : ILocalService
         if (game.ReplayVersion != SubmittedReplay.Version)
             throw RefusalException.Invalid($"The replay version {game.ReplayVersion} is not supported.");
 
-        var text = game.GameData.GetRawText();
-        var replay = ServiceJson.ReadInput<SubmittedReplay>(Encoding.UTF8.GetBytes(text));
+        var replay = ServiceJson.ReadInput<SubmittedReplay>(game.GameData);
         if (replay.IsTooLarge())
             throw RefusalException.Invalid("The replay is too large.");
 
@@ -109,7 +107,7 @@ internal sealed class AsyncMultiplayerService : ILocalService
                 replay.TotalMs,
                 game.OpponentGameID,
                 WritePlayerData(replay.Player),
-                text
+                game.GameData.GetRawText()
             )
         );
         return new

@@ -35,13 +35,31 @@ public static class ServiceJson
             RequireWholeCharacters(json);
             return JsonSerializer.Deserialize<T>(json, InputOptions) ?? throw RefusalException.Invalid("The JSON is null.");
         }
-        catch (Exception mistake) when (mistake is JsonException or ArgumentException or InvalidOperationException)
+        catch (Exception mistake) when (IsMistake(mistake))
         {
-            throw RefusalException.Invalid($"The JSON is not valid: {mistake.Message}");
+            throw Refuse(mistake);
+        }
+    }
+
+    /// <summary>Reads a part of what has been read before.</summary>
+    /// <inheritdoc cref="ReadInput{T}(ReadOnlySpan{byte})"/>
+    public static T ReadInput<T>(JsonElement part)
+    {
+        try
+        {
+            return part.Deserialize<T>(InputOptions) ?? throw RefusalException.Invalid("The JSON is null.");
+        }
+        catch (Exception mistake) when (IsMistake(mistake))
+        {
+            throw Refuse(mistake);
         }
     }
 
     internal static object? ReadStored(string json, Type type) => JsonSerializer.Deserialize(json, type, Options);
+
+    private static bool IsMistake(Exception failure) => failure is JsonException or ArgumentException or InvalidOperationException;
+
+    private static RefusalException Refuse(Exception mistake) => RefusalException.Invalid($"The JSON is not valid: {mistake.Message}");
 
     /// <summary>Half an escaped surrogate pair is valid JSON, but nobody can write it again.</summary>
     private static void RequireWholeCharacters(ReadOnlySpan<byte> json)

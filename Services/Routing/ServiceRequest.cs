@@ -30,7 +30,7 @@ public sealed class ServiceRequest : ServiceContext
     public IFormCollection Form =>
         Http.Request.HasFormContentType ? Http.Request.Form : throw RefusalException.Invalid("The body is no form.");
 
-    /// <inheritdoc cref="ServiceJson.ReadInput"/>
+    /// <inheritdoc cref="ServiceJson.ReadInput{T}(ReadOnlySpan{byte})"/>
     public T Body<T>() => ServiceJson.ReadInput<T>(body);
 
     /// <summary>The value of a "{name}" segment of the endpoint.</summary>

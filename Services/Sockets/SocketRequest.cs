@@ -23,8 +23,8 @@ public sealed class SocketRequest : ServiceContext
     /// <summary>A header of the handshake; null when it is missing or empty.</summary>
     public string? Header(string name) => session.Headers[name] is [{ Length: > 0 } value, ..] ? value : null;
 
-    /// <inheritdoc cref="ServiceJson.ReadInput"/>
-    public T Body<T>() => ServiceJson.ReadInput<T>(JsonSerializer.SerializeToUtf8Bytes(message));
+    /// <inheritdoc cref="ServiceJson.ReadInput{T}(ReadOnlySpan{byte})"/>
+    public T Body<T>() => ServiceJson.ReadInput<T>(message ?? default);
 
     /// <summary>Sends a message of this module to this connection only, once the transaction has been committed.</summary>
     public void Reply(object reply)

@@ -28,9 +28,10 @@ public sealed class Transaction
     {
         using var command = CreateCommand(statement);
         using var reader = command.ExecuteReader();
+        var readRow = CreateRowReader<T>(reader.FieldCount);
         var rows = new List<T>();
         while (reader.Read())
-            rows.Add(ReadRow<T>(reader));
+            rows.Add(readRow(reader));
         return rows;
     }
 
@@ -77,18 +78,20 @@ public sealed class Transaction
         afterCommit.ForEach(static action => action());
     }
 
-    private static T ReadRow<T>(SqliteDataReader reader)
+    private static Func<SqliteDataReader, T> CreateRowReader<T>(int columnCount)
     {
-        if (reader.FieldCount == 1 || typeof(T) == typeof(object))
-            return (T)ColumnValue.Read(reader.GetValue(0), typeof(T))!;
+        if (columnCount == 1 || typeof(T) == typeof(object))
+            return static reader => (T)ColumnValue.Read(reader.GetValue(0), typeof(T))!;
 
         var constructor =
-            Array.Find(typeof(T).GetConstructors(), candidate => candidate.GetParameters().Length == reader.FieldCount)
-            ?? throw new InvalidOperationException($"{typeof(T).Name} has no constructor for {reader.FieldCount} columns.");
-        return (T)
-            constructor.Invoke([
-                .. constructor.GetParameters().Select(column => ColumnValue.Read(reader.GetValue(column.Position), column.ParameterType)),
-            ]);
+            Array.Find(typeof(T).GetConstructors(), candidate => candidate.GetParameters().Length == columnCount)
+            ?? throw new InvalidOperationException($"{typeof(T).Name} has no constructor for {columnCount} columns.");
+        var columns = constructor.GetParameters();
+        return reader =>
+            (T)
+                constructor.Invoke(
+                    Array.ConvertAll(columns, column => ColumnValue.Read(reader.GetValue(column.Position), column.ParameterType))
+                );
     }
 
     private SqliteCommand CreateCommand(FormattableString statement)
