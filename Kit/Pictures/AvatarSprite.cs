@@ -16,7 +16,17 @@ public sealed class AvatarSprite(string name, Color ground, Color helmet, Color 
         canvas.ClipRoundRect(frame, antialias: true);
         PaintGround(canvas);
         brush.Fill("M14.500 100 C15 84 28 75.500 45 75.500 H55 C72 75.500 85 84 85.500 100z", Dark);
-        brush.Fill("M23 47 C23 28 36 17 50.500 17 C68 17 78 30 78 44 V57 C78 62 76 71 75 71 H35.500 C29 66 23 58 23 47z", helmet);
+        PaintHelmet(brush);
+    }
+
+    /// <summary>Only the helmet, where it has in the whole picture.</summary>
+    /// <param name="rim">Around it, so that a dark one shows on a dark ground.</param>
+    internal void PaintHelmet(Brush brush, Color? rim = null)
+    {
+        const string shell = "M23 47 C23 28 36 17 50.500 17 C68 17 78 30 78 44 V57 C78 62 76 71 75 71 H35.500 C29 66 23 58 23 47z";
+        if (rim is { } around)
+            brush.Line(shell, 7f, around);
+        brush.Fill(shell, helmet);
         brush.Fill("M47 17 H56.500 L59.500 38 H50z", ground);
         brush.Fill("M36 42.500 H78.300 V57.500 H39 C35 54 33.500 48 36 42.500z", visor);
         brush.Fill("M36 42.500 H78.300 V45 H35.200z", Color.White.WithAlpha(0.25f));

@@ -4,11 +4,10 @@ using SkiaSharp;
 namespace PDLX.Kit.Pictures;
 
 /// <summary>
-/// A strip at night for the upper part of a card: two rows of lamps run to one point under a glow in the colour of the
-/// event's tier, and the road fades out downwards. It is painted leaning to the left, so that on a leaning image it stands
-/// upright between leaning edges.
+/// A strip for the upper part of a card: two rows of lamps run to one point under a glow in the colour of the event's tier, and the road
+/// fades out downwards. It is painted leaning to the left, so that on a leaning image it stands upright between leaning edges.
 /// </summary>
-public sealed class EventArtSprite(string name, Color tier) : SkiaSprite(name, new Vector2(Width, Height))
+public sealed class EventArtSprite(string name, Color tier, EventScene scene) : SkiaSprite(name, new Vector2(Width, Height))
 {
     private const float Width = 366f;
     private const float Height = 190f;
@@ -25,8 +24,11 @@ public sealed class EventArtSprite(string name, Color tier) : SkiaSprite(name, n
         canvas.Translate(-Lettering.Lean * Height / 2f, 0f);
         canvas.Skew(Lettering.Lean, 0f);
 
-        brush.Box(-Width, 0f, 2f * Width, Horizon, new Gradient(Color.FromHex(0x100D14), Color.FromHex(0x0B090D)));
-        brush.Light(0f, Horizon - 46f, 190f, tier.WithAlpha(0.95f), 0.34f);
+        var scenery = new EventScenery(brush, scene, Width, Horizon);
+        scenery.PaintSky();
+        brush.Light(0f, Horizon - 10f, 170f, tier.WithAlpha(0.9f), 0.36f);
+        scenery.PaintLights();
+        scenery.PaintLand();
         PaintStand(brush, -1f);
         PaintStand(brush, 1f);
         PaintRoad(brush);
@@ -36,7 +38,10 @@ public sealed class EventArtSprite(string name, Color tier) : SkiaSprite(name, n
             PaintLamp(brush, lamp, 1f);
         }
 
+        scenery.PaintRain(Height);
         Fade(canvas);
+        PaintPosts(brush);
+        PaintRival(brush);
     }
 
     /// <summary>A dark wall with a bright edge that runs to the horizon.</summary>
@@ -76,5 +81,30 @@ public sealed class EventArtSprite(string name, Color tier) : SkiaSprite(name, n
         );
         using var paint = new SKPaint { Shader = shader, BlendMode = SKBlendMode.DstIn };
         canvas.DrawPaint(paint);
+    }
+
+    /// <summary>One flag beside the road for each race of a series.</summary>
+    private void PaintPosts(Brush brush)
+    {
+        for (var post = scene.Races > 1 ? scene.Races - 1 : -1; post >= 0; post--)
+        {
+            var near = 0.7f * MathF.Pow(0.76f, post);
+            var (x, foot, height) = (-20f - (190f * near), Horizon + (64f * near), 110f * near);
+            var cloth = 26f * near;
+            brush.Box(x - (1.6f * near), foot - height, 3.2f * near, height, Color.FromHex(0xE9E3DD));
+            brush.Fill($"M{x} {foot - height} h{1.5f * cloth} l{-0.35f * cloth} {cloth / 2f} l{0.35f * cloth} {cloth / 2f} H{x}z", tier);
+        }
+    }
+
+    private void PaintRival(Brush brush)
+    {
+        if (scene.Rival is not { } rival)
+            return;
+
+        brush.Canvas.Save();
+        brush.Canvas.Translate(34f, 44f);
+        brush.Canvas.Scale(1.25f);
+        rival.PaintHelmet(brush, tier);
+        brush.Canvas.Restore();
     }
 }

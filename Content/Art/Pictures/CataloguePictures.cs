@@ -152,10 +152,10 @@ internal static class CataloguePictures
         ("Events/Common", static _ => new TagSprite("Common", Palette.Rarities[0])),
         ("Events/Rare", static _ => new TagSprite("Rare", Palette.Rarities[1])),
         ("Events/Epic", static _ => new TagSprite("Epic", Palette.Rarities[2])),
-        ("Events/Green", static name => new EventArtSprite(name, Palette.EventTiers[0])),
-        ("Events/Amber", static name => new EventArtSprite(name, Palette.EventTiers[1])),
-        ("Events/Red", static name => new EventArtSprite(name, Palette.EventTiers[2])),
-        ("Events/Grey", static name => new EventArtSprite(name, Palette.Ash)),
+        ("Events/Green", static name => new EventArtSprite(name, Palette.EventTiers[0], new EventScene())),
+        ("Events/Amber", static name => new EventArtSprite(name, Palette.EventTiers[1], new EventScene())),
+        ("Events/Red", static name => new EventArtSprite(name, Palette.EventTiers[2], new EventScene())),
+        ("Events/Grey", static name => new EventArtSprite(name, Palette.Ash, new EventScene())),
         ("Events/GreenFrame", static _ => Surfaces.Outline(Palette.EventTiers[0])),
         ("Events/AmberFrame", static _ => Surfaces.Outline(Palette.EventTiers[1])),
         ("Events/RedFrame", static _ => Surfaces.Outline(Palette.EventTiers[2])),
@@ -173,6 +173,9 @@ internal static class CataloguePictures
             content.Register($"Rarities/{rarity}Panel", () => RarityPictures.Panel($"{rarity} panel", color));
         }
     }
+
+    /// <summary>Null when the address names no picture of this list.</summary>
+    public static Sprite? Paint(string address) => Array.Find(All, picture => picture.Address == address).Paint?.Invoke(address);
 
     private static CrewSprite Crew(string name, Headwear headwear, uint skin, uint shirt, uint head, FaceExtra extra = FaceExtra.None) =>
         new(name, new CrewLook(headwear, Hex(skin), Hex(shirt), Hex(head), Palette.Chalk, extra));

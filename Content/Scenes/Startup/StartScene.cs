@@ -1,5 +1,6 @@
 using Lattix.GameData;
 using Lattix.Startup;
+using PDLX.Content.Art.Pictures;
 using PDLX.Content.Data;
 using PDLX.Content.Sounds;
 using PDLX.Content.Templates.Speakers;
@@ -25,7 +26,9 @@ internal static class StartScene
             }
         );
         MenuSpeakers.AddGeneral(start, scene.World);
-        start.AddComponent(new ConfigurationHolder { Configuration = CatalogueLoader.Load() });
+        var catalogue = CatalogueLoader.Load();
+        EventPictures.Register(scene.World.Content, catalogue);
+        start.AddComponent(new ConfigurationHolder { Configuration = catalogue });
         start.AddComponent(new RemoteConfigDefaults { Entries = [.. CatalogueLoader.LoadRemoteConfigDefaults().GetEntries()] });
         start.AddComponent(new AppInitialization { NextScene = nextScene });
         start.AddComponent<InitializationScript>();

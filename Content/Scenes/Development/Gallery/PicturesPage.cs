@@ -32,7 +32,7 @@ internal static class PicturesPage
         new MoneySprite("coins", isGold: true, 6),
     ];
 
-    private static readonly Sprite[] Avatars =
+    private static readonly AvatarSprite[] Avatars =
     [
         new AvatarSprite("amber", Palette.Amber, Color.FromHex(0x1B171D), Color.FromHex(0xFF7A1F)),
         new AvatarSprite("blue", Color.FromHex(0x7BA4DC), Color.FromHex(0xE9E3DD), Color.FromHex(0x1B171D)),
@@ -53,6 +53,23 @@ internal static class PicturesPage
         CrewSprite.AcePennywhistle,
     ];
 
+    private static readonly EventScene[] Scenes =
+    [
+        new() { SunAltitude = 55f, Races = 3 },
+        new()
+        {
+            IsWooded = true,
+            SunAltitude = 9f,
+            Rival = Avatars[1],
+        },
+        new()
+        {
+            IsWooded = true,
+            SunAltitude = -14f,
+            IsRainy = true,
+        },
+    ];
+
     public static void Build(SceneObject page)
     {
         ShowRow(page, .133f, 110f, Parts);
@@ -64,7 +81,7 @@ internal static class PicturesPage
                 .AddComponent(
                     new Engine.UI.Graphics.Image
                     {
-                        Sprite = new EventArtSprite($"event {i}", Palette.EventTiers[i]),
+                        Sprite = new EventArtSprite($"event {i}", Palette.EventTiers[i], Scenes[i]),
                         LeanDegrees = BasicTemplates.LeanDegrees,
                     }
                 );

@@ -29,7 +29,7 @@ internal static class RaceChoice
             var (title, story, icon, reward) = Events[i];
             var card = page.Content.At(Edge.Center, .059f + (i * .297f), .139f, .286f, .689f).FollowIn(i);
             card.AddEventCard(Palette.EventTiers[i]).IsChosen = i == 1;
-            card.Line(.149f, .264f, 0f).AddSurface(new EventArtSprite(title, Palette.EventTiers[i]), leans: true);
+            card.Line(.149f, .264f, 0f).AddSurface(new EventArtSprite(title, Palette.EventTiers[i], new EventScene()), leans: true);
             card.Line(.172f, .039f, 26f).Inside(Edge.Left, 88f, 28f).AddTag(Rarities[i], Palette.Rarities[i]);
             card.Line(.347f, .061f, 24f).AddText(title, Lettering.Title);
             card.Line(.414f, .08f, 24f).AddText(story, Lettering.Body, Palette.Steel);
