@@ -89,15 +89,18 @@ public sealed class TrackDaylight : Component
 
     private void OnCameraActivated(CameraActivation activation) => hasCut |= activation.IsCut;
 
+    private void AdaptToCut()
+    {
+        if (hasCut && World.Rendering.MainCamera is { } camera)
+            AdaptTo(camera);
+    }
+
     /// <summary>
     /// There are lamps on all sides. Those behind the camera count most, and nobody sees them change during a cut. Nor does anybody see
     /// that the reflections change to those of another place.
     /// </summary>
-    private void AdaptToCut()
+    private void AdaptTo(Camera camera)
     {
-        if (!hasCut || World.Rendering.MainCamera is not { } camera)
-            return;
-
         hasCut = false;
         var heading = camera.Transform.EulerAngles.Y + LampsAside;
         Floodlights.Transform.EulerAngles = new Vector3(LightPresets.Dusk.KeyElevation, heading, 0f);
