@@ -18,7 +18,7 @@ namespace Engine.Frames;
 public sealed class World : IDisposable
 {
     /// <summary>The world that a thread, a task or a timer works for. It follows them wherever they hand on their work.</summary>
-    private static readonly AsyncLocal<World?> Entered = new();
+    private static readonly AsyncLocal<Ticket?> Entered = new();
 
     /// <summary>For code that runs without any world, such as a server on its own.</summary>
     private static readonly StateTable StatesOutside = new();
@@ -26,17 +26,18 @@ public sealed class World : IDisposable
     /// <summary>For threads that no world has started, such as those of the sound device.</summary>
     private static World? latest;
 
+    private readonly Ticket ticket;
     private readonly StateTable states = new();
     private readonly SynchronizationContext? contextBefore = SynchronizationContext.Current;
     private readonly HeadlessPlatform? ownPlatform;
     private Task workBeforeQuit = Task.CompletedTask;
     private bool isPaused;
-    private bool hasEnded;
 
     /// <param name="platform">The machine to run on; a headless one when none is given.</param>
     public World(IPlatform? platform = null, PreferenceStore? preferences = null)
     {
-        latest = Entered.Value = this;
+        Entered.Value = ticket = new Ticket { World = this };
+        latest = this;
         Platform = platform ?? (ownPlatform = new HeadlessPlatform());
         Preferences = preferences ?? new PreferenceStore();
         Devices = new InputDevices(Clock);
@@ -151,7 +152,7 @@ public sealed class World : IDisposable
     /// <summary>Makes the caller, and whatever it starts, work for this world. Needed only where several worlds run in one process.</summary>
     public void Enter()
     {
-        Entered.Value = this;
+        Entered.Value = ticket;
         SynchronizationContext.SetSynchronizationContext(MainThread);
     }
 
@@ -220,7 +221,7 @@ public sealed class World : IDisposable
     /// <summary>Sends the quit callback to all components, then destroys all scenes.</summary>
     public void Dispose()
     {
-        if (hasEnded)
+        if (ticket.World is null)
             return;
 
         Quitting.CallAll();
@@ -231,7 +232,7 @@ public sealed class World : IDisposable
             root.DestroyNow();
         Preferences.Save();
         states.Dispose();
-        hasEnded = true;
+        ticket.World = null;
         Entered.Value = null;
         if (latest == this)
             latest = null;
@@ -240,5 +241,11 @@ public sealed class World : IDisposable
     }
 
     /// <summary>What outlives its world finds none, and not the next one.</summary>
-    private static World? Find() => (Entered.Value ?? latest) is { hasEnded: false } world ? world : null;
+    private static World? Find() => Entered.Value is { } ticket ? ticket.World : latest;
+
+    /// <summary>Work that outlives its world, such as a timer, holds the ticket but not the world.</summary>
+    private sealed class Ticket
+    {
+        public World? World { get; set; }
+    }
 }
