@@ -1,9 +1,10 @@
+using PDLX.Menu.Loading;
 using PDLX.TestLab;
 
 namespace PDLX.StateMachine;
 
 /// <summary>A fatal error. Nothing leaves this state; the game has to be restarted.</summary>
-public sealed class ErrorSceneState : BaseState
+public sealed class ErrorSceneState(LoadingScreenLocator loadingScreens) : BaseState
 {
     public const string SceneName = "InitializationError";
 
@@ -13,6 +14,7 @@ public sealed class ErrorSceneState : BaseState
     {
         base.Enter();
         World.Current.Scenes.Load(SceneName);
+        loadingScreens.Current?.HideWipeImmediate();
         ErrorOccurred?.Invoke(this, EventArgs.Empty);
         GameLoopTestUtil.FailScenario("Initialization error scene reached.");
     }

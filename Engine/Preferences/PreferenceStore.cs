@@ -14,7 +14,9 @@ public class PreferenceStore
         int.TryParse(Values.GetValueOrDefault(key), CultureInfo.InvariantCulture, out var value) ? value : defaultValue;
 
     public float GetFloat(string key, float defaultValue = 0f) =>
-        float.TryParse(Values.GetValueOrDefault(key), CultureInfo.InvariantCulture, out var value) ? value : defaultValue;
+        float.TryParse(Values.GetValueOrDefault(key), CultureInfo.InvariantCulture, out var value) && float.IsFinite(value)
+            ? value
+            : defaultValue;
 
     [return: NotNullIfNotNull(nameof(defaultValue))]
     public string? GetString(string key, string? defaultValue = "") => Values.GetValueOrDefault(key, defaultValue!);

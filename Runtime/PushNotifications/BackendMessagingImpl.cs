@@ -24,7 +24,7 @@ public sealed class BackendMessagingImpl : IBackendMessagingImpl
     public Task UnsubscribeAsync(string topic) => Answer(() => topics.Remove(topic));
 
     public Task<string?> GetTokenAsync() =>
-        Answer<string?>(() => World.Current.Preferences.GetString(TokenPreference, null) ?? IssueToken());
+        Answer<string?>(() => World.Current.Preferences.GetString(TokenPreference) is { Length: > 0 } token ? token : IssueToken());
 
     public Task DeleteTokenAsync() =>
         Answer(() =>

@@ -109,9 +109,11 @@ public class LattixInstaller : ILattixInstaller
         foreach (var scene in World.Current.Scenes.Loaded.ToArray())
             injector.InjectLoadedScene(scene);
 
-        saveGameContainer.Resolve<CurrencyManager>().BecomeCurrentGame();
-        saveGameContainer.Resolve<RatingsPromptManager>().BecomeCurrentGame();
-        saveGameContainer.TryResolve<PromoCodeRedeemer>()?.BecomeCurrentGame();
+        SaveGameSteps.RunEach(
+            () => saveGameContainer.Resolve<CurrencyManager>().BecomeCurrentGame(),
+            () => saveGameContainer.Resolve<RatingsPromptManager>().BecomeCurrentGame(),
+            () => saveGameContainer.TryResolve<PromoCodeRedeemer>()?.BecomeCurrentGame()
+        );
     }
 
     public virtual void UninstallSaveGameRuntime(Container saveGameContainer)
@@ -124,8 +126,10 @@ public class LattixInstaller : ILattixInstaller
         saveGameContainer.Resolve<SceneLoadInjector>().Enabled = false;
         saveGameContainer.Remove<SceneLoadInjector>();
         saveGameContainer.Resolve<SceneLoadInjector>().Enabled = true;
-        saveGameContainer.Resolve<CurrencyManager>().ResignCurrentGame();
-        saveGameContainer.TryResolve<PromoCodeRedeemer>()?.ResignCurrentGame();
+        SaveGameSteps.RunEach(
+            () => saveGameContainer.Resolve<CurrencyManager>().ResignCurrentGame(),
+            () => saveGameContainer.TryResolve<PromoCodeRedeemer>()?.ResignCurrentGame()
+        );
         saveGameContainer.Dispose();
     }
 }

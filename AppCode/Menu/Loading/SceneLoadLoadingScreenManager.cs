@@ -122,11 +122,7 @@ public sealed class SceneLoadLoadingScreenManager(
 
     private void ShowProgress(float progress, string status, string? detail) => LoadingScreen?.UpdateProgress(progress, status, detail);
 
-    private void OnError(object? sender, EventArgs args)
-    {
-        AbandonActiveLoad("error");
-        LoadingScreen?.HideWipeImmediate();
-    }
+    private void OnError(object? sender, EventArgs args) => AbandonActiveLoad("error");
 
     private void OnDataWillReload(Notification notification)
     {

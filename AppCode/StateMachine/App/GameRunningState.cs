@@ -20,8 +20,16 @@ public sealed class GameRunningState(NotificationCenter notifications) : SubStat
         isReloadPending = false;
         notifications.AddObserver(RequestReload, AbstractSaveManager.DataWillReloadNotification);
         notifications.AddObserver(RequestReload, AbstractSaveManager.ConflictSceneWillDisplayNotification);
-        game = GameStateMachineFactory!();
-        base.Enter();
+        try
+        {
+            game = GameStateMachineFactory?.Invoke() ?? throw new InvalidOperationException("The save game could not begin.");
+            base.Enter();
+        }
+        catch (Exception failure)
+        {
+            Log.Ex(failure, logToCrashReport: true);
+            StateMachine.TransitionTo<ErrorSceneState>();
+        }
     }
 
     public override void Exit()

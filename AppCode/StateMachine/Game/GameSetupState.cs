@@ -16,6 +16,19 @@ public sealed class GameSetupState(StartupRouteService route, LoadRaceState load
 
     public override void Update()
     {
+        try
+        {
+            Begin();
+        }
+        catch (Exception failure)
+        {
+            Log.Ex(failure, logToCrashReport: true);
+            StateMachine.TransitionTo<ErrorSceneState>();
+        }
+    }
+
+    private void Begin()
+    {
         garage.UpdateStatsForDisplay();
         if (!route.ShouldLoadFirstLicenseEvent())
         {

@@ -6,8 +6,17 @@ namespace Lattix.Util.Ratings;
 public sealed partial class RatingsPromptManager
 {
     /// <summary>As they are stored; none when that cannot be read.</summary>
-    public List<DateTime> GetLastShownTimes() =>
-        [.. (JsonText.TryParseList(Preferences.GetString(LastShownTimesKey)) ?? []).OfType<long>().Select(DateTime.FromBinary)];
+    public List<DateTime> GetLastShownTimes()
+    {
+        try
+        {
+            return [.. (JsonText.TryParseList(Preferences.GetString(LastShownTimesKey)) ?? []).OfType<long>().Select(DateTime.FromBinary)];
+        }
+        catch (ArgumentException)
+        {
+            return [];
+        }
+    }
 
     public void SetLastShownTime()
     {
