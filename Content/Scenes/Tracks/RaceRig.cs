@@ -47,7 +47,7 @@ internal sealed class RaceRig
         var finish = root.AddShot("Finish", 56f, LookBehindTarget)
             .Following(new Vector3(-2.6f, -0.45f, 4.9f), new Vector3(0.5f, 0.2f, 0.05f));
         Show(
-            finish.Watching(new Vector3(-0.1f, -0.05f, -1.2f), place: new Vector2(0.08f, -0.24f)).Handheld(),
+            finish.Watching(new Vector3(-0.1f, -0.05f, -1.2f), place: new Vector2(-0.02f, -0.24f)).Handheld(),
             static (phase, _) => phase == Over
         );
 
