@@ -70,6 +70,9 @@ public sealed unsafe partial class AudioDevice : IDisposable
         if (stream is null)
             return;
 
+        // A sound server that has gone comes back. ALSA, the next best, would reach it through a plug-in that crashes when it goes again.
+        if (SDL_GetCurrentAudioDriver() is { } driver and not "alsa")
+            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, driver);
         mixer.HasOutput = true;
         SDL_ResumeAudioStreamDevice(stream);
         while (HasDevice() && !isClosing.Wait(TimeBetweenLooks)) { }

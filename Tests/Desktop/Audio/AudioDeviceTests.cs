@@ -24,6 +24,9 @@ public sealed class AudioDeviceTests(WindowFixture fixture) : IDisposable
         fixture.Run(window =>
         {
             NativeEnvironment.Set("PULSE_SERVER", $"unix:{home}/socket");
+
+            // While the server starts, ALSA would be found in its place.
+            NativeEnvironment.Set("SDL_AUDIO_DRIVER", "pulseaudio");
             var mixer = new Mixer();
             StartServer();
             using var device = new AudioDevice(mixer);
