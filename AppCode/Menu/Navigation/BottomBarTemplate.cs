@@ -1,3 +1,4 @@
+using Engine.UI.Graphics;
 using Lattix.Badges;
 using PDLX.FlyingCoins;
 using PDLX.GameData;
@@ -10,6 +11,9 @@ namespace PDLX.Menu.Navigation;
 
 internal static class BottomBarTemplate
 {
+    /// <summary>Between the tabs and the edge of the screen.</summary>
+    private const float GapBelow = 8f;
+
     public static void Add(SceneObject place, MenuWorld world)
     {
         place.Name = "Bottom bar";
@@ -36,6 +40,9 @@ internal static class BottomBarTemplate
                 .At(Edge.BottomLeft, .027f + ((int)page * .12f), .911f, .117f, .078f)
                 .AddNavigationTab(title, icon, page == MainMenuPages.Home);
             bar.Tabs = [.. bar.Tabs, tab.Toggle];
+
+            // A pointer that is thrown against the lower edge of the screen still hits the tab.
+            tab.SceneObject.Fill(0f, -GapBelow, 0f, 0f).AddComponent(new Image { Color = Color.Clear });
             tab.Toggle.Changed.Add(isOn =>
             {
                 if (!isOn)

@@ -34,6 +34,14 @@ public sealed class MainMenuNavigationTests : IDisposable
     }
 
     [Fact]
+    public void A_pointer_against_the_lower_edge_of_the_screen_hits_the_tab_above_it()
+    {
+        game.LaunchLicensed();
+        game.Player.PressAt(new Vector2(264f, 1f));
+        game.Test.AdvanceUntil(() => Page is GaragePageState, "the garage");
+    }
+
+    [Fact]
     public void Escape_leads_back_one_level_at_a_time_and_asks_before_it_quits()
     {
         game.LaunchLicensed();
