@@ -122,9 +122,9 @@ public sealed class ProgramTests : IDisposable
             RedirectStandardError = true,
         };
 
-        // Tests that run as a shell's background job ignore SIGQUIT, and the program would inherit that.
+        // Tests that run as a shell's background job ignore SIGQUIT, those under nohup SIGHUP, and the program would inherit that.
         if (OperatingSystem.IsLinux())
-            (start.FileName, start.Arguments) = ("env", $"--default-signal=QUIT \"{start.FileName}\" {start.Arguments}");
+            (start.FileName, start.Arguments) = ("env", $"--default-signal=QUIT,HUP \"{start.FileName}\" {start.Arguments}");
         return Process.Start(start)!;
     }
 }
