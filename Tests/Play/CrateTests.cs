@@ -120,6 +120,29 @@ public sealed class CrateTests : IDisposable
     }
 
     [Theory]
+    [InlineData("Open Early", 0)]
+    [InlineData("Another crate", 1)]
+    public void A_question_about_a_running_crate_closes_when_its_time_is_up(string question, int slot)
+    {
+        Slot("SilverCrate");
+        Slot("GoldCrate");
+        Slots.StartUnlocking(0);
+        game.Resolve<CrateSlotController>().AdvanceUnlockTimeBySeconds(Slots.GetTimeRemaining(0).TotalSeconds - 62.0);
+        game.Test.AdvanceFrames(2);
+
+        var view = game.Test.World.Scenes.FindAll<CrateSlotView>().First(view => view.SlotIndex == slot);
+        game.Player.Press(slot == 0 ? view.EarlyUnlockPrice : game.Player.Find<Selectable>("Start"));
+        game.Test.Advance(3.0);
+        Assert.True(game.Player.Shows(question));
+
+        game.Test.Advance(60.0);
+        Assert.False(game.Player.Shows(question));
+        game.Player.Press("Open");
+        WaitForCards();
+        Assert.Equal(50, Get(CurrencyType.Gold).Balance);
+    }
+
+    [Theory]
     [InlineData(35, true)]
     [InlineData(34, false)]
     public void A_second_crate_can_only_be_bought_open(int gold, bool isOpened)

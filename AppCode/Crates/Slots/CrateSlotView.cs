@@ -24,6 +24,9 @@ public sealed class CrateSlotView : TimedUnlockableSlotView<Crate, CrateSlotMode
 
     private bool isAnyUnlocking;
 
+    /// <summary>What the player was asked last. All questions are about the running timer.</summary>
+    private DialogMessage? question;
+
     public required Image CrateIcon { get; init; }
 
     /// <summary>What it costs to open a running crate now.</summary>
@@ -55,6 +58,8 @@ public sealed class CrateSlotView : TimedUnlockableSlotView<Crate, CrateSlotMode
     public void SetAnyUnlocking(bool anyUnlocking)
     {
         isAnyUnlocking = anyUnlocking;
+        if (!isAnyUnlocking && question is not null)
+            Messages.GameMessages.Remove(question);
         ShowSheen();
     }
 
@@ -70,6 +75,8 @@ public sealed class CrateSlotView : TimedUnlockableSlotView<Crate, CrateSlotMode
         base.UpdateTimerDisplay(viewModel);
         if (viewModel.EarlyUnlockCost is SpendableCurrencyAmount cost)
             EarlyUnlockPrice.Show(cost.Currency.CurrencyType.IconName(), cost.Amount);
+        if (viewModel is { IsUnlocking: true, IsReadyToOpen: false } && question?.Dialog is AbstractDialog dialog)
+            dialog.Message = DescribeWait(viewModel.TimeRemaining);
     }
 
     protected override void UpdateDisplayInternal(TimedUnlockSlotViewModel<Crate> viewModel)
@@ -89,14 +96,8 @@ public sealed class CrateSlotView : TimedUnlockableSlotView<Crate, CrateSlotMode
             watchVideoSkipTime > TimeSpan.Zero
                 ? $"{VideoIcon}Skip {Describe(watchVideoSkipTime)}"
                 : $"<disabled>{VideoIcon}Skip in {Describe(Expirables.GetCurrentTimeRemaining(CrateSlotModel.SkipCooldownID))}";
-        var answer = await Messages.GameMessages.QueueMessageYesNoCancelAsync(
-            $"Crate opens in: {Describe(timeRemaining)}",
-            "Open Early",
-            cost.Amount > 0 ? $"{cost} Open Now!" : null,
-            skip,
-            "❌"
-        );
-        return answer.Result switch
+        var message = new DialogMessage(DescribeWait(timeRemaining), "Open Early", cost.Amount > 0 ? $"{cost} Open Now!" : null, skip, "❌");
+        return await AskAsync(message) switch
         {
             DialogResult.Yes => EarlyUnlockPromptResult.PayToUnlock,
             DialogResult.No => EarlyUnlockPromptResult.WatchAdToSkipTime,
@@ -126,6 +127,8 @@ public sealed class CrateSlotView : TimedUnlockableSlotView<Crate, CrateSlotMode
         return crate;
     }
 
+    private static string DescribeWait(TimeSpan time) => $"Crate opens in: {Describe(time)}";
+
     private static string Describe(TimeSpan time) => TimeUtil.StringFromTimespan(time, unitsToDisplay: 2);
 
     private static string? GetAlert(TimedUnlockSlotError error) =>
@@ -146,10 +149,14 @@ public sealed class CrateSlotView : TimedUnlockableSlotView<Crate, CrateSlotMode
 
     private async Task OfferToOpenNowAsync(Crate crate, int slotIndex)
     {
-        var answer = await Messages.GameMessages.QueueMessageAsync(
-            $"Another crate is already unlocking! Open this Crate now for {crate.EarlyUnlockCost}?"
-        );
-        if (answer.Result == DialogResult.Yes)
+        var text = $"Another crate is already unlocking! Open this Crate now for {crate.EarlyUnlockCost}?";
+        if (await AskAsync(new DialogMessage(text, "Confirm", cancel: null)) == DialogResult.Yes)
             HandleSlotError(Controller.TryEarlyUnlock(slotIndex), slotIndex);
+    }
+
+    private async Task<DialogResult> AskAsync(DialogMessage message)
+    {
+        question = message;
+        return (await Messages.GameMessages.QueueMessageAsync(message)).Result;
     }
 }
