@@ -71,8 +71,15 @@ public sealed class HumanInputController : Component, IInjectOnLoad
     private SlingshotUIController Slingshot =>
         RaceUIService.SlingshotController ?? throw new InvalidOperationException("Nothing shows the handle that launches the car.");
 
-    /// <summary>Releasing the handle launches the car: after green always, before it only if the car may red-light and the race runs.</summary>
-    private bool CanLaunch => car.IsInStartQTE || (raceManager.AllowEarlyLaunch && Clock.TimeScale > 0.0);
+    /// <summary>Releasing the handle launches the car: after green always, before it only if the car may red-light.</summary>
+    private bool CanLaunch => car.IsInStartQTE || raceManager.AllowEarlyLaunch;
+
+    /// <summary>The player needs the mouse for the pause menu, and the lights would not wait until the handle is pulled again.</summary>
+    private bool HasLetGoToPause =>
+        Clock.TimeScale == 0.0
+        && raceManager.CurrentRaceState is RacingGameManager.RaceState.LaunchStaging or RacingGameManager.RaceState.LaunchReady
+        && !car.IsInStartQTE
+        && !Slingshot.IsDragging;
 
     private Vector2 ScreenSize => new(World.Platform.Screen.Width, World.Platform.Screen.Height);
 
@@ -273,7 +280,9 @@ public sealed class HumanInputController : Component, IInjectOnLoad
     /// </summary>
     private void AnswerAtOnce()
     {
-        if (isReadyToLaunch && CanLaunch && !Slingshot.IsDragging)
+        if (HasLetGoToPause)
+            raceManager.RepeatStart();
+        else if (isReadyToLaunch && CanLaunch && !Slingshot.IsDragging)
             EvaluateLaunch();
         else if (
             !Paused

@@ -191,6 +191,35 @@ public sealed partial class RacingGameManager : Component, IInjectOnLoad
         }
     }
 
+    /// <summary>Puts both cars back on the line for another pull, and counts no false start.</summary>
+    public void RepeatStart()
+    {
+        PlayerRedLighted = false;
+        earlyBeamCrossTime = 0.0;
+        RaceStartTime = 0.0;
+        StopAllRoutines();
+        CurrentRaceState = RaceState.PreLaunchPullback;
+        if (HumanInputController is { } input)
+        {
+            input.StartedPulling -= OnPlayerStartedPulling;
+            input.StartedPulling += OnPlayerStartedPulling;
+        }
+
+        var player = PlayerHumanCar!;
+        player.IsInStartQTE = false;
+        player.StopVehicle();
+        player.FalseStart(player.Transform.Position);
+        if (!PlayerAICar.IsAlive())
+            return;
+
+        PlayerAICar.IsInStartQTE = false;
+        PlayerAICar.StopVehicle();
+
+        // Cars differ in length, and it is their fronts that stand on the line.
+        var lead = player.GetFrontBumperWorldZ() - PlayerAICar.GetFrontBumperWorldZ();
+        PlayerAICar.FalseStart(PlayerAICar.Transform.Position + (lead * Vector3.UnitZ));
+    }
+
     /// <summary>Seconds from a light of the countdown to green.</summary>
     public float SecondsFromCountdownTickToGreen(int tick) =>
         tick < 1 ? 0f : (float)(tick * (Constants.UseProTree ? SecondsBetweenProTreeTicks : SecondsBetweenNormalTicks));
@@ -362,34 +391,10 @@ public sealed partial class RacingGameManager : Component, IInjectOnLoad
             CompleteSoloDisqualifiedRace();
     }
 
-    /// <summary>Puts both cars back on the line.</summary>
     private void FalseStart()
     {
         PlayerFalseStart?.Invoke();
-        PlayerRedLighted = false;
-        earlyBeamCrossTime = 0.0;
-        RaceStartTime = 0.0;
         mulligans++;
-        StopAllRoutines();
-        CurrentRaceState = RaceState.PreLaunchPullback;
-        if (HumanInputController is { } input)
-        {
-            input.StartedPulling -= OnPlayerStartedPulling;
-            input.StartedPulling += OnPlayerStartedPulling;
-        }
-
-        var player = PlayerHumanCar!;
-        player.IsInStartQTE = false;
-        player.StopVehicle();
-        player.FalseStart(player.Transform.Position);
-        if (!PlayerAICar.IsAlive())
-            return;
-
-        PlayerAICar.IsInStartQTE = false;
-        PlayerAICar.StopVehicle();
-
-        // Cars differ in length, and it is their fronts that stand on the line.
-        var lead = player.GetFrontBumperWorldZ() - PlayerAICar.GetFrontBumperWorldZ();
-        PlayerAICar.FalseStart(PlayerAICar.Transform.Position + (lead * Vector3.UnitZ));
+        RepeatStart();
     }
 }

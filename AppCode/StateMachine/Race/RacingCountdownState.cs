@@ -1,3 +1,4 @@
+using Lattix.Util.Device;
 using PDLX.Menu.Loading;
 using PDLX.Services;
 using static PDLX.RaceEvents.RaceEventPoolSaveData;
@@ -5,8 +6,8 @@ using static PDLX.RaceEvents.RaceEventPoolSaveData;
 namespace PDLX.StateMachine.Race;
 
 /// <summary>From the intro to the green light. A touch skips the intro.</summary>
-public sealed class RacingCountdownState(InputService input, RaceControlService race, LoadingScreenLocator loadingScreens)
-    : RunningRaceState(race)
+public sealed class RacingCountdownState(InputService input, RaceControlService race, Skarnel skarnel, LoadingScreenLocator loadingScreens)
+    : RunningRaceState(race, skarnel)
 {
     public override void Enter()
     {

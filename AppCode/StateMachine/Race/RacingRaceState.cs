@@ -1,3 +1,4 @@
+using Lattix.Util.Device;
 using PDLX.GameData;
 using PDLX.Gameplay.Cars;
 using PDLX.Services;
@@ -5,7 +6,8 @@ using PDLX.Services;
 namespace PDLX.StateMachine.Race;
 
 /// <summary>Lasts from the green light until shortly after both cars have finished.</summary>
-public sealed class RacingRaceState(RaceControlService race, AppConfiguration configuration) : RunningRaceState(race)
+public sealed class RacingRaceState(RaceControlService race, Skarnel skarnel, AppConfiguration configuration)
+    : RunningRaceState(race, skarnel)
 {
     // Game times; null until the car has finished.
     private double? playerFinishedAt;

@@ -11,6 +11,7 @@ using PDLX.Services;
 using Tests.Play;
 using static PDLX.Gameplay.Race.RacingGameManager;
 using static PDLX.RaceEvents.RaceEventOpponentModifier;
+using static PDLX.RaceEvents.RaceEventPoolSaveData;
 
 namespace Tests.AppCode.Gameplay.Hud;
 
@@ -215,21 +216,50 @@ public sealed class RacingGameUITests : IDisposable
         }
     }
 
-    [Fact]
-    public void Who_pauses_while_he_holds_the_handle_has_not_left_before_green()
+    [Theory]
+    [InlineData("while the cars stage", -1.0)]
+    [InlineData("before the lights run", 0.1)]
+    [InlineData("just before green", 2.3)]
+    public void Who_lets_go_of_the_handle_to_reach_the_pause_menu_starts_anew(string moment, double countedSeconds)
     {
         Begin();
         race.Race.PlayerHumanCar!.VehicleConfig.AllowRedLighting = true;
-        DriveUntil(() => race.Race.CurrentRaceState == RaceState.LaunchReady);
+        (race.Constants.MinTimeBeforeStart, race.Constants.MaxTimeBeforeStart) = (1f, 1f);
+        var falseStarts = 0;
+        race.Race.PlayerFalseStart += () => falseStarts++;
+        DriveUntil(() => race.Race.CurrentRaceState == (countedSeconds < 0.0 ? RaceState.LaunchStaging : RaceState.LaunchReady));
+        test.Advance(Math.Max(0.1, countedSeconds));
 
         race.Hub.RequestPause();
         race.Finger.Release();
+        race.Finger.Touch();
         test.Advance(0.2);
         ui.Press("Resume");
+        test.Advance(5.0);
 
-        Assert.Equal((RaceState.LaunchReady, false), (race.Race.CurrentRaceState, race.Race.PlayerHumanCar.CanMove));
+        Assert.Equal((RaceState.PreLaunchPullback, 0), (race.Race.CurrentRaceState, falseStarts));
         DriveUntil(() => ui.Shows("RT: "));
-        Assert.True(ui.Shows("Perfect!"));
+        Assert.True(ui.Shows("Perfect!"), $"Paused {moment}.");
+    }
+
+    [Theory]
+    [InlineData(RaceState.LaunchReady)]
+    [InlineData(RaceState.Racing)]
+    public void Who_minimises_the_window_finds_the_race_paused(RaceState state)
+    {
+        Begin();
+        DriveUntil(() => race.Race.CurrentRaceState == state);
+        race.Finger.Release();
+
+        test.World.SetPaused(true);
+        race.Finger.Touch();
+        test.World.SetPaused(false);
+        test.AdvanceFrames(1);
+        Assert.Equal((0.0, true), (Clock.TimeScale, ui.Shows("Paused")));
+
+        ui.Press("Resume");
+        DriveUntil(() => race.IsOver);
+        Assert.Equal([RaceResult.PlayerWon], race.Results);
     }
 
     [Fact]
