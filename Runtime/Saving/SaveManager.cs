@@ -37,7 +37,7 @@ public abstract partial class SaveManager : AbstractSaveManager
     )
     {
         NotificationCenter = notificationCenter;
-        ThreadingUtil = threadingUtil;
+        Context = new SaveContext(threadingUtil, DisplayMessage);
         CurrentAppVersion = currentAppVersion;
         MinAppVersion = minAppVersion;
         if (!backing.Supported)
@@ -46,11 +46,10 @@ public abstract partial class SaveManager : AbstractSaveManager
             backing = new LocalFileSaveBacking(new SaveFolder(new TestEnvironmentInstance()));
         }
 
-        Synchronizer = new SaveSynchronizer(this);
-        Recovery = new SaveRecovery(this);
-        Linker = new IdentityLinker(this);
-        Sessions = new LinkedSessions(this);
-        writeFailureNotice = new WriteFailureNotice(this);
+        Recovery = new SaveRecovery(Context, ForceReloadSaveData);
+        Synchronizer = new SaveSynchronizer(Context, Recovery, LoadAfterSync);
+        Linker = new IdentityLinker(Context, this, Synchronizer, notificationCenter);
+        writeFailureNotice = new WriteFailureNotice(Context, SaveAgainAsync);
         Backing = backing;
     }
 
@@ -60,12 +59,12 @@ public abstract partial class SaveManager : AbstractSaveManager
     /// <summary>Setting it loads nothing; the next save goes to the new backing.</summary>
     public sealed override SaveBacking Backing
     {
-        get;
+        get => Context.Backing;
         set
         {
-            field?.SignInRevoked -= Linker.OnSignInRevoked;
-            field?.WriteFailureChanged -= writeFailureNotice.OnWriteFailureChanged;
-            field = value;
+            Context.Backing?.SignInRevoked -= Linker.OnSignInRevoked;
+            Context.Backing?.WriteFailureChanged -= writeFailureNotice.OnWriteFailureChanged;
+            Context.Backing = value;
             value.ConflictHandler = HandleConflict;
             value.CanDiscardAnonymousUserData = CanDiscardAnonymousUserData;
             value.SignInRevoked += Linker.OnSignInRevoked;
@@ -87,26 +86,34 @@ public abstract partial class SaveManager : AbstractSaveManager
     }
 
     /// <summary>At most one provider besides the anonymous one is linked; signing in with another replaces it.</summary>
-    public bool OnlyOneIdentityProviderAllowed { get; set; }
+    public bool OnlyOneIdentityProviderAllowed
+    {
+        get => Context.AllowsOnlyOneProvider;
+        set => Context.AllowsOnlyOneProvider = value;
+    }
 
-    public IReadOnlyCollection<IdentityProvider> IdentityProviders => Linker.Providers;
+    public IReadOnlyCollection<IdentityProvider> IdentityProviders => Context.Providers.Values;
 
     protected internal NotificationCenter NotificationCenter { get; }
 
-    protected internal IThreadingUtil ThreadingUtil { get; }
+    protected internal IThreadingUtil ThreadingUtil => Context.Threading;
+
+    internal SaveContext Context { get; }
 
     internal SaveSynchronizer Synchronizer { get; }
 
-    internal ConflictState Conflict { get; } = new();
+    internal ConflictState Conflict => Context.Conflict;
 
     internal SaveRecovery Recovery { get; }
 
     internal IdentityLinker Linker { get; }
 
-    internal LinkedSessions Sessions { get; }
-
-    /// <summary>Set for good when a save would overwrite data that must stay, such as that of a newer version.</summary>
-    internal bool IsSavingDisabled { get; set; }
+    /// <inheritdoc cref="SaveContext.IsSavingDisabled"/>
+    internal bool IsSavingDisabled
+    {
+        get => Context.IsSavingDisabled;
+        set => Context.IsSavingDisabled = value;
+    }
 
     public static void MarkExceptionAsLogged(Exception? exception) => exception?.Data[AlreadyLoggedExceptionDataKey] = true;
 
@@ -203,21 +210,16 @@ public abstract partial class SaveManager : AbstractSaveManager
     public Task<SyncResult> AddIdentityProviderAsync(IdentityProvider provider) => Linker.AddAsync(provider);
 
     /// <summary>Detaches the provider's identity from the cloud user. The provider stays registered.</summary>
-    public void RemoveIdentityProvider(IdentityProvider provider)
-    {
-        Backing.RemoveIdentityProvider(provider);
-        if (provider == CurrentSingleIdentityProvider)
-            SetCurrentSingleIdentityProvider(null);
-    }
+    public void RemoveIdentityProvider(IdentityProvider provider) => Linker.Remove(provider);
 
     /// <summary>Restores the sessions of the accounts that the current game is linked to.</summary>
-    public void ReconcileIdentityProvidersWithLinkedSaveData() => Sessions.RestoreLinkedSessions();
+    public void ReconcileIdentityProvidersWithLinkedSaveData() => Linker.Sessions.RestoreLinkedSessions();
 
     /// <inheritdoc cref="LinkedSessions.PruneUnusedLinkedIdentities"/>
-    public bool PruneUnusedLinkedIdentities() => Sessions.PruneUnusedLinkedIdentities();
+    public bool PruneUnusedLinkedIdentities() => Linker.Sessions.PruneUnusedLinkedIdentities();
 
     /// <summary>Prompts the player when the current game is linked to an account that is not signed in.</summary>
-    public void DisplaySignInRequiredForLinkedIdentityIfNeeded() => Sessions.PromptForMissingSignIn();
+    public void DisplaySignInRequiredForLinkedIdentityIfNeeded() => Linker.Sessions.PromptForMissingSignIn();
 
     /// <summary>The first registered provider of that type.</summary>
     public T? GetIdentityProvider<T>()
@@ -230,7 +232,7 @@ public abstract partial class SaveManager : AbstractSaveManager
     public override Task<SyncResult> SwitchCurrentIdentityProviderAccount() => new AccountSwitch(this).RunAsync();
 
     /// <summary>Whether the game is linked to an account that the player is not signed in to.</summary>
-    public bool CheckForSignInError() => Sessions.HasSignInError();
+    public bool CheckForSignInError() => Linker.Sessions.HasSignInError();
 
     public override void RestoreUser() => Linker.RetrySignIn();
 
@@ -248,7 +250,7 @@ public abstract partial class SaveManager : AbstractSaveManager
     public abstract void ForceReloadSaveData();
 
     /// <summary>Stores the game whether it has changed or not.</summary>
-    internal Task SaveAgainAsync() => SaveAsync(synchronize: false, force: true, Backing.PutDataInBackground);
+    private Task SaveAgainAsync() => SaveAsync(synchronize: false, force: true, Backing.PutDataInBackground);
 
     internal abstract void LoadAtStart();
 

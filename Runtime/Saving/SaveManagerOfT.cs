@@ -115,7 +115,13 @@ public abstract class SaveManager<TSaveGame, TMainData, TGameData> : SaveManager
     public override Error LoadRecoveryData(string recoveryData, bool forSupport)
     {
         var error = LoadMainRecord(recoveryData, out var record);
-        return record is null ? error : Recovery.Accept(recoveryData, record.IdentityData, forSupport);
+        if (record is null)
+            return error;
+
+        error = Recovery.Accept(recoveryData, record.IdentityData, forSupport);
+        if (!error.IsFailure)
+            AsyncUtil.FireAndForget(SynchronizeAsync(true));
+        return error;
     }
 
     /// <summary>For developers: shows the conflict screen with this device's record on both sides.</summary>

@@ -4,7 +4,7 @@ using Message = Lattix.Saving.SaveManager.Message;
 namespace Lattix.Saving.Management;
 
 /// <summary>Sets unusable saves aside, and tells the player what happened to their game.</summary>
-internal sealed class DamagedSaves(SaveManager manager)
+internal sealed class DamagedSaves(SaveContext context, SaveSynchronizer synchronizer)
 {
     /// <summary>A loss that the next synchronisation may still repair.</summary>
     private Error untoldLoss;
@@ -17,46 +17,46 @@ internal sealed class DamagedSaves(SaveManager manager)
     public bool TrySetAside() =>
         Protect(() =>
         {
-            manager.Backing.SetAsideDamagedData();
-            manager.Backing.ConsumeLoadError();
+            context.Backing.SetAsideDamagedData();
+            context.Backing.ConsumeLoadError();
         });
 
     /// <summary>Keeps a copy of what is stored now, which the next save may overwrite.</summary>
-    public void KeepStoredData(KeptSaveReason reason) => Protect(() => manager.Backing.KeepCopy(manager.Backing.GetData() ?? "", reason));
+    public void KeepStoredData(KeptSaveReason reason) => Protect(() => context.Backing.KeepCopy(context.Backing.GetData() ?? "", reason));
 
     /// <summary>Another user's save blocks all writing. It is kept as a copy, so that the signed-in user can save.</summary>
     public void SettleForeignSave()
     {
-        if (hasSettledForeignSave || manager.Backing.UserIDMismatchDataFromInvalidUser is not { } foreign)
+        if (hasSettledForeignSave || context.Backing.UserIDMismatchDataFromInvalidUser is not { } foreign)
             return;
 
         hasSettledForeignSave = true;
         Protect(() =>
         {
-            manager.Backing.KeepCopy(foreign, KeptSaveReason.Foreign);
-            manager.Backing.WipeLocalData();
+            context.Backing.KeepCopy(foreign, KeptSaveReason.Foreign);
+            context.Backing.WipeLocalData();
         });
-        manager.DisplayMessage(Message.SaveBelongsToAnotherUser);
+        context.Tell(Message.SaveBelongsToAnotherUser);
     }
 
     /// <summary>Nothing on this device could be loaded. With a cloud save to hope for, the player is told after the next synchronisation.</summary>
     public void ReportLoss(Error error)
     {
-        if (!manager.Backing.SupportsSyncing || manager.Backing.SavingId is null || manager.IsSavingDisabled)
+        if (!context.Backing.SupportsSyncing || context.Backing.SavingId is null || context.IsSavingDisabled)
         {
             Tell(error);
             return;
         }
 
         untoldLoss = error;
-        manager.Synchronizer.Ended += OnSyncEnded;
+        synchronizer.Ended += OnSyncEnded;
     }
 
     /// <summary>A synchronisation has replaced the running game.</summary>
     public void NoteCloudSaveLoaded()
     {
         if (untoldLoss.IsFailure)
-            manager.DisplayMessage(Message.RestoredCloudSave);
+            context.Tell(Message.RestoredCloudSave);
         untoldLoss = default;
     }
 
@@ -65,22 +65,22 @@ internal sealed class DamagedSaves(SaveManager manager)
         SaveLog.Write($"The save could not be loaded. {error}");
         if (error.Code == ErrorCode.ValidationError)
         {
-            manager.DisplayMessage(Message.ValidationFailed);
+            context.Tell(Message.ValidationFailed);
         }
         else if (error.Code is ErrorCode.IncomprehensibleData or ErrorCode.DeserializationError or ErrorCode.ForbiddenData)
         {
-            manager.DisplayMessage(Message.ErrorLoadingData, error.Code.ToUserFriendlyString());
+            context.Tell(Message.ErrorLoadingData, error.Code.ToUserFriendlyString());
         }
         else
         {
             Log.E($"Unhandled error: {error.Code}");
-            manager.DisplayMessage(Message.UnknownErrorLoadingData, error.Code.ToUserFriendlyString());
+            context.Tell(Message.UnknownErrorLoadingData, error.Code.ToUserFriendlyString());
         }
     }
 
     private void OnSyncEnded(EventArgs outcome)
     {
-        manager.Synchronizer.Ended -= OnSyncEnded;
+        synchronizer.Ended -= OnSyncEnded;
         if (untoldLoss.IsFailure && outcome is SyncFailedEventArgs failure)
             SaveLog.Write($"The cloud save could not be fetched in place of the damaged one: {failure.ErrorMessage}");
         if (untoldLoss.IsFailure)
@@ -99,7 +99,7 @@ internal sealed class DamagedSaves(SaveManager manager)
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
             Log.Ex(failure, logToCrashReport: true);
-            manager.IsSavingDisabled = true;
+            context.IsSavingDisabled = true;
             return false;
         }
     }

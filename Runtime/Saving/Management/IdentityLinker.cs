@@ -9,21 +9,25 @@ using Message = Lattix.Saving.SaveManager.Message;
 namespace Lattix.Saving.Management;
 
 /// <summary>Watches the identity providers, and links the account of one that signs in to the cloud user and to the current save game.</summary>
-internal sealed class IdentityLinker(SaveManager manager)
+internal sealed class IdentityLinker(
+    SaveContext context,
+    AbstractSaveManager saves,
+    SaveSynchronizer synchronizer,
+    NotificationCenter notificationCenter
+)
 {
-    private readonly OrderedDictionary<string, IdentityProvider> providers = [];
     private readonly Dictionary<IdentityProvider, IdentityProvider.State> handledStates = [];
-    private readonly Backoff signInBackoff = new(manager.ThreadingUtil);
+    private readonly Backoff signInBackoff = new(context.Threading);
     private TaskCompletionSource? adding;
     private bool hasSynchronizedOnce;
 
-    public IReadOnlyCollection<IdentityProvider> Providers => providers.Values;
+    public LinkedSessions Sessions => field ??= new LinkedSessions(context, saves, () => adding is not null);
 
-    public bool IsAdding => adding is not null;
+    private IEnumerable<IdentityProvider> Providers => context.Providers.Values;
 
-    private SaveBacking Backing => manager.Backing;
+    private SaveBacking Backing => context.Backing;
 
-    private IdentityData SavedIdentities => manager.CurrentSaveGameBase.Identity;
+    private IdentityData SavedIdentities => saves.CurrentSaveGameBase.Identity;
 
     public void Add(IdentityProvider provider)
     {
@@ -32,10 +36,10 @@ internal sealed class IdentityLinker(SaveManager manager)
     }
 
     public void Observe(IdentityProvider provider) =>
-        manager.NotificationCenter.AddObserver(OnAuthenticationChanged, IdentityProvider.AuthenticationChangedNotification, provider);
+        notificationCenter.AddObserver(OnAuthenticationChanged, IdentityProvider.AuthenticationChangedNotification, provider);
 
     public void StopObserving(IdentityProvider provider) =>
-        manager.NotificationCenter.RemoveObserver(this, IdentityProvider.AuthenticationChangedNotification, provider);
+        notificationCenter.RemoveObserver(this, IdentityProvider.AuthenticationChangedNotification, provider);
 
     public void StartAddOrRemove(IdentityProvider provider) => AsyncUtil.FireAndForget(AddOrRemoveUnattendedAsync(provider));
 
@@ -68,8 +72,7 @@ internal sealed class IdentityLinker(SaveManager manager)
             SaveLog.Write(reason);
         }
 
-        var isLeftSignedIn =
-            manager.OnlyOneIdentityProviderAllowed && provider != manager.CurrentSingleIdentityProvider && provider.Authenticated;
+        var isLeftSignedIn = context.AllowsOnlyOneProvider && provider != saves.CurrentSingleIdentityProvider && provider.Authenticated;
         if (result != SyncResult.Error || isLeftSignedIn)
             await UnlinkAsync(provider);
         return result;
@@ -86,31 +89,39 @@ internal sealed class IdentityLinker(SaveManager manager)
         }
 
         await AddOrRemoveAsync(provider);
-        manager.RemoveIdentityProvider(provider);
+        Remove(provider);
         SavedIdentities.RemoveIdentity(provider.ProviderKey);
+    }
+
+    /// <summary>Detaches the provider's identity from the cloud user. The provider stays registered.</summary>
+    public void Remove(IdentityProvider provider)
+    {
+        Backing.RemoveIdentityProvider(provider);
+        if (provider == saves.CurrentSingleIdentityProvider)
+            saves.SetCurrentSingleIdentityProvider(null);
     }
 
     public void LogOutOfAll()
     {
-        SaveLog.Write($"Logging out of providers: {string.Join(',', providers.Keys)}");
+        SaveLog.Write($"Logging out of providers: {string.Join(',', context.Providers.Keys)}");
         foreach (var provider in Providers.Where(static provider => provider is { Authenticated: true, IsAnonymous: false }))
             provider.Logout(null);
-        manager.SetCurrentSingleIdentityProvider(null);
+        saves.SetCurrentSingleIdentityProvider(null);
         signInBackoff.Reset();
     }
 
     /// <summary>An anonymous user keeps the online services working until the player has signed back in.</summary>
     public void OnSignInRevoked()
     {
-        manager.SetCurrentSingleIdentityProvider(null);
+        saves.SetCurrentSingleIdentityProvider(null);
         foreach (var provider in Providers)
             provider.HandleSignInRevoked();
-        manager.ThreadingUtil.RunLater(RetrySignIn);
+        context.Threading.RunLater(RetrySignIn);
     }
 
     public bool RegisterOnce(IdentityProvider provider)
     {
-        if (!providers.TryAdd(provider.ProviderKey, provider))
+        if (!context.Providers.TryAdd(provider.ProviderKey, provider))
         {
             SaveLog.Write($"Not re-adding previously added provider {provider.ProviderKey}");
             return false;
@@ -126,7 +137,7 @@ internal sealed class IdentityLinker(SaveManager manager)
         if (provider.Authenticated)
             StartAddOrRemove(provider);
         else if (provider.AuthenticationState == IdentityProvider.State.PreviouslyAuthenticated)
-            manager.Sessions.Restore(provider);
+            Sessions.Restore(provider);
     }
 
     private void OnAuthenticationChanged(Notification notification)
@@ -167,8 +178,8 @@ internal sealed class IdentityLinker(SaveManager manager)
         handledStates[provider] = provider.AuthenticationState;
         if (!provider.Authenticated)
         {
-            if (provider == manager.CurrentSingleIdentityProvider)
-                manager.SetCurrentSingleIdentityProvider(null);
+            if (provider == saves.CurrentSingleIdentityProvider)
+                saves.SetCurrentSingleIdentityProvider(null);
             return SyncResult.Error;
         }
 
@@ -179,7 +190,7 @@ internal sealed class IdentityLinker(SaveManager manager)
         )
             return await AddAsync(provider);
 
-        if (provider.IsSessionRestored && manager.Sessions.IsAccountSignedIn)
+        if (provider.IsSessionRestored && Sessions.IsAccountSignedIn)
         {
             SaveLog.Write($"Letting go of the kept session of {provider}, which is not the account of this game");
             provider.Logout(null);
@@ -188,13 +199,13 @@ internal sealed class IdentityLinker(SaveManager manager)
 
         var linkedName = SavedIdentities.GetIdentityName(provider.ProviderKey);
         var message = linkedName is null ? Message.LinkedToAnotherAccountUnknown : Message.LinkedToAnotherAccountKnown;
-        manager.DisplayMessage(message, provider.LocalizedProviderName, linkedName, provider);
+        context.Tell(message, provider.LocalizedProviderName, linkedName, provider);
         return SyncResult.Error;
     }
 
     private IdentityProvider? FindProviderToReplace(IdentityProvider provider) =>
-        manager.OnlyOneIdentityProviderAllowed && !provider.IsAnonymous && manager.CurrentSingleIdentityProvider != provider
-            ? manager.CurrentSingleIdentityProvider
+        context.AllowsOnlyOneProvider && !provider.IsAnonymous && saves.CurrentSingleIdentityProvider != provider
+            ? saves.CurrentSingleIdentityProvider
             : null;
 
     public async Task<SyncResult> AddAsync(IdentityProvider provider)
@@ -219,9 +230,9 @@ internal sealed class IdentityLinker(SaveManager manager)
         catch (Exception failure)
         {
             // A session that was restored while the server cannot be reached is still linked.
-            if (Backing.HasIdentityProvider(provider) && manager.CurrentSingleIdentityProvider is null)
-                manager.SetCurrentSingleIdentityProvider(provider);
-            else if (!provider.IsAnonymous && (provider != manager.CurrentSingleIdentityProvider || IsReplaced(provider)))
+            if (Backing.HasIdentityProvider(provider) && saves.CurrentSingleIdentityProvider is null)
+                saves.SetCurrentSingleIdentityProvider(provider);
+            else if (!provider.IsAnonymous && (provider != saves.CurrentSingleIdentityProvider || IsReplaced(provider)))
                 provider.Logout(null);
             SaveLog.Write($"Error trying to add provider {provider}. {failure}");
             SaveManager.MarkExceptionAsLogged(failure);
@@ -241,9 +252,7 @@ internal sealed class IdentityLinker(SaveManager manager)
 
     /// <summary>The player has taken the identity off the account on another device, while this one has kept its session.</summary>
     private bool IsReplaced(IdentityProvider provider) =>
-        provider is { IsAnonymous: false, IsSessionRestored: true }
-        && manager.Sessions.IsAccountSignedIn
-        && !Backing.HasIdentityProvider(provider);
+        provider is { IsAnonymous: false, IsSessionRestored: true } && Sessions.IsAccountSignedIn && !Backing.HasIdentityProvider(provider);
 
     /// <summary>Signing in with this provider would replace the game by that of another account.</summary>
     private bool BelongsToSignedOutAccount(IdentityProvider provider) =>
@@ -265,13 +274,13 @@ internal sealed class IdentityLinker(SaveManager manager)
                 SaveLog.Write($"Error logging out of {old} after swapping to {provider}. Removing old identity anyway. Error: {error}");
             SavedIdentities.RemoveIdentity(old.ProviderKey);
         }
-        else if (!manager.OnlyOneIdentityProviderAllowed || provider != manager.CurrentSingleIdentityProvider)
+        else if (!context.AllowsOnlyOneProvider || provider != saves.CurrentSingleIdentityProvider)
         {
             await Backing.AddIdentityProviderAsync(provider);
         }
 
         if (!provider.IsAnonymous)
-            manager.SetCurrentSingleIdentityProvider(provider);
+            saves.SetCurrentSingleIdentityProvider(provider);
     }
 
     private void RecordInSave(IdentityProvider provider)
@@ -282,8 +291,8 @@ internal sealed class IdentityLinker(SaveManager manager)
         var isNew = current != saved;
         if (isNew)
             SavedIdentities.Identities[provider.ProviderKey] = current;
-        if (manager.Sessions.PruneUnusedLinkedIdentities() || isNew)
-            manager.SaveData();
+        if (Sessions.PruneUnusedLinkedIdentities() || isNew)
+            saves.SaveData();
     }
 
     private async Task<SyncResult> SynchronizeIfNeededAsync(string? oldUserId, bool wasAnonymous)
@@ -293,7 +302,7 @@ internal sealed class IdentityLinker(SaveManager manager)
 
         if (Backing.Ownership == SaveOwnership.AwaitsOwner)
         {
-            manager.Sessions.PromptForMissingSignIn();
+            Sessions.PromptForMissingSignIn();
             return SyncResult.Success;
         }
 
@@ -313,8 +322,8 @@ internal sealed class IdentityLinker(SaveManager manager)
             $"Synchronizing after adding identity because: becameAccessibleToOtherDevices: {becameAccessibleToOtherDevices}; "
                 + $"changedUser: {changedUser} ({oldUserId} -> {Backing.SavingId}); syncOnStart: {!hasSynchronizedOnce}"
         );
-        manager.Synchronizer.IsSwappingAccounts = changedUser;
+        synchronizer.IsSwappingAccounts = changedUser;
         hasSynchronizedOnce = true;
-        return await manager.SynchronizeAsync(true);
+        return await synchronizer.RequestAsync(true);
     }
 }

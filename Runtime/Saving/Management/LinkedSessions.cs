@@ -4,15 +4,15 @@ using State = Lattix.Saving.Identities.IdentityProvider.State;
 namespace Lattix.Saving.Management;
 
 /// <summary>Keeps the providers' sessions in step with the identities that the current save game is linked to.</summary>
-internal sealed class LinkedSessions(SaveManager manager)
+internal sealed class LinkedSessions(SaveContext context, AbstractSaveManager saves, Func<bool> isLinking)
 {
     private (long Frame, string ProviderKey)? lastPrompt;
 
     /// <summary>While a provider is being linked, the save and the sessions disagree on purpose.</summary>
-    private bool IsSettled => manager.HasCurrentSaveGame && !manager.Linker.IsAdding;
+    private bool IsSettled => saves.HasCurrentSaveGame && !isLinking();
 
     private IEnumerable<IdentityProvider> LinkedProviders =>
-        manager.IdentityProviders.Where(provider => manager.CurrentSaveGameBase.Identity.HasIdentity(provider.ProviderKey));
+        context.Providers.Values.Where(provider => saves.CurrentSaveGameBase.Identity.HasIdentity(provider.ProviderKey));
 
     private IdentityProvider[] ProvidersToRestore =>
         IsSettled
@@ -20,9 +20,9 @@ internal sealed class LinkedSessions(SaveManager manager)
             : [];
 
     /// <summary>The game's account is signed in, and synchronises whatever has become of the provider's session on this device.</summary>
-    public bool IsAccountSignedIn => manager.Backing is { SavingId: not null, Anonymous: false, Ownership: SaveOwnership.Own };
+    public bool IsAccountSignedIn => context.Backing is { SavingId: not null, Anonymous: false, Ownership: SaveOwnership.Own };
 
-    public bool HasSignInError() => manager.HasCurrentSaveGame && LinkedProviders.Any(IsSignedOut);
+    public bool HasSignInError() => saves.HasCurrentSaveGame && LinkedProviders.Any(IsSignedOut);
 
     public void RestoreLinkedSessions()
     {
@@ -55,17 +55,17 @@ internal sealed class LinkedSessions(SaveManager manager)
     {
         if (
             !IsSettled
-            || !manager.OnlyOneIdentityProviderAllowed
-            || manager.CurrentSingleIdentityProvider is not { IsAnonymous: false, Authenticated: true } used
+            || !context.AllowsOnlyOneProvider
+            || saves.CurrentSingleIdentityProvider is not { IsAnonymous: false, Authenticated: true } used
         )
             return false;
 
         // A save that does not name this identity comes from another device, on which the player has replaced it.
-        var identity = manager.CurrentSaveGameBase.Identity;
+        var identity = saves.CurrentSaveGameBase.Identity;
         if (!identity.HasIdentity(used.ProviderKey))
             return false;
 
-        var anonymousKey = manager.IdentityProviders.FirstOrDefault(static provider => provider.IsAnonymous)?.ProviderKey;
+        var anonymousKey = context.Providers.Values.FirstOrDefault(static provider => provider.IsAnonymous)?.ProviderKey;
         var unused = identity.Identities.Keys.Where(key => key != used.ProviderKey && key != anonymousKey).ToArray();
         foreach (var key in unused)
         {
@@ -86,6 +86,6 @@ internal sealed class LinkedSessions(SaveManager manager)
             return;
 
         lastPrompt = prompt;
-        manager.DisplayMessage(SaveManager.Message.RestoreLoginError, error.GetErrorMessage(), provider.LocalizedProviderName, provider);
+        context.Tell(SaveManager.Message.RestoreLoginError, error.GetErrorMessage(), provider.LocalizedProviderName, provider);
     }
 }

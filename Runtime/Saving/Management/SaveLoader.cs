@@ -15,7 +15,7 @@ internal sealed class SaveLoader<TSaveGame, TMainData, TGameData>(SaveManager<TS
     /// <summary>The latest save and the one before it.</summary>
     private const int StoredVersions = 2;
 
-    private readonly DamagedSaves damaged = new(manager);
+    private readonly DamagedSaves damaged = new(manager.Context, manager.Synchronizer);
 
     public void LoadAtStart()
     {

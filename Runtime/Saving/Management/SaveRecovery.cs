@@ -17,7 +17,7 @@ internal enum RecoveryOutcome
 }
 
 /// <summary>Holds a record that came from outside until the next synchronisation puts it in place.</summary>
-internal sealed class SaveRecovery(SaveManager manager)
+internal sealed class SaveRecovery(SaveContext context, Action reloadGame)
 {
     private string? waitingData;
     private bool isForSupport;
@@ -27,7 +27,7 @@ internal sealed class SaveRecovery(SaveManager manager)
     {
         if (
             !forSupport
-            && manager.IdentityProviders.FirstOrDefault(known => SaveOwnership.For(known, owner) == SaveOwnership.Foreign) is { } provider
+            && context.Providers.Values.FirstOrDefault(known => SaveOwnership.For(known, owner) == SaveOwnership.Foreign) is { } provider
         )
         {
             var name = owner.GetIdentityName(provider.ProviderKey) ?? "(Invalid; No user specified)";
@@ -36,7 +36,6 @@ internal sealed class SaveRecovery(SaveManager manager)
 
         waitingData = text;
         isForSupport = forSupport;
-        AsyncUtil.FireAndForget(manager.SynchronizeAsync(true));
         return default;
     }
 
@@ -60,17 +59,22 @@ internal sealed class SaveRecovery(SaveManager manager)
 
     private RecoveryOutcome Apply(string recovered)
     {
-        manager.Backing.ConsumeLoadError();
-        var current = manager.Backing.GetData();
+        context.Backing.ConsumeLoadError();
+        var current = context.Backing.GetData();
         if (isForSupport)
         {
             if (!string.IsNullOrEmpty(current))
-                manager.Backing.KeepCopy(current, KeptSaveReason.Conflict);
+                context.Backing.KeepCopy(current, KeptSaveReason.Conflict);
             Install(recovered);
             return RecoveryOutcome.Done;
         }
 
-        var resolution = manager.HandleConflict(current, recovered, SaveManager.RecoveryDataConflictKey, SaveConflictScenario.Standard);
+        var resolution = context.Backing.ConflictHandler!(
+            current,
+            recovered,
+            SaveManager.RecoveryDataConflictKey,
+            SaveConflictScenario.Standard
+        );
         if (resolution.Type == ConflictResolutionType.Cancel)
         {
             waitingData = recovered;
@@ -84,7 +88,7 @@ internal sealed class SaveRecovery(SaveManager manager)
 
     private void Install(string text)
     {
-        manager.Backing.PutData(text);
-        manager.ForceReloadSaveData();
+        context.Backing.PutData(text);
+        reloadGame();
     }
 }

@@ -11,12 +11,12 @@ namespace Lattix.Saving.Management;
 internal sealed record SyncSnapshot(string? LastSavedText, Action<ISaveGameBase, bool>? ExpectedChanges, bool MergeData);
 
 /// <summary>Runs one synchronisation at a time. It waits briefly for a backing that is not ready, and repeats a failed one later.</summary>
-internal sealed class SaveSynchronizer(SaveManager manager)
+internal sealed class SaveSynchronizer(SaveContext context, SaveRecovery recovery, Action<SyncSnapshot> loadGame)
 {
     private const int TrySyncIntervalMillis = 250;
     private const int AuthorizationTimeoutMillis = 8000;
 
-    private readonly Backoff backoff = new(manager.ThreadingUtil);
+    private readonly Backoff backoff = new(context.Threading);
 
     /// <summary>The synchronisation that has been requested and has not started; all requests until then share it.</summary>
     private TaskCompletionSource<SyncResult>? requested;
@@ -39,7 +39,7 @@ internal sealed class SaveSynchronizer(SaveManager manager)
 
     public Action<ISaveGameBase, bool>? ExpectedChanges { get; set; }
 
-    private SaveBacking Backing => manager.Backing;
+    private SaveBacking Backing => context.Backing;
 
     public Task<SyncResult> RequestAsync(bool syncAgainEvenIfAlreadySyncing)
     {
@@ -68,7 +68,7 @@ internal sealed class SaveSynchronizer(SaveManager manager)
     {
         SaveLog.Write("Attempting to sync main save record");
         firstRequestedAtMillis = TimeManager.GetElapsedRealtime();
-        switch (manager.Recovery.ApplyWaitingData())
+        switch (recovery.ApplyWaitingData())
         {
             case RecoveryOutcome.Synchronize:
                 TryStart(isRetry: false);
@@ -84,7 +84,7 @@ internal sealed class SaveSynchronizer(SaveManager manager)
 
     private void TryStart(bool isRetry)
     {
-        manager.ThreadingUtil.CancelRunLater(readinessRetry);
+        context.Threading.CancelRunLater(readinessRetry);
         if (requested is null || IsRunning)
             return;
 
@@ -97,7 +97,7 @@ internal sealed class SaveSynchronizer(SaveManager manager)
         else if (TimeManager.GetElapsedRealtime() - firstRequestedAtMillis + TrySyncIntervalMillis > AuthorizationTimeoutMillis)
         {
             SaveLog.Write($"Giving up attempt to synchronize. Timed out. Can't sync because {whyNot}");
-            manager.Conflict.Postpone();
+            context.Conflict.Postpone();
             EndRequest(SyncResult.Error);
             Ended?.Invoke(new SyncFailedEventArgs(whyNot));
         }
@@ -105,7 +105,7 @@ internal sealed class SaveSynchronizer(SaveManager manager)
         {
             if (!isRetry)
                 SaveLog.Write($"Backing can't sync. {whyNot}. Retrying later.");
-            readinessRetry = manager.ThreadingUtil.RunLater(() => TryStart(isRetry: true), TrySyncIntervalMillis / 1000f);
+            readinessRetry = context.Threading.RunLater(() => TryStart(isRetry: true), TrySyncIntervalMillis / 1000f);
         }
     }
 
@@ -125,7 +125,7 @@ internal sealed class SaveSynchronizer(SaveManager manager)
             return;
         }
 
-        manager.Conflict.BeginSync();
+        context.Conflict.BeginSync();
         try
         {
             SaveLog.Write($"Backing synchronized: {await Backing.SynchronizeAsync()}");
@@ -144,14 +144,14 @@ internal sealed class SaveSynchronizer(SaveManager manager)
     {
         SaveLog.Write("SyncSucceeded");
         backoff.Reset();
-        manager.LastSync = World.Time.GetLocalNow().DateTime;
+        LastSyncPreference.Write(World.Time.GetLocalNow().DateTime);
         EndRun(SyncResult.Success, loadData: true, new SyncSucceededEventArgs());
         BeginRequested();
     }
 
     private void SyncFailed(SyncFailedEventArgs failure)
     {
-        var conflict = manager.Conflict;
+        var conflict = context.Conflict;
         Log.W($"SyncFailed ({failure.ErrorMessage}); conflicted: {conflict.AwaitsPlayer}; resolution:{conflict.Answer}");
 
         // A conflict may have been settled before the upload failed. The running game must follow, or its next save would undo that.
@@ -167,9 +167,9 @@ internal sealed class SaveSynchronizer(SaveManager manager)
         if (result == SyncResult.Conflict)
             return;
 
-        foreach (var provider in manager.IdentityProviders.Where(static provider => provider.Authenticated))
+        foreach (var provider in context.Providers.Values.Where(static provider => provider.Authenticated))
             provider.ValidateToken();
-        if (!manager.IsSavingDisabled)
+        if (!context.IsSavingDisabled)
             backoff.Schedule(() => AsyncUtil.FireAndForget(RequestAsync(false)));
         BeginRequested();
     }
@@ -194,7 +194,7 @@ internal sealed class SaveSynchronizer(SaveManager manager)
             if (loadData)
             {
                 ExpectedChanges = null;
-                manager.LoadAfterSync(snapshot);
+                loadGame(snapshot);
             }
         }
         catch (Exception failure)

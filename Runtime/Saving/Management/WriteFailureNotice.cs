@@ -3,16 +3,16 @@ using Message = Lattix.Saving.SaveManager.Message;
 namespace Lattix.Saving.Management;
 
 /// <summary>Tells the player when the device does not take the game any more. It then tries again by itself, and tells when that works.</summary>
-internal sealed class WriteFailureNotice(SaveManager manager)
+internal sealed class WriteFailureNotice(SaveContext context, Func<Task> saveAgain)
 {
-    private readonly Backoff retries = new(manager.ThreadingUtil);
+    private readonly Backoff retries = new(context.Threading);
     private bool isFailing;
 
-    public void OnWriteFailureChanged() => manager.ThreadingUtil.RunOnEngineMainThread(Update);
+    public void OnWriteFailureChanged() => context.Threading.RunOnEngineMainThread(Update);
 
     private void Update()
     {
-        var failure = manager.Backing.WriteFailure;
+        var failure = context.Backing.WriteFailure;
         if (isFailing == failure is not null)
             return;
 
@@ -20,18 +20,18 @@ internal sealed class WriteFailureNotice(SaveManager manager)
         if (failure is null)
         {
             retries.Reset();
-            manager.DisplayMessage(Message.SavesAgain);
+            context.Tell(Message.SavesAgain);
             return;
         }
 
         Log.Ex(failure, logToCrashReport: true);
-        manager.DisplayMessage(Message.CannotSave);
+        context.Tell(Message.CannotSave);
         retries.Schedule(Retry);
     }
 
     private void Retry()
     {
         retries.Schedule(Retry);
-        AsyncUtil.FireAndForget(manager.SaveAgainAsync());
+        AsyncUtil.FireAndForget(saveAgain());
     }
 }
