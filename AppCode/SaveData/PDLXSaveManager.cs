@@ -1,4 +1,5 @@
 using Lattix.Analytics;
+using Lattix.GameData;
 using Lattix.MessageQueue;
 using Lattix.Saving;
 using Lattix.Saving.Backings;
@@ -47,6 +48,7 @@ public sealed class PDLXSaveManager : SaveManager<SaveGame, MainData, GameData>
         providerSetup = new IdentityProviderSetup(this, [.. identityProviders], backendAuth);
         conflictDialog = new ConflictDialog(this, notificationCenter, messageQueueManager, waitMessageHandler);
         signInReminder = new SignInReminder(this, emailSignInFlow, messageQueueManager);
+        notificationCenter.AddObserver(OnConfigurationArrived, BaseRemoteConfigFetcher.RemoteConfigAppliedNotification);
     }
 
     /// <summary>Raised before the save on pause and on quit. What listeners write into the game is part of that save.</summary>
@@ -126,11 +128,7 @@ public sealed class PDLXSaveManager : SaveManager<SaveGame, MainData, GameData>
     ) => false;
 
     /// <summary>A race that the player did not end must cost nothing.</summary>
-    protected override void WillAskPlayer()
-    {
-        if (HasCurrentSaveGame && CurrentSaveGame.Resolve<RaceResultsManager>() is { IsEventUnderWay: true } results)
-            results.CallOffRace();
-    }
+    protected override void WillAskPlayer() => FindRaceUnderWay()?.CallOffRace();
 
     protected override void PresentConflictToUser(MainData local, MainData remote, string? resolutionKey) =>
         AsyncUtil.FireAndForget(
@@ -168,4 +166,21 @@ public sealed class PDLXSaveManager : SaveManager<SaveGame, MainData, GameData>
 
     /// <summary>Saving is off from now on, which the player must know before playing on.</summary>
     protected override void ReportIncompatibleVersion(Message message, params object?[] arguments) => DisplayMessage(message, arguments);
+
+    private RaceResultsManager? FindRaceUnderWay() =>
+        HasCurrentSaveGame && CurrentSaveGame.Resolve<RaceResultsManager>() is { IsEventUnderWay: true } results ? results : null;
+
+    /// <summary>
+    /// The save can hold items that only a late configuration has brought. It is loaded again for them, but not during a race, which would be
+    /// interrupted: then they are there at the next start of the game.
+    /// </summary>
+    private void OnConfigurationArrived(Notification notification)
+    {
+        if (!HasCurrentSaveGame || FindRaceUnderWay() is not null || SaveData() is not (SaveResult.Success or SaveResult.NotRequired))
+            return;
+
+        LoadMainRecord(Backing.GetData(), out var stored);
+        if (stored?.GameData.Validate() == true && stored.GameData.DiffersFrom(CurrentSaveGame.GameData))
+            ForceReloadSaveData();
+    }
 }

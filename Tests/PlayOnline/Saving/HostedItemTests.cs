@@ -1,7 +1,10 @@
+using Lattix.Startup;
+using Lattix.Util.Notifications;
 using PDLX.GameData;
 using PDLX.Missions;
 using PDLX.SaveData;
 using PDLX.Server.Configuration;
+using PDLX.StateMachine.Game;
 
 namespace Tests.Play.Saving;
 
@@ -57,11 +60,7 @@ public sealed class HostedItemTests : IDisposable
     [Fact]
     public void They_survive_a_game_without_the_configuration()
     {
-        game.Close();
-        game.Connection.IsOnline = false;
-        File.Delete(Path.Combine(game.Device.PersistentDataPath, "RemoteConfig.json"));
-        game.OpenSave();
-        game.SettleAtHome();
+        RestartWithoutConfiguration();
         Assert.Null(game.Resolve<AppConfiguration>().Inventory.Get(Engine));
         game.Earn(5);
 
@@ -70,6 +69,53 @@ public sealed class HostedItemTests : IDisposable
         game.SettleAtHome();
 
         AssertNothingIsLost();
+    }
+
+    [Fact]
+    public void They_are_back_as_soon_as_a_late_configuration_arrives()
+    {
+        RestartWithoutConfiguration();
+
+        FetchConfiguration();
+        game.SettleAtHome();
+
+        AssertNothingIsLost();
+        var running = game.Saves.CurrentSaveGame;
+        FetchConfiguration();
+        Assert.Same(running, game.Saves.CurrentSaveGame);
+    }
+
+    [Fact]
+    public void A_configuration_that_arrives_during_a_race_does_not_interrupt_it()
+    {
+        RestartWithoutConfiguration();
+        game.Connection.IsOnline = true;
+        game.Resolve<GameDataManager>().SelectPart(game.Data.OwnedParts.First(static owned => owned.Part.PartType!.ID == "EngineBlock"));
+        game.Player.Press(game.OpenRaceChoice()[0].RaceButton);
+        game.WaitFor<RaceState>();
+        var running = game.Saves.CurrentSaveGame;
+
+        FetchConfiguration();
+
+        Assert.IsType<RaceState>(game.State);
+        Assert.Same(running, game.Saves.CurrentSaveGame);
+    }
+
+    private void RestartWithoutConfiguration()
+    {
+        game.Close();
+        game.Connection.IsOnline = false;
+        File.Delete(Path.Combine(game.Device.PersistentDataPath, "RemoteConfig.json"));
+        game.OpenSave();
+        game.SettleAtHome();
+    }
+
+    private void FetchConfiguration()
+    {
+        game.Connection.IsOnline = true;
+        NotificationCenter.DefaultCenter.PostNotification(IBackendInitialization.InitializedNotification, null);
+        game.Test.Advance(2);
+        Assert.NotNull(game.Resolve<AppConfiguration>().Inventory.Get(Engine));
     }
 
     private void AssertNothingIsLost()
