@@ -92,6 +92,33 @@ public sealed class PDLXSaveManager : SaveManager<SaveGame, MainData, GameData>
         UserFunnelLogger.ResetUserFunnel();
     }
 
+    public override bool IsNonmergeableDataTrivial(MainData record) => !record.GameData.HasNontrivialData();
+
+    public override bool HasBeenPlayedSince(MainData earlier, MainData later) => later.GameData.HasBeenPlayedSince(earlier.GameData);
+
+    public override bool ConflictResolutionRequiresUserAction(MainData local, MainData remote) =>
+        ConflictPolicy.RequiresUserAction(local, remote);
+
+    public override ConflictResolution AutomaticResolution(MainData local, MainData remote) =>
+        ConflictPolicy.AutomaticResolution(local, remote);
+
+    /// <summary>The game's cloud service checks no balances, so the player's choice always counts.</summary>
+    public override bool LocalResolutionWillBeDiscarded(
+        MainData local,
+        MainData remote,
+        IReadOnlyDictionary<string, (int Earned, int Spent)> pendingInventoryDelta
+    ) => false;
+
+    /// <summary>A race that the player did not end must cost nothing.</summary>
+    public override void WillAskPlayer() => FindRaceUnderWay()?.CallOffRace();
+
+    public override void PresentConflictToUser(MainData local, MainData remote, string? resolutionKey) =>
+        AsyncUtil.FireAndForget(
+            ConflictPolicy.HasMeaningfulProgress(local)
+                ? conflictDialog.AskAsync(local, remote, resolutionKey)
+                : ResolveAsync(useRemoteData: true, resolutionKey, manualResolution: false)
+        );
+
     protected override void AutomaticallyRecreateUserOnReset(IdentityProvider provider) => providerToRecreate = provider;
 
     protected override bool CanDiscardAnonymousUserData() =>
@@ -109,33 +136,6 @@ public sealed class PDLXSaveManager : SaveManager<SaveGame, MainData, GameData>
 
     /// <summary>Saved at once, because a first synchronisation that finds no data on either side restarts the game.</summary>
     protected override void DidCreateNewGame() => SaveData();
-
-    protected override bool IsNonmergeableDataTrivial(MainData record) => !record.GameData.HasNontrivialData();
-
-    protected override bool HasBeenPlayedSince(MainData earlier, MainData later) => later.GameData.HasBeenPlayedSince(earlier.GameData);
-
-    protected override bool ConflictResolutionRequiresUserAction(MainData local, MainData remote) =>
-        ConflictPolicy.RequiresUserAction(local, remote);
-
-    protected override ConflictResolution AutomaticResolution(MainData local, MainData remote) =>
-        ConflictPolicy.AutomaticResolution(local, remote);
-
-    /// <summary>The game's cloud service checks no balances, so the player's choice always counts.</summary>
-    protected override bool LocalResolutionWillBeDiscarded(
-        MainData local,
-        MainData remote,
-        IReadOnlyDictionary<string, (int Earned, int Spent)> pendingInventoryDelta
-    ) => false;
-
-    /// <summary>A race that the player did not end must cost nothing.</summary>
-    protected override void WillAskPlayer() => FindRaceUnderWay()?.CallOffRace();
-
-    protected override void PresentConflictToUser(MainData local, MainData remote, string? resolutionKey) =>
-        AsyncUtil.FireAndForget(
-            ConflictPolicy.HasMeaningfulProgress(local)
-                ? conflictDialog.AskAsync(local, remote, resolutionKey)
-                : ResolveAsync(useRemoteData: true, resolutionKey, manualResolution: false)
-        );
 
     protected override bool ShouldReplaceCurrentGameWithGame(SaveGame currentGame, SaveGame newGame)
     {

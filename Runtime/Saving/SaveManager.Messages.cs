@@ -87,20 +87,7 @@ public abstract partial class SaveManager
     public string GetMessageTitle(Message message, params object?[] arguments) =>
         string.Format(CultureInfo.CurrentCulture, GetMessageTitleFormat(message), arguments);
 
-    /// <summary>Stops saving for good, so that the newer version's record stays, and tells the player once.</summary>
-    internal void ReportIncompatibleVersionError(Error error)
-    {
-        if (IsSavingDisabled)
-            return;
-
-        IsSavingDisabled = true;
-        if (error.UserInfo?.GetValueOrDefault(Error.AppVersionKey) is { } version)
-            ReportIncompatibleVersion(Message.IncompatibleVersionError, version);
-        else
-            ReportIncompatibleVersion(Message.IncompatibleRecordVersionError, [error.UserInfo?.GetValueOrDefault(Error.RecordVersionKey)]);
-    }
-
-    protected internal abstract void DisplayMessage(Message message, params object?[] arguments);
+    protected abstract void DisplayMessage(Message message, params object?[] arguments);
 
     /// <summary>Tells the player that the save needs a newer version of the game.</summary>
     protected abstract void ReportIncompatibleVersion(Message message, params object?[] arguments);

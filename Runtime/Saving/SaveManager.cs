@@ -1,6 +1,7 @@
 using System.Runtime.CompilerServices;
 using Engine.Json;
 using Lattix.Saving.Backings;
+using Lattix.Saving.DataStorage;
 using Lattix.Saving.Identities;
 using Lattix.Saving.Management;
 using Lattix.Startup;
@@ -25,6 +26,8 @@ public abstract partial class SaveManager : AbstractSaveManager
     /// <summary>After a longer pause another device may have played on.</summary>
     private const double PauseSynchronizeSeconds = 900;
 
+    private readonly LinkedSessions sessions;
+    private readonly IdentityLinker linker;
     private readonly WriteFailureNotice writeFailureNotice;
     private long? pausedAtMillis;
 
@@ -37,8 +40,7 @@ public abstract partial class SaveManager : AbstractSaveManager
     )
     {
         NotificationCenter = notificationCenter;
-        Context = new SaveContext(threadingUtil, DisplayMessage);
-        CurrentAppVersion = currentAppVersion;
+        Context = new SaveContext(threadingUtil, currentAppVersion, DisplayMessage, ReportIncompatibleVersion);
         MinAppVersion = minAppVersion;
         if (!backing.Supported)
         {
@@ -48,7 +50,8 @@ public abstract partial class SaveManager : AbstractSaveManager
 
         Recovery = new SaveRecovery(Context, ForceReloadSaveData);
         Synchronizer = new SaveSynchronizer(Context, Recovery, LoadAfterSync);
-        Linker = new IdentityLinker(Context, this, Synchronizer, notificationCenter);
+        sessions = new LinkedSessions(Context, this, () => linker!.IsAdding);
+        linker = new IdentityLinker(Context, this, Synchronizer, sessions, notificationCenter);
         writeFailureNotice = new WriteFailureNotice(Context, SaveAgainAsync);
         Backing = backing;
     }
@@ -62,18 +65,18 @@ public abstract partial class SaveManager : AbstractSaveManager
         get => Context.Backing;
         set
         {
-            Context.Backing?.SignInRevoked -= Linker.OnSignInRevoked;
+            Context.Backing?.SignInRevoked -= linker.OnSignInRevoked;
             Context.Backing?.WriteFailureChanged -= writeFailureNotice.OnWriteFailureChanged;
             Context.Backing = value;
             value.ConflictHandler = HandleConflict;
             value.CanDiscardAnonymousUserData = CanDiscardAnonymousUserData;
-            value.SignInRevoked += Linker.OnSignInRevoked;
+            value.SignInRevoked += linker.OnSignInRevoked;
             value.WriteFailureChanged += writeFailureNotice.OnWriteFailureChanged;
         }
     }
 
     /// <summary>A version code: 1.2.3 is 10203.</summary>
-    public int CurrentAppVersion { get; }
+    public int CurrentAppVersion => Context.AppVersion;
 
     /// <summary>The code of the oldest version that may load what this one saves.</summary>
     public int MinAppVersion { get; }
@@ -94,30 +97,28 @@ public abstract partial class SaveManager : AbstractSaveManager
 
     public IReadOnlyCollection<IdentityProvider> IdentityProviders => Context.Providers.Values;
 
-    protected internal NotificationCenter NotificationCenter { get; }
+    protected NotificationCenter NotificationCenter { get; }
 
-    protected internal IThreadingUtil ThreadingUtil => Context.Threading;
+    protected IThreadingUtil ThreadingUtil => Context.Threading;
 
-    internal SaveContext Context { get; }
+    private protected SaveContext Context { get; }
 
-    internal SaveSynchronizer Synchronizer { get; }
+    private protected SaveSynchronizer Synchronizer { get; }
 
-    internal ConflictState Conflict => Context.Conflict;
-
-    internal SaveRecovery Recovery { get; }
-
-    internal IdentityLinker Linker { get; }
-
-    /// <inheritdoc cref="SaveContext.IsSavingDisabled"/>
-    internal bool IsSavingDisabled
-    {
-        get => Context.IsSavingDisabled;
-        set => Context.IsSavingDisabled = value;
-    }
+    private protected SaveRecovery Recovery { get; }
 
     public static void MarkExceptionAsLogged(Exception? exception) => exception?.Data[AlreadyLoggedExceptionDataKey] = true;
 
     public static bool WasExceptionAlreadyLogged(Exception? exception) => exception?.Data[AlreadyLoggedExceptionDataKey] is true;
+
+    /// <summary>Whether they are two games, and not two versions of one.</summary>
+    public static bool SaveIDsDiffer(GameDataBase local, GameDataBase remote)
+    {
+        SaveLog.Write($"Checking if Save IDs differ: local={local.SaveID}, remote={remote.SaveID}");
+        return local.SaveID != remote.SaveID;
+    }
+
+    public static bool IsRecoveryConflict(string? conflictKey) => conflictKey == RecoveryDataConflictKey;
 
     public static void DebugLog(
         string message,
@@ -188,58 +189,57 @@ public abstract partial class SaveManager : AbstractSaveManager
         SaveLog.Write(
             $"{nameof(ResolveAsync)} {nameof(useRemoteData)}={useRemoteData} {nameof(resolveKey)}={resolveKey} {nameof(manualResolution)}={manualResolution}"
         );
-        Conflict.Answer = new ConflictAnswer(resolveKey, useRemoteData, manualResolution);
+        Context.Conflict.Answer = new ConflictAnswer(resolveKey, useRemoteData, manualResolution);
         return SynchronizeAsync(true);
     }
 
-    public static bool IsRecoveryConflict(string? conflictKey) => conflictKey == RecoveryDataConflictKey;
-
     /// <summary>Registers the provider, and links it or restores its session when its state allows.</summary>
-    public void AddIdentityProvider(IdentityProvider provider) => Linker.Add(provider);
+    public void AddIdentityProvider(IdentityProvider provider) => linker.Add(provider);
 
     /// <returns>False when a provider with its key is registered already.</returns>
-    public bool RegisterIdentityProviderOnce(IdentityProvider provider) => Linker.RegisterOnce(provider);
+    public bool RegisterIdentityProviderOnce(IdentityProvider provider) => linker.RegisterOnce(provider);
 
     /// <summary>Links a provider that is signed in, and lets go of one that is not. Failures are logged.</summary>
-    public void AddOrRemoveProvider(IdentityProvider provider) => Linker.StartAddOrRemove(provider);
+    public void AddOrRemoveProvider(IdentityProvider provider) => linker.StartAddOrRemove(provider);
 
     /// <summary>Links a provider that is signed in, and lets go of one that is not.</summary>
-    public Task<SyncResult> AddOrRemoveProviderAsync(IdentityProvider provider) => Linker.AddOrRemoveAsync(provider);
+    public Task<SyncResult> AddOrRemoveProviderAsync(IdentityProvider provider) => linker.AddOrRemoveAsync(provider);
 
     /// <summary>Links the provider without asking whose game this is.</summary>
-    public Task<SyncResult> AddIdentityProviderAsync(IdentityProvider provider) => Linker.AddAsync(provider);
+    public Task<SyncResult> AddIdentityProviderAsync(IdentityProvider provider) => linker.AddAsync(provider);
 
     /// <summary>Detaches the provider's identity from the cloud user. The provider stays registered.</summary>
-    public void RemoveIdentityProvider(IdentityProvider provider) => Linker.Remove(provider);
+    public void RemoveIdentityProvider(IdentityProvider provider) => linker.Remove(provider);
 
     /// <summary>Restores the sessions of the accounts that the current game is linked to.</summary>
-    public void ReconcileIdentityProvidersWithLinkedSaveData() => Linker.Sessions.RestoreLinkedSessions();
+    public void ReconcileIdentityProvidersWithLinkedSaveData() => sessions.RestoreLinkedSessions();
 
     /// <inheritdoc cref="LinkedSessions.PruneUnusedLinkedIdentities"/>
-    public bool PruneUnusedLinkedIdentities() => Linker.Sessions.PruneUnusedLinkedIdentities();
+    public bool PruneUnusedLinkedIdentities() => sessions.PruneUnusedLinkedIdentities();
 
     /// <summary>Prompts the player when the current game is linked to an account that is not signed in.</summary>
-    public void DisplaySignInRequiredForLinkedIdentityIfNeeded() => Linker.Sessions.PromptForMissingSignIn();
+    public void DisplaySignInRequiredForLinkedIdentityIfNeeded() => sessions.PromptForMissingSignIn();
 
     /// <summary>The first registered provider of that type.</summary>
     public T? GetIdentityProvider<T>()
         where T : IdentityProvider => IdentityProviders.OfType<T>().FirstOrDefault();
 
-    public override Task<SyncResult> LinkAccountAsync(IdentityProvider provider) => Linker.LinkAsync(provider);
+    public override Task<SyncResult> LinkAccountAsync(IdentityProvider provider) => linker.LinkAsync(provider);
 
-    public override Task UnlinkAccountAsync(IdentityProvider identityProvider) => Linker.UnlinkAsync(identityProvider);
+    public override Task UnlinkAccountAsync(IdentityProvider identityProvider) => linker.UnlinkAsync(identityProvider);
 
-    public override Task<SyncResult> SwitchCurrentIdentityProviderAccount() => new AccountSwitch(this).RunAsync();
+    public override Task<SyncResult> SwitchCurrentIdentityProviderAccount() =>
+        new AccountSwitch(Context, this, Synchronizer, linker, ClearCurrentGame, ForceReloadSaveData).RunAsync();
 
     /// <summary>Whether the game is linked to an account that the player is not signed in to.</summary>
-    public bool CheckForSignInError() => Linker.Sessions.HasSignInError();
+    public bool CheckForSignInError() => sessions.HasSignInError();
 
-    public override void RestoreUser() => Linker.RetrySignIn();
+    public override void RestoreUser() => linker.RetrySignIn();
 
     public override void SignOutAndResetGame() => ThreadingUtil.RunOnEngineMainThread(() => ResetGame(logout: true), immediate: true);
 
     /// <summary>Nothing is saved from now until the game ends.</summary>
-    public void DisableSaving() => IsSavingDisabled = true;
+    public void DisableSaving() => Context.IsSavingDisabled = true;
 
     public void ResetGameWithoutSignOut() => ResetGame(logout: false);
 
@@ -249,30 +249,27 @@ public abstract partial class SaveManager : AbstractSaveManager
     /// <summary>Replaces the current game by the stored one.</summary>
     public abstract void ForceReloadSaveData();
 
-    /// <summary>Stores the game whether it has changed or not.</summary>
-    private Task SaveAgainAsync() => SaveAsync(synchronize: false, force: true, Backing.PutDataInBackground);
-
-    internal abstract void LoadAtStart();
+    private protected abstract void LoadAtStart();
 
     /// <summary>Takes over what a synchronisation has left in the backing.</summary>
-    internal abstract void LoadAfterSync(SyncSnapshot snapshot);
+    private protected abstract void LoadAfterSync(SyncSnapshot snapshot);
 
-    internal abstract ConflictResolution HandleConflict(
+    private protected abstract ConflictResolution HandleConflict(
         string? localRecord,
         string? remoteRecord,
         string? conflictKey,
         SaveConflictScenario scenario
     );
 
-    internal abstract void ClearCurrentGame();
+    private protected abstract void ClearCurrentGame();
 
     /// <summary>Replaces the running game between the two reload notifications.</summary>
-    internal void Reload(string because, int reason, Action replaceGame)
+    private protected void Reload(string because, int reason, Action replaceGame)
     {
         var userInfo = new JsonMap { [DataReloadReasonKey] = reason };
         SaveLog.Write($"Sending DataWillReloadNotification because {because}");
         NotificationCenter.PostNotification(DataWillReloadNotification, this, userInfo);
-        Conflict.Clear();
+        Context.Conflict.Clear();
         replaceGame();
         DataDidReload();
         SaveLog.Write("Sending DataDidReloadNotification");
@@ -307,6 +304,9 @@ public abstract partial class SaveManager : AbstractSaveManager
         return saved == SaveResult.Success ? (SaveSyncResult)synchronized : (SaveSyncResult)saved;
     }
 
+    /// <summary>Stores the game whether it has changed or not.</summary>
+    private Task SaveAgainAsync() => SaveAsync(synchronize: false, force: true, Backing.PutDataInBackground);
+
     private void ResetGame(bool logout)
     {
         // Whoever signs out agrees to leave the game, but not that it is gone for good.
@@ -319,7 +319,7 @@ public abstract partial class SaveManager : AbstractSaveManager
             () =>
             {
                 if (logout)
-                    Linker.LogOutOfAll();
+                    linker.LogOutOfAll();
                 Backing.WipeData();
                 Backing.ConsumeLoadError();
                 MakeNewSaveGame();

@@ -8,13 +8,14 @@ using Lattix.Util.Notifications;
 namespace Lattix.Saving;
 
 /// <summary>Owns the current save game and writes it to the backing. The game derives from it and supplies its record types and its conflict policy.</summary>
-public abstract class SaveManager<TSaveGame, TMainData, TGameData> : SaveManager
+public abstract partial class SaveManager<TSaveGame, TMainData, TGameData> : SaveManager, IConflictPolicy<TMainData>
     where TSaveGame : SaveGameBase<TMainData, TGameData>
     where TMainData : MainDataBase<TGameData>, IMainData<TMainData>
     where TGameData : GameDataBase
 {
     private readonly SaveLoader<TSaveGame, TMainData, TGameData> loader;
-    private readonly ConflictResolver<TSaveGame, TMainData, TGameData> conflictResolver;
+    private readonly DamagedSaves damaged;
+    private readonly ConflictResolver<TMainData, TGameData> conflictResolver;
     private TSaveGame? currentSaveGame;
 
     protected SaveManager(
@@ -26,8 +27,9 @@ public abstract class SaveManager<TSaveGame, TMainData, TGameData> : SaveManager
     )
         : base(backing, notificationCenter, threadingUtil, currentAppVersion, minAppVersion)
     {
-        loader = new(this);
-        conflictResolver = new(this);
+        damaged = new(Context, Synchronizer);
+        loader = new(Context, damaged, CreateSaveGameFromData);
+        conflictResolver = new(Context, this, CreateSaveGameFromData, () => SaveData());
     }
 
     /// <summary>Reading it makes a new game when none is current. Setting it resigns the old game, whose services end.</summary>
@@ -64,30 +66,15 @@ public abstract class SaveManager<TSaveGame, TMainData, TGameData> : SaveManager
 
     public override bool HasCurrentSaveGame => currentSaveGame is not null;
 
-    public static bool SaveIDsDiffer(TGameData local, TGameData remote)
-    {
-        SaveLog.Write($"Checking if Save IDs differ: local={local.SaveID}, remote={remote.SaveID}");
-        return local.SaveID != remote.SaveID;
-    }
-
-    public override void MakeNewSaveGame()
-    {
-        SaveLog.Write("Making a new SaveGame");
-        CurrentSaveGame = CreateNewSaveGame();
-        DidCreateNewGame();
-    }
-
-    public override void ForceReloadSaveData() => loader.ForceReload();
-
     public override SaveResult PreCheckSaveData()
     {
         if (Backing.LoadError.IsFailure)
             return Refuse("A previous load error has disabled saving data", SaveResult.PersistenceException);
-        if (IsSavingDisabled)
+        if (Context.IsSavingDisabled)
             return Refuse("Not saving game because saving is disabled", SaveResult.Error);
-        if (Conflict.AwaitsPlayer)
+        if (Context.Conflict.AwaitsPlayer)
             return Refuse("Not saving because there is an unresolved conflict.", SaveResult.Error);
-        if (Synchronizer.IsRunning && Conflict.RemoteHasWon)
+        if (Synchronizer.IsRunning && Context.Conflict.RemoteHasWon)
             return Refuse("Not saving because a sync is in progress resolving with remote data.", SaveResult.Error);
         if (currentSaveGame is null)
             return Refuse("Not saving because there is no game to save", SaveResult.NotRequired);
@@ -104,10 +91,10 @@ public abstract class SaveManager<TSaveGame, TMainData, TGameData> : SaveManager
 
     /// <param name="record">Null on any failure.</param>
     public Error LoadMainRecord(string? text, out TMainData? record, bool allowInconsistentData = false) =>
-        MainRecordReader.LoadMainRecord<TMainData, TGameData>(text, CurrentAppVersion, allowInconsistentData, out record);
+        MainRecordReader.LoadMainRecord<TMainData, TGameData>(text, CurrentAppVersion, out record, allowInconsistentData);
 
     public string SaveDataToString(TSaveGame saveGame, Metadata? metadata = null) =>
-        SaveRecord(CreateDataFromSaveGame(saveGame, metadata ?? CreateMetadata()));
+        CreateDataFromSaveGame(saveGame, metadata ?? CreateMetadata()).ToText();
 
     public override string? SaveCurrentDataToString() =>
         currentSaveGame?.HasNontrivialData() == true ? SaveDataToString(currentSaveGame) : null;
@@ -132,26 +119,36 @@ public abstract class SaveManager<TSaveGame, TMainData, TGameData> : SaveManager
             PresentConflictToUser(record, record, "0");
     }
 
-    internal static string SaveRecord(TMainData record)
-    {
-        SaveLog.Write("Saving record");
-        var text = record.SerializeAll().ToJson();
-        SaveLog.Write($"Saving {text.Length} bytes");
-        return text;
-    }
+    public abstract bool IsNonmergeableDataTrivial(TMainData record);
 
-    internal override void LoadAtStart() => loader.LoadAtStart();
+    public virtual bool HasBeenPlayedSince(TMainData earlier, TMainData later) => later.GameData.DiffersFrom(earlier.GameData);
 
-    internal override void LoadAfterSync(SyncSnapshot snapshot) => loader.LoadAfterSync(snapshot);
+    public abstract bool ConflictResolutionRequiresUserAction(TMainData local, TMainData remote);
 
-    internal override void ClearCurrentGame() => CurrentSaveGame = null;
+    public virtual ConflictResolution AutomaticResolution(TMainData local, TMainData remote) => ConflictResolution.LocalResolution;
 
-    internal override ConflictResolution HandleConflict(
+    public virtual bool LocalResolutionWillBeDiscarded(
+        TMainData local,
+        TMainData remote,
+        IReadOnlyDictionary<string, (int Earned, int Spent)> pendingInventoryDelta
+    ) => !BalanceCheck.Passes(local.GameData.Inventory, remote.GameData.Inventory, pendingInventoryDelta);
+
+    public virtual void WillAskPlayer() { }
+
+    public abstract void PresentConflictToUser(TMainData local, TMainData remote, string? resolutionKey);
+
+    private protected override void ClearCurrentGame() => CurrentSaveGame = null;
+
+    private protected override ConflictResolution HandleConflict(
         string? localRecord,
         string? remoteRecord,
         string? conflictKey,
         SaveConflictScenario scenario
-    ) => conflictResolver.Resolve(localRecord, remoteRecord, conflictKey, scenario);
+    )
+    {
+        WillHandleConflict(localRecord, remoteRecord);
+        return conflictResolver.Resolve(localRecord, remoteRecord, conflictKey, scenario);
+    }
 
     private protected override SaveResult Save(bool force, Action<string> putData)
     {
@@ -166,7 +163,7 @@ public abstract class SaveManager<TSaveGame, TMainData, TGameData> : SaveManager
             return Refuse("Not saving because nothing important has changed.", SaveResult.NotRequired);
 
         SaveLog.Write($"Saving game with identities: {string.Join(", ", record.IdentityData.Identities.Keys)}");
-        var text = SaveRecord(record);
+        var text = record.ToText();
         try
         {
             putData(text);
@@ -185,50 +182,11 @@ public abstract class SaveManager<TSaveGame, TMainData, TGameData> : SaveManager
 
     protected abstract TSaveGame CreateNewSaveGame();
 
-    protected internal abstract TSaveGame CreateSaveGameFromData(TMainData record);
+    protected abstract TSaveGame CreateSaveGameFromData(TMainData record);
 
     protected abstract TMainData CreateDataFromSaveGame(TSaveGame saveGame, Metadata metadata);
 
-    /// <summary>Nothing could be loaded at start-up.</summary>
-    /// <returns>A game to use instead; null for a new one.</returns>
-    protected internal virtual TSaveGame? HandleDataLoss(ErrorCode error) => null;
-
-    /// <summary>Whether the record holds no progress that would be lost with it.</summary>
-    protected internal abstract bool IsNonmergeableDataTrivial(TMainData record);
-
-    /// <summary>Whether the later record holds any progress beyond the earlier one, from which it has grown.</summary>
-    protected internal virtual bool HasBeenPlayedSince(TMainData earlier, TMainData later) => later.GameData.DiffersFrom(earlier.GameData);
-
-    protected internal abstract bool ConflictResolutionRequiresUserAction(TMainData local, TMainData remote);
-
-    /// <summary>Which side wins a conflict that the player need not decide.</summary>
-    protected internal virtual ConflictResolution AutomaticResolution(TMainData local, TMainData remote) =>
-        ConflictResolution.LocalResolution;
-
-    /// <summary>Asks the player, and hands the answer to <see cref="SaveManager.ResolveAsync"/>.</summary>
-    protected internal abstract void PresentConflictToUser(TMainData local, TMainData remote, string? resolutionKey);
-
-    /// <summary>Predicts whether a server that checks balances would refuse the local record, in which case the player is not asked.</summary>
-    protected internal virtual bool LocalResolutionWillBeDiscarded(
-        TMainData local,
-        TMainData remote,
-        IReadOnlyDictionary<string, (int Earned, int Spent)> pendingInventoryDelta
-    ) => !BalanceCheck.Passes(local.GameData.Inventory, remote.GameData.Inventory, pendingInventoryDelta);
-
-    /// <summary>Whether a synchronised game replaces the running one; otherwise it is merged into it.</summary>
-    protected internal abstract bool ShouldReplaceCurrentGameWithGame(TSaveGame currentGame, TSaveGame newGame);
-
-    /// <summary>Logs why a synchronisation replaces the running game.</summary>
-    protected internal virtual string LogCloudSaveDifferences(TSaveGame newSaveGame, TSaveGame lastSaveGameDuringSync) => "";
-
-    /// <summary>The player is about to be asked, which interrupts the game. The last chance to write into it before it is saved.</summary>
-    protected internal virtual void WillAskPlayer() { }
-
-    protected internal virtual void WillHandleConflict(string? localRecord, string? remoteRecord) { }
-
-    protected internal virtual void DidLoadGame() { }
-
-    protected virtual void DidCreateNewGame() { }
+    protected virtual void WillHandleConflict(string? localRecord, string? remoteRecord) { }
 
     /// <summary>Runs before the game is validated for a save.</summary>
     protected virtual void MightSaveData() { }

@@ -46,6 +46,15 @@ public abstract class MainDataBase<TGameData>
 
     public RecordTexts SerializeAll() => new(MetaBytes, IdentityBytes, GameBytes, TransactionBytes);
 
+    /// <summary>The text that a backing stores.</summary>
+    public string ToText()
+    {
+        SaveLog.Write("Saving record");
+        var text = SerializeAll().ToJson();
+        SaveLog.Write($"Saving {text.Length} bytes");
+        return text;
+    }
+
     /// <summary>Hands each dataset's name and text to the action, which may replace the text.</summary>
     public void ForEachDataset(DatasetAction action)
     {

@@ -13,8 +13,8 @@ public static class MainRecordReader
     public static Error LoadMainRecord<TMainData, TGameData>(
         string? text,
         int currentAppVersion,
-        bool allowInconsistentData,
-        out TMainData? record
+        out TMainData? record,
+        bool allowInconsistentData = false
     )
         where TMainData : MainDataBase<TGameData>, IMainData<TMainData>
         where TGameData : GameDataBase

@@ -5,16 +5,23 @@ using static Lattix.Saving.AbstractSaveManager;
 namespace Lattix.Saving.Management;
 
 /// <summary>Signs the linked provider in to another account and replaces the game on this device by that account's.</summary>
-internal sealed class AccountSwitch(SaveManager manager)
+internal sealed class AccountSwitch(
+    SaveContext context,
+    AbstractSaveManager saves,
+    SaveSynchronizer synchronizer,
+    IdentityLinker linker,
+    Action clearGame,
+    Action reloadGame
+)
 {
-    private SaveBacking Backing => manager.Backing;
+    private SaveBacking Backing => context.Backing;
 
     public async Task<SyncResult> RunAsync()
     {
-        if (manager.Synchronizer.IsRunning)
+        if (synchronizer.IsRunning)
             return SyncResult.Error;
 
-        if (manager.CurrentSingleIdentityProvider is not { IsAnonymous: false } provider)
+        if (saves.CurrentSingleIdentityProvider is not { IsAnonymous: false } provider)
         {
             SaveLog.Write("Cannot use null or anonymous identity provider");
             return SyncResult.Error;
@@ -41,7 +48,7 @@ internal sealed class AccountSwitch(SaveManager manager)
         Backing.WipeData();
         provider.CancelSwapAccount(oldState);
         provider.Logout(null);
-        manager.ForceReloadSaveData();
+        reloadGame();
         return result;
     }
 
@@ -49,9 +56,9 @@ internal sealed class AccountSwitch(SaveManager manager)
     {
         // This login must not be taken for a wish to link the account to the current game.
         SaveLog.Write($"Logging in for account swap for {provider}");
-        manager.Linker.StopObserving(provider);
+        linker.StopObserving(provider);
         await provider.LoginAsync();
-        manager.Linker.Observe(provider);
+        linker.Observe(provider);
         if (!provider.Authenticated)
         {
             SaveLog.Write("Canceled login");
@@ -64,7 +71,7 @@ internal sealed class AccountSwitch(SaveManager manager)
             if (Backing.HasUnsynchronizedData && Backing.GetData() is { Length: > 0 } unsynchronized)
                 Backing.KeepCopy(unsynchronized, KeptSaveReason.Foreign);
             await Backing.SignInAsNewUser(provider);
-            manager.SetCurrentSingleIdentityProvider(provider);
+            saves.SetCurrentSingleIdentityProvider(provider);
             return SyncResult.Success;
         }
         catch (Exception failure)
@@ -76,9 +83,9 @@ internal sealed class AccountSwitch(SaveManager manager)
 
     private Task<SyncResult> FetchGameAsync()
     {
-        manager.ClearCurrentGame();
+        clearGame();
         Backing.WipeLocalData();
-        manager.Synchronizer.IsSwappingAccounts = true;
-        return manager.SynchronizeAsync(true);
+        synchronizer.IsSwappingAccounts = true;
+        return synchronizer.RequestAsync(true);
     }
 }

@@ -10,19 +10,22 @@ namespace Lattix.Saving.Management;
 /// Decides between the device's record and the cloud's when both have changed. It settles what is obvious, leaves the rest to the
 /// game's policy or the player, and keeps a copy of the loser. Whatever the player sees follows in a later frame.
 /// </summary>
-internal sealed class ConflictResolver<TSaveGame, TMainData, TGameData>(SaveManager<TSaveGame, TMainData, TGameData> manager)
-    where TSaveGame : SaveGameBase<TMainData, TGameData>
+internal sealed class ConflictResolver<TMainData, TGameData>(
+    SaveContext context,
+    IConflictPolicy<TMainData> policy,
+    Func<TMainData, SaveGameBase<TMainData, TGameData>> createSaveGame,
+    Action saveGame
+)
     where TMainData : MainDataBase<TGameData>, IMainData<TMainData>
     where TGameData : GameDataBase
 {
-    private ConflictState State => manager.Conflict;
+    private ConflictState State => context.Conflict;
 
     public ConflictResolution Resolve(string? localText, string? remoteText, string? conflictKey, SaveConflictScenario scenario)
     {
         SaveLog.Write(
             $"Handling conflict resolution of records with hashes {HashUtil.CalculateMd5Hash(localText ?? "")} and {HashUtil.CalculateMd5Hash(remoteText ?? "")}"
         );
-        manager.WillHandleConflict(localText, remoteText);
         if (scenario == SaveConflictScenario.ServerDiscardedPost)
             return AcceptDiscard(localText);
 
@@ -37,7 +40,7 @@ internal sealed class ConflictResolver<TSaveGame, TMainData, TGameData>(SaveMana
         if (local.Record is null || remote.Record is null)
             return ResolveUnreadable(local, remote);
 
-        if (SaveManager<TSaveGame, TMainData, TGameData>.SaveIDsDiffer(local.Record.GameData, remote.Record.GameData))
+        if (SaveManager.SaveIDsDiffer(local.Record.GameData, remote.Record.GameData))
             return TakeRemote(localText, "the save IDs differ");
 
         if (FindOnlyChange(local.Record, remote.Record) is { } isRemote)
@@ -58,17 +61,18 @@ internal sealed class ConflictResolver<TSaveGame, TMainData, TGameData>(SaveMana
         return answer.UseRemote ? Merge(remote.Record, local.Record, answer.IsManual) : Merge(local.Record, remote.Record, answer.IsManual);
     }
 
-    private Side Read(string? text) => new(manager.LoadMainRecord(text, out var record), record, text);
+    private Side Read(string? text) =>
+        new(MainRecordReader.LoadMainRecord<TMainData, TGameData>(text, context.AppVersion, out var record), record, text);
 
     /// <summary>A device on which nothing was played still saves, for example the date of its last launch.</summary>
     /// <returns>Whether only the remote record has changed, or only the local one; null when both have or it is not known.</returns>
     private bool? FindOnlyChange(TMainData local, TMainData remote)
     {
-        if (Read(manager.Backing.LastSynchronizedData).Record is not { } common)
+        if (Read(context.Backing.LastSynchronizedData).Record is not { } common)
             return null;
 
-        var hasLocalChanged = manager.HasBeenPlayedSince(common, local);
-        var hasRemoteChanged = manager.HasBeenPlayedSince(common, remote);
+        var hasLocalChanged = policy.HasBeenPlayedSince(common, local);
+        var hasRemoteChanged = policy.HasBeenPlayedSince(common, remote);
 
         // A server that was restored from a backup has changed, too, but is behind.
         return hasLocalChanged == hasRemoteChanged ? null
@@ -80,12 +84,12 @@ internal sealed class ConflictResolver<TSaveGame, TMainData, TGameData>(SaveMana
     /// <returns>Null when the player has to be asked.</returns>
     private ConflictAnswer? Decide(TMainData local, TMainData remote, string? conflictKey)
     {
-        if (manager.IsNonmergeableDataTrivial(local))
+        if (policy.IsNonmergeableDataTrivial(local))
             return Automatic(useRemote: true);
-        if (manager.IsNonmergeableDataTrivial(remote))
+        if (policy.IsNonmergeableDataTrivial(remote))
             return Automatic(useRemote: false);
-        if (!manager.ConflictResolutionRequiresUserAction(local, remote))
-            return Automatic(manager.AutomaticResolution(local, remote).Type != ConflictResolutionType.Local);
+        if (!policy.ConflictResolutionRequiresUserAction(local, remote))
+            return Automatic(policy.AutomaticResolution(local, remote).Type != ConflictResolutionType.Local);
 
         if (State.Answer?.Key != conflictKey)
             State.Answer = null;
@@ -93,8 +97,8 @@ internal sealed class ConflictResolver<TSaveGame, TMainData, TGameData>(SaveMana
         // Later saves are refused until the game is reloaded with the outcome.
         if (State is { AwaitsPlayer: false, Answer: null })
         {
-            manager.WillAskPlayer();
-            manager.SaveData();
+            policy.WillAskPlayer();
+            saveGame();
         }
 
         State.AwaitsPlayer = true;
@@ -105,13 +109,13 @@ internal sealed class ConflictResolver<TSaveGame, TMainData, TGameData>(SaveMana
 
     private ConflictResolution AskPlayer(TMainData local, TMainData remote, string? localText, string? conflictKey)
     {
-        if (manager.Backing.PendingInventoryDelta is { Count: > 0 } delta && manager.LocalResolutionWillBeDiscarded(local, remote, delta))
+        if (context.Backing.PendingInventoryDelta is { Count: > 0 } delta && policy.LocalResolutionWillBeDiscarded(local, remote, delta))
         {
             TellLater(Message.LocalChoiceOverriddenByServer);
             return TakeRemote(localText, "the server would discard the local record");
         }
 
-        manager.ThreadingUtil.RunOnEngineMainThread(() => manager.PresentConflictToUser(local, remote, conflictKey));
+        context.Threading.RunOnEngineMainThread(() => policy.PresentConflictToUser(local, remote, conflictKey));
         SaveLog.Write("Aborting sync to wait for user input on conflict resolution");
         return CancelResolution;
     }
@@ -120,7 +124,7 @@ internal sealed class ConflictResolver<TSaveGame, TMainData, TGameData>(SaveMana
     {
         if (Array.Find([local, remote], static side => side.Error.Code == ErrorCode.IncompatibleData) is { } newer)
         {
-            manager.ThreadingUtil.RunOnEngineMainThread(() => manager.ReportIncompatibleVersionError(newer.Error));
+            context.Threading.RunOnEngineMainThread(() => context.ReportIncompatibleVersionError(newer.Error));
             SaveLog.Write("Aborting sync due to version error");
             return CancelResolution;
         }
@@ -150,14 +154,14 @@ internal sealed class ConflictResolver<TSaveGame, TMainData, TGameData>(SaveMana
     /// <summary>Merges the loser's ledger into the winner, which also takes its identities when it has none.</summary>
     private ConflictResolution Merge(TMainData winner, TMainData loser, bool isManual)
     {
-        var game = manager.CreateSaveGameFromData(winner);
+        var game = createSaveGame(winner);
         game.PrepareForMerge(isManual);
         game.Merge(loser);
         game.FinishMerge();
         game.Discard();
         winner.ClearBytesForMerge();
         SaveLog.Write("Conflict resolved with merged data");
-        return ResolutionWithValue(SaveManager<TSaveGame, TMainData, TGameData>.SaveRecord(winner));
+        return ResolutionWithValue(winner.ToText());
     }
 
     private ConflictResolution TakeRemote(string? lostText, string because)
@@ -178,11 +182,11 @@ internal sealed class ConflictResolver<TSaveGame, TMainData, TGameData>(SaveMana
     private void KeepCopy(string? lostText)
     {
         if (!string.IsNullOrEmpty(lostText))
-            manager.Backing.KeepCopy(lostText, KeptSaveReason.Conflict);
+            context.Backing.KeepCopy(lostText, KeptSaveReason.Conflict);
     }
 
     private void TellLater(Message message, params object?[] arguments) =>
-        manager.ThreadingUtil.RunOnEngineMainThread(() => manager.DisplayMessage(message, arguments));
+        context.Threading.RunOnEngineMainThread(() => context.Tell(message, arguments));
 
     /// <param name="Record">Null when the text could not be loaded.</param>
     private sealed record Side(Error Error, TMainData? Record, string? Text);

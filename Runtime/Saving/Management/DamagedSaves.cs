@@ -24,6 +24,13 @@ internal sealed class DamagedSaves(SaveContext context, SaveSynchronizer synchro
     /// <summary>Keeps a copy of what is stored now, which the next save may overwrite.</summary>
     public void KeepStoredData(KeptSaveReason reason) => Protect(() => context.Backing.KeepCopy(context.Backing.GetData() ?? "", reason));
 
+    /// <summary>The save that is stored needs a newer version of the game. It stays, and a copy of it is kept.</summary>
+    public void RefuseNewer(Error error)
+    {
+        KeepStoredData(KeptSaveReason.Newer);
+        context.ReportIncompatibleVersionError(error);
+    }
+
     /// <summary>Another user's save blocks all writing. It is kept as a copy, so that the signed-in user can save.</summary>
     public void SettleForeignSave()
     {

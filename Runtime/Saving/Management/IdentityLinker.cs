@@ -13,6 +13,7 @@ internal sealed class IdentityLinker(
     SaveContext context,
     AbstractSaveManager saves,
     SaveSynchronizer synchronizer,
+    LinkedSessions sessions,
     NotificationCenter notificationCenter
 )
 {
@@ -21,7 +22,7 @@ internal sealed class IdentityLinker(
     private TaskCompletionSource? adding;
     private bool hasSynchronizedOnce;
 
-    public LinkedSessions Sessions => field ??= new LinkedSessions(context, saves, () => adding is not null);
+    public bool IsAdding => adding is not null;
 
     private IEnumerable<IdentityProvider> Providers => context.Providers.Values;
 
@@ -131,42 +132,6 @@ internal sealed class IdentityLinker(
         return true;
     }
 
-    private void Start(IdentityProvider provider)
-    {
-        SaveLog.Write($"Identity provider {provider} is in state {provider.AuthenticationState}");
-        if (provider.Authenticated)
-            StartAddOrRemove(provider);
-        else if (provider.AuthenticationState == IdentityProvider.State.PreviouslyAuthenticated)
-            Sessions.Restore(provider);
-    }
-
-    private void OnAuthenticationChanged(Notification notification)
-    {
-        var provider = (IdentityProvider)notification.Sender!;
-        SaveLog.Write(
-            $"IdentityProviderAuthenticationChanged: {provider} is now {(provider.Authenticated ? "authenticated" : "NOT authenticated")}"
-        );
-        if (handledStates.TryGetValue(provider, out var handled) && handled == provider.AuthenticationState)
-            SaveLog.Write("Skipping double-calling authentication change");
-        else
-            StartAddOrRemove(provider);
-    }
-
-    /// <summary>Nobody waits for the result. Without a token nothing is ever synchronised, so the sign-in is repeated until it works.</summary>
-    private async Task AddOrRemoveUnattendedAsync(IdentityProvider provider)
-    {
-        try
-        {
-            await AddOrRemoveAsync(provider);
-        }
-        catch (Exception failure)
-        {
-            Log.W($"Signing in with {provider} failed: {failure.Message}");
-            if (!Backing.CanSync(out _))
-                signInBackoff.Schedule(RetrySignIn);
-        }
-    }
-
     public void RetrySignIn()
     {
         foreach (var provider in Providers.ToArray())
@@ -190,7 +155,7 @@ internal sealed class IdentityLinker(
         )
             return await AddAsync(provider);
 
-        if (provider.IsSessionRestored && Sessions.IsAccountSignedIn)
+        if (provider.IsSessionRestored && sessions.IsAccountSignedIn)
         {
             SaveLog.Write($"Letting go of the kept session of {provider}, which is not the account of this game");
             provider.Logout(null);
@@ -202,11 +167,6 @@ internal sealed class IdentityLinker(
         context.Tell(message, provider.LocalizedProviderName, linkedName, provider);
         return SyncResult.Error;
     }
-
-    private IdentityProvider? FindProviderToReplace(IdentityProvider provider) =>
-        context.AllowsOnlyOneProvider && !provider.IsAnonymous && saves.CurrentSingleIdentityProvider != provider
-            ? saves.CurrentSingleIdentityProvider
-            : null;
 
     public async Task<SyncResult> AddAsync(IdentityProvider provider)
     {
@@ -250,9 +210,50 @@ internal sealed class IdentityLinker(
         return await SynchronizeIfNeededAsync(oldUserId, wasAnonymous);
     }
 
+    private void Start(IdentityProvider provider)
+    {
+        SaveLog.Write($"Identity provider {provider} is in state {provider.AuthenticationState}");
+        if (provider.Authenticated)
+            StartAddOrRemove(provider);
+        else if (provider.AuthenticationState == IdentityProvider.State.PreviouslyAuthenticated)
+            sessions.Restore(provider);
+    }
+
+    private void OnAuthenticationChanged(Notification notification)
+    {
+        var provider = (IdentityProvider)notification.Sender!;
+        SaveLog.Write(
+            $"IdentityProviderAuthenticationChanged: {provider} is now {(provider.Authenticated ? "authenticated" : "NOT authenticated")}"
+        );
+        if (handledStates.TryGetValue(provider, out var handled) && handled == provider.AuthenticationState)
+            SaveLog.Write("Skipping double-calling authentication change");
+        else
+            StartAddOrRemove(provider);
+    }
+
+    /// <summary>Nobody waits for the result. Without a token nothing is ever synchronised, so the sign-in is repeated until it works.</summary>
+    private async Task AddOrRemoveUnattendedAsync(IdentityProvider provider)
+    {
+        try
+        {
+            await AddOrRemoveAsync(provider);
+        }
+        catch (Exception failure)
+        {
+            Log.W($"Signing in with {provider} failed: {failure.Message}");
+            if (!Backing.CanSync(out _))
+                signInBackoff.Schedule(RetrySignIn);
+        }
+    }
+
+    private IdentityProvider? FindProviderToReplace(IdentityProvider provider) =>
+        context.AllowsOnlyOneProvider && !provider.IsAnonymous && saves.CurrentSingleIdentityProvider != provider
+            ? saves.CurrentSingleIdentityProvider
+            : null;
+
     /// <summary>The player has taken the identity off the account on another device, while this one has kept its session.</summary>
     private bool IsReplaced(IdentityProvider provider) =>
-        provider is { IsAnonymous: false, IsSessionRestored: true } && Sessions.IsAccountSignedIn && !Backing.HasIdentityProvider(provider);
+        provider is { IsAnonymous: false, IsSessionRestored: true } && sessions.IsAccountSignedIn && !Backing.HasIdentityProvider(provider);
 
     /// <summary>Signing in with this provider would replace the game by that of another account.</summary>
     private bool BelongsToSignedOutAccount(IdentityProvider provider) =>
@@ -291,7 +292,7 @@ internal sealed class IdentityLinker(
         var isNew = current != saved;
         if (isNew)
             SavedIdentities.Identities[provider.ProviderKey] = current;
-        if (Sessions.PruneUnusedLinkedIdentities() || isNew)
+        if (sessions.PruneUnusedLinkedIdentities() || isNew)
             saves.SaveData();
     }
 
@@ -302,7 +303,7 @@ internal sealed class IdentityLinker(
 
         if (Backing.Ownership == SaveOwnership.AwaitsOwner)
         {
-            Sessions.PromptForMissingSignIn();
+            sessions.PromptForMissingSignIn();
             return SyncResult.Success;
         }
 

@@ -8,6 +8,9 @@ internal sealed class LinkedSessions(SaveContext context, AbstractSaveManager sa
 {
     private (long Frame, string ProviderKey)? lastPrompt;
 
+    /// <summary>The game's account is signed in, and synchronises whatever has become of the provider's session on this device.</summary>
+    public bool IsAccountSignedIn => context.Backing is { SavingId: not null, Anonymous: false, Ownership: SaveOwnership.Own };
+
     /// <summary>While a provider is being linked, the save and the sessions disagree on purpose.</summary>
     private bool IsSettled => saves.HasCurrentSaveGame && !isLinking();
 
@@ -18,9 +21,6 @@ internal sealed class LinkedSessions(SaveContext context, AbstractSaveManager sa
         IsSettled
             ? [.. LinkedProviders.Where(static provider => !provider.IsAnonymous && !provider.IsStagedForSameProviderAccountSwap)]
             : [];
-
-    /// <summary>The game's account is signed in, and synchronises whatever has become of the provider's session on this device.</summary>
-    public bool IsAccountSignedIn => context.Backing is { SavingId: not null, Anonymous: false, Ownership: SaveOwnership.Own };
 
     public bool HasSignInError() => saves.HasCurrentSaveGame && LinkedProviders.Any(IsSignedOut);
 

@@ -5,9 +5,17 @@ using Message = Lattix.Saving.SaveManager.Message;
 namespace Lattix.Saving.Management;
 
 /// <summary>What the parts of the save manager share: where the save is stored, who can sign in to it, and how to tell the player.</summary>
-internal sealed class SaveContext(IThreadingUtil threading, Action<Message, object?[]> displayMessage)
+internal sealed class SaveContext(
+    IThreadingUtil threading,
+    int appVersion,
+    Action<Message, object?[]> displayMessage,
+    Action<Message, object?[]> reportIncompatibleVersion
+)
 {
     public IThreadingUtil Threading => threading;
+
+    /// <inheritdoc cref="SaveManager.CurrentAppVersion"/>
+    public int AppVersion => appVersion;
 
     /// <summary>Set before any part is used; it may change later.</summary>
     public SaveBacking Backing { get; set; } = null!;
@@ -24,4 +32,17 @@ internal sealed class SaveContext(IThreadingUtil threading, Action<Message, obje
     public bool AllowsOnlyOneProvider { get; set; }
 
     public void Tell(Message message, params object?[] arguments) => displayMessage(message, arguments);
+
+    /// <summary>Stops saving for good, so that the newer version's record stays, and tells the player once.</summary>
+    public void ReportIncompatibleVersionError(Error error)
+    {
+        if (IsSavingDisabled)
+            return;
+
+        IsSavingDisabled = true;
+        if (error.UserInfo?.GetValueOrDefault(Error.AppVersionKey) is { } version)
+            reportIncompatibleVersion(Message.IncompatibleVersionError, [version]);
+        else
+            reportIncompatibleVersion(Message.IncompatibleRecordVersionError, [error.UserInfo?.GetValueOrDefault(Error.RecordVersionKey)]);
+    }
 }

@@ -109,7 +109,7 @@ public sealed class RecordFormatTests : IDisposable
     }
 
     private static Error Load(string text, int appVersion, out MainData? record) =>
-        MainRecordReader.LoadMainRecord<MainData, PDLX.SaveData.GameData>(text, appVersion, allowInconsistentData: false, out record);
+        MainRecordReader.LoadMainRecord<MainData, PDLX.SaveData.GameData>(text, appVersion, out record);
 
     /// <summary>An object with the single member "GameBytes" in the .NET Remoting Binary Format.</summary>
     private static byte[] WriteGraph(string typeName)
