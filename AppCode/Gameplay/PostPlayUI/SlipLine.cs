@@ -28,9 +28,9 @@ public sealed record SlipLine(string Name, Func<StatsPlayerInfo, float> Read, Sl
         new("330 ft", static run => run.TimeTo330Feet),
         new("1/8 mile", static run => run.TimeToEighthMile),
         new("1/8 mile speed", static run => run.SpeedEighthMileMetersPerSecond, Measure.Speed) { SoloSpeedFormat = "#.000" },
-        new("1,000 ft", static run => run.ElapsedTime),
+        new("1,000 ft", static run => run.ElapsedTime > 0f ? Round(ReadTotal(run)) - Round(run.ReactionTime) : 0f),
         new("1,000 ft speed", static run => run.FinishTrapSpeedMetersPerSecond, Measure.Speed),
-        new("Total", static run => run.ElapsedTime > 0f ? run.ReactionTime + run.ElapsedTime : 0f),
+        new("Total", ReadTotal),
     ];
 
     public string Write(StatsPlayerInfo run, bool isImperial, bool isSolo = false) =>
@@ -55,4 +55,9 @@ public sealed record SlipLine(string Name, Func<StatsPlayerInfo, float> Read, Sl
             var (own, other) when Kind == Measure.Speed || (Kind == Measure.Reaction && (own < 0f || other < 0f)) => own >= other,
             var (own, other) => own <= other,
         };
+
+    private static float ReadTotal(StatsPlayerInfo run) => run.ElapsedTime > 0f ? run.ReactionTime + run.ElapsedTime : 0f;
+
+    /// <summary>To the thousandths that the slip shows, so that its lines add up.</summary>
+    private static float Round(float seconds) => MathF.Round(seconds, 3);
 }

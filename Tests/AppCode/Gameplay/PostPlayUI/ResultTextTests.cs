@@ -38,4 +38,19 @@ public class ResultTextTests
             isLeftBetter,
             new SlipLine("", static run => run.ElapsedTime, kind).IsLeftBetter(new() { ElapsedTime = left }, new() { ElapsedTime = right })
         );
+
+    [Theory]
+    [InlineData(0.4376f, 8.8396f, ".438", "8.839", "9.277")]
+    [InlineData(0.1234f, 5.1234f, ".123", "5.124", "5.247")]
+    [InlineData(-0.0016f, 5.0004f, "-.002", "5.001", "4.999")]
+    [InlineData(0.2f, 0f, ".200", "–", "–")]
+    public void The_slip_adds_up(float reaction, float elapsed, string reactionText, string elapsedText, string totalText)
+    {
+        var run = new StatsPlayerInfo { ReactionTime = reaction, ElapsedTime = elapsed };
+
+        Assert.Equal([reactionText, elapsedText, totalText], Write("Reaction", "1,000 ft", "Total"));
+
+        string[] Write(params string[] names) =>
+            Array.ConvertAll(names, name => SlipLine.All.First(line => line.Name == name).Write(run, isImperial: true));
+    }
 }
