@@ -62,6 +62,8 @@ public sealed class EngineSpeedDisplay : UiComponent
 
     public void Hide() => RPMGauge.SceneObject.IsActive = false;
 
+    public void EndGlow() => UpdateGlow(Color.Black);
+
     public void UpdateGlow(Color color)
     {
         foreach (var glow in Glow)
@@ -116,7 +118,7 @@ public sealed class EngineSpeedDisplay : UiComponent
         if (state == RaceState.Racing)
             ShowWhenToShift(rpm);
         else
-            UpdateGlow(Color.Black);
+            EndGlow();
     }
 
     private IEnumerator ShowLaunch(HumanInputController input, QTEWindowRange window)
@@ -141,7 +143,7 @@ public sealed class EngineSpeedDisplay : UiComponent
     {
         if (IsTopGear)
         {
-            UpdateGlow(Color.Black);
+            EndGlow();
             RPMGauge.EndFlashGauge();
             return;
         }

@@ -113,7 +113,8 @@ public sealed class RacingGameUI : Component, IInjectOnLoad
         raceManager.PlayerFalseStart += OnPlayerFalseStart;
         raceManager.PlayerDisqualified += OnPlayerDisqualified;
         raceManager.PlayerStartedRace += OnStartedRace;
-        raceManager.CountdownStarted += () => EngineSpeed.UpdateGlow(Color.Black);
+        raceManager.CountdownStarted += EngineSpeed.EndGlow;
+        raceManager.CountdownCanceled += EngineSpeed.EndGlow;
         raceManager.CountdownTick += OnCountdownTick;
         raceManager.RaceStateChanged += OnRaceStateChanged;
         raceManager.Initialized += () => CountdownDisplay.Follow(raceManager.LightsManager!);
@@ -183,7 +184,7 @@ public sealed class RacingGameUI : Component, IInjectOnLoad
     {
         RaceUIService.SetGameUI(this);
         SpeedometerUnitsText.Text = Units.GetDisplaySpeedUnits(Settings.SpeedometerUnitsImperial);
-        EngineSpeed.UpdateGlow(Color.Black);
+        EngineSpeed.EndGlow();
         CountdownDisplay.TurnAllLightsOff();
         LoadingIndicator.ShowSearching();
     }

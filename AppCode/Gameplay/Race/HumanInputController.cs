@@ -281,7 +281,7 @@ public sealed class HumanInputController : Component, IInjectOnLoad
     private void AnswerAtOnce()
     {
         if (HasLetGoToPause)
-            raceManager.RepeatStart();
+            raceManager.CancelCountdown();
         else if (isReadyToLaunch && CanLaunch && !Slingshot.IsDragging)
             EvaluateLaunch();
         else if (

@@ -56,6 +56,9 @@ public sealed partial class RacingGameManager : Component, IInjectOnLoad
 
     public event Action? PlayerFalseStart;
 
+    /// <summary>The countdown has been called off, and the player may pull back anew.</summary>
+    public event Action? CountdownCanceled;
+
     public event Action? PlayerDisqualified;
 
     public event Action? PlayerQuit;
@@ -191,33 +194,11 @@ public sealed partial class RacingGameManager : Component, IInjectOnLoad
         }
     }
 
-    /// <summary>Puts both cars back on the line for another pull, and counts no false start.</summary>
-    public void RepeatStart()
+    /// <summary>Lets the player pull back anew, and counts no false start.</summary>
+    public void CancelCountdown()
     {
-        PlayerRedLighted = false;
-        earlyBeamCrossTime = 0.0;
-        RaceStartTime = 0.0;
-        StopAllRoutines();
-        CurrentRaceState = RaceState.PreLaunchPullback;
-        if (HumanInputController is { } input)
-        {
-            input.StartedPulling -= OnPlayerStartedPulling;
-            input.StartedPulling += OnPlayerStartedPulling;
-        }
-
-        var player = PlayerHumanCar!;
-        player.IsInStartQTE = false;
-        player.StopVehicle();
-        player.FalseStart(player.Transform.Position);
-        if (!PlayerAICar.IsAlive())
-            return;
-
-        PlayerAICar.IsInStartQTE = false;
-        PlayerAICar.StopVehicle();
-
-        // Cars differ in length, and it is their fronts that stand on the line.
-        var lead = player.GetFrontBumperWorldZ() - PlayerAICar.GetFrontBumperWorldZ();
-        PlayerAICar.FalseStart(PlayerAICar.Transform.Position + (lead * Vector3.UnitZ));
+        CountdownCanceled?.Invoke();
+        ReturnToLine();
     }
 
     /// <summary>Seconds from a light of the countdown to green.</summary>
@@ -395,6 +376,35 @@ public sealed partial class RacingGameManager : Component, IInjectOnLoad
     {
         PlayerFalseStart?.Invoke();
         mulligans++;
-        RepeatStart();
+        ReturnToLine();
+    }
+
+    /// <summary>Puts both cars back on the line, where the player pulls back anew.</summary>
+    private void ReturnToLine()
+    {
+        PlayerRedLighted = false;
+        earlyBeamCrossTime = 0.0;
+        RaceStartTime = 0.0;
+        StopAllRoutines();
+        CurrentRaceState = RaceState.PreLaunchPullback;
+        if (HumanInputController is { } input)
+        {
+            input.StartedPulling -= OnPlayerStartedPulling;
+            input.StartedPulling += OnPlayerStartedPulling;
+        }
+
+        var player = PlayerHumanCar!;
+        player.IsInStartQTE = false;
+        player.StopVehicle();
+        player.FalseStart(player.Transform.Position);
+        if (!PlayerAICar.IsAlive())
+            return;
+
+        PlayerAICar.IsInStartQTE = false;
+        PlayerAICar.StopVehicle();
+
+        // Cars differ in length, and it is their fronts that stand on the line.
+        var lead = player.GetFrontBumperWorldZ() - PlayerAICar.GetFrontBumperWorldZ();
+        PlayerAICar.FalseStart(PlayerAICar.Transform.Position + (lead * Vector3.UnitZ));
     }
 }

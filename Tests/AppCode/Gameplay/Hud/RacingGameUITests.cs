@@ -238,6 +238,7 @@ public sealed class RacingGameUITests : IDisposable
         test.Advance(5.0);
 
         Assert.Equal((RaceState.PreLaunchPullback, 0), (race.Race.CurrentRaceState, falseStarts));
+        Assert.All(Display.EngineSpeed.Glow, static glow => Assert.Equal(Color.Black, glow.Color));
         DriveUntil(() => ui.Shows("RT: "));
         Assert.True(ui.Shows("Perfect!"), $"Paused {moment}.");
     }
