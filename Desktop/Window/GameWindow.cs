@@ -23,6 +23,7 @@ public sealed unsafe class GameWindow : IScreen, IDisposable
     private readonly SDL_Window* window;
     private readonly SDL_GLContextState* context;
     private readonly FramePace pace = new();
+    private readonly WindowInput translator = new();
     private ScreenInfo? info;
 
     public GameWindow(string title, int width = 1280, int height = 720)
@@ -169,12 +170,9 @@ public sealed unsafe class GameWindow : IScreen, IDisposable
                 info = null;
             else if (next.Type == SDL_EventType.SDL_EVENT_NOTIFICATION_ACTION_INVOKED)
                 BringToFront();
-            if (WindowInput.Translate(next, Density, Height) is not { } done)
-                continue;
-
-            if (done is KeyPress { Key: Key.F11, IsRepeat: false })
+            else if (next.Type == SDL_EventType.SDL_EVENT_KEY_DOWN && next.key.key == SDL_Keycode.SDLK_F11 && !next.key.repeat)
                 ToggleFullScreen();
-            input.Enqueue(done);
+            translator.Translate(next, Density, Height, input);
         }
     }
 

@@ -5,38 +5,57 @@ using static SDL.SDL3;
 namespace PDLX.Desktop.Window;
 
 /// <summary>Translates what happens to mouse and keyboard. The mouse is the first finger.</summary>
-internal static unsafe class WindowInput
+internal sealed unsafe class WindowInput
 {
     private static readonly Vector2 Outside = new(-1f);
     private static readonly Dictionary<SDL_Keycode, Key> Keys = MatchKeys();
 
-    /// <summary>Null for an event that means nothing to the game.</summary>
+    /// <summary>The left button, as the game has been told.</summary>
+    private bool isPressed;
+
     /// <param name="density">Pixels for each of the units in which the system places the mouse.</param>
     /// <param name="height">Of the window, in pixels.</param>
-    public static InputEvent? Translate(in SDL_Event happened, float density, int height)
+    public void Translate(in SDL_Event happened, float density, int height, Queue<InputEvent> input)
     {
-        return happened.Type switch
+        switch (happened.Type)
         {
-            SDL_EventType.SDL_EVENT_MOUSE_MOTION when !IsMovedOn() => TouchAt(
-                happened.motion.x,
-                happened.motion.y,
-                (happened.motion.state & SDL_MouseButtonFlags.SDL_BUTTON_LMASK) != 0
-            ),
-            SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN
-            or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when happened.button.Button == SDLButton.SDL_BUTTON_LEFT => TouchAt(
-                happened.button.x,
-                happened.button.y,
-                happened.button.down
-            ),
-            SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE => new Touch(0, Outside, IsPressed: false),
-            SDL_EventType.SDL_EVENT_MOUSE_WHEEL => new WheelTurn(new Vector2(happened.wheel.x, happened.wheel.y)),
-            SDL_EventType.SDL_EVENT_KEY_DOWN when Keys.TryGetValue(happened.key.key, out var key) => new KeyPress(key, happened.key.repeat),
-            SDL_EventType.SDL_EVENT_KEY_UP when Keys.TryGetValue(happened.key.key, out var key) => new KeyRelease(key),
-            SDL_EventType.SDL_EVENT_TEXT_INPUT => new TypedText(happened.text.GetText() ?? ""),
-            _ => null,
-        };
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION when !IsMovedOn():
+                TouchAt(happened.motion.x, happened.motion.y);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN
+            or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when happened.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                // After a release that the system has missed, it leaves out the next press.
+                if (!happened.button.down && !isPressed)
+                    Press(happened.button, isDown: true);
+                Press(happened.button, happened.button.down);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
+                isPressed = (SDL_GetGlobalMouseState(null, null) & SDL_MouseButtonFlags.SDL_BUTTON_LMASK) != 0;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE:
+                input.Enqueue(new Touch(0, Outside, IsPressed: false));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                input.Enqueue(new WheelTurn(new Vector2(happened.wheel.x, happened.wheel.y)));
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when Keys.TryGetValue(happened.key.key, out var key):
+                input.Enqueue(new KeyPress(key, happened.key.repeat));
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_UP when Keys.TryGetValue(happened.key.key, out var key):
+                input.Enqueue(new KeyRelease(key));
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                input.Enqueue(new TypedText(happened.text.GetText() ?? ""));
+                break;
+        }
 
-        Touch TouchAt(float x, float y, bool isPressed) => new(0, new Vector2(x * density, height - (y * density)), isPressed);
+        void Press(in SDL_MouseButtonEvent button, bool isDown)
+        {
+            isPressed = isDown;
+            TouchAt(button.x, button.y);
+        }
+
+        void TouchAt(float x, float y) => input.Enqueue(new Touch(0, new Vector2(x * density, height - (y * density)), isPressed));
     }
 
     /// <summary>Of several movements in a row only the last one counts.</summary>

@@ -45,6 +45,15 @@ internal sealed partial class ScreenHand(string? screen = null) : IDisposable
         _ = XTestFakeKeyEvent(display, key, isPressed: 0, delay: 0);
     }
 
+    /// <summary>Takes the window off the screen, as minimising does, or brings it back.</summary>
+    public void ShowWindow(bool isShown)
+    {
+        _ = isShown ? XMapWindow(display, Window) : XUnmapWindow(display, Window);
+        if (isShown)
+            _ = XSetInputFocus(display, Window, revertTo: 0, time: 0);
+        Finish();
+    }
+
     /// <summary>Returns when the screen has passed all events on.</summary>
     public void Finish() => _ = XSync(display, discard: 0);
 
@@ -73,6 +82,15 @@ internal sealed partial class ScreenHand(string? screen = null) : IDisposable
 
     [LibraryImport(Core)]
     private static partial nint XDefaultRootWindow(nint display);
+
+    [LibraryImport(Core)]
+    private static partial int XMapWindow(nint display, nint window);
+
+    [LibraryImport(Core)]
+    private static partial int XUnmapWindow(nint display, nint window);
+
+    [LibraryImport(Core)]
+    private static partial int XSetInputFocus(nint display, nint window, int revertTo, nint time);
 
     [LibraryImport(Core)]
     private static partial int XSync(nint display, int discard);

@@ -65,6 +65,34 @@ public sealed class WindowInputTests(WindowFixture fixture)
             }
         );
 
+    [Fact]
+    public void The_first_press_counts_after_the_window_was_minimised_with_a_button_held() =>
+        Play(
+            (window, hand) =>
+            {
+                hand.Press();
+                Read(window, hand);
+                hand.ShowWindow(false);
+                Read(window, hand);
+                hand.Release();
+                hand.ShowWindow(true);
+                Read(window, hand);
+
+                hand.MoveTo(300, 200);
+                hand.Press();
+                hand.Release();
+
+                Assert.Equal(
+                    [
+                        new Touch(0, new Vector2(300f, 520f), IsPressed: false),
+                        new Touch(0, new Vector2(300f, 520f), IsPressed: true),
+                        new Touch(0, new Vector2(300f, 520f), IsPressed: false),
+                    ],
+                    Read(window, hand)
+                );
+            }
+        );
+
     private void Play(Action<GameWindow, ScreenHand> test) =>
         fixture.Run(window =>
         {
