@@ -75,7 +75,8 @@ public sealed partial class ConfigurableUIComponent
             where T : class
         {
             var handle = World.Current.Content.LoadAsync<T>(address);
-            yield return handle.Completion;
+            if (!handle.IsDone)
+                yield return handle.Completion;
             loadedCallback(new URLLoadResult(handle.Result));
         }
 

@@ -158,6 +158,19 @@ public sealed class ConfigurableUiTests : IDisposable
     }
 
     [Fact]
+    public void A_picture_of_the_game_itself_comes_with_the_next_frame()
+    {
+        ui.Test.World.Content.Register<Sprite>("coin", static () => new PaintedPicture("coin"));
+        var image = Create<Image>();
+
+        Apply(image, """{"ImageURL":"sprite://coin"}""");
+        Assert.Null(image.Sprite);
+        ui.Test.AdvanceFrames(1);
+
+        Assert.Equal("coin", image.Sprite?.Name);
+    }
+
+    [Fact]
     public void An_image_is_as_high_as_its_picture_wants()
     {
         var group = ui.Add("group", 0f, 0f, 300f, 600f).AddComponent<VerticalGroup>();
