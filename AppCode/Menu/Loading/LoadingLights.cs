@@ -4,22 +4,13 @@ using PDLX.Kit.Controls;
 
 namespace PDLX.Menu.Loading;
 
-/// <summary>Moves the progress bar smoothly to the load's progress, and lights the starting tree with it.</summary>
+/// <summary>Lights the starting tree with the progress of the load.</summary>
 public sealed class LoadingLights : UiComponent
 {
-    /// <summary>An invisible image whose fill amount holds the load's progress.</summary>
-    public required Image Share { get; set; }
-
-    public required ProgressBar Bar { get; set; }
+    /// <summary>Its fill amount is the progress.</summary>
+    public required Image Progress { get; set; }
 
     public required StartingTree Tree { get; set; }
 
-    protected override void Update()
-    {
-        if (Share.FillAmount < Bar.Share)
-            Bar.Fill.FillAmount = Share.FillAmount;
-        else if (Share.FillAmount > Bar.Share)
-            Bar.Share = Share.FillAmount;
-        Tree.Progress = Bar.Fill.FillAmount;
-    }
+    protected override void Update() => Tree.Progress = Progress.FillAmount;
 }

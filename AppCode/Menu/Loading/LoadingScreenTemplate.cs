@@ -47,26 +47,8 @@ public static class LoadingScreenTemplate
         var progress = page.Fill();
         progress.Name = "Progress of the load";
         var status = progress.At(Edge.BottomLeft, .05f, .694f, .484f, .047f).AddText("", Lettering.Value);
-        var bar = progress.At(Edge.BottomLeft, .05f, .756f, .484f, .019f).AddProgressBar();
-        var share = progress
-            .Fill()
-            .AddComponent(
-                new Image
-                {
-                    Color = Color.White.WithAlpha(0f),
-                    FillMethod = FillMethod.Horizontal,
-                    FillAmount = 0f,
-                    IsHitTarget = false,
-                }
-            );
-        page.AddComponent(
-            new LoadingLights
-            {
-                Share = share,
-                Bar = bar,
-                Tree = tree,
-            }
-        );
+        var bar = progress.At(Edge.BottomLeft, .05f, .756f, .484f, .019f).AddProgressBar().Fill;
+        tree.SceneObject.AddComponent(new LoadingLights { Progress = bar, Tree = tree });
 
         var tip = page.At(Edge.BottomLeft, .05f, .833f, .469f, .089f);
         tip.Name = "Tip";
@@ -82,7 +64,7 @@ public static class LoadingScreenTemplate
                 Logo = logo,
                 StatusText = status,
                 ProgressBarContainer = progress,
-                ProgressBar = share,
+                ProgressBar = bar,
                 TipContainer = tip,
                 TipText = tipText,
             }

@@ -1,5 +1,6 @@
 using Engine.UI.Controls;
 using PDLX.GameData;
+using PDLX.Kit.Controls;
 using PDLX.Menu.Loading;
 using Tests.Play;
 
@@ -89,6 +90,18 @@ public sealed class LoadingScreenTests : IDisposable
 
         screen.UpdateProgress(-1f, "", "");
         Assert.False(screen.ProgressBarContainer.IsActive);
+    }
+
+    [Fact]
+    public void Bar_and_tree_keep_up_with_a_load_that_ends_at_once()
+    {
+        screen.ShowLoadingScreen(true, 0, null, null);
+        game.Test.AdvanceUntil(() => screen.IsWipeFullyCovering, "the cover");
+        screen.UpdateProgress(1f, "Complete", null);
+        game.Test.Advance(0.1);
+
+        var bar = screen.ProgressBarContainer.GetComponentInChildren<ProgressBar>()!;
+        Assert.Equal((1f, 1f), (bar.Fill.FillAmount, screen.SceneObject.GetComponentInChildren<StartingTree>()!.Green.Color.A));
     }
 
     [Fact]
