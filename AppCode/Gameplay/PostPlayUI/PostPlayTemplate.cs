@@ -64,7 +64,7 @@ internal static class PostPlayTemplate
         wipe.SceneObject.IsActive = false;
 
         var stats = AddLayer(page, Stats);
-        AddShade(
+        AddGradient(
             stats.At(Edge.TopLeft, 0f, 0f, .56f, 1f),
             new Gradient(Palette.Night.WithAlpha(0.8f), Palette.Night.WithAlpha(0f)),
             isVertical: false
@@ -169,24 +169,8 @@ internal static class PostPlayTemplate
     {
         var step = AddLayer(page, "Win or loss");
         var band = step.At(Edge.Center, 0f, .2f, 1f, .3f).FollowIn(0);
-        var (clear, night) = (Palette.Night.WithAlpha(0f), Palette.Night.WithAlpha(0.85f));
-        var across = new Gradient(
-            new GradientStop(0f, clear),
-            new GradientStop(0.25f, night),
-            new GradientStop(0.75f, night),
-            new GradientStop(1f, clear)
-        );
-        AddShade(band.Fill(), across, isVertical: false);
-        band.Inside(Edge.Bottom, 520f, 5f)
-            .AddComponent(
-                new Image
-                {
-                    Gradient = Palette.Heat,
-                    IsGradientVertical = false,
-                    LeanDegrees = BasicTemplates.LeanDegrees,
-                    IsHitTarget = false,
-                }
-            );
+        band.AddPicture(null, Palette.Night.WithAlpha(0.85f));
+        AddGradient(band.Strip(0f, 5f), Palette.Heat, isVertical: false);
 
         var headline = band.Fill(bottom: 56f)
             .SlideIn()
@@ -286,7 +270,7 @@ internal static class PostPlayTemplate
         return rewards;
     }
 
-    private static void AddShade(SceneObject place, Gradient gradient, bool isVertical) =>
+    private static void AddGradient(SceneObject place, Gradient gradient, bool isVertical) =>
         place.AddComponent(
             new Image
             {
