@@ -22,6 +22,4 @@ public sealed class RaceEventColor : DataAsset
     public SerializableExpression? OfferConditionModifier { get; set; }
 
     public void LoadFrame(Image image) => ImageUtil.LoadSpriteWithFade(Frame, image, ImageUtil.ItemFadeSeconds);
-
-    public void LoadBackground(Image image) => ImageUtil.LoadSpriteWithFade(Background, image, ImageUtil.ItemFadeSeconds);
 }

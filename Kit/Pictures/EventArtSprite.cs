@@ -7,9 +7,12 @@ namespace PDLX.Kit.Pictures;
 /// A strip for the upper part of a card: two rows of lamps run to one point under a glow in the colour of the event's tier, and the road
 /// fades out downwards. It is painted leaning to the left, so that on a leaning image it stands upright between leaning edges.
 /// </summary>
-public sealed class EventArtSprite(string name, Color tier, EventScene scene) : SkiaSprite(name, new Vector2(Width, Height))
+/// <param name="width">For a height of 190. Narrower pictures show less of the sides.</param>
+public sealed class EventArtSprite(string name, Color tier, EventScene scene, float width = EventArtSprite.UsualWidth)
+    : SkiaSprite(name, new Vector2(width, Height))
 {
-    private const float Width = 366f;
+    public const float UsualWidth = 366f;
+
     private const float Height = 190f;
     private const float Horizon = 100f;
     private const int Lamps = 6;
@@ -19,12 +22,12 @@ public sealed class EventArtSprite(string name, Color tier, EventScene scene) : 
     public override void Paint(SKCanvas canvas)
     {
         using var brush = new Brush(canvas);
-        canvas.ClipRect(SKRect.Create(Width, Height));
-        canvas.Translate(Width / 2f, 0f);
+        canvas.ClipRect(SKRect.Create(width, Height));
+        canvas.Translate(width / 2f, 0f);
         canvas.Translate(-Lettering.Lean * Height / 2f, 0f);
         canvas.Skew(Lettering.Lean, 0f);
 
-        var scenery = new EventScenery(brush, scene, Width, Horizon);
+        var scenery = new EventScenery(brush, scene, width, Horizon);
         scenery.PaintSky();
         brush.Light(0f, Horizon - 10f, 170f, tier.WithAlpha(0.9f), 0.36f);
         scenery.PaintLights();
@@ -49,14 +52,14 @@ public sealed class EventArtSprite(string name, Color tier, EventScene scene) : 
     {
         brush.Canvas.Save();
         brush.Canvas.Scale(side, 1f);
-        brush.Fill($"M34 {Horizon - 2f} L{Width} {Horizon - 104f} V{Horizon} H34z", Color.FromHex(0x0D0B10));
-        brush.Line($"M34 {Horizon - 2f} L{Width} {Horizon - 104f}", 2.2f, tier);
+        brush.Fill($"M34 {Horizon - 2f} L{width} {Horizon - 104f} V{Horizon} H34z", Color.FromHex(0x0D0B10));
+        brush.Line($"M34 {Horizon - 2f} L{width} {Horizon - 104f}", 2.2f, tier);
         brush.Canvas.Restore();
     }
 
     private void PaintRoad(Brush brush)
     {
-        brush.Box(-Width, Horizon, 2f * Width, Height - Horizon, new Gradient(Color.FromHex(0x1B181F), Color.FromHex(0x131015)));
+        brush.Box(-width, Horizon, 2f * width, Height - Horizon, new Gradient(Color.FromHex(0x1B181F), Color.FromHex(0x131015)));
         brush.Fill($"M-6 {Horizon} H6 L300 {Height} H-300z", new Gradient(Color.FromHex(0x1F1B24), Color.FromHex(0x38333F)));
         brush.Fill($"M-0.800 {Horizon} H0.800 L7 {Height} H-7z", new Gradient(tier.WithAlpha(0.3f), tier.WithAlpha(0.85f)));
     }
@@ -101,8 +104,9 @@ public sealed class EventArtSprite(string name, Color tier, EventScene scene) : 
         if (scene.Rival is not { } rival)
             return;
 
+        // A narrow picture has it at its edge.
         brush.Canvas.Save();
-        brush.Canvas.Translate(34f, 44f);
+        brush.Canvas.Translate(Math.Min(34f, (width / 2f) - 110f), 44f);
         brush.Canvas.Scale(1.25f);
         rival.PaintHelmet(brush, tier);
         brush.Canvas.Restore();

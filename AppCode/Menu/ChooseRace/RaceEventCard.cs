@@ -61,6 +61,16 @@ public sealed class RaceEventCard : Component, IInjectOnLoad, IPointerEnterHandl
     public static void SetRewards(RaceEventDisplayedReward template, AbstractRaceEvent raceEvent) =>
         RewardCarousel.Show(template, raceEvent.DisplayedRewards);
 
+    /// <summary>The event's own picture, or else that of its colour.</summary>
+    public static void ShowBackground(Image image, AbstractRaceEvent raceEvent, RaceEventColor? color)
+    {
+        var picture = raceEvent is RaceEvent { Background: { IsValid: true } own } ? own : color?.Background;
+        image.Sprite = null;
+        image.Color = picture is { IsValid: true } ? Color.White : color?.Color ?? Palette.Ash;
+        if (picture is { IsValid: true })
+            ImageUtil.LoadSpriteWithFade(picture, image, ImageUtil.ItemFadeSeconds);
+    }
+
     /// <summary>Lets the card appear anew. It is filled while it cannot be seen.</summary>
     public void Set(RaceEvent raceEvent, int index)
     {
@@ -107,7 +117,7 @@ public sealed class RaceEventCard : Component, IInjectOnLoad, IPointerEnterHandl
 
         var tier = raceEvent.Color?.Color ?? Palette.Ash;
         Card.ShowTier(tier);
-        ShowBackground(raceEvent, tier);
+        ShowBackground(Background, raceEvent, raceEvent.Color);
         raceEvent.Color?.LoadFrame(FrameImage);
         raceEvent.Rarity?.LoadImage(RarityImage);
 
@@ -121,14 +131,5 @@ public sealed class RaceEventCard : Component, IInjectOnLoad, IPointerEnterHandl
 
         TipButton.TipId = raceEvent.TipId;
         TipButton.SceneObject.IsActive = !string.IsNullOrEmpty(raceEvent.TipId);
-    }
-
-    private void ShowBackground(RaceEvent raceEvent, Color tier)
-    {
-        var picture = raceEvent.Background is { IsValid: true } ? raceEvent.Background : raceEvent.Color?.Background;
-        Background.Sprite = null;
-        Background.Color = picture is { IsValid: true } ? Color.White : tier;
-        if (picture is { IsValid: true })
-            ImageUtil.LoadSpriteWithFade(picture, Background, ImageUtil.ItemFadeSeconds);
     }
 }

@@ -100,7 +100,7 @@ internal static class LicenseDialogTemplate
 
         var art = Row(place, 0f, 150f, inset: 0f).AddSurface(Surfaces.Row, leans: true);
         var frame = place.Fill().AddSurface(Surfaces.Outline(Palette.Seam), leans: true);
-        var head = Row(place, 16f, 32f, inset: 12f);
+        var head = Row(place, 8f, 32f, inset: 12f);
         var number = head.Inside(Edge.Left, 34f, 32f);
 
         var glow = place.Fill();

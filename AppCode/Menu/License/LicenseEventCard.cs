@@ -64,7 +64,7 @@ public sealed class LicenseEventCard : Component
         SceneObject.Name = NameText.Text = licenseEvent.Name ?? "";
         DescriptionText.Text = licenseEvent.Description;
         RaceEventCard.SetRewards(DisplayedRewardTemplate, licenseEvent);
-        color?.LoadBackground(Background);
+        RaceEventCard.ShowBackground(Background, licenseEvent, color);
         color?.LoadFrame(Frame);
         rarity?.LoadImage(Rarity);
         foreach (var accent in Accents)

@@ -11,20 +11,24 @@ namespace PDLX.Content.Art.Pictures;
 /// <summary>Paints a card's picture for each race event that has none of its own: the place, the time of day, the weather and the rival.</summary>
 public static class EventPictures
 {
+    private const float LicenseCardWidth = 228f;
+
     public static void Register(ContentSystem content, AppConfiguration catalogue)
     {
         foreach (var raceEvent in catalogue.RaceEvents.GetItems<RaceEvent>())
-        {
-            if (raceEvent.Background is { IsValid: true })
-                continue;
+            Register(content, raceEvent, raceEvent.Color, EventArtSprite.UsualWidth);
+        foreach (var raceEvent in catalogue.LicenseEvents.GetItems<RaceEvent>())
+            Register(content, raceEvent, catalogue.LicenseEvents.ActiveEventColor, LicenseCardWidth);
+    }
 
-            var address = $"RaceEvents/{raceEvent.AssetName}";
-            content.Register<Sprite>(
-                address,
-                () => new EventArtSprite(address, raceEvent.Color?.Color ?? Palette.Ash, Describe(raceEvent))
-            );
-            raceEvent.Background = address;
-        }
+    private static void Register(ContentSystem content, RaceEvent raceEvent, RaceEventColor? color, float width)
+    {
+        if (raceEvent.Background is { IsValid: true })
+            return;
+
+        var address = $"RaceEvents/{raceEvent.AssetName}";
+        content.Register<Sprite>(address, () => new EventArtSprite(address, color?.Color ?? Palette.Ash, Describe(raceEvent), width));
+        raceEvent.Background = address;
     }
 
     private static EventScene Describe(RaceEvent raceEvent)

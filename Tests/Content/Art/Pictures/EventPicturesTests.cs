@@ -16,6 +16,7 @@ public class EventPicturesTests
 
         var cards = catalogue
             .RaceEvents.GetItems<RaceEvent>()
+            .Concat(catalogue.LicenseEvents.GetItems<RaceEvent>())
             .Select(raceEvent =>
             {
                 var race = raceEvent.RaceSetup[0];
