@@ -73,6 +73,9 @@ public class HeadlessPlatform : IPlatform, IDisposable
 
     public List<(string Title, string Text)> ShownNotifications { get; } = [];
 
+    /// <summary>False fails to open any address.</summary>
+    public bool HasBrowser { get; set; } = true;
+
     public List<string> OpenedUrls { get; } = [];
 
     /// <summary>Turns an address that no browser opens, such as the store's, into that of a web page.</summary>
@@ -99,7 +102,7 @@ public class HeadlessPlatform : IPlatform, IDisposable
 
     public bool OpenUrl(string url)
     {
-        if (!CanOpenUrl(url))
+        if (!HasBrowser || !CanOpenUrl(url))
             return false;
 
         OpenedUrls.Add(url);

@@ -105,4 +105,15 @@ public sealed class HudTests
         foreach (var link in links)
             Assert.Contains("<h1>", await browser.GetStringAsync(link, TestContext.Current.CancellationToken));
     }
+
+    [Fact]
+    public void A_link_says_so_when_there_is_no_browser()
+    {
+        using var game = HeadlessGame.StartLicensed();
+        game.Device.HasBrowser = false;
+
+        game.Click("gear", "Support", "License agreement");
+
+        Assert.True(game.Player.Shows("The browser could not be opened."));
+    }
 }
