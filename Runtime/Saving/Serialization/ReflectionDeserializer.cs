@@ -13,6 +13,8 @@ public sealed class ReflectionDeserializer(
     ReflectionInclusionStrategy? strategy = null
 ) : IDeserializer
 {
+    private readonly TypeRegistry<Func<Type, object?, object?>> customDeserializers = ReflectionSerialization.Deserializers;
+
     public bool AllowsInconsistentData => allowInconsistentData;
 
     public ReflectionInclusionStrategy Strategy { get; } = strategy ?? ReflectionInclusionStrategy.Instance;
@@ -72,7 +74,7 @@ public sealed class ReflectionDeserializer(
     {
         var info = TypeInfo.Of(type);
         // An ID that now names another kind of item counts as an item that is gone.
-        if (ReflectionSerialization.GetDeserializer(type) is { } custom)
+        if (customDeserializers.Find(type) is { } custom)
             return custom(type, value) is var made && type.IsInstanceOfType(made) ? made : null;
         if (type == typeof(Guid) && value is not string { Length: > 0 })
             return Guid.Empty;
@@ -141,9 +143,9 @@ public sealed class ReflectionDeserializer(
     {
         if (type.IsAssignableFrom(typeof(JsonMap)))
             return map;
-        if (info.DictionaryTypes is [var keyType, var valueType])
+        if (info.DictionaryTypes is [_, var valueType])
         {
-            var dictionary = CreateDictionary(keyType, valueType);
+            var dictionary = (IDictionary)Create(info.CreatedType);
             foreach (var (key, value) in map)
                 dictionary.Add(key, DeserializeObject(value, valueType));
             return dictionary;
@@ -169,15 +171,14 @@ public sealed class ReflectionDeserializer(
         }
 
         if (info.DictionaryTypes is [var keyType, var valueType])
-            return ReadPairs(list, keyType, valueType);
+            return ReadPairs(list, (IDictionary)Create(info.CreatedType), keyType, valueType);
 
-        return info.ElementType is { } element ? ReadCollection(list, type, element) : list;
+        return info.ElementType is { } element ? ReadCollection(list, Create(info.CreatedType), element) : list;
     }
 
     /// <summary>An entry whose key no longer exists, such as an item that has left the catalogue, is dropped.</summary>
-    private IDictionary ReadPairs(List<object?> list, Type keyType, Type valueType)
+    private IDictionary ReadPairs(List<object?> list, IDictionary dictionary, Type keyType, Type valueType)
     {
-        var dictionary = CreateDictionary(keyType, valueType);
         foreach (var pair in list.OfType<JsonMap>())
         {
             if (DeserializeObject(pair.GetValueOrDefault(ReflectionSerializer.KeyKey), keyType) is { } key)
@@ -187,30 +188,23 @@ public sealed class ReflectionDeserializer(
         return dictionary;
     }
 
-    /// <summary>An interface gets a list.</summary>
-    private object ReadCollection(List<object?> list, Type type, Type element)
+    private object ReadCollection(List<object?> list, object collection, Type element)
     {
-        var collection = ReflectionUtils.GetConstructorInfo(type) is not null
-            ? Create(type)
-            : Create(typeof(List<>).MakeGenericType(element));
         if (collection is IList entries)
         {
             foreach (var value in list)
                 entries.Add(DeserializeObject(value, element));
         }
-        else if (type.GetMethod("Add", [element]) is { } add)
+        else if (collection.GetType().GetMethod("Add", [element]) is { } add)
         {
             foreach (var value in list)
                 add.Invoke(collection, [DeserializeObject(value, element)]);
         }
-        else if (ReflectionUtils.GetConstructor(type, typeof(IEnumerable<>).MakeGenericType(element)) is { } create)
+        else if (ReflectionUtils.GetConstructor(collection.GetType(), typeof(IEnumerable<>).MakeGenericType(element)) is { } create)
         {
             return create([DeserializeObject(list, element.MakeArrayType())]);
         }
 
         return collection;
     }
-
-    private static IDictionary CreateDictionary(Type keyType, Type valueType) =>
-        (IDictionary)Create(typeof(Dictionary<,>).MakeGenericType(keyType, valueType));
 }

@@ -11,12 +11,12 @@ public abstract class ReflectionSerializable
     [DoNotSerialize]
     private JsonMap? unknownData;
 
-    /// <summary>By member.</summary>
-    [DoNotSerialize]
-    private Dictionary<string, UnknownEntries>? unknownEntries;
-
     /// <summary>Why records were found invalid or different since the last <see cref="ClearValidationLog"/>.</summary>
     public static string ValidationLog => World.State<State>().Log;
+
+    /// <summary>By member; null when everything is known.</summary>
+    [DoNotSerialize]
+    internal Dictionary<string, UnknownEntries>? UnknownEntries { get; private set; }
 
     private OrderedDictionary<string, SerializedMember> Members => ReflectionInclusionStrategy.Instance.GetMembers(GetType());
 
@@ -100,9 +100,7 @@ public abstract class ReflectionSerializable
     /// <summary>All names that the record reads itself.</summary>
     public virtual IEnumerable<string> GetKnownKeys() => Members.Keys;
 
-    internal void KeepUnknownEntries(string member, UnknownEntries unknown) => (unknownEntries ??= [])[member] = unknown;
-
-    internal UnknownEntries? FindUnknownEntries(string member) => unknownEntries?.GetValueOrDefault(member);
+    internal void KeepUnknownEntries(string member, UnknownEntries unknown) => (UnknownEntries ??= [])[member] = unknown;
 
     private sealed class State
     {

@@ -1,3 +1,4 @@
+using System.Collections;
 using Engine.Assets;
 using Engine.Json;
 using Lattix.Saving.DataStorage;
@@ -20,9 +21,9 @@ public static class ReflectionSerialization
         @"yyyy-MM-dd\THH:mm:ssK",
     ];
 
-    private static TypeRegistry<Func<object, object?>> Serializers => World.State<Registries>().Serializers;
+    internal static TypeRegistry<Func<object, object?>> Serializers => World.State<Registries>().Serializers;
 
-    private static TypeRegistry<Func<Type, object?, object?>> Deserializers => World.State<Registries>().Deserializers;
+    internal static TypeRegistry<Func<Type, object?, object?>> Deserializers => World.State<Registries>().Deserializers;
 
     /// <param name="serializer">Turns a value into a plain one.</param>
     /// <param name="includeSubclasses">Also for every type that can stand in its place.</param>
@@ -47,11 +48,12 @@ public static class ReflectionSerialization
         ArgumentNullException.ThrowIfNull(input);
         ArgumentNullException.ThrowIfNull(serializer);
         var members = serializer.Strategy.GetMembers(input.GetType());
+        var unknownEntries = (input as ReflectionSerializable)?.UnknownEntries;
         for (var i = 0; i < members.Count; i++)
         {
             var member = members.GetAt(i).Value;
             var value = member.GetValue(input);
-            if ((input as ReflectionSerializable)?.FindUnknownEntries(member.Key) is { } unknown)
+            if (unknownEntries?.GetValueOrDefault(member.Key) is { } unknown)
                 serializer.AddRaw(
                     member.Key,
                     unknown.PutBack(ReflectionSerializer.ConvertObject(value, serializer.AllDataOptional), member.AllowsNullEntries)
@@ -72,7 +74,13 @@ public static class ReflectionSerialization
             if (deserializer.Deserialize(member.Key, member.Type) is { } value)
             {
                 member.SetValue(instance, value);
-                if (instance is ReflectionSerializable record && UnknownEntries.Find(deserializer.GetRaw(member.Key), value) is { } unknown)
+
+                // Nothing else can hold items of the catalogue.
+                if (
+                    value is ReflectionSerializable or ICollection
+                    && instance is ReflectionSerializable record
+                    && UnknownEntries.Find(deserializer.GetRaw(member.Key), value) is { } unknown
+                )
                     record.KeepUnknownEntries(member.Key, unknown);
             }
             else if (NamesMissingItem(deserializer, member))

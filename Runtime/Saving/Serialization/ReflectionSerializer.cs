@@ -16,6 +16,7 @@ public sealed class ReflectionSerializer : ISerializer
     private const int RoundTripDateLength = 27;
 
     private readonly JsonWriter writer;
+    private readonly TypeRegistry<Func<object, object?>> customSerializers = ReflectionSerialization.Serializers;
 
     private ReflectionSerializer(JsonWriter writer, bool allDataOptional, ReflectionInclusionStrategy? strategy) =>
         (this.writer, AllDataOptional, Strategy) = (writer, allDataOptional, strategy ?? ReflectionInclusionStrategy.Instance);
@@ -81,7 +82,7 @@ public sealed class ReflectionSerializer : ISerializer
             writer.WriteValue(flag);
         else if (value is null || value.GetType().IsPrimitive)
             writer.WriteValue(value);
-        else if (ReflectionSerialization.GetSerializer(value.GetType()) is { } custom)
+        else if (customSerializers.Find(value.GetType()) is { } custom)
             writer.WriteValue(custom(value));
         else
             WriteOwnForm(value);

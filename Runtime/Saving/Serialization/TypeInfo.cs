@@ -22,6 +22,13 @@ internal abstract class TypeInfo(Type type)
     /// <summary>Null for a type that is no collection.</summary>
     public Type? ElementType { get; } = ReflectionUtils.GetGenericCollectionElementType(type);
 
+    /// <summary>What is made when a map or a list is read: a standard class for maps, and for collections that cannot be made themselves.</summary>
+    public Type CreatedType =>
+        field ??=
+            DictionaryTypes is { } pair ? typeof(Dictionary<,>).MakeGenericType(pair)
+            : ElementType is { } element && ReflectionUtils.GetConstructorInfo(type) is null ? typeof(List<>).MakeGenericType(element)
+            : type;
+
     protected Type Type => type;
 
     public static TypeInfo Of(Type type) => Types.TryGetValue(type, out var info) ? info : Types.GetOrAdd(type, Create(type));

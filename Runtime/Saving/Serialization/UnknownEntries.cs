@@ -12,32 +12,30 @@ internal sealed class UnknownEntries
     /// <summary>A place is the index in a list or the key in a map; null stands for the member as a whole.</summary>
     private readonly List<(object? Place, object? Stored)> entries;
 
-    private UnknownEntries(IEnumerable<(object? Place, object? Stored)> entries) => this.entries = [.. entries];
+    private UnknownEntries(List<(object? Place, object? Stored)> entries) => this.entries = entries;
 
     /// <param name="stored">The member's plain value.</param>
     /// <param name="made">What it has turned into.</param>
     /// <returns>Null when everything is known.</returns>
-    public static UnknownEntries? Find(object? stored, object? made)
+    public static UnknownEntries? Find(object? stored, object made)
     {
-        var unknown = new UnknownEntries(
-            (stored, made) switch
-            {
-                (JsonMap, ReflectionSerializable) when IsUnknown(made) => [(null, stored)],
-                (JsonMap map, IDictionary known) when HasGaps(known, map.Count) => FindMissing(
-                    map.Select(static entry => ((object?)entry.Key, entry.Value, entry.Value)),
-                    known
-                ),
-                (List<object?> pairs, IDictionary known) when HasGaps(known, pairs.Count) => FindMissing(
-                    pairs.OfType<JsonMap>().Select(static pair => (KeyOf(pair), pair[ReflectionSerializer.ValueKey], (object?)pair)),
-                    known
-                ),
-                (List<object?> list, IList known) => list.Index()
-                    .Where(entry => entry.Item is not null && IsUnknown(known[entry.Index]))
-                    .Select(static entry => ((object?)entry.Index, entry.Item)),
-                _ => [],
-            }
-        );
-        return unknown.entries.Count > 0 ? unknown : null;
+        var missing = (stored, made) switch
+        {
+            (JsonMap, ReflectionSerializable) when IsUnknown(made) => [(null, stored)],
+            (JsonMap map, IDictionary known) when HasGaps(known, map.Count) => FindMissing(
+                map.Select(static entry => ((object?)entry.Key, entry.Value, entry.Value)),
+                known
+            ),
+            (List<object?> pairs, IDictionary known) when HasGaps(known, pairs.Count) => FindMissing(
+                pairs.OfType<JsonMap>().Select(static pair => (KeyOf(pair), pair[ReflectionSerializer.ValueKey], (object?)pair)),
+                known
+            ),
+            (List<object?> list, IList known) when HasUnknown(known) => list.Index()
+                .Where(entry => entry.Item is not null && IsUnknown(known[entry.Index]))
+                .Select(static entry => ((object?)entry.Index, entry.Item)),
+            _ => null,
+        };
+        return missing?.ToList() is { Count: > 0 } entries ? new UnknownEntries(entries) : null;
     }
 
     /// <param name="current">The member's plain value, which may be changed.</param>
@@ -52,8 +50,9 @@ internal sealed class UnknownEntries
 
     private static bool IsUnknown(object? made) => made is null || (made is ReflectionSerializable record && !record.IsValidInCollection());
 
-    private static bool HasGaps(IDictionary known, int storedCount) =>
-        known.Count < storedCount || known.Values.Cast<object?>().Any(IsUnknown);
+    private static bool HasGaps(IDictionary known, int storedCount) => known.Count < storedCount || HasUnknown(known.Values);
+
+    private static bool HasUnknown(ICollection made) => made.Cast<object?>().Any(IsUnknown);
 
     private static IEnumerable<(object? Place, object? Stored)> FindMissing(
         IEnumerable<(object? Key, object? Value, object? Stored)> stored,
