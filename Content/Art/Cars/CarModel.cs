@@ -17,13 +17,16 @@ public sealed class CarModel
     /// <summary>A coarse body lies inside the full one, or its shadow would show on it in spots.</summary>
     private static readonly Matrix4x4 ReducedScale = Matrix4x4.CreateScale(0.99f, 0.993f, 1f);
 
-    private CarModel(CarData car, CarKind kind)
+    /// <summary>In place of the pictures of a car that nobody sees.</summary>
+    private static readonly PaintedTexture Blank = new("blank", new TexturePixels(1, 1, new byte[4]));
+
+    private CarModel(CarData car, CarKind kind, bool isPainted)
     {
         (Car, Kind, Curves) = (car, kind, new BodyCurves(kind.Shape));
         CarAssembly? full = null,
             reduced = null;
         Parallel.Invoke(
-            () => (Colors, Mask) = PaintPictures(),
+            () => (Colors, Mask) = isPainted ? PaintPictures() : (Blank, Blank),
             () => full = Assemble(1f),
             () => reduced = Assemble(ReducedDetail),
             () => FrontWheel = Pair(builder => AddWheel(builder, kind.Front, car.FrontRims)),
@@ -80,7 +83,8 @@ public sealed class CarModel
     public float TopAt(float z) =>
         Kind.Lift + (z * MathF.Tan(Kind.Rake * MathF.PI / 180f)) + Math.Max(Curves.Top.Evaluate(z), Curves.HasCabin ? Curves.Roof(z) : 0f);
 
-    public static CarModel Build(CarData car) => new(car, CarKinds.Find(car.Kind));
+    /// <param name="isPainted">Clear it where nothing is drawn: painting takes most of the time.</param>
+    public static CarModel Build(CarData car, bool isPainted = true) => new(car, CarKinds.Find(car.Kind), isPainted);
 
     private (PaintedTexture Colors, PaintedTexture Mask) PaintPictures()
     {

@@ -11,7 +11,7 @@ public static class CarTemplates
 
     public static void Register(World world)
     {
-        var garage = new CarGarage();
+        var garage = new CarGarage(world);
         var album = new CarAlbum(world, garage);
         world.MemoryRanLow += garage.Clear;
         foreach (var id in CarLibrary.Ids)
