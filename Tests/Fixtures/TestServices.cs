@@ -15,8 +15,10 @@ public sealed class TestServices : IDisposable
     /// <param name="services">None starts all services of the game.</param>
     public TestServices(TestWorld test, params ILocalService[] services)
     {
-        var environment = new ServiceEnvironment(TestNetwork.SettingsFolder, Folder, test.Clock);
-        server = LocalServer.StartInMemory(environment, services.Length > 0 ? _ => services : ServiceList.Create);
+        server =
+            services.Length == 0
+                ? TestNetwork.StartServer(Folder, test.Clock)
+                : LocalServer.StartInMemory(new ServiceEnvironment(TestNetwork.SettingsFolder, Folder, test.Clock), _ => services);
         server.Address.Wait();
         Connection = new TestConnection(server.Handler);
         test.World.Http = new HttpClient(Connection, disposeHandler: false);

@@ -14,10 +14,9 @@ using PDLX.Ladder;
 using PDLX.Menu.Garage.Model;
 using PDLX.RaceEvents;
 using PDLX.SaveData;
-using PDLX.Server;
-using PDLX.Server.Hosting;
 using PDLX.Services;
 using PDLX.StateMachine.Race;
+using Tests.Play.Network;
 using Tools.Trials;
 using static PDLX.RaceEvents.RaceEventPoolSaveData;
 
@@ -157,13 +156,9 @@ public sealed class HeadlessRace
     private Container StartGame()
     {
         var device = (HeadlessPlatform)world.Platform;
-        device.ShippedAssetsPath = Path.Combine(AppContext.BaseDirectory, "Environments", "test");
+        device.ShippedAssetsPath = TestNetwork.SettingsFolder;
         var serverFolder = Directory.CreateDirectory(Path.Combine(device.TemporaryCachePath, "Server")).FullName;
-        var server = LocalServer.StartInMemory(
-            new ServiceEnvironment(device.ShippedAssetsPath, serverFolder, device.Time),
-            ServiceList.Create
-        );
-        server.Address.Wait();
+        var server = TestNetwork.StartServer(serverFolder, device.Time);
         world.Http = new HttpClient(server.Handler);
         world.Quitting += server.Dispose;
 

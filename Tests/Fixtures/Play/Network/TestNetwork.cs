@@ -10,14 +10,13 @@ public sealed class TestNetwork : IDisposable
 {
     public static readonly string SettingsFolder = Path.Combine(AppContext.BaseDirectory, "Environments", "test");
 
+    /// <summary>Every server that begins when the tests begin would fill its new database with the same.</summary>
+    private static readonly Lazy<byte[]> NewDatabase = new(MakeDatabase);
+
     private readonly HeadlessPlatform serverMachine = new();
     private readonly List<NetworkDevice> devices = [];
 
-    public TestNetwork()
-    {
-        Server = LocalServer.StartInMemory(new ServiceEnvironment(SettingsFolder, ServerFolder, Clock), ServiceList.Create);
-        Server.Address.Wait();
-    }
+    public TestNetwork() => Server = StartServer(ServerFolder, Clock);
 
     /// <summary>Advance it to let days pass; a running device notices in its next frame.</summary>
     public FakeTimeProvider Clock { get; } = TestWorld.CreateClock();
@@ -28,6 +27,15 @@ public sealed class TestNetwork : IDisposable
     public LocalServer Server { get; }
 
     public HttpMessageHandler Handler => Server.Handler;
+
+    /// <summary>Starts all online services of the game in memory.</summary>
+    /// <param name="folder">A new one.</param>
+    public static LocalServer StartServer(string folder, TimeProvider time)
+    {
+        if (time.GetUtcNow() == TestWorld.CreateClock().GetUtcNow())
+            File.WriteAllBytes(Path.Combine(folder, LocalServer.DatabaseFile), NewDatabase.Value);
+        return Start(folder, time);
+    }
 
     /// <summary>Adds a device with folders of its own. Its game is not launched yet.</summary>
     public NetworkDevice AddDevice()
@@ -52,5 +60,19 @@ public sealed class TestNetwork : IDisposable
         serverMachine.Dispose();
         if (failures.Length > 0)
             throw new AggregateException(failures);
+    }
+
+    private static LocalServer Start(string folder, TimeProvider time)
+    {
+        var server = LocalServer.StartInMemory(new ServiceEnvironment(SettingsFolder, folder, time), ServiceList.Create);
+        server.Address.Wait();
+        return server;
+    }
+
+    private static byte[] MakeDatabase()
+    {
+        using var machine = new HeadlessPlatform();
+        Start(machine.PersistentDataPath, TestWorld.CreateClock()).Dispose();
+        return File.ReadAllBytes(Path.Combine(machine.PersistentDataPath, LocalServer.DatabaseFile));
     }
 }
