@@ -15,9 +15,19 @@ internal static class Program
 {
     private static int Main(string[] arguments)
     {
+        LaunchOptions options;
         try
         {
-            var options = LaunchOptions.Parse(arguments);
+            options = LaunchOptions.Parse(arguments);
+        }
+        catch (FormatException mistake)
+        {
+            Caller.TellFailure(mistake.Message, LaunchOptions.Help);
+            return 1;
+        }
+
+        try
+        {
             if (options.WantsHelp)
                 Caller.Tell(LaunchOptions.Help);
             else if (options.ServePort is { } port)
@@ -25,10 +35,6 @@ internal static class Program
             else
                 Play(new HomeFolder(options.Environment, options.Home), options, arguments);
             return 0;
-        }
-        catch (FormatException mistake)
-        {
-            Caller.TellFailure(mistake.Message, LaunchOptions.Help);
         }
         catch (LaunchException failure)
         {
@@ -79,6 +85,9 @@ internal static class Program
         using var signals = new QuitSignals(world.RequestQuit);
         using var links = new LinkInbox(home.DataPath, opened => world.MainThread.Post(_ => platform.ActivateLink(opened), null));
         GameLaunch.Start(world, options.Scene);
+        if (options.Scene is { } scene && !world.Scenes.IsKnown(scene))
+            throw new LaunchException($"There is no scene '{scene}', but {string.Join(", ", world.Scenes.Known)}.");
+
         using var loop = new GameLoop(window, world, options);
         loop.Run();
     }
