@@ -4,6 +4,7 @@ using Lattix.Startup;
 using Lattix.Util.Net;
 using PDLX.Content.Scenes;
 using PDLX.GameData;
+using PDLX.Menu.Loading;
 using PDLX.Startup;
 
 namespace PDLX.Content;
@@ -16,7 +17,6 @@ public static class GameLaunch
 
     /// <summary>Opens the first scene; the world's frames do the rest.</summary>
     /// <param name="scene">A scene to open after start-up in place of the game.</param>
-    /// <exception cref="FormatException">There is no such scene.</exception>
     public static void Start(World world, string? scene = null)
     {
         FrameworkStart.Run();
@@ -28,11 +28,14 @@ public static class GameLaunch
         // The save game waits for the answer, which tells the time.
         ReachabilityChecker.Instance.CheckNow(callback: null);
         GameContent.Register(world, scene);
-        if (scene is not null && !world.Scenes.IsKnown(scene))
-            throw new FormatException($"There is no scene '{scene}', but {string.Join(", ", world.Scenes.Known)}.");
-
         world.Scenes.Load(SceneList.First);
     }
+
+    /// <summary>True while the start-up is over, no loading screen shows, and everything that was asked for is there.</summary>
+    public static bool HasLoaded(World world) =>
+        world.Scenes.Active.Name is not (SceneList.First or SceneList.Start)
+        && world.Scenes.Persistent.Find<LoadingScreen>() is null
+        && !world.Content.IsLoading;
 
     /// <summary>Pauses the game before it quits, so that everything which saves on a pause saves now.</summary>
     public static void Stop(World world)

@@ -18,6 +18,7 @@ public sealed class GameLoop : IDisposable
     private readonly PictureRenderer pictures;
     private readonly UiRenderer ui;
     private readonly MemoryWatch memory = new();
+    private double secondsLoaded;
 
     public GameLoop(GameWindow window, World world, LaunchOptions options)
     {
@@ -63,7 +64,7 @@ public sealed class GameLoop : IDisposable
         window.BeginPicture();
         pictures.Draw(window.Width, window.Height);
         ui.Draw(world.Layers, window.Width, window.Height);
-        if (options.PictureFile is { } file && world.Clock.RealTimeSinceStart >= options.PictureAfterSeconds)
+        if (options.PictureFile is { } file && IsPictureDue())
         {
             SavePicture(file);
             world.RequestQuit();
@@ -77,6 +78,15 @@ public sealed class GameLoop : IDisposable
     {
         world.RunPausedFrame();
         Thread.Sleep(MinimizedWait);
+    }
+
+    private bool IsPictureDue()
+    {
+        if (!GameLaunch.HasLoaded(world))
+            return false;
+
+        secondsLoaded += world.Clock.UnscaledDeltaTime;
+        return secondsLoaded >= options.PictureAfterSeconds;
     }
 
     private void SavePicture(string file)

@@ -21,7 +21,7 @@ public sealed record LaunchOptions
           --show         what the scene shows, where it has a choice: "Emberjack/launch/night" of the cars
           --size         size of the window in pixels
           --picture      saves what the window shows to this file, and ends
-          --after        the seconds before the picture is taken; 3 unless given
+          --after        the seconds between the end of all loading and the picture; 3 unless given
           --link         opens a link with a promo code, also in a game that runs already
           --access-code  makes this machine a test device for good
           --notification starts as if the delivered notification with this ID had been clicked
@@ -81,7 +81,7 @@ public sealed record LaunchOptions
                 TestDevice.AccessCodeArgument or TestLabManager.ScenarioArgument or FileNotificationPlugin.OpenArgument or "--show" =>
                     options,
                 IPlatform.LinkArgument => options with { Link = ParseLink(value) },
-                "--after" => options with { PictureAfterSeconds = double.Parse(value, CultureInfo.InvariantCulture) },
+                "--after" => options with { PictureAfterSeconds = ParseSeconds(value) },
                 _ => throw new FormatException($"'{arguments[i]}' is unknown."),
             };
         }
@@ -107,6 +107,11 @@ public sealed record LaunchOptions
 
     private static string ParseLink(string text) =>
         LinkInbox.IsLink(text) ? text : throw new FormatException("The link is too long, or holds characters that no link has.");
+
+    private static double ParseSeconds(string text) =>
+        double.TryParse(text, CultureInfo.InvariantCulture, out var seconds) && double.IsFinite(seconds)
+            ? seconds
+            : throw new FormatException($"'{text}' is no number of seconds.");
 
     private static (int Width, int Height) ParseSize(string text)
     {

@@ -11,6 +11,8 @@ internal sealed class ContentEntry(Type kind, Func<Task<object>> load, Action<ob
     /// <summary>The loaded asset; null while it has no references.</summary>
     public object? Loaded => loading is { IsCompletedSuccessfully: true } ? loading.Result : null;
 
+    public bool IsLoading => loading is { IsCompleted: false };
+
     /// <summary>Adds a reference. A failed load adds none and can be retried.</summary>
     public async Task<object> AcquireAsync()
     {

@@ -25,6 +25,9 @@ public sealed class ContentSystem
     /// <summary>Awaited with the address before every load, size query and download. Tests hold content back here or let it fail.</summary>
     public Func<string, Task>? BeforeLoad { get; set; }
 
+    /// <summary>Whether something that was asked for is still being made.</summary>
+    public bool IsLoading => entries.Values.Any(static kinds => kinds.Exists(static entry => entry.IsLoading));
+
     internal IEnumerable<object> LoadedAssets => entries.Values.SelectMany(kinds => kinds).Select(entry => entry.Loaded).OfType<object>();
 
     // Registering. One address may stand for one piece of each kind; a later registration replaces an earlier one.

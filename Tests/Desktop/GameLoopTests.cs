@@ -1,3 +1,4 @@
+using System.Collections;
 using PDLX.Desktop;
 
 namespace Tests.Desktop;
@@ -19,16 +20,28 @@ public sealed class GameLoopTests(WindowFixture fixture)
         });
 
     [Fact]
-    public void A_picture_is_saved_when_its_time_has_come() =>
+    public void A_picture_is_saved_once_everything_in_it_has_loaded() =>
         fixture.Run(window =>
         {
             using var test = new TestWorld();
             var picture = Path.Combine(test.World.Platform.TemporaryCachePath, "picture.png");
 
+            var car = new TaskCompletionSource<SceneObject>();
+            test.World.Content.Register("Car", () => car.Task);
+            _ = test.World.Content.LoadAsync<SceneObject>("Car");
+            test.World.Routines.Start(null, BringCar());
+
             using var loop = new GameLoop(window, test.World, LaunchOptions.Parse(["--picture", picture, "--after", "0.1"]));
             loop.Run();
 
+            Assert.True(car.Task.IsCompleted);
             Assert.True(File.Exists(picture));
+
+            IEnumerator BringCar()
+            {
+                yield return new WaitRealSeconds(0.5);
+                car.SetResult(new SceneObject("Car"));
+            }
         });
 
     [Theory]
@@ -37,6 +50,7 @@ public sealed class GameLoopTests(WindowFixture fixture)
     [InlineData("--speed", "9")]
     [InlineData("--size", "wide")]
     [InlineData("--after", "soon")]
+    [InlineData("--after", "NaN")]
     public void A_command_line_without_sense_is_refused(params string[] arguments) =>
         Assert.Throws<FormatException>(() => LaunchOptions.Parse(arguments));
 
