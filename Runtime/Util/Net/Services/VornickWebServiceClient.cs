@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Net;
+using Engine.Json;
 using Lattix.GameData;
 using Lattix.IDs;
 using Lattix.Saving.Serialization;
@@ -134,6 +135,10 @@ public sealed class VornickWebServiceClient(
         where T : class, new() =>
         ReflectionDeserializer.DeserializeFromJSON<T>(response.GetText() ?? "", allowInconsistentData: true) ?? new T();
 
+    /// <summary>A refusal with a code is an answer that the game acts on, such as that a new player has no profile yet.</summary>
+    private static bool HasErrorCode(VornickResponse response) =>
+        JsonText.TryParseMap(response.GetText())?.GetValueOrDefault(nameof(DefaultErrorResponse.errorCode)) is not (null or 0L);
+
     /// <summary>A token that the service refuses is renewed once.</summary>
     private async Task<(T Response, IErrorResponse Error)> SendAsync<T>(
         string endpoint,
@@ -222,7 +227,7 @@ public sealed class VornickWebServiceClient(
                 logAsSevereFailure: true
             );
         }
-        else if (response.HttpStatusCode == HttpStatusCode.BadRequest)
+        else if (response.HttpStatusCode == HttpStatusCode.BadRequest && !HasErrorCode(response))
         {
             CrashReporter.Log($"Full request: {StringUtil.MaxSubstring(response.GetOriginatingRequest(), MaxLoggedRequestLength)}");
             CrashReporter.Log($"Response HttpStatusCode:{response.HttpStatusCode}");

@@ -64,6 +64,20 @@ public sealed class WebServiceClientTests : IDisposable
         Assert.Equal(("none", 7), (car.name, error.ErrorCode));
     }
 
+    [Theory]
+    [InlineData("""{ "errorCode": 7, "error": "There is no such car." }""", 0)]
+    [InlineData("""{ "errorCode": 0, "error": "The ID of the car is missing." }""", 1)]
+    [InlineData("no JSON", 1)]
+    public void Only_a_request_that_is_wrong_makes_a_crash_report(string answer, int expected)
+    {
+        service.Answer = _ => (HttpStatusCode.BadRequest, answer);
+
+        Get();
+
+        var reports = Path.Combine(test.Device.PersistentDataPath, "CrashReports");
+        Assert.Equal(expected, Directory.Exists(reports) ? Directory.GetFiles(reports).Length : 0);
+    }
+
     [Fact]
     public void An_old_token_is_renewed_once()
     {
