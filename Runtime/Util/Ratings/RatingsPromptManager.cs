@@ -105,7 +105,18 @@ public sealed partial class RatingsPromptManager
 
     private static PreferenceStore Preferences => World.Current.Preferences;
 
-    public void BecomeCurrentGame() => lastShownTimes = GetLastShownTimes();
+    public void BecomeCurrentGame()
+    {
+        lastShownTimes = GetLastShownTimes();
+
+        // What a clock that was ahead has left would silence the prompt for as long.
+        var now = timeSource.BestGuessCurrentDateTime;
+        if (!lastShownTimes.Exists(time => time > now))
+            return;
+
+        lastShownTimes = lastShownTimes.ConvertAll(time => time > now ? now : time);
+        StoreLastShownTimes();
+    }
 
     public Task<bool> ShowRatingsPromptMessageAsync(bool force = false, bool fromUserRequest = false)
     {

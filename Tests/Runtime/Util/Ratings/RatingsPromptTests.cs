@@ -62,6 +62,18 @@ public sealed class RatingsPromptTests : IDisposable
     }
 
     [Fact]
+    public void A_clock_that_was_ahead_does_not_silence_the_prompt()
+    {
+        clock.Now += TimeSpan.FromDays(400);
+        Start().TestFakeResponse("ok");
+        clock.Now -= TimeSpan.FromDays(400);
+        Start();
+        clock.Now += TimeSpan.FromDays(61);
+
+        Assert.True(Start().SufficientRealtimeHasElapsed(out var whyNot), whyNot);
+    }
+
+    [Fact]
     public void Nobody_is_asked_too_often_in_a_year()
     {
         var manager = Start();
