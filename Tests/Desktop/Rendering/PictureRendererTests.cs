@@ -153,6 +153,23 @@ public sealed class PictureRendererTests(WindowFixture fixture)
             Assert.InRange(darker, 60, open.Bytes.Length / 3);
         });
 
+    [Fact]
+    public void Between_two_floodlights_the_middle_line_stays_orange_in_a_shadow() =>
+        fixture.Run(_ =>
+        {
+            using var studio = new Studio(QualityLevels.Performance);
+            studio.Look.Apply(LightPresets.Night);
+            studio.Look.Floodlights = new FloodlightRows(X: 12f, Height: 13f, Spacing: 40f, FirstZ: -14f, LastZ: 266f);
+            studio.AddCube("Strip", new Vector3(0f, -0.45f, 6f)).Transform.LocalScale = new Vector3(30f, 1f, 30f);
+            studio.AddCube("Solid", new Vector3(0f, 3f, 6f)).Transform.LocalScale = new Vector3(4f);
+            studio.Camera.Transform.Position = new Vector3(0f, 2f, -6f);
+            studio.Camera.Transform.LookAt(new Vector3(0f, 0f, 6f));
+
+            var line = studio.Draw().Bytes.AsSpan(((42 * 160) + 80) * 4, 3);
+
+            Assert.True(line[0] > line[1] && line[1] > line[2], $"The line is {line[0]}, {line[1]}, {line[2]}.");
+        });
+
     [Theory]
     [InlineData(QualityLevels.Low)]
     [InlineData(QualityLevels.Performance)]
@@ -249,9 +266,8 @@ public sealed class PictureRendererTests(WindowFixture fixture)
 
             var sun = Scene.Create("sun").AddComponent<Light>();
             sun.Transform.EulerAngles = new Vector3(50f, 30f, 0f);
-            var look = test.World.Rendering.Look;
-            (look.Sun, look.Sky) = (sun, new Material(ShaderFiles.Surface("Sky")).Set("_CloudSpeed", 0f));
-            look.Apply(LightPresets.Day);
+            (Look.Sun, Look.Sky) = (sun, new Material(ShaderFiles.Surface("Sky")).Set("_CloudSpeed", 0f));
+            Look.Apply(LightPresets.Day);
 
             var floor = new MeshBuilder();
             floor.Quad(new Vector3(-50f, 0f, -50f), new Vector3(-50f, 0f, 50f), new Vector3(50f, 0f, 50f), new Vector3(50f, 0f, -50f));
@@ -263,6 +279,8 @@ public sealed class PictureRendererTests(WindowFixture fixture)
         }
 
         public Scene Scene => test.Scene;
+
+        public SceneLook Look => test.World.Rendering.Look;
 
         public Camera Camera { get; }
 

@@ -69,7 +69,7 @@ vec4 surface()
 
     // Floodlights leave a soft pool on either side of their mast.
     float pool = 0.5 + 0.5 * cos((place.y - uFloodRows.w) / max(uFloodRows.z, 1.0) * 2.0 * PI);
-    vec3 light = base * (groundLight(vPosition, normal) + vec3(0.5, 0.46, 0.4) * uSkyLight.w * (pool - 0.3));
+    vec3 light = base * groundLight(vPosition, normal) * (1.0 + 0.6 * uSkyLight.w * (pool - 0.3));
     return vec4(light + groundMirror(vPosition, normal, view, roughness) * edge * gloss, 1.0);
 }
 #endif
