@@ -52,7 +52,7 @@ internal static class ChatTemplate
         var scroll = area.Fill().AddScrollView(10f);
         var rows = scroll.Content!.SceneObject;
         var bar = place.Strip(16f, 50f, 16f, 16f);
-        var input = bar.Fill(right: 212f).AddTextField("Write to your team").Input;
+        var input = bar.Fill(right: 218f).AddTextField("Write to your team").Input;
         input.CharacterLimit = IGuildChatService.MaxMessageLength;
 
         var view = place.AddComponent(
@@ -82,8 +82,8 @@ internal static class ChatTemplate
             }
         );
         input.Submitted.Bind(view.SendChatMessage);
-        bar.Inside(Edge.Right, 70f, 50f, 134f).AddButton("Copy").Clicked.Bind(view.Copy);
-        bar.Inside(Edge.Right, 70f, 50f, 60f).AddButton("Paste").Clicked.Bind(view.Paste);
+        bar.Inside(Edge.Right, 70f, 50f, 140f).AddButton("Copy").Clicked.Bind(view.Copy);
+        bar.Inside(Edge.Right, 76f, 50f, 60f).AddButton("Paste").Clicked.Bind(view.Paste);
         bar.Inside(Edge.Right, 54f, 50f).AddIconButton("send", ButtonStyle.Race).Clicked.Bind(view.SendTypedMessage);
         return view;
     }
