@@ -27,7 +27,6 @@ public sealed class PDLXSaveManager : SaveManager<SaveGame, MainData, GameData>
     private readonly IdentityProviderSetup providerSetup;
     private readonly ConflictDialog conflictDialog;
     private readonly SignInReminder signInReminder;
-    private IdentityProvider? providerToRecreate;
     private bool hasEnsuredUser;
 
     public PDLXSaveManager(
@@ -69,7 +68,9 @@ public sealed class PDLXSaveManager : SaveManager<SaveGame, MainData, GameData>
         providerSetup.AddForExistingUser();
     }
 
-    /// <summary>Called whenever the home page starts. A player without an account gets an anonymous one here, not at launch.</summary>
+    /// <summary>
+    /// Called whenever the home page starts or offers races. A player without an account gets an anonymous one here, not at launch.
+    /// </summary>
     public void EnsureUserExists()
     {
         if (!hasEnsuredUser)
@@ -79,9 +80,9 @@ public sealed class PDLXSaveManager : SaveManager<SaveGame, MainData, GameData>
             return;
         }
 
-        if (providerToRecreate is not null && Backing.SavingId is null)
-            base.AutomaticallyRecreateUserOnReset(providerToRecreate);
-        providerToRecreate = null;
+        // The first attempt may have failed, and a reset leaves nobody signed in.
+        if (Backing.SavingId is null && IdentityProviders.FirstOrDefault(static provider => provider.IsAnonymous) is { } anonymous)
+            AddOrRemoveProvider(anonymous);
     }
 
     /// <summary>Forgets the preferences, the sign-in and the save on this device.</summary>
@@ -119,7 +120,8 @@ public sealed class PDLXSaveManager : SaveManager<SaveGame, MainData, GameData>
                 : ResolveAsync(useRemoteData: true, resolutionKey, manualResolution: false)
         );
 
-    protected override void AutomaticallyRecreateUserOnReset(IdentityProvider provider) => providerToRecreate = provider;
+    /// <summary>The home page does it, once the new player has won a race.</summary>
+    protected override void AutomaticallyRecreateUserOnReset(IdentityProvider provider) { }
 
     protected override bool CanDiscardAnonymousUserData() =>
         HasCurrentSaveGame && CurrentSaveGame.LastSaveData is { } saved && !ConflictPolicy.HasMeaningfulProgress(saved);

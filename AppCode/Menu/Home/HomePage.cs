@@ -278,6 +278,7 @@ public sealed class HomePage : Component, IInjectOnLoad, IDisposable
             return;
 
         wantsRaceSelector = false;
+        EnsureUserExists();
         (License.IsLicenseComplete ? ChooseRaceEventDialog : EarnYourLicenseDialog)?.IsActive = true;
     }
 

@@ -2,6 +2,7 @@ using System.IO.Pipelines;
 using System.Net;
 using PDLX.Ladder;
 using PDLX.Menu.License;
+using PDLX.StateMachine.Game;
 
 namespace Tests.Play.Saving;
 
@@ -40,6 +41,27 @@ public class ServerOutageTests
 
         Assert.Equal(2, game.Data.License.CompletedEventCount);
         Assert.Equal((user, game.Saves.Backing.GetData()), (game.Saves.Backing.SavingId, game.ReadCloudSave()));
+    }
+
+    [Fact]
+    public void A_player_without_an_account_finds_a_rival_as_soon_as_the_server_is_back()
+    {
+        using var game = HeadlessGame.Create(static game =>
+        {
+            game.Connection.Intercept = static request =>
+                request.RequestUri!.Host.StartsWith("identity", StringComparison.Ordinal) ? throw new HttpRequestException("away") : null;
+            game.Opened += static test => test.ExpectError("could not be authenticated");
+            game.LaunchLicensed();
+        });
+        Assert.Null(game.Saves.Backing.SavingId);
+
+        game.Connection.Intercept = null;
+        game.Player.Press(game.OpenRaceChoice()[2].RaceButton);
+        game.WaitFor<RaceState>();
+        game.Test.Advance(2.0);
+
+        Assert.NotNull(game.Saves.Backing.SavingId);
+        Assert.False(game.Player.Shows("opponent can't be found"));
     }
 
     private static HttpResponseMessage Answer(string server) =>

@@ -66,6 +66,19 @@ public sealed class AuthServiceTests : IDisposable
     }
 
     [Fact]
+    public void After_a_failed_sign_in_requests_wait_for_the_next_one()
+    {
+        device.Services.Connection.IsOnline = false;
+        Assert.Equal(AuthErrorCodes.NetworkRequestFailed, CodeOf(() => device.SignIn()));
+        device.Services.Connection.IsOnline = true;
+
+        var retry = Auth.AddIdentityProviderAsync(new IdentityProviderAnonymous());
+
+        Assert.True(device.Test.Await(Auth.WaitForAuthenticationSuccessAsync()));
+        device.Test.Await(retry);
+    }
+
+    [Fact]
     public void A_damaged_sign_in_file_means_that_nobody_is_signed_in()
     {
         var user = device.SignIn();

@@ -62,6 +62,9 @@ public sealed partial class BackendAuthService : IAuthService
     public async Task AddIdentityProviderAsync(IdentityProvider provider)
     {
         var wasAuthenticated = user is not null;
+
+        // After a failed attempt, requests wait for this one.
+        AuthenticationHasCompleted &= Token is not null;
         DebugLog(
             $"Adding {(provider.Authenticated ? "authenticated" : "unauthenticated")} identity provider with key {provider.ProviderKey}"
         );
