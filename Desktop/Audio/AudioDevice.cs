@@ -15,6 +15,11 @@ public sealed unsafe partial class AudioDevice : IDisposable
 {
     private const int Channels = 2;
 
+    /// <summary>
+    /// Plays nothing, and always starts. If no driver did, the library would clean up at once, on the wrong thread.
+    /// </summary>
+    private const string Silence = "dummy";
+
     private static readonly TimeSpan TimeBetweenLooks = TimeSpan.FromSeconds(2);
     private static readonly TimeSpan LongestClosing = TimeSpan.FromSeconds(2);
 
@@ -40,6 +45,8 @@ public sealed unsafe partial class AudioDevice : IDisposable
     private void Run()
     {
         SilenceDrivers();
+        if (OperatingSystem.IsLinux() && SDL_GetHint(SDL_HINT_AUDIO_DRIVER) is null)
+            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, $"pulseaudio,pipewire,alsa,{Silence}");
         var self = GCHandle.ToIntPtr(GCHandle.Alloc(this));
         do
         {
@@ -50,16 +57,17 @@ public sealed unsafe partial class AudioDevice : IDisposable
             if (isClosing.IsSet)
                 return;
 
-            // Only a new start finds a restarted sound server. Before that, the library has to finish with the lost devices, which it does
-            // on the window's thread.
-            SDL_RunOnMainThread(&DoNothing, 0, wait_complete: true);
-            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+            // Only a new start finds a restarted sound server. The window's events use what ends here, so it ends on their thread.
+            SDL_RunOnMainThread(&End, 0, wait_complete: true);
         } while (!isClosing.Wait(TimeBetweenLooks));
     }
 
     /// <summary>Returns when there is no device, or no longer one.</summary>
     private void Play(nint self)
     {
+        if (SDL_GetCurrentAudioDriver() == Silence)
+            return;
+
         var format = new SDL_AudioSpec
         {
             format = SDL_AUDIO_F32,
@@ -72,7 +80,7 @@ public sealed unsafe partial class AudioDevice : IDisposable
 
         // A sound server that has gone comes back. ALSA, the next best, would reach it through a plug-in that crashes when it goes again.
         if (SDL_GetCurrentAudioDriver() is { } driver and not "alsa")
-            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, driver);
+            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, $"{driver},{Silence}");
         mixer.HasOutput = true;
         SDL_ResumeAudioStreamDevice(stream);
         while (HasDevice() && !isClosing.Wait(TimeBetweenLooks)) { }
@@ -87,7 +95,7 @@ public sealed unsafe partial class AudioDevice : IDisposable
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static void DoNothing(nint nothing) { }
+    private static void End(nint nothing) => SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Fill(nint device, SDL_AudioStream* stream, int wantedBytes, int totalBytes)

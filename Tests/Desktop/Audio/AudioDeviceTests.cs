@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Engine.Audio;
 using PDLX.Desktop.Audio;
+using SDL;
 
 namespace Tests.Desktop.Audio;
 
@@ -26,7 +27,7 @@ public sealed class AudioDeviceTests(WindowFixture fixture) : IDisposable
             NativeEnvironment.Set("PULSE_SERVER", $"unix:{home}/socket");
 
             // While the server starts, ALSA would be found in its place.
-            NativeEnvironment.Set("SDL_AUDIO_DRIVER", "pulseaudio");
+            SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "pulseaudio,dummy");
             var mixer = new Mixer();
             StartServer();
             using var device = new AudioDevice(mixer);
@@ -47,6 +48,20 @@ public sealed class AudioDeviceTests(WindowFixture fixture) : IDisposable
             {
                 for (var watch = Stopwatch.StartNew(); mixer.HasOutput != hasOutput; window.ReadEvents([]))
                     Assert.True(watch.Elapsed < LongestWait, $"HasOutput never became {hasOutput}.");
+            }
+        });
+
+    [Fact]
+    public void Looking_for_a_sound_server_in_vain_does_not_disturb_the_events_of_the_window() =>
+        fixture.Run(window =>
+        {
+            NativeEnvironment.Set("PULSE_SERVER", $"unix:{home}/nothing");
+            SDL3.SDL_ResetHint(SDL3.SDL_HINT_AUDIO_DRIVER);
+            for (var looks = 0; looks < 20; looks++)
+            {
+                using var device = new AudioDevice(new Mixer());
+                for (var watch = Stopwatch.StartNew(); watch.ElapsedMilliseconds < 100; )
+                    window.ReadEvents([]);
             }
         });
 
