@@ -119,6 +119,20 @@ public sealed class CrateTests : IDisposable
         Assert.Equal(40, Get(CurrencyType.Gold).Balance);
     }
 
+    [Fact]
+    public void The_offer_to_open_a_crate_early_follows_its_timer()
+    {
+        Slot("SilverCrate");
+        Slots.StartUnlocking(0);
+        game.Test.AdvanceFrames(2);
+        game.Player.Press("15");
+        game.Test.Advance(0.5);
+
+        game.Resolve<CrateSlotController>().AdvanceUnlockTimeBySeconds(3600.0);
+
+        Assert.True(game.Player.Shows("1h 59m") && game.Player.Shows("10 Gold Open Now!"));
+    }
+
     [Theory]
     [InlineData("Open Early", 0)]
     [InlineData("Another crate", 1)]

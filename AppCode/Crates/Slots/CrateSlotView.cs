@@ -12,6 +12,7 @@ using PDLX.Kit.Controls;
 using PDLX.Kit.Motion;
 using PDLX.Menu;
 using PDLX.Menu.Balances;
+using PDLX.Menu.Dialogs;
 using PDLX.Tips;
 
 namespace PDLX.Crates.Slots;
@@ -73,10 +74,15 @@ public sealed class CrateSlotView : TimedUnlockableSlotView<Crate, CrateSlotMode
     protected override void UpdateTimerDisplay(TimedUnlockSlotViewModel<Crate> viewModel)
     {
         base.UpdateTimerDisplay(viewModel);
-        if (viewModel.EarlyUnlockCost is SpendableCurrencyAmount cost)
-            EarlyUnlockPrice.Show(cost.Currency.CurrencyType.IconName(), cost.Amount);
-        if (viewModel is { IsUnlocking: true, IsReadyToOpen: false } && question?.Dialog is AbstractDialog dialog)
+        if (viewModel.EarlyUnlockCost is not SpendableCurrencyAmount cost)
+            return;
+
+        EarlyUnlockPrice.Show(cost.Currency.CurrencyType.IconName(), cost.Amount);
+        if (viewModel.IsUnlocking && question?.Dialog is PDLXDialog dialog)
+        {
             dialog.Message = DescribeWait(viewModel.TimeRemaining);
+            dialog.RenameButton(0, DescribePrice(cost));
+        }
     }
 
     protected override void UpdateDisplayInternal(TimedUnlockSlotViewModel<Crate> viewModel)
@@ -96,7 +102,7 @@ public sealed class CrateSlotView : TimedUnlockableSlotView<Crate, CrateSlotMode
             watchVideoSkipTime > TimeSpan.Zero
                 ? $"{VideoIcon}Skip {Describe(watchVideoSkipTime)}"
                 : $"<disabled>{VideoIcon}Skip in {Describe(Expirables.GetCurrentTimeRemaining(CrateSlotModel.SkipCooldownID))}";
-        var message = new DialogMessage(DescribeWait(timeRemaining), "Open Early", cost.Amount > 0 ? $"{cost} Open Now!" : null, skip, "❌");
+        var message = new DialogMessage(DescribeWait(timeRemaining), "Open Early", cost.Amount > 0 ? DescribePrice(cost) : null, skip, "❌");
         return await AskAsync(message) switch
         {
             DialogResult.Yes => EarlyUnlockPromptResult.PayToUnlock,
@@ -126,6 +132,8 @@ public sealed class CrateSlotView : TimedUnlockableSlotView<Crate, CrateSlotMode
         Controller.CrateSlotOpened(crate);
         return crate;
     }
+
+    private static string DescribePrice(ISpendable cost) => $"{cost} Open Now!";
 
     private static string DescribeWait(TimeSpan time) => $"Crate opens in: {Describe(time)}";
 

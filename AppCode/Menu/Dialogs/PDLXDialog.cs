@@ -23,9 +23,9 @@ public class PDLXDialog : AbstractDialog, IFocusable, IInjectOnLoad
     /// <summary>A button whose text holds one of these costs money.</summary>
     private static readonly string[] MoneySigns = ["currency", "💵", "💰", "🪙"];
 
+    private readonly List<Label?> buttonTitles = [];
     private Action? singleAction;
     private Button? singleButton;
-    private int actionCount;
 
     public required Label MessageTextbox { get; set; }
 
@@ -91,13 +91,17 @@ public class PDLXDialog : AbstractDialog, IFocusable, IInjectOnLoad
             : sound.ClickType;
 
         copy.Name = title;
-        copy.GetComponentInChildren<Label>(includeInactive: true)?.Text = title;
+        var label = copy.GetComponentInChildren<Label>(includeInactive: true);
+        label?.Text = title;
+        buttonTitles.Add(label);
         button.Clicked.Add(action);
         copy.IsActive = true;
         singleAction = action;
         singleButton = button;
-        actionCount++;
     }
+
+    /// <param name="index">The first button is 0.</param>
+    public void RenameButton(int index, string title) => buttonTitles[index]?.Text = title;
 
     /// <summary>A dialog consumes Back even when it cannot be closed by it.</summary>
     public IFocusable.BackPressedResult BackPressed()
@@ -109,7 +113,7 @@ public class PDLXDialog : AbstractDialog, IFocusable, IInjectOnLoad
 
     protected override void Start()
     {
-        if (DarkBackground is not null && actionCount == 1 && CanCloseWithBackground && singleButton!.IsInteractable)
+        if (DarkBackground is not null && buttonTitles.Count == 1 && CanCloseWithBackground && singleButton!.IsInteractable)
         {
             DarkBackground.SceneObject.AddComponent(
                 new ButtonClickSound { ClickType = singleButton.GetComponent<ButtonClickSound>()!.ClickType }
