@@ -122,8 +122,8 @@ internal static class PartPanelTemplate
                 [
                     AddStatRow(rows, "Power", PartStat.Power),
                     AddStatRow(rows, "Torque", PartStat.Torque),
-                    AddStatRow(rows, "Endurance", PartStat.Endurance),
                     AddStatRow(rows, "Handling", PartStat.Handling),
+                    AddStatRow(rows, "Endurance", PartStat.Endurance),
                 ],
                 StatsDisplayContainer = stats,
                 StoryView = AddStory(panel.Inside(Edge.TopLeft, Width - 12f, 226f, Margin, 190f)),
