@@ -233,6 +233,25 @@ public sealed class RaceTests : IDisposable
     }
 
     [Fact]
+    public void A_countdown_that_a_pause_has_called_off_begins_anew_for_both_cars()
+    {
+        race.Begin(Slow);
+        var driver = new HeadlessDriver();
+        race.Run(() => race.Race.ScheduledGreenTime > 0.0 && test.World.Clock.Time > race.Race.ScheduledGreenTime - 0.1, driver);
+
+        var line = race.Race.PlayerAICar!.Transform.Position.Z;
+        race.Hub.RequestPause();
+        race.Finger.Release();
+        race.Run(() => race.Race.CurrentRaceState == RaceState.PreLaunchPullback);
+        race.Hub.SetPaused(false);
+        test.Advance(3.0);
+        Assert.Equal(line, race.Race.PlayerAICar!.Transform.Position.Z, 0.1f);
+
+        race.Drive(driver);
+        Assert.Equal([RaceResult.PlayerWon], race.Results);
+    }
+
+    [Fact]
     public void Whoever_quits_while_the_loser_still_rolls_has_raced_only_once()
     {
         var (garage, history) = (race.Services.Resolve<GarageController>(), race.Services.Resolve<VehicleHistoryTracker>());
