@@ -89,9 +89,24 @@ public sealed class GameData : GameDataBase
         return true;
     }
 
-    /// <summary>Whether the player has done more than open the game. That alone counts the day and renews offers, missions, seasons and news.</summary>
+    /// <summary>
+    /// Whether the player has done more than open the game. That alone counts the day, renews offers, missions, seasons and news, and forgets
+    /// old rivals, while time cools the driver and repairs the cars. All else that happens to a car shows in the parts, results or inventory.
+    /// </summary>
     internal bool HasBeenPlayedSince(GameData earlier) =>
-        DiffersFrom(earlier, nameof(DateData), nameof(Shop), nameof(Missions), nameof(Ladder), nameof(NewsSeenPopups), nameof(Badges));
+        Player.HasBeenPlayedSince(earlier.Player)
+        || DiffersFrom(
+            earlier,
+            nameof(Player),
+            nameof(OwnedVehicles),
+            nameof(Multiplayer),
+            nameof(DateData),
+            nameof(Shop),
+            nameof(Missions),
+            nameof(Ladder),
+            nameof(NewsSeenPopups),
+            nameof(Badges)
+        );
 
     /// <summary>The current loadout stays current; if it is the one removed, the first takes over.</summary>
     internal void RemoveLoadoutAt(int index)
