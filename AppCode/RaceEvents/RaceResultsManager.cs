@@ -69,7 +69,8 @@ public sealed class RaceResultsManager(
     /// <summary>No series is continued after a restart, so closing the game in one has lost it, also between two of its races.</summary>
     public void BecomeCurrentGame()
     {
-        if (CurrentMultiRaceProgress is { } progress && LastRaceEvent?.HasWonSeries(progress) != true)
+        var wasCalledOff = Save.LastRaceResult == RaceResult.Canceled;
+        if (!wasCalledOff && CurrentMultiRaceProgress is { } progress && LastRaceEvent?.HasWonSeries(progress) != true)
             Save.LastRaceResult = RaceResult.MidRace;
     }
 

@@ -150,6 +150,24 @@ public sealed class RaceResultsManagerTests : IDisposable
         Assert.Empty(announced);
     }
 
+    [Theory]
+    [InlineData(1, new RaceResult[0])]
+    [InlineData(3, new RaceResult[0])]
+    [InlineData(3, new[] { PlayerWon })]
+    public void An_event_that_the_game_interrupts_is_no_loss_when_its_save_is_loaded_again(int races, RaceResult[] results)
+    {
+        game.Race(game.PlainEvent(races, winsRequired: (races + 1) / 2), results);
+        announced.Clear();
+
+        Results.CallOffRace();
+        game.Restart();
+        Listen();
+        Results.ApplyLastRaceResult();
+
+        Assert.Empty(announced);
+        Assert.Equal((0, null), (Results.CurrentLossStreak, Results.CurrentMultiRaceProgress));
+    }
+
     [Fact]
     public void Only_a_won_licence_race_counts_and_the_next_opens_after_its_animation()
     {
