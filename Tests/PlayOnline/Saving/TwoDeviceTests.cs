@@ -97,6 +97,7 @@ public sealed class TwoDeviceTests : IDisposable
             game.Connection.IsOnline = isOnline;
             game.OpenSave();
             game.SettleAtHome();
+            game.OpenRaceChoice();
             game.Close();
         });
         first.Play(static game =>
