@@ -203,8 +203,10 @@ public sealed class DeviceSaveTests : IDisposable
         Assert.Equal(game.Saves.Backing.GetData(), JsonText.TryParseMap(File.ReadAllText(game.SaveFile))!["Data"]);
     }
 
-    [Fact]
-    public void A_kept_save_comes_back_when_the_player_copies_it_to_the_save_folder()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_kept_save_comes_back_when_the_player_copies_it_to_the_save_folder(bool isSignedInToItsAccount)
     {
         game.CreateAccount("ada@example.org");
         game.Earn(40);
@@ -215,17 +217,19 @@ public sealed class DeviceSaveTests : IDisposable
         game.Connection.IsOnline = true;
         game.Restart();
         game.SettleAtHome();
+        var folder = Path.GetDirectoryName(game.SaveFile)!;
+        var kept = Assert.Single(Directory.GetFiles(Path.Combine(folder, "Kept")));
+        if (isSignedInToItsAccount)
+            game.SignIn("ada@example.org");
         Assert.NotEqual(cash, game.Cash);
 
         game.Close();
-        var folder = Path.GetDirectoryName(game.SaveFile)!;
-        var kept = Assert.Single(Directory.GetFiles(Path.Combine(folder, "Kept")));
         File.Copy(kept, Path.Combine(folder, "Recovery.txt"));
         game.Launch();
         game.Upload();
         game.Restart();
 
-        Assert.Equal(cash, game.Cash);
+        Assert.Equal((cash, !isSignedInToItsAccount), (game.Cash, game.Saves.Backing.Anonymous));
     }
 
     [Fact]
