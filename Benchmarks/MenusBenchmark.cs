@@ -9,6 +9,7 @@ using PDLX.Gameplay.Tuning;
 using PDLX.Ladder;
 using PDLX.Menu.Home;
 using PDLX.Menu.Navigation;
+using PDLX.SaveData;
 using PDLX.StateMachine.GaragePage;
 using PDLX.Tips;
 
@@ -65,6 +66,11 @@ public sealed class MenusBenchmark : IBenchmark
                 .Where(static item => item is VehiclePart or CrewMember)
         )
             game.Resolve<InventoryManager>().AwardInGame(item.ID, 1);
+
+        // With the licence comes an account, which loads the save once more.
+        var saves = game.Resolve<PDLXSaveManager>();
+        saves.EnsureUserExists();
+        game.RunUntil(() => saves.Backing.SavingId is not null && saves.WaitForSyncToComplete(synchronize: false).IsCompleted);
     }
 
     /// <summary>The median frame with the console's parts browser open, including the painting of the UI into a draw list.</summary>
