@@ -8,6 +8,9 @@ internal sealed class EventScenery(Brush brush, EventScene scene, float width, f
 {
     private const float HighestNight = -9f;
 
+    /// <summary>Where sun and moon stand in a narrow picture: over the road, clear of the card's signs and of the rival.</summary>
+    private static readonly (float X, float Y) LowLight = (-18f, 64f);
+
     /// <summary>The colours of a clear sky up to a height of the sun, from the horizon up.</summary>
     private static readonly (float Altitude, Gradient Sky)[] ClearSkies =
     [
@@ -42,6 +45,8 @@ internal sealed class EventScenery(Brush brush, EventScene scene, float width, f
     ];
 
     private bool IsNight => scene.SunAltitude <= HighestNight;
+
+    private bool IsNarrow => width < EventArtSprite.UsualWidth;
 
     public void PaintSky()
     {
@@ -108,15 +113,16 @@ internal sealed class EventScenery(Brush brush, EventScene scene, float width, f
 
     private void PaintSun()
     {
-        var (x, y) = (20f + (1.4f * scene.SunAltitude), horizon - 20f - (1.1f * scene.SunAltitude));
+        var (x, y) = IsNarrow ? LowLight : (20f + (1.4f * scene.SunAltitude), horizon - 20f - (1.1f * scene.SunAltitude));
         brush.Light(x, y, 70f, Color.FromHex(0xFFD890).WithAlpha(0.6f));
         brush.Circle(x, y, 13f, Color.FromHex(0xFFF0CC));
     }
 
     private void PaintMoon()
     {
-        brush.Light(96f, 28f, 44f, Color.FromHex(0xC8D4F0).WithAlpha(0.35f));
-        brush.Fill("M100 14 A14 14 0 1 0 110 34 A12 12 0 0 1 100 14z", Color.FromHex(0xE8ECF8));
+        var (x, y) = IsNarrow ? LowLight : (96f, 28f);
+        brush.Light(x, y, 44f, Color.FromHex(0xC8D4F0).WithAlpha(0.35f));
+        brush.Fill($"M{x + 4f} {y - 14f} a14 14 0 1 0 10 20 a12 12 0 0 1 -10 -20z", Color.FromHex(0xE8ECF8));
     }
 
     /// <summary>Table mountains far away, and cacti close by.</summary>
