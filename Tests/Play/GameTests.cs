@@ -1,8 +1,5 @@
 using Engine.Input;
 using Engine.Rendering;
-using PDLX.GameData;
-using PDLX.RaceEvents;
-using PDLX.StateMachine.MainMenu;
 
 namespace Tests.Play;
 
@@ -12,7 +9,6 @@ public class GameTests
     public void Races_that_are_over_leave_nothing_behind()
     {
         using var game = HeadlessGame.StartLicensed();
-        var raceEvent = game.Resolve<AppConfiguration>().RaceEvents.Get("TestAndTune")!;
 
         StartAndQuitRace();
         var graphics = CountGraphics();
@@ -22,17 +18,7 @@ public class GameTests
 
         void StartAndQuitRace()
         {
-            game.Resolve<RaceResultsManager>().SetNextRaceEvent(raceEvent);
-            game.Resolve<HomePageState>().StartingRace();
-            var driver = new GameDriver(game.Test.World);
-            game.Test.AdvanceUntil(
-                () =>
-                {
-                    driver.Act();
-                    return driver.Race is { PlayerHumanCar.CurrentGear: 2 };
-                },
-                "the second gear"
-            );
+            game.DriveToSecondGear();
             game.Player.PressKey(Key.Escape);
             game.Player.Press("Quit race");
             game.SettleAtHome();

@@ -7,16 +7,19 @@ using Lattix.MessageQueue;
 using Lattix.Startup;
 using Microsoft.Extensions.Time.Testing;
 using PDLX.Content;
+using PDLX.GameData;
 using PDLX.Ladder;
 using PDLX.Menu;
 using PDLX.Menu.Home;
 using PDLX.Menu.Loading;
 using PDLX.Missions;
+using PDLX.RaceEvents;
 using PDLX.SaveData;
 using PDLX.Startup;
 using PDLX.StateMachine;
 using PDLX.StateMachine.App;
 using PDLX.StateMachine.Game;
+using PDLX.StateMachine.MainMenu;
 using PDLX.StateMachine.Race;
 using PDLX.Tips;
 using Tests.Play.Network;
@@ -205,6 +208,22 @@ public sealed class HeadlessGame : IDisposable
                 return false;
             },
             "the end of the race"
+        );
+    }
+
+    /// <summary>Starts a plain race from the home page, and drives until the second gear is in.</summary>
+    public void DriveToSecondGear()
+    {
+        Resolve<RaceResultsManager>().SetNextRaceEvent(Resolve<AppConfiguration>().RaceEvents.Get("TestAndTune")!);
+        Resolve<HomePageState>().StartingRace();
+        var hands = new GameDriver(Test.World);
+        Test.AdvanceUntil(
+            () =>
+            {
+                hands.Act();
+                return hands.Race is { PlayerHumanCar.CurrentGear: 2 };
+            },
+            "the second gear"
         );
     }
 

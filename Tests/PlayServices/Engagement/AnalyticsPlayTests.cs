@@ -13,7 +13,6 @@ using PDLX.Analytics;
 using PDLX.GameData;
 using PDLX.RaceEvents;
 using PDLX.StateMachine.Game;
-using PDLX.StateMachine.MainMenu;
 using Tests.Play.Accounts;
 using Tests.Play.Shopping;
 
@@ -115,7 +114,7 @@ public class AnalyticsPlayTests
     public void A_race_that_is_left_is_reported_once_as_forfeited(bool byClosingTheGame)
     {
         using var game = HeadlessGame.StartLicensed();
-        DriveToSecondGear(game);
+        game.DriveToSecondGear();
         if (byClosingTheGame)
         {
             game.Restart();
@@ -141,7 +140,7 @@ public class AnalyticsPlayTests
     public void A_race_that_was_paused_with_Escape_still_completes()
     {
         using var game = HeadlessGame.StartLicensed();
-        DriveToSecondGear(game);
+        game.DriveToSecondGear();
         game.Player.PressKey(Key.Escape);
         game.Player.Press("Resume");
 
@@ -212,21 +211,6 @@ public class AnalyticsPlayTests
         game.Test.AdvanceUntil(() => game.Player.Shows("Your Privacy") && game.State is MainMenuState, "the consent form");
         game.WaitFor<MainMenuState>();
         game.Test.Advance(1);
-    }
-
-    private static void DriveToSecondGear(HeadlessGame game)
-    {
-        game.Resolve<RaceResultsManager>().SetNextRaceEvent(game.Resolve<AppConfiguration>().RaceEvents.Get("TestAndTune")!);
-        game.Resolve<HomePageState>().StartingRace();
-        var driver = new GameDriver(game.Test.World);
-        game.Test.AdvanceUntil(
-            () =>
-            {
-                driver.Act();
-                return driver.Race is { PlayerHumanCar.CurrentGear: 2 };
-            },
-            "the second gear"
-        );
     }
 
     private static void AssertNothingRecorded(HeadlessGame game)
