@@ -24,7 +24,7 @@ public sealed class BuildInfoSource : IBuildInfoSource
 
     public string BuildComputer => Read(nameof(BuildComputer));
 
-    /// <summary>The commit ID, which the build appends to the version number.</summary>
+    /// <summary>The commit ID, which a Release build appends to the version number. Other builds have none.</summary>
     public string Commit =>
         Program.GetCustomAttribute<AssemblyInformationalVersionAttribute>()!.InformationalVersion.Split('+').ElementAtOrDefault(1) ?? "";
 
