@@ -19,6 +19,7 @@ public static class ReplayRules
     public const float ToleranceSeconds = 0.25f;
 
     private const float LongestReactionSeconds = 5f;
+    private const float LongestWheelieSeconds = 60f;
     private const float FastestMetersPerSecond = 200f;
 
     /// <summary>The last key lies a little before or behind the finish line at 304.8 m, and the car rolls on from there.</summary>
@@ -31,13 +32,21 @@ public static class ReplayRules
 
     /// <param name="raceSeconds">From the launch to the finish.</param>
     /// <param name="wheelieDegrees">0 for a race without a wheelie.</param>
+    /// <param name="wheelieSeconds">How long the wheelie takes.</param>
     /// <returns>Why nobody could race against such a run; null when it is sound.</returns>
-    public static string? FindFault(float raceSeconds, float reactionSeconds, float wheelieDegrees, IReadOnlyList<CarPositionKey> keys)
+    public static string? FindFault(
+        float raceSeconds,
+        float reactionSeconds,
+        float wheelieDegrees,
+        float wheelieSeconds,
+        IReadOnlyList<CarPositionKey> keys
+    )
     {
         if (
             raceSeconds is not (>= FastestRunSeconds and <= SlowestRunSeconds)
             || !(Math.Abs(reactionSeconds) <= LongestReactionSeconds)
             || wheelieDegrees is not (>= 0f and <= SteepestWheelieDegrees)
+            || wheelieSeconds is not (>= 0f and <= LongestWheelieSeconds)
         )
             return "Its times or its wheelie are out of range.";
         if (

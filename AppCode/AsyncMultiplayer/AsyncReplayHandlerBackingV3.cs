@@ -111,16 +111,24 @@ internal sealed class AsyncReplayHandlerBackingV3(AppConfiguration configuration
             is not AsyncReplayV3
             {
                 Car.Id.Length: > 0,
-                Game: { Track: not null, Race: { Frames: { Length: <= ReplayRules.MostFrames } frames } race } game,
+                Game: { Track: not null, Race: { Frames: { Length: <= ReplayRules.MostFrames } frames } } game,
             }
         )
             return false;
 
+        var wheelie = GetWheelieInformation(replay);
         return Has(LaunchKey)
             && Has(StepKey)
             && Has(FinishKey)
             && float.IsFinite(game.TotalTime + game.LaunchTime)
-            && ReplayRules.FindFault(game.RaceTime, game.ReactionTime, race.WheelieInfo?.MaxAngle ?? 0f, GetPositionKeys(replay)) is null;
+            && ReplayRules.FindFault(
+                game.RaceTime,
+                game.ReactionTime,
+                wheelie.MaxAngle,
+                wheelie.RiseDuration + wheelie.SettleDuration,
+                GetPositionKeys(replay)
+            )
+                is null;
 
         bool Has(string type) => Array.Exists(frames, frame => frame.Type == type);
     }

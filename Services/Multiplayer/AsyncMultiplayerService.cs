@@ -34,8 +34,12 @@ internal sealed class AsyncMultiplayerService : ILocalService
         var store = new GameStore(request.Db);
         var targetMs = DrawTargetMs(request, store);
         var raced = store.GetOpponentGames(request.Player);
-        if (Matchmaking.Pick(FindCandidates(request, store).Where(run => !raced.Contains(run.GameId)), targetMs) is { } opponent)
-            return ReadGame(request, opponent.GameId);
+        while (Matchmaking.Pick(FindCandidates(request, store).Where(run => !raced.Contains(run.GameId)), targetMs) is { } opponent)
+        {
+            // Otherwise it has just left the pool.
+            if (!opponent.IsHuman || store.Find(opponent.GameId, request.Player) is not null)
+                return ReadGame(request, opponent.GameId);
+        }
 
         var group = request.QueryList("possiblePerformanceGroups").FirstOrDefault();
         var tracks = request.QueryList("possibleTracks").DefaultIfEmpty();
@@ -53,10 +57,14 @@ internal sealed class AsyncMultiplayerService : ILocalService
 
     private static object ListGames(ServiceRequest request)
     {
-        var runs = FindCandidates(request, new GameStore(request.Db)).ToArray();
+        var store = new GameStore(request.Db);
+        var runs = FindCandidates(request, store).ToArray();
         CreateRandom(request).Shuffle(runs);
         var count = Math.Clamp(request.Query<int>("numGames"), 0, MaxListedGames);
-        var listed = runs.OrderByDescending(static run => run.IsHuman).Take(count);
+        var listed = runs.OrderByDescending(static run => run.IsHuman)
+            .Where(run => !run.IsHuman || store.Find(run.GameId, request.Player) is not null)
+            .Take(count)
+            .ToArray();
         return new { Games = listed.Select(static run => new { ReplayVersion = SubmittedReplay.Version, GameID = run.GameId }) };
     }
 
@@ -87,10 +95,7 @@ internal sealed class AsyncMultiplayerService : ILocalService
         if (game.ReplayVersion != SubmittedReplay.Version)
             throw RefusalException.Invalid($"The replay version {game.ReplayVersion} is not supported.");
 
-        var replay = ServiceJson.ReadInput<SubmittedReplay>(game.GameData);
-        if (replay.IsTooLarge())
-            throw RefusalException.Invalid("The replay is too large.");
-
+        var replay = SubmittedReplay.Read(game.GameData);
         var isForPool = game.InsertIntoPool == 1;
         if (isForPool && replay.FindFault() is { } fault)
             throw new RefusalException(UnsoundReplayError, $"The replay cannot be raced against. {fault}");

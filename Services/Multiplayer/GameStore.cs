@@ -35,17 +35,29 @@ internal sealed class GameStore(Transaction db)
 
     public void Erase(string owner) => db.Execute($"DELETE FROM games WHERE owner = {owner}");
 
-    /// <summary>A game of the pool or of the asking player, with its driver's data as of their latest race.</summary>
-    public (string Replay, string PlayerData)? Find(string gameId, string player) =>
-        db.Query<(byte[] Replay, string PlayerData)>(
+    /// <summary>
+    /// A game of the pool or of the asking player, with its driver's data as of their latest race. A game that came into the pool before
+    /// the rules forbade it leaves it here.
+    /// </summary>
+    public (string Replay, string PlayerData)? Find(string gameId, string player)
+    {
+        var games = db.Query<(byte[] Replay, string PlayerData, bool IsInPool)>(
             $"""
-            SELECT replay, (SELECT player_data FROM games latest WHERE latest.owner = games.owner ORDER BY number DESC LIMIT 1)
+            SELECT replay, (SELECT player_data FROM games latest WHERE latest.owner = games.owner ORDER BY number DESC LIMIT 1),
+                performance_group IS NOT NULL
             FROM games WHERE id = {gameId} AND (owner = {player} OR performance_group IS NOT NULL)
             """
-        )
-            is [var game]
-            ? (Unpack(game.Replay), game.PlayerData)
-            : null;
+        );
+        if (games is not [var (packed, playerData, isInPool)])
+            return null;
+
+        var replay = Unpack(packed);
+        if (!isInPool || SubmittedReplay.IsSound(replay))
+            return (replay, playerData);
+
+        db.Execute($"UPDATE games SET performance_group = NULL WHERE id = {gameId}");
+        return Find(gameId, player);
+    }
 
     public IEnumerable<Candidate> GetPool(string group, string exceptOwner) =>
         db.Query<(string Id, string Track, int TotalMs)>(

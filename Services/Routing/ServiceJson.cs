@@ -24,6 +24,12 @@ public static class ServiceJson
         AllowDuplicateProperties = false,
     };
 
+    private static readonly JsonSerializerOptions RecordOptions = new(InputOptions)
+    {
+        PropertyNamingPolicy = null,
+        PropertyNameCaseInsensitive = false,
+    };
+
     public static string Write(object value) => JsonSerializer.Serialize(value, Options);
 
     /// <summary>Reads what a client sent. A constructor parameter without a default value is required.</summary>
@@ -42,12 +48,13 @@ public static class ServiceJson
     }
 
     /// <summary>Reads a part of what has been read before.</summary>
+    /// <param name="isRecord">It is a record of the game, which spells the names exactly as the type does.</param>
     /// <inheritdoc cref="ReadInput{T}(ReadOnlySpan{byte})"/>
-    public static T ReadInput<T>(JsonElement part)
+    public static T ReadInput<T>(JsonElement part, bool isRecord = false)
     {
         try
         {
-            return part.Deserialize<T>(InputOptions) ?? throw RefusalException.Invalid("The JSON is null.");
+            return part.Deserialize<T>(isRecord ? RecordOptions : InputOptions) ?? throw RefusalException.Invalid("The JSON is null.");
         }
         catch (Exception mistake) when (IsMistake(mistake))
         {

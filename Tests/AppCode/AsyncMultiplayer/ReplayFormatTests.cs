@@ -45,6 +45,7 @@ public sealed class ReplayFormatTests : IDisposable
     [InlineData("its car never gets to the finish", "\"CarPosition\":305", "\"CarPosition\":13")]
     [InlineData("its car reverses", "\"CarVelocity\":60", "\"CarVelocity\":-60")]
     [InlineData("its car turns somersaults", "\"Race\":{", "\"Race\":{\"WheelieInfo\":{\"MaxAngle\":1e99,\"RiseTime\":1},")]
+    [InlineData("its car never comes down", "\"Race\":{", "\"Race\":{\"WheelieInfo\":{\"MaxAngle\":20,\"SettleTime\":1e99},")]
     [InlineData("no car is that fast", "\"RaceTime\":9.5", "\"RaceTime\":1.3")]
     [InlineData("it takes forever", "\"TotalTime\":12.3456", "\"TotalTime\":1e99")]
     [InlineData("it names no track", "\"Race\":{", "\"Track\":null,\"Race\":{")]

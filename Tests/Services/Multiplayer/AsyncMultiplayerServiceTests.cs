@@ -1,4 +1,6 @@
+using System.IO.Compression;
 using System.Net;
+using System.Text.Json;
 using System.Text.Json.Nodes;
 using PDLX.AsyncMultiplayer;
 using PDLX.Content.Data;
@@ -131,6 +133,35 @@ public sealed class AsyncMultiplayerServiceTests : IDisposable
         Assert.True(status is HttpStatusCode.BadRequest or HttpStatusCode.RequestEntityTooLarge, $"{excess}: {status}");
     }
 
+    public static TheoryData<string, Action<JsonNode>> Unreadable { get; } =
+        new()
+        {
+            { "the driver's ID is too long", static run => run["Player"]!["Id"] = new string('x', 600) },
+            { "it names no version", static run => run.AsObject().Remove("MetaData") },
+            { "it has another version", static run => run["MetaData"]!["ReplayVersion"] = 2 },
+            { "its version has another name", static run => run["MetaData"] = new JsonObject { ["replayVersion"] = 3 } },
+            { "a key frame is missing", static run => run["Game"]!["Race"]!["Frames"]!.AsArray().Add(null) },
+            { "a wheelie never begins", static run => run["Game"]!["Race"]!["WheelieInfo"] = new JsonObject { ["RiseTime"] = 1e99 } },
+            { "passing it on takes megabytes", static run => run["Extra"] = new string('<', 300_000) },
+        };
+
+    /// <summary>Nobody could race in a class whose best match is a run that the game cannot read.</summary>
+    [Theory]
+    [MemberData(nameof(Unreadable))]
+    public async Task A_run_that_the_game_cannot_read_is_refused_and_no_longer_offered(string reason, Action<JsonNode> spoil)
+    {
+        var run = RunNear(RivalSeed.Shipped.Vehicles["OldPenny"].BeginnerMs);
+        var id = (string)(await SubmitAsync("ada", run)).Body["gameID"]!;
+        Assert.Contains(id, await DrawGamesAsync("bob"));
+        spoil(run);
+
+        Assert.True((await SubmitAsync("ada", run)).Status == HttpStatusCode.BadRequest, reason);
+
+        await server.Server.RunAsync(context => context.Db.Execute($"UPDATE games SET replay = {Pack(run)} WHERE id = {id}"));
+        Assert.DoesNotContain(id, (await GetAsync("bob", $"nextGameMetadatas?{Search}&numGames=50")).Body.ToString());
+        Assert.DoesNotContain(id, await DrawGamesAsync("bob"));
+    }
+
     [Fact]
     public async Task Runs_outside_the_pool_are_private_and_nobody_submits_for_another()
     {
@@ -150,6 +181,14 @@ public sealed class AsyncMultiplayerServiceTests : IDisposable
         run["Car"]!["Id"] = "OldPenny";
         run["Player"]!["Name"] = "Driver";
         return run;
+    }
+
+    private static byte[] Pack(JsonNode run)
+    {
+        using var packed = new MemoryStream();
+        using (var packer = new BrotliStream(packed, CompressionLevel.Fastest))
+            JsonSerializer.Serialize(packer, run);
+        return packed.ToArray();
     }
 
     private async Task<List<string?>> DrawGamesAsync(string player)
@@ -191,5 +230,6 @@ public sealed class AsyncMultiplayerServiceTests : IDisposable
                     }
                 )
                 .Replace(HalfEmoji, @"\ud83d")
+                .Replace(@"\u003C", "<")
         );
 }
