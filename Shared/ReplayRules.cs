@@ -18,6 +18,12 @@ public static class ReplayRules
     /// <summary>By how much the stated times may differ from those of the frames.</summary>
     public const float ToleranceSeconds = 0.25f;
 
+    /// <summary>How far a car drives until it leaves the staging beam, where its reaction time is measured.</summary>
+    public const float StagingBeamMeters = 0.2032f;
+
+    /// <summary>A car that was launched at an angle touches the finish line a little sooner.</summary>
+    public const float NearestFinishMeters = 303f;
+
     private const float LongestReactionSeconds = 5f;
     private const float LongestWheelieSeconds = 60f;
     private const float FastestMetersPerSecond = 200f;
@@ -26,6 +32,12 @@ public static class ReplayRules
     private const float ShortestRunMeters = 295f;
 
     private const float SlowestFinishMetersPerSecond = 5f;
+
+    /// <summary>How far from its place the first key may be. Some recordings begin a little after the launch.</summary>
+    private const float FarthestStartMeters = 15f;
+
+    /// <summary>What the slowest cars need from there to the line.</summary>
+    private const float LastMetersSeconds = 0.5f;
 
     /// <summary>A car that stands on its rear bumper.</summary>
     private const float SteepestWheelieDegrees = 90f;
@@ -50,16 +62,46 @@ public static class ReplayRules
         )
             return "Its times or its wheelie are out of range.";
         if (
-            !keys.All(static key => float.IsFinite(key.Time + key.Position + key.Rotation + key.Velocity))
-            || !keys.Zip(keys.Skip(1), IsPossibleStep).All(static possible => possible)
+            !keys.All(static key =>
+                float.IsFinite(key.Time + key.Position + key.Rotation) && Math.Abs(key.Velocity) <= FastestMetersPerSecond
+            ) || !keys.Zip(keys.Skip(1), IsPossibleStep).All(static possible => possible)
         )
             return "Its car jumps.";
 
+        // In a race against it, the car waits where it was at its launch and drives the recorded way from there.
+        var start = FindPositionAtLaunch(keys);
         return
-            keys is [.., { Position: >= ShortestRunMeters, Velocity: >= SlowestFinishMetersPerSecond } last]
+            keys is [.., { Velocity: >= SlowestFinishMetersPerSecond } last]
+            && Math.Abs(start) <= FarthestStartMeters
+            && last.Position + start >= ShortestRunMeters
             && Math.Abs(last.Time - raceSeconds) <= ToleranceSeconds
+            && FindTimeAt(keys, NearestFinishMeters - start) >= raceSeconds - LastMetersSeconds
             ? null
             : "Its car does not drive to the finish in the stated time.";
+    }
+
+    /// <summary>Seconds from the launch until the car has come so far; those of the last key when it never does.</summary>
+    public static float FindTimeAt(IReadOnlyList<CarPositionKey> keys, float meters)
+    {
+        for (var i = 0; i < keys.Count; i++)
+        {
+            if (keys[i].Position < meters)
+                continue;
+            if (i == 0)
+                return Math.Max(0f, keys[0].Time);
+
+            var (from, to) = (keys[i - 1], keys[i]);
+            return Math.Max(0f, float.Lerp(from.Time, to.Time, (meters - from.Position) / (to.Position - from.Position)));
+        }
+
+        return keys.Count == 0 ? 0f : Math.Max(0f, keys[^1].Time);
+    }
+
+    private static float FindPositionAtLaunch(IReadOnlyList<CarPositionKey> keys)
+    {
+        var after = keys.FirstOrDefault(static key => key.Time >= 0f);
+        var before = keys.LastOrDefault(static key => key.Time < 0f, after);
+        return before.Time < 0f ? float.Lerp(before.Position, after.Position, before.Time / (before.Time - after.Time)) : after.Position;
     }
 
     private static bool IsPossibleStep(CarPositionKey from, CarPositionKey to) =>

@@ -16,6 +16,11 @@ internal sealed record SubmittedReplay(
     public const int FastestMs = (int)(ReplayRules.FastestRunSeconds * 1000f);
     public const int SlowestMs = (int)(ReplayRules.SlowestRunSeconds * 1000f);
 
+    // How far the arrival may be from the stated time. Slow devices measure the reaction late, and a car that is steered on the line rolls a
+    // little.
+    private const float MostSecondsEarly = 0.6f;
+    private const float MostSecondsLate = 1.5f;
+
     public int TotalMs => (int)Math.Round(Game.TotalTime * 1000.0);
 
     /// <summary>Others see the driver's data even when they do not race against this run.</summary>
@@ -79,9 +84,13 @@ internal sealed record SubmittedReplay(
         )
             return fault;
 
+        // The game starts the car by its reaction time, and places it by its keys.
+        var launchedAt = Game.ReactionTime - ReplayRules.FindTimeAt(keys, ReplayRules.StagingBeamMeters);
+        var arrivedAt = launchedAt + ReplayRules.FindTimeAt(keys, ReplayRules.NearestFinishMeters);
         var isConsistent =
             Math.Abs(finish.Time - launch.Time - Game.RaceTime) <= ReplayRules.ToleranceSeconds
-            && Math.Abs(Game.LaunchTime + Game.RaceTime - Game.TotalTime) <= ReplayRules.ToleranceSeconds;
+            && Math.Abs(Game.LaunchTime + Game.RaceTime - Game.TotalTime) <= ReplayRules.ToleranceSeconds
+            && arrivedAt - Game.TotalTime is >= -MostSecondsEarly and <= MostSecondsLate;
         return isConsistent ? null : "Its times do not match its frames.";
     }
 

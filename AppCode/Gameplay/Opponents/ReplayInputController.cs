@@ -39,21 +39,7 @@ public sealed class ReplayInputController : Component, IInjectOnLoad
     private AppConfiguration AppConfig { get; set; } = null!;
 
     /// <summary>Seconds from the launch until the car leaves the staging beam.</summary>
-    public static float ComputeLaunchToBeamTime(CarPositionKey[] keys, float beamDistance)
-    {
-        for (var i = 0; i < keys.Length; i++)
-        {
-            if (keys[i].Position < beamDistance)
-                continue;
-            if (i == 0)
-                return Math.Max(0f, keys[0].Time);
-
-            var (from, to) = (keys[i - 1], keys[i]);
-            return Math.Max(0f, float.Lerp(from.Time, to.Time, (beamDistance - from.Position) / (to.Position - from.Position)));
-        }
-
-        return keys.Length == 0 ? 0f : Math.Max(0f, keys[^1].Time);
-    }
+    public static float ComputeLaunchToBeamTime(CarPositionKey[] keys, float beamDistance) => ReplayRules.FindTimeAt(keys, beamDistance);
 
     public void Initialize(RacingGameManager racingGameManager, IAsyncReplay replay)
     {

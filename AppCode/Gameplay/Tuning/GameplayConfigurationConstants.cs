@@ -1,6 +1,7 @@
 using Lattix.GameData;
 using PDLX.AsyncMultiplayer;
 using PDLX.Gameplay.Timing;
+using PDLX.Shared;
 
 namespace PDLX.Gameplay.Tuning;
 
@@ -46,7 +47,7 @@ public sealed class GameplayConfigurationConstants : DefaultGameplayConfiguratio
     public float FalseStartDelay { get; set; } = 1f;
 
     /// <summary>How far a car rolls from its staged place until it breaks the beam, in metres.</summary>
-    public float StagingBeamCrossDistance { get; set; } = 0.2032f;
+    public float StagingBeamCrossDistance { get; set; } = ReplayRules.StagingBeamMeters;
 
     /// <summary>Seconds until the first light of the countdown, at least.</summary>
     public float MinTimeBeforeStart { get; set; } = 0.65f;

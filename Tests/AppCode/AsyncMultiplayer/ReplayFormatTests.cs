@@ -43,6 +43,13 @@ public sealed class ReplayFormatTests : IDisposable
     [InlineData("its car is nowhere", "\"CarPosition\":13", "\"CarPosition\":1e99")]
     [InlineData("its driver never reacts", "\"ReactionTime\":0.2", "\"ReactionTime\":1e30")]
     [InlineData("its car never gets to the finish", "\"CarPosition\":305", "\"CarPosition\":13")]
+    [InlineData(
+        "its car is there long before",
+        "{\"Type\":\"shift\"",
+        "{\"Type\":\"step\",\"Time\":4,\"CarPosition\":306},{\"Type\":\"shift\""
+    )]
+    [InlineData("its car starts far ahead", "\"CarPosition\":13", "\"CarPosition\":99")]
+    [InlineData("its car leaps over the line", "\"CarVelocity\":60", "\"CarVelocity\":1e9")]
     [InlineData("its car reverses", "\"CarVelocity\":60", "\"CarVelocity\":-60")]
     [InlineData("its car turns somersaults", "\"Race\":{", "\"Race\":{\"WheelieInfo\":{\"MaxAngle\":1e99,\"RiseTime\":1},")]
     [InlineData("its car never comes down", "\"Race\":{", "\"Race\":{\"WheelieInfo\":{\"MaxAngle\":20,\"SettleTime\":1e99},")]

@@ -100,6 +100,7 @@ public sealed class AsyncMultiplayerServiceTests : IDisposable
     [InlineData("TotalTime", 1.3)]
     [InlineData("TotalTime", 5.0)]
     [InlineData("ReactionTime", 1e30)]
+    [InlineData("ReactionTime", 3.0)]
     [InlineData("Track", null)]
     [InlineData("Race", null)]
     public async Task A_forged_run_is_refused(string field, double? value)
@@ -108,6 +109,20 @@ public sealed class AsyncMultiplayerServiceTests : IDisposable
         run["Game"]![field] = value;
 
         Assert.Equal(HttpStatusCode.BadRequest, (await SubmitAsync("ada", run)).Status);
+    }
+
+    [Theory]
+    [InlineData("launches and arrives before the stated time", 0.7, 0.0, 1.0)]
+    [InlineData("waits halfway down the track", 0.0, 140.0, 0.08)]
+    public async Task A_run_is_refused_whose_car(string fault, double secondsEarly, double startMeters, double share)
+    {
+        var run = RunNear(9_200);
+        foreach (var time in (string[])["LaunchTime", "TotalTime"])
+            run["Game"]![time] = (double)run["Game"]![time]! + secondsEarly;
+        foreach (var frame in run["Game"]!["Race"]!["Frames"]!.AsArray().Where(static frame => (string?)frame!["Type"] == "step"))
+            frame!["CarPosition"] = startMeters + (share * (double)(frame["CarPosition"] ?? 0.0));
+
+        Assert.True((await SubmitAsync("ada", run)).Status == HttpStatusCode.BadRequest, fault);
     }
 
     public static TheoryData<string, Action<JsonNode>> Excesses { get; } =
