@@ -21,7 +21,10 @@ public sealed class NotificationCenter
         where T : Notification;
 
     /// <summary>The centre that the whole game shares.</summary>
-    public static NotificationCenter DefaultCenter => World.State<NotificationCenter>();
+    public static NotificationCenter DefaultCenter => World.State<State>().Center;
+
+    /// <summary>Replaces the shared centre with an empty one.</summary>
+    public static void ResetDefaultCenter() => World.State<State>().Center = new NotificationCenter();
 
     /// <param name="notificationName">Null for every name.</param>
     /// <param name="notificationSender">Null for every sender.</param>
@@ -139,6 +142,11 @@ public sealed class NotificationCenter
                     found.Add(row);
             }
         }
+    }
+
+    private sealed class State
+    {
+        public NotificationCenter Center { get; set; } = new();
     }
 
     /// <summary>One registration. It keeps the handler's method and not the handler, which would keep the observer alive.</summary>

@@ -114,6 +114,19 @@ public sealed class NotificationCenterTests
         Assert.Equal(2, heard.Count);
     }
 
+    [Fact]
+    public void A_new_default_centre_has_no_observers()
+    {
+        using var test = new TestWorld();
+        var observer = new Observer("x", heard);
+        NotificationCenter.DefaultCenter.AddObserver(observer.Hear, "a");
+
+        NotificationCenter.ResetDefaultCenter();
+        NotificationCenter.DefaultCenter.PostNotification("a", null);
+        Assert.Empty(heard);
+        GC.KeepAlive(observer);
+    }
+
     private List<string> Post(string name, object? sender)
     {
         heard.Clear();
