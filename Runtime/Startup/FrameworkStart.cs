@@ -15,7 +15,7 @@ public static class FrameworkStart
         public Steps()
         {
             MobileCurrentRegion.PinCulture();
-            ThreadingUtil.Initialize();
+            ThreadingUtil.InitializeMainThread();
             NativePlugin.Initialize();
             VornickDebug.Initialize();
             MemoryStatsBridge.Init();

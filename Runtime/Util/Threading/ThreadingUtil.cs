@@ -20,8 +20,8 @@ public sealed class ThreadingUtil(IMainThreadCallbackRunner runner) : IThreading
 
     public static bool IsMainThread => World.IsRunning && World.Current.MainThread.IsMainThread;
 
-    /// <summary>Starts the service. It ends with the world.</summary>
-    public static void Initialize() => World.State<State>().Instance = new ThreadingUtil(CreateDefaultRunner());
+    /// <summary>Starts the service on the main thread. It ends with the world.</summary>
+    public static void InitializeMainThread() => World.State<State>().Instance = new ThreadingUtil(CreateDefaultRunner());
 
     public static IMainThreadCallbackRunner CreateDefaultRunner() =>
         World.Current.Scenes.Persistent.Create("ThreadingUtilBehaviour").AddComponent<ManagedMainThreadCallbackRunner>();
