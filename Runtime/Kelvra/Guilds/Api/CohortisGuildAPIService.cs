@@ -128,6 +128,7 @@ public sealed class CohortisGuildAPIService(IVornickWebServiceClientFactory clie
         public const string Guild = "guild";
         public const string Guilds = "guilds";
         public const string Membership = "player/guild";
+        public const string Friends = "player/friends";
         public const string PurchasePerks = "purchaseperks";
     }
 
