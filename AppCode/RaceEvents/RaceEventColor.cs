@@ -22,4 +22,6 @@ public sealed class RaceEventColor : DataAsset
     public SerializableExpression? OfferConditionModifier { get; set; }
 
     public void LoadFrame(Image image) => ImageUtil.LoadSpriteWithFade(Frame, image, ImageUtil.ItemFadeSeconds);
+
+    public void LoadBackground(Image image) => ImageUtil.LoadSpriteWithFade(Background, image, ImageUtil.ItemFadeSeconds);
 }

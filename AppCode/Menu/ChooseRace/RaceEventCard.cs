@@ -64,11 +64,14 @@ public sealed class RaceEventCard : Component, IInjectOnLoad, IPointerEnterHandl
     /// <summary>The event's own picture, or else that of its colour.</summary>
     public static void ShowBackground(Image image, AbstractRaceEvent raceEvent, RaceEventColor? color)
     {
-        var picture = raceEvent is RaceEvent { Background: { IsValid: true } own } ? own : color?.Background;
         image.Sprite = null;
-        image.Color = picture is { IsValid: true } ? Color.White : color?.Color ?? Palette.Ash;
-        if (picture is { IsValid: true })
-            ImageUtil.LoadSpriteWithFade(picture, image, ImageUtil.ItemFadeSeconds);
+        image.Color = Color.White;
+        if (raceEvent is RaceEvent { Background: { IsValid: true } own })
+            ImageUtil.LoadSpriteWithFade(own, image, ImageUtil.ItemFadeSeconds);
+        else if (color?.Background is { IsValid: true })
+            color.LoadBackground(image);
+        else
+            image.Color = color?.Color ?? Palette.Ash;
     }
 
     /// <summary>Lets the card appear anew. It is filled while it cannot be seen.</summary>
