@@ -48,7 +48,7 @@ public sealed class ShortageNotice(
             "Never mind"
         );
         if (answer.Result == DialogResult.Yes)
-            await shop.Value.OpenStoreToSectionAsync(
+            await shop.Value.OpenStoreToSection(
                 missing.Currency.CurrencyType == CurrencyType.Gold ? ShopPageModel.GoldHeader : ShopPageModel.CashHeader
             );
     }

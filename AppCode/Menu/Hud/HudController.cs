@@ -86,7 +86,7 @@ public sealed class HudController : Component, IInjectOnLoad, IFocusable
     {
         if (State != HudState.Closed)
             CloseButtonClicked();
-        AsyncUtil.FireAndForget(Shop.OpenStoreToSectionAsync(headerId));
+        AsyncUtil.FireAndForget(Shop.OpenStoreToSection(headerId));
     }
 
     public void DisplayMoney() => RaceBalances.SceneObject.IsActive = false;

@@ -80,7 +80,7 @@ public sealed class ShopPageModel(
     public IReadOnlyList<ShopItem> GetShopItems() => items ??= IsRolledToday ? stock.Restore() : Roll();
 
     /// <summary>Opens the page at a section, also from a view that has to be closed first.</summary>
-    public async Task OpenStoreToSectionAsync(string sectionHeaderId)
+    public async Task OpenStoreToSection(string sectionHeaderId)
     {
         if (ShopUnlocked && menu.Value.CurrentState is MainMenuBasePageState page && !await page.EnsureCanChangePageAsync())
             return;
