@@ -101,7 +101,7 @@ public sealed class AppInitialization : Component, IInjectOnLoad, IInjectionCall
         SlowStartupDetection.LogSlowStartupStatus("AppInitialization begun");
         if (NextScene is null)
             ShowLoadingScreen();
-        AsyncUtil.FireAndForget(InitializeAsync());
+        AsyncUtil.FireAndForget(DoInitializationAfterLoadingScreen());
     }
 
     private void ShowLoadingScreen()
@@ -113,7 +113,7 @@ public sealed class AppInitialization : Component, IInjectOnLoad, IInjectionCall
         screen.GetComponent<Wipe>()!.CoverAtOnce();
     }
 
-    private async Task InitializeAsync()
+    private async Task DoInitializationAfterLoadingScreen()
     {
         try
         {
