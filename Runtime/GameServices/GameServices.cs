@@ -141,7 +141,8 @@ public static class GameServices
         }
         finally
         {
-            Log.D($"Authentication complete: {status}");
+            if (manually)
+                Log.D($"Manual authentication complete: {status}");
             Current.IsLoggingIn = false;
             Current.LastStatus = status;
             ExplicitlyDontLogIn = status != SignInStatus.Success;
