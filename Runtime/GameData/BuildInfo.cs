@@ -23,10 +23,34 @@ public static class BuildInfo
 
     private static IBuildInfoSource? Source => World.State<State>().Source;
 
-    public static void Initialize(IBuildInfoSource buildInfoSource) => World.State<State>().Source = buildInfoSource;
+    /// <summary>Reads each fact of the source once.</summary>
+    public static void Initialize(IBuildInfoSource buildInfoSource) =>
+        World.State<State>().Source = new Facts(
+            buildInfoSource.ApplicationName,
+            buildInfoSource.Store,
+            buildInfoSource.AppleID,
+            buildInfoSource.BuildNumber,
+            buildInfoSource.BuildName,
+            buildInfoSource.BuildDate,
+            buildInfoSource.BuildComputer,
+            buildInfoSource.Commit,
+            buildInfoSource.Branch
+        );
 
     private sealed class State
     {
         public IBuildInfoSource? Source { get; set; }
     }
+
+    private sealed record Facts(
+        string ApplicationName,
+        AppStore Store,
+        string AppleID,
+        int BuildNumber,
+        string BuildName,
+        DateTime BuildDate,
+        string BuildComputer,
+        string Commit,
+        string Branch
+    ) : IBuildInfoSource;
 }
