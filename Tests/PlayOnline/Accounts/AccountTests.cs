@@ -39,10 +39,6 @@ public sealed class AccountTests : IDisposable
     public void Dispose() => network.Dispose();
 
     [Fact]
-    public void Nothing_that_a_new_player_meets_counts_as_a_crash() =>
-        first.Play(static game => Assert.False(Directory.Exists(Path.Combine(game.Device.PersistentDataPath, "CrashReports"))));
-
-    [Fact]
     public void A_second_device_continues_the_game_after_a_wrong_password()
     {
         var cashThere = network

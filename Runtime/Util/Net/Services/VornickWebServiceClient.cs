@@ -1,12 +1,12 @@
 using System.Globalization;
 using System.Net;
-using Engine.Json;
 using Lattix.GameData;
 using Lattix.IDs;
 using Lattix.Saving.Serialization;
 using Lattix.Startup;
 using Lattix.Util.Device;
 using Lattix.Util.Http;
+using Lattix.Util.Net.Requests;
 using Lattix.Util.Text;
 using Lattix.Util.Time;
 
@@ -135,10 +135,6 @@ public sealed class VornickWebServiceClient(
         where T : class, new() =>
         ReflectionDeserializer.DeserializeFromJSON<T>(response.GetText() ?? "", allowInconsistentData: true) ?? new T();
 
-    /// <summary>A refusal with a code is an answer that the game acts on, such as that a new player has no profile yet.</summary>
-    private static bool HasErrorCode(VornickResponse response) =>
-        JsonText.TryParseMap(response.GetText())?.GetValueOrDefault(nameof(DefaultErrorResponse.errorCode)) is not (null or 0L);
-
     /// <summary>A token that the service refuses is renewed once.</summary>
     private async Task<(T Response, IErrorResponse Error)> SendAsync<T>(
         string endpoint,
@@ -227,16 +223,18 @@ public sealed class VornickWebServiceClient(
                 logAsSevereFailure: true
             );
         }
-        else if (response.HttpStatusCode == HttpStatusCode.BadRequest && !HasErrorCode(response))
+        else if (response.HttpStatusCode == HttpStatusCode.BadRequest)
         {
-            CrashReporter.Log($"Full request: {StringUtil.MaxSubstring(response.GetOriginatingRequest(), MaxLoggedRequestLength)}");
-            CrashReporter.Log($"Response HttpStatusCode:{response.HttpStatusCode}");
+            var fullRequest = StringUtil.MaxSubstring(response.GetOriginatingRequest(), MaxLoggedRequestLength);
+            CrashReporter.Log($"Full request: {fullRequest}");
+            var headers = response.ResponseHeaders.ToPairs().Select(static header => $"{header.Name}: {header.Value}");
+            CrashReporter.Log($"Response HttpStatusCode:{response.HttpStatusCode}\nResponseHeaders:{string.Join("; ", headers)}");
             CrashReporter.LogThrownException(
                 new VornickHttpClientException($"Server reported Bad Request for {request.Method} request to service {serviceID}")
             );
             IssueManager.LogIssue(
                 IssueType.WebRequests,
-                $"Server reported Bad Request for {request.Method} request to {request.Mask(request.GetRequestURL())} with ID {requestID}."
+                $"Server reported Bad Request for {request.Method} request to {request.Mask(request.GetRequestURL())} with ID {requestID}. Full request:\n{fullRequest}"
             );
         }
     }

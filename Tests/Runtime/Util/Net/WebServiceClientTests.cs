@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Net;
 using Lattix.Startup;
+using Lattix.Support;
 using Lattix.Util.Http;
 using Lattix.Util.Net.Requests;
 using Lattix.Util.Net.Services;
@@ -65,17 +66,18 @@ public sealed class WebServiceClientTests : IDisposable
     }
 
     [Theory]
-    [InlineData("""{ "errorCode": 7, "error": "There is no such car." }""", 0)]
-    [InlineData("""{ "errorCode": 0, "error": "The ID of the car is missing." }""", 1)]
-    [InlineData("no JSON", 1)]
-    public void Only_a_request_that_is_wrong_makes_a_crash_report(string answer, int expected)
+    [InlineData("""{ "errorCode": 7, "error": "There is no such car." }""")]
+    [InlineData("no JSON")]
+    public void Each_refusal_is_logged_and_reported(string answer)
     {
         service.Answer = _ => (HttpStatusCode.BadRequest, answer);
 
         Get();
 
-        var reports = Path.Combine(test.Device.PersistentDataPath, "CrashReports");
-        Assert.Equal(expected, Directory.Exists(reports) ? Directory.GetFiles(reports).Length : 0);
+        IssueManager.Instance.CreateDeliverableFile(IssueType.WebRequests);
+        var log = File.ReadAllText(IssueManager.Instance.GetDeliverableFilePath(IssueType.WebRequests));
+        Assert.Matches("Server reported Bad Request for GET request to .* Full request:\n.*cars", log);
+        Assert.Single(Directory.GetFiles(Path.Combine(test.Device.PersistentDataPath, "CrashReports")));
     }
 
     [Fact]
