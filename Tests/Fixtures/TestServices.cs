@@ -2,6 +2,7 @@ using Engine.Platform;
 using PDLX.Server;
 using PDLX.Server.Hosting;
 using PDLX.Server.Routing;
+using PDLX.Startup;
 using Tests.Play.Network;
 
 namespace Tests;
@@ -15,6 +16,7 @@ public sealed class TestServices : IDisposable
     /// <param name="services">None starts all services of the game.</param>
     public TestServices(TestWorld test, params ILocalService[] services)
     {
+        BuildInfoSource.Initialize();
         server =
             services.Length == 0
                 ? TestNetwork.StartServer(Folder, test.Clock)

@@ -3,7 +3,6 @@ using Lattix.Util.Net.Services;
 using PDLX.AsyncMultiplayer;
 using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.Tuning;
-using PDLX.Startup;
 
 namespace Tests.AppCode.AsyncMultiplayer;
 
@@ -15,7 +14,6 @@ public sealed class AsyncMultiplayerAPIServiceTests : IDisposable
     public AsyncMultiplayerAPIServiceTests() =>
         game = new TestGame(game =>
         {
-            BuildInfoSource.Initialize();
             services = new TestServices(game.Test);
             game.App.AddInstance<IAuthService>(services.SignIn("ada"));
         });

@@ -7,7 +7,6 @@ using Lattix.Startup;
 using Lattix.Util.Net.Services;
 using PDLX.Server.Identity;
 using PDLX.Server.Store;
-using PDLX.Startup;
 using Tests.Play.Network;
 using Tests.Runtime.Saving;
 
@@ -21,7 +20,6 @@ public sealed class TestShop : IDisposable
 
     public TestShop()
     {
-        BuildInfoSource.Initialize();
         var device = Economy.World.Device;
         device.ShippedAssetsPath = Path.Combine(AppContext.BaseDirectory, "Environments", "test");
         services = new TestServices(Economy.World, new InstallationService(), new PurchaseService(), new StoreService());

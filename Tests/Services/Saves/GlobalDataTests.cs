@@ -1,7 +1,6 @@
 using Engine.Json;
 using Lattix.Util.Net.Services.CloudSave;
 using PDLX.Server.Saves;
-using PDLX.Startup;
 
 namespace Tests.Services.Saves;
 
@@ -13,7 +12,6 @@ public sealed class GlobalDataTests : IDisposable
 
     public GlobalDataTests()
     {
-        BuildInfoSource.Initialize();
         services = new TestServices(game.Test, new GlobalDataService());
         client = game.Get<GlobalDataAPIService>();
     }

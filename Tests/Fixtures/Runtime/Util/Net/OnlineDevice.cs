@@ -4,7 +4,6 @@ using Lattix.Saving.Identities;
 using Lattix.Startup;
 using Lattix.Util.Net.Services;
 using Lattix.Util.Net.WebSocket;
-using PDLX.Startup;
 using Tests.Play.Network;
 
 namespace Tests.Runtime.Util.Net;
@@ -15,7 +14,6 @@ public sealed class OnlineDevice : IDisposable
     public OnlineDevice()
     {
         Test.Device.ShippedAssetsPath = TestNetwork.SettingsFolder;
-        BuildInfoSource.Initialize();
         Services = new TestServices(Test);
         Relaunch();
     }
