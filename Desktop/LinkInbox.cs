@@ -14,7 +14,7 @@ public sealed class LinkInbox : IDisposable
     /// <summary>A game that has only just been started needs this long to listen.</summary>
     private static readonly TimeSpan LongestStart = TimeSpan.FromSeconds(10);
 
-    /// <summary>Whoever connects and sends nothing keeps others waiting no longer.</summary>
+    /// <summary>How long a sender may take. Links are read one at a time, so a sender that stays silent would block all others.</summary>
     private static readonly TimeSpan LongestMessage = TimeSpan.FromSeconds(1);
 
     private readonly CancellationTokenSource ended = new();

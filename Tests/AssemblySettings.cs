@@ -1,2 +1,2 @@
-// One world runs in a process, and the framework keeps process-wide tables, so tests take turns.
+// Each frame of a test waits until the process's thread pool is idle, so tests take turns.
 [assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]

@@ -26,7 +26,7 @@ public sealed class FutureDates(GameData save, AppConfiguration configuration, I
         PullBackDeadlines(now);
     }
 
-    /// <summary>None is further away than it can be when it is set.</summary>
+    /// <summary>Limits each deadline to the latest one that could be set now.</summary>
     private void PullBackDeadlines(DateTime now)
     {
         var heatDelay = Math.Max(configuration.HeatDecayStartDelay, configuration.HeatDecayInterval);

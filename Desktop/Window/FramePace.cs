@@ -7,7 +7,7 @@ internal sealed class FramePace
 {
     private const double NanosecondsPerSecond = 1e9;
 
-    /// <summary>For a screen that does not tell.</summary>
+    /// <summary>Assumed where the screen does not report its refresh rate.</summary>
     private const int UsualRefreshRate = 60;
 
     private (int FrameRate, int Refreshes, int ScreenRate) settings = (-1, -1, -1);

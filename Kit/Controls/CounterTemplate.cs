@@ -6,7 +6,7 @@ namespace PDLX.Kit.Controls;
 /// <summary>Builds currency counters.</summary>
 public static class CounterTemplate
 {
-    /// <summary>In a row the counter grows with its number; in a place of its own a long number shrinks.</summary>
+    /// <summary>A layout group widens the counter for a long number. Where the width is fixed, the number gets a smaller font instead.</summary>
     /// <param name="hasMore">Adds a button that leads to where there is more.</param>
     public static Counter AddCounter(this SceneObject place, string icon, long amount, bool hasMore = false)
     {

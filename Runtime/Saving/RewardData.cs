@@ -216,7 +216,7 @@ public class RewardData : ReflectionSerializable, ICollection<RewardEntry>
             }
             catch (Exception failure)
             {
-                // Passed on, it would make the caller give the whole reward again.
+                // An exception would keep the caller from noting that the reward was given, and all of it could be collected again.
                 Log.Ex(failure);
             }
         }

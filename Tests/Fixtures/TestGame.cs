@@ -50,7 +50,7 @@ public sealed class TestGame : IDisposable
         }
         catch
         {
-            // A world that is left behind would fail all later tests.
+            // This reports the errors that the game has logged, which explain the failure.
             Test.Dispose();
             throw;
         }

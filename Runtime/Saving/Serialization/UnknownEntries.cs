@@ -43,7 +43,7 @@ internal sealed class UnknownEntries
     /// <returns>The value to store.</returns>
     public object? PutBack(object? current, bool hasPlaces)
     {
-        // A place that was taken stays taken when it is empty again.
+        // An entry whose place the game has filled is dropped for good, even if that place becomes empty again.
         entries.RemoveAll(entry => !TryPutBack(ref current, entry.Place, entry.Stored, hasPlaces));
         return current;
     }

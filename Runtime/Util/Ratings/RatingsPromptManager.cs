@@ -109,7 +109,7 @@ public sealed partial class RatingsPromptManager
     {
         lastShownTimes = GetLastShownTimes();
 
-        // What a clock that was ahead has left would silence the prompt for as long.
+        // Times in the future come from a clock that was ahead. They would suppress the prompt until then, so they count as now.
         var now = timeSource.BestGuessCurrentDateTime;
         if (!lastShownTimes.Exists(time => time > now))
             return;

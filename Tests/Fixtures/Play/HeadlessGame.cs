@@ -90,7 +90,9 @@ public sealed class HeadlessGame : IDisposable
     /// <inheritdoc cref="LaunchLicensed"/>
     public static HeadlessGame StartLicensed(Action<HeadlessGame>? arrange = null) => Create(game => game.LaunchLicensed(arrange));
 
-    /// <summary>Runs the first steps of a test on a new device, and shuts it down if they fail: its world would fail all later tests.</summary>
+    /// <summary>
+    /// Runs the first steps of a test on a new device. If they fail, shutting it down reports the errors that the game has logged.
+    /// </summary>
     public static HeadlessGame Create(Action<HeadlessGame> begin)
     {
         var game = new HeadlessGame();

@@ -42,7 +42,7 @@ public sealed partial class VehiclePartInstanceData : ReflectionSerializable
     /// <summary>False while the part still counts as new.</summary>
     public bool HasSeen { get; set; }
 
-    /// <summary>Tells this part from others of the same kind.</summary>
+    /// <summary>A random ID, which differs between two owned parts of the same kind.</summary>
     public string InstanceID { get; private set; } = "";
 
     public IReadOnlyList<string> SearchableKeywordsByPrefix => nameWords ??= (Part.Name ?? "").Split(' ');
