@@ -51,6 +51,10 @@ public abstract partial class SaveManager
             "Your progress cannot be saved on this device, because its disk is full or write-protected."
         ),
         [Message.SavesAgain] = ("Game Saved", "Your progress is saved on this device again."),
+        [Message.RecoveryOfAnotherAccount] = (
+            "Game Not Restored",
+            "The game in Recovery.txt belongs to another account ({0}). Sign in to that account, and start the game again."
+        ),
     };
 
     public enum Message
@@ -79,6 +83,9 @@ public abstract partial class SaveManager
         SaveBelongsToAnotherUser = 14,
         CannotSave = 15,
         SavesAgain = 16,
+
+        /// <summary>Argument: the name of the account that the save is linked to.</summary>
+        RecoveryOfAnotherAccount = 17,
     }
 
     public string GetMessage(Message message, params object?[] arguments) =>

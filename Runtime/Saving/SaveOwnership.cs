@@ -36,8 +36,12 @@ public static class SaveOwnershipRules
 
         /// <summary>Asks for the account that a provider is signed in to, and that the player wants to use for the save.</summary>
         public static SaveOwnership For(IdentityProvider provider, IdentityData links) =>
-            links.GetID(provider.ProviderKey) is { } linked
-                ? provider.IdentitiesMatch(linked, provider.Identity)
+            SaveOwnership.For(new IdentityData.Identity(provider.ProviderKey, provider.Identity, null), links);
+
+        /// <summary>Asks for an account that another save is linked to.</summary>
+        public static SaveOwnership For(IdentityData.Identity account, IdentityData links) =>
+            links.GetID(account.Provider ?? "") is { } linked
+                ? account.IdentitiesMatch(linked, account.ID)
                     ? SaveOwnership.Own
                     : SaveOwnership.Foreign
                 : links.HasAny

@@ -42,7 +42,7 @@ internal sealed class SaveLoader<TSaveGame, TMainData, TGameData>(
     public Loaded LoadAtStart()
     {
         var loaded = LoadOrFallBack();
-        if (!TryRecover())
+        if (!TryRecover(loaded.Game))
             return loaded;
 
         loaded.Game?.Discard();
@@ -86,7 +86,7 @@ internal sealed class SaveLoader<TSaveGame, TMainData, TGameData>(
     }
 
     /// <summary>Puts the save in place that the player wants back. The current one is kept in its stead.</summary>
-    private bool TryRecover()
+    private bool TryRecover(TSaveGame? currentGame)
     {
         var backing = context.Backing;
         if (context.IsSavingDisabled || !File.Exists(backing.RecoveryFile))
@@ -95,9 +95,18 @@ internal sealed class SaveLoader<TSaveGame, TMainData, TGameData>(
         try
         {
             var recovered = File.ReadAllText(backing.RecoveryFile);
-            if (MainRecordReader.LoadMainRecord<TMainData, TGameData>(recovered, context.AppVersion, out _) is { IsFailure: true } error)
+            if (
+                MainRecordReader.LoadMainRecord<TMainData, TGameData>(recovered, context.AppVersion, out var record) is
+                { IsFailure: true } error
+            )
             {
                 Log.W($"{backing.RecoveryFile} is no save that can be loaded. {error}");
+                return false;
+            }
+
+            if (currentGame is not null && IsOfAnotherAccount(record!, currentGame))
+            {
+                context.Tell(SaveManager.Message.RecoveryOfAnotherAccount, record!.IdentityData.Identities.Values.First().IdentityName);
                 return false;
             }
 
@@ -113,6 +122,18 @@ internal sealed class SaveLoader<TSaveGame, TMainData, TGameData>(
             return false;
         }
     }
+
+    /// <summary>Older saves of the same game may name a way to sign in that its account has replaced since.</summary>
+    private static bool IsOfAnotherAccount(TMainData record, TSaveGame currentGame) =>
+        currentGame.Identity.HasAny
+        && currentGame.Identity.Identities.Values.All(account =>
+            SaveOwnership.For(account, record.IdentityData) switch
+            {
+                SaveOwnership.Foreign => true,
+                SaveOwnership.AwaitsOwner => SaveManager.SaveIDsDiffer(currentGame.GameData, record.GameData),
+                _ => false,
+            }
+        );
 
     private static Error Validate(TSaveGame game)
     {

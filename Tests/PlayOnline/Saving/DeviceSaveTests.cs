@@ -232,6 +232,39 @@ public sealed class DeviceSaveTests : IDisposable
         Assert.Equal((cash, !isSignedInToItsAccount), (game.Cash, game.Saves.Backing.Anonymous));
     }
 
+    [Theory]
+    [InlineData("is linked to none", true, "{}", true)]
+    [InlineData("is linked to this one", false, """{"password":{"ID":"ADA@example.org"}}""", true)]
+    [InlineData("was linked to this one by another way to sign in", true, """{"google":{"ID":"ada"}}""", true)]
+    [InlineData("is linked to another one", true, """{"password":{"ID":"bo@example.org","IdentityName":"Bo"}}""", false)]
+    [InlineData("is linked to another one by another way to sign in", false, """{"google":{"ID":"bo","IdentityName":"Bo"}}""", false)]
+    public void A_kept_save_replaces_an_accounts_game_unless_it_belongs_to_another_account(
+        string save,
+        bool isSameGame,
+        string links,
+        bool isTaken
+    )
+    {
+        game.CreateAccount("ada@example.org");
+        var texts = RecordTexts.Parse(game.Saves.SaveCurrentDataToString()!);
+        var kept = texts with
+        {
+            IdentityBytes = $"{{\"Identities\":{links}}}",
+            GameBytes = isSameGame ? texts.GameBytes : texts.GameBytes!.Replace(game.Data.SaveID, "another game"),
+        };
+        var (cash, recoveryFile) = (game.Cash, game.Resolve<SaveFolder>().RecoveryFile);
+        game.Earn(40);
+        game.Close();
+        File.WriteAllText(recoveryFile, kept.ToJson());
+
+        game.OpenSave();
+
+        Assert.True((isTaken ? cash : cash + 40) == game.Cash, save);
+        Assert.Equal(!isTaken, File.Exists(recoveryFile));
+        if (!isTaken)
+            Assert.Contains("another account (Bo)", game.WaitForAlert().Message);
+    }
+
     [Fact]
     public void Recovery_data_of_another_account_is_refused()
     {
