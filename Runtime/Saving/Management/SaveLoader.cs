@@ -1,7 +1,9 @@
+using Engine.Json;
 using Engine.Platform;
 using Lattix.Saving.Backings;
 using Lattix.Saving.DataStorage;
 using Lattix.Saving.Serialization;
+using Lattix.Util.Net.Services.CloudSave;
 
 namespace Lattix.Saving.Management;
 
@@ -94,7 +96,10 @@ internal sealed class SaveLoader<TSaveGame, TMainData, TGameData>(
 
         try
         {
-            var recovered = File.ReadAllText(backing.RecoveryFile);
+            var text = File.ReadAllText(backing.RecoveryFile);
+
+            // A damaged save was kept as a whole file, in which the record is one of the members.
+            var recovered = JsonText.TryParseMap(text)?.GetValueOrDefault(nameof(HarvaneSaveDataAPIService.Record.Data)) as string ?? text;
             if (
                 MainRecordReader.LoadMainRecord<TMainData, TGameData>(recovered, context.AppVersion, out var record) is
                 { IsFailure: true } error

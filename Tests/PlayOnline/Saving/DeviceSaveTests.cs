@@ -265,6 +265,23 @@ public sealed class DeviceSaveTests : IDisposable
             Assert.Contains("another account (Bo)", game.WaitForAlert().Message);
     }
 
+    [Theory]
+    [InlineData("is whole", true, "")]
+    [InlineData("is damaged indeed", false, "FormatException")]
+    public void A_save_that_was_kept_as_damaged_comes_back_if_it_can_be_read(string file, bool isTaken, string error)
+    {
+        var (cash, recoveryFile) = (game.Cash, game.Resolve<SaveFolder>().RecoveryFile);
+        var damaged = File.ReadAllText(game.SaveFile);
+        game.Earn(40);
+        game.Close();
+        File.WriteAllText(recoveryFile, isTaken ? damaged : damaged.Replace("metaBytes", "metaBytes\\"));
+
+        game.OpenSave(error);
+
+        Assert.True((isTaken ? cash : cash + 40) == game.Cash, file);
+        Assert.Equal(!isTaken, File.Exists(recoveryFile));
+    }
+
     [Fact]
     public void Recovery_data_of_another_account_is_refused()
     {
