@@ -1,4 +1,5 @@
 using Lattix.Saving;
+using Lattix.Saving.DataStorage;
 
 namespace PDLX.SaveData;
 
@@ -7,6 +8,16 @@ public static class ConflictPolicy
 {
     /// <summary>Progress is worth a question once a licence event is completed.</summary>
     public static bool HasMeaningfulProgress(MainData record) => record.GameData.License.CompletedEventCount > 0;
+
+    /// <summary>Also before the first licence event, unless the game was only opened.</summary>
+    public static bool HoldsProgress(MainData record)
+    {
+        ICurrencyData balances = new InventoryBackedCurrencyData(record.GameData.Inventory);
+        return HasMeaningfulProgress(record)
+            || record.TransactionData.HasNontrivialData()
+            || record.GameData.TotalCratesOpened > 0
+            || Enum.GetValues<CurrencyType>().Any(type => balances.GetBalance(type) != type.GetConfiguration().InitialValue);
+    }
 
     public static bool RequiresUserAction(MainData local, MainData remote)
     {

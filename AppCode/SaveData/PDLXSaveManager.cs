@@ -47,6 +47,7 @@ public sealed class PDLXSaveManager : SaveManager<SaveGame, MainData, GameData>
         providerSetup = new IdentityProviderSetup(this, [.. identityProviders], backendAuth);
         conflictDialog = new ConflictDialog(this, notificationCenter, messageQueueManager, waitMessageHandler);
         signInReminder = new SignInReminder(this, emailSignInFlow, messageQueueManager);
+        backing.IsWorthKeeping = text => LoadMainRecord(text, out var record).IsFailure || ConflictPolicy.HoldsProgress(record!);
         notificationCenter.AddObserver(OnConfigurationArrived, BaseRemoteConfigFetcher.RemoteConfigAppliedNotification);
     }
 

@@ -90,7 +90,11 @@ public sealed class HarvaneSaveBacking : SaveBacking
         auth.WipeData();
     }
 
-    public override void KeepCopy(string text, KeptSaveReason reason) => folder.Keep(text, reason);
+    public override void KeepCopy(string text, KeptSaveReason reason)
+    {
+        if (IsWorthKeeping?.Invoke(text) != false)
+            folder.Keep(text, reason);
+    }
 
     public override void SetAsideDamagedData() => service.SetAsideDamagedData();
 

@@ -28,6 +28,9 @@ public abstract class SaveBacking
 
     public Func<bool>? CanDiscardAnonymousUserData { get; set; }
 
+    /// <summary>Whether a record that is about to be replaced is worth a copy.</summary>
+    public Func<string, bool>? IsWorthKeeping { get; set; }
+
     /// <summary>Why the stored data could not be read. It blocks saving until it is consumed.</summary>
     public Error LoadError { get; protected set; }
 

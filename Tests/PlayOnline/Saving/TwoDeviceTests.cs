@@ -279,6 +279,32 @@ public sealed class TwoDeviceTests : IDisposable
         Assert.Equal(cash, first.Play(static game => game.Cash));
     }
 
+    [Theory]
+    [InlineData("was only opened", 0, 0)]
+    [InlineData("holds any progress", 40, 2)]
+    public void A_game_that_is_left_is_kept_if_it(string game, int earned, int copies)
+    {
+        var kept = network
+            .StartDevice()
+            .Play(game =>
+            {
+                for (var i = 0; i < 2; i++)
+                {
+                    game.SettleAtHome();
+                    if (earned > 0)
+                        game.Earn(earned);
+                    game.SignIn(Email);
+                    game.SettleAtHome();
+                    game.Upload();
+                    game.Saves.SignOutAndResetGame();
+                }
+
+                return Enum.GetValues<KeptSaveReason>().Sum(reason => game.KeptSaves(reason).Length);
+            });
+
+        Assert.True(copies == kept, $"{game}: {kept}");
+    }
+
     [Fact]
     public void Switching_accounts_loads_the_other_game_and_a_cancelled_switch_changes_nothing()
     {
