@@ -53,6 +53,7 @@ public abstract partial class SaveManager<TSaveGame, TMainData, TGameData>
     private protected override void LoadAtStart()
     {
         var (error, game) = loader.LoadAtStart();
+        Context.DataAtStart = game?.LastSaveData?.ToText();
         game ??= HandleDataLoss(error.Code);
         if (game is null)
         {

@@ -68,7 +68,17 @@ internal sealed class ConflictResolver<TMainData, TGameData>(
     /// <returns>Whether only the remote record has changed, or only the local one; null when both have or it is not known.</returns>
     private bool? FindOnlyChange(TMainData local, TMainData remote)
     {
-        if (Read(context.Backing.LastSynchronizedData).Record is not { } common)
+        var onlyChange = FindOnlyChange(local, remote, context.Backing.LastSynchronizedData);
+
+        // What a full disk did not take is only in the cloud. Both records have grown from the one that was left on the disk.
+        return onlyChange is null && remote.Metadata.SavingDeviceID == Metadata.DeviceIDAtLaunch
+            ? FindOnlyChange(local, remote, context.DataAtStart)
+            : onlyChange;
+    }
+
+    private bool? FindOnlyChange(TMainData local, TMainData remote, string? commonText)
+    {
+        if (Read(commonText).Record is not { } common)
             return null;
 
         var hasLocalChanged = policy.HasBeenPlayedSince(common, local);

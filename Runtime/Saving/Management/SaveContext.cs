@@ -22,6 +22,9 @@ internal sealed class SaveContext(
 
     public ConflictState Conflict { get; } = new();
 
+    /// <summary>The record with which the game has started; null when there was none.</summary>
+    public string? DataAtStart { get; set; }
+
     /// <summary>Set for good when a save would overwrite data that must stay, such as that of a newer version.</summary>
     public bool IsSavingDisabled { get; set; }
 

@@ -172,6 +172,35 @@ public sealed class DeviceSaveTests : IDisposable
         Assert.Equal(game.Saves.Backing.GetData(), JsonText.TryParseMap(File.ReadAllText(game.SaveFile))!["Data"]);
     }
 
+    [Theory]
+    [InlineData("at once", true)]
+    [InlineData("the game was opened without a connection", false)]
+    public void What_a_full_disk_did_not_take_comes_back_from_the_cloud_without_a_question(string when, bool isOnline)
+    {
+        game.Connection.IsOnline = false;
+        game.Earn(3);
+        game.Connection.IsOnline = true;
+        game.LockSave();
+        game.Earn(40);
+        game.SettleDialogs();
+        game.Synchronize();
+        var cash = game.Cash;
+        game.Close();
+        game.UnlockSave();
+
+        game.OwnNetwork!.Clock.Advance(TimeSpan.FromDays(1));
+        game.Connection.IsOnline = isOnline;
+        game.OpenSave();
+        Assert.Equal(cash - 40, game.Cash);
+        if (!isOnline)
+            game.SettleAtHome();
+        game.Connection.IsOnline = true;
+        game.WaitUntilSynchronized();
+
+        Assert.True(cash == game.Cash, when);
+        Assert.Null(game.Alert);
+    }
+
     [Fact]
     public void A_background_save_never_overwrites_a_later_one()
     {
