@@ -69,6 +69,7 @@ public abstract partial class SaveManager : AbstractSaveManager
             Context.Backing?.WriteFailureChanged -= writeFailureNotice.OnWriteFailureChanged;
             Context.Backing = value;
             value.ConflictHandler = HandleConflict;
+            value.StoreProgress = StoreProgress;
             value.CanDiscardAnonymousUserData = CanDiscardAnonymousUserData;
             value.SignInRevoked += linker.OnSignInRevoked;
             value.WriteFailureChanged += writeFailureNotice.OnWriteFailureChanged;
@@ -260,6 +261,9 @@ public abstract partial class SaveManager : AbstractSaveManager
         string? conflictKey,
         SaveConflictScenario scenario
     );
+
+    /// <summary>Saves the running game if it holds progress that is not stored yet.</summary>
+    private protected abstract void StoreProgress();
 
     private protected abstract void ClearCurrentGame();
 

@@ -137,6 +137,17 @@ public abstract partial class SaveManager<TSaveGame, TMainData, TGameData> : Sav
 
     public abstract void PresentConflictToUser(TMainData local, TMainData remote, string? resolutionKey);
 
+    private protected override void StoreProgress()
+    {
+        LoadMainRecord(Backing.GetData(), out var stored);
+        if (
+            currentSaveGame is not null
+            && stored is not null
+            && HasBeenPlayedSince(stored, CreateDataFromSaveGame(currentSaveGame, CreateMetadata()))
+        )
+            SaveData();
+    }
+
     private protected override void ClearCurrentGame() => CurrentSaveGame = null;
 
     private protected override ConflictResolution HandleConflict(

@@ -21,6 +21,7 @@ public sealed class HarvaneSaveBacking : SaveBacking
         service.OnWrite += ReportWrite;
         service.OnUserIDMismatch += ReportUserIDMismatch;
         service.OnForeignDataWillBeReplaced += data => KeepCopy(data, KeptSaveReason.Foreign);
+        service.OnOtherDataArrived += () => StoreProgress?.Invoke();
         service.OnConflict = OnConflict;
         auth.CanDiscardAnonymousUserData = () => Ownership == SaveOwnership.AwaitsOwner || (CanDiscardAnonymousUserData?.Invoke() ?? false);
         auth.SignInRevoked += (_, _) => ReportSignInRevoked();

@@ -26,6 +26,9 @@ public abstract class SaveBacking
 
     public ConflictCallback? ConflictHandler { get; set; }
 
+    /// <summary>Called before other data of the server is compared with the data here, which must hold the latest progress then.</summary>
+    public Action? StoreProgress { get; set; }
+
     public Func<bool>? CanDiscardAnonymousUserData { get; set; }
 
     /// <summary>Whether a record that is about to be replaced is worth a copy.</summary>

@@ -140,6 +140,27 @@ public sealed class TwoDeviceTests : IDisposable
     }
 
     [Fact]
+    public void Progress_that_is_not_saved_yet_counts_when_another_devices_save_arrives()
+    {
+        second.Play(static game =>
+        {
+            game.Earn(300);
+            game.Synchronize();
+        });
+        first.Play(static game =>
+        {
+            game.Saves.CurrentSaveGame.Currency.GetCurrency(CurrencyType.Cash).AwardInGame(7, "test");
+
+            Assert.Equal(SyncResult.Conflict, game.Synchronize());
+
+            Choose(game, "Local");
+            game.SettleAtHome();
+        });
+
+        Assert.Equal(cash + 7, first.Play(static game => game.Cash));
+    }
+
+    [Fact]
     public void A_choice_holds_when_the_upload_after_it_fails()
     {
         PlayOnBoth();

@@ -42,6 +42,8 @@ internal sealed class CloudSynchronization(
                 continue;
 
             service.RaiseUploadFinished(answer.Raw);
+            if (answer.Data is not null)
+                service.RaiseOtherDataArrived();
             if (answer.Raw.HttpStatusCode == HttpStatusCode.Unauthorized)
                 await auth.RefreshTokenAsync();
             else if (Apply(answer) is { } outcome)

@@ -63,6 +63,9 @@ public sealed partial class HarvaneSaveDataAPIService : IInventoryDeltaReport
     /// <summary>Raised for every answer of the service.</summary>
     public event Action<VornickResponse>? OnUploadFinished;
 
+    /// <summary>The server has sent another save, which is about to be compared with the local copy.</summary>
+    public event Action? OnOtherDataArrived;
+
     /// <summary>Raised after a conflict was resolved.</summary>
     public event Action? OnConflictDetected;
 
@@ -207,11 +210,14 @@ public sealed partial class HarvaneSaveDataAPIService : IInventoryDeltaReport
         OnUserIDMismatch = null;
         OnForeignDataWillBeReplaced = null;
         OnUploadFinished = null;
+        OnOtherDataArrived = null;
         OnConflict = null;
         store.Forget();
     }
 
     internal void RaiseUploadFinished(VornickResponse response) => OnUploadFinished?.Invoke(response);
+
+    internal void RaiseOtherDataArrived() => OnOtherDataArrived?.Invoke();
 
     internal void RaiseConflictDetected() => OnConflictDetected?.Invoke();
 
