@@ -151,6 +151,52 @@ public sealed class AccountTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("/user", true, 1)]
+    [InlineData("/delete", true, int.MaxValue)]
+    [InlineData("/user", false, int.MaxValue)]
+    [InlineData("/delete", false, int.MaxValue)]
+    public void Deleting_fails_only_if_a_request_did_not_arrive(string request, bool arrives, int lost)
+    {
+        first.Play(game =>
+        {
+            if (arrives)
+                game.Connection.LosesAnswer = IsLost;
+            else
+                game.Connection.Intercept = sent => IsLost(sent) ? throw new HttpRequestException("away") : null;
+            game.Player.PressKey(Key.Escape);
+            game.Click("Delete account", "Continue");
+            game.Fill("Confirmation", "delete account");
+            game.Click("Delete for good");
+
+            game.WaitForText(arrives ? "have been deleted" : "could not be deleted");
+            game.Close();
+            Assert.Equal(!arrives, File.Exists(game.SaveFile));
+        });
+
+        var accounts = network.Server.RunAsync(static context => context.Db.Query<string>($"SELECT id FROM accounts")).Result;
+        Assert.Equal(arrives ? 0 : 1, accounts.Count);
+
+        bool IsLost(HttpRequestMessage sent) => sent.RequestUri!.AbsolutePath.EndsWith(request, StringComparison.Ordinal) && lost-- > 0;
+    }
+
+    [Fact]
+    public void A_lost_request_to_delete_is_no_deletion_when_the_sign_in_had_ended_before()
+    {
+        Assert.True(network.Server.RunAsync(static context => context.Db.Execute($"DELETE FROM sessions")).Result > 0);
+
+        first.Play(static game =>
+        {
+            game.Connection.Intercept = sent =>
+                sent.RequestUri!.AbsolutePath.EndsWith("/delete", StringComparison.Ordinal) ? throw new HttpRequestException("away") : null;
+            game.Player.PressKey(Key.Escape);
+            game.Click("Delete account", "Continue");
+            game.Fill("Confirmation", "delete account");
+            game.Click("Delete for good");
+            game.WaitForText("could not be deleted");
+        });
+    }
+
     private void ChoosePasswordByMail(string password)
     {
         var mail = Assert.Single(Directory.GetFiles(network.ServerFolder, "*.eml", SearchOption.AllDirectories));

@@ -1,3 +1,4 @@
+using Lattix.Util.Http;
 using Lattix.Util.Net.Services;
 using Lattix.Util.Net.Services.Authentication;
 
@@ -8,7 +9,16 @@ public sealed class DeleteAccountRequestManager(LocalDataDeleter localDataDelete
 {
     public async Task<DeleteAccountResult> DeleteAccountAsync(string email, string name)
     {
-        await apiService.DeleteUserAsync(email, name);
+        try
+        {
+            await apiService.DeleteUserAsync(email, name);
+        }
+        catch (VornickHttpClientException failure) when (failure.HttpStatusCode == 0)
+        {
+            // Perhaps only the answer got lost. Filing the same request twice does no harm.
+            await apiService.DeleteUserAsync(email, name);
+        }
+
         return await localDataDeleter.DeleteLocalDataAsync();
     }
 }

@@ -99,7 +99,19 @@ internal sealed class BackendUserImpl(BackendAuthImpl auth, IdentityClient clien
 
     public async Task DeleteAsync()
     {
-        await PostAsync<object>(Delete, new Call { RefreshToken = RefreshToken });
+        // Fails if the sign-in has ended before, which would look like a deletion below.
+        await ReloadAsync();
+        try
+        {
+            await PostAsync<object>(Delete, new Call { RefreshToken = RefreshToken });
+        }
+        catch (BackendAuthException failure) when (failure.ErrorCode == AuthErrorCodes.NetworkRequestFailed)
+        {
+            // Perhaps only the answer got lost.
+            if (!await IsForgottenAsync())
+                throw;
+        }
+
         auth.OnUserDeleted(this);
     }
 
@@ -121,6 +133,20 @@ internal sealed class BackendUserImpl(BackendAuthImpl auth, IdentityClient clien
     /// <summary>The service tells an ID only for the email provider: the address.</summary>
     private BackendProviderData DescribeProvider(string id) =>
         id == BackendProviderIds.Email ? new(id, UserId: Email, Email, DisplayName) : new(id, DisplayName: DisplayName);
+
+    /// <summary>Whether the service does not know this device's sign-in any more, as after the deletion of the user.</summary>
+    private async Task<bool> IsForgottenAsync()
+    {
+        try
+        {
+            await client.PostAsync<object>(Refresh, new Call { RefreshToken = RefreshToken });
+            return false;
+        }
+        catch (BackendAuthException refusal)
+        {
+            return refusal.ErrorCode == AuthErrorCodes.UserTokenExpired;
+        }
+    }
 
     private async Task<IBackendUser> UpdateAsync(string endpoint, Call call)
     {
