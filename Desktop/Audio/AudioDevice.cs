@@ -15,6 +15,9 @@ public sealed unsafe partial class AudioDevice : IDisposable
 {
     private const int Channels = 2;
 
+    /// <summary>43 ms. With the library's own size, half of it, the sound has holes while other programs keep the processor busy.</summary>
+    private const string BufferFrames = "2048";
+
     /// <summary>
     /// Plays nothing, and always starts. If no driver did, the library would clean up at once, on the wrong thread.
     /// </summary>
@@ -45,6 +48,7 @@ public sealed unsafe partial class AudioDevice : IDisposable
     private void Run()
     {
         SilenceDrivers();
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, BufferFrames);
         if (OperatingSystem.IsLinux() && SDL_GetHint(SDL_HINT_AUDIO_DRIVER) is null)
             SDL_SetHint(SDL_HINT_AUDIO_DRIVER, $"pulseaudio,pipewire,alsa,{Silence}");
         var self = GCHandle.ToIntPtr(GCHandle.Alloc(this));

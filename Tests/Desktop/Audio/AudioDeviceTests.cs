@@ -33,6 +33,9 @@ public sealed class AudioDeviceTests(WindowFixture fixture) : IDisposable
             using var device = new AudioDevice(mixer);
             Expect(hasOutput: true);
 
+            // A busy processor may leave the mixer waiting for that long.
+            Assert.InRange(ReadBufferMilliseconds(), 30, 50);
+
             EndServer();
             Expect(hasOutput: false);
             StartServer();
@@ -64,6 +67,15 @@ public sealed class AudioDeviceTests(WindowFixture fixture) : IDisposable
                     window.ReadEvents([]);
             }
         });
+
+    private static unsafe int ReadBufferMilliseconds()
+    {
+        using var outputs = SDL3.SDL_GetAudioPlaybackDevices();
+        SDL_AudioSpec format;
+        int frames;
+        Assert.True(SDL3.SDL_GetAudioDeviceFormat(outputs![0], &format, &frames));
+        return frames * 1000 / format.freq;
+    }
 
     private void StartServer()
     {
