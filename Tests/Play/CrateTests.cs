@@ -208,6 +208,21 @@ public sealed class CrateTests : IDisposable
     }
 
     [Fact]
+    public void Zaps_from_a_crate_count_on_its_buttons_once_they_are_collected()
+    {
+        game.Resolve<InventoryManager>().ResetToValue(nameof(CurrencyType.Zaps), 5);
+        var reward = new RewardData().AddCurrency(CurrencyType.Zaps, 3);
+        game.Resolve<AppConfiguration>().CrateMilestones!.Milestones = [new CrateMilestoneReward { CrateCount = 1, Reward = reward }];
+        OpenAtOnce("SilverCrate");
+
+        Assert.Equal(8, Get(CurrencyType.Zaps).Balance);
+        Assert.Equal(
+            ["Zap ⚡1/5"],
+            Cards.Where(static card => card.IsZapOffered).Select(static card => card.ZapButton.Title!.Text).Distinct()
+        );
+    }
+
+    [Fact]
     public void A_system_message_between_zap_and_collecting_brings_back_the_new_card()
     {
         OpenAtOnce("SilverCrate");

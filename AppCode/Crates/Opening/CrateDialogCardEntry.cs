@@ -118,7 +118,8 @@ public sealed class CrateDialogCardEntry : Component, IInjectOnLoad
     /// <summary>Updates the price and the balance at once; the action shows the button when the time has passed.</summary>
     public IAction RevealZap(ISpendable zapCost, float duration)
     {
-        ZapButton.Title!.Text = $"Zap {CurrencyType.Zaps.Symbol()}{zapCost.Amount}/{zapCost.Balance}";
+        var zaps = Context.Currency.GetCurrency(CurrencyType.Zaps);
+        ZapButton.Title!.Text = $"Zap {CurrencyType.Zaps.Symbol()}{zapCost.Amount}/{zaps.DisplayBalance}";
         return new RunnableAction(null, duration).ThenRun(() => ZapButton.SceneObject.IsActive = true);
     }
 
