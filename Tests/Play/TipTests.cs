@@ -6,6 +6,7 @@ using Lattix.Saving;
 using PDLX.Crates;
 using PDLX.Crates.Slots;
 using PDLX.GameData;
+using PDLX.Gameplay.PostPlayUI;
 using PDLX.Menu.Garage.Model;
 using PDLX.Menu.Home;
 using PDLX.Missions;
@@ -201,8 +202,9 @@ public sealed class TipTests : IDisposable
         game.Test.AdvanceUntil(() => IsTipOpen, "the tip about the camera");
         Assert.Equal(1, CloseAllTips());
         game.Drive(new HeadlessDriver { Reaction = reaction });
-        game.WaitForResults();
+        game.Test.AdvanceUntil(() => IsTipOpen, "the tip about the result");
 
+        Assert.False(game.Test.World.Scenes.Find<PostPlayUIView>()!.Wipe.SceneObject.IsActive, "The tip opens on a covered screen.");
         Assert.Equal([TipIds.FirstTimeOnPlayModeScreen, TipIds.ChangeRaceCamera, resultTip], game.Data.Tips.SeenTipIds);
     }
 

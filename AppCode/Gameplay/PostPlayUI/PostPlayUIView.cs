@@ -114,10 +114,7 @@ public sealed class PostPlayUIView : Component, IInjectOnLoad, IFocusable
             case Step.WinLoss:
                 SetWinLoss(Model.WinLoss);
                 break;
-            case Step.StatsReplay:
-                SetReplayStats();
-                break;
-            default:
+            case Step.None:
                 Focus.PopFocus(this);
                 break;
         }
@@ -136,13 +133,14 @@ public sealed class PostPlayUIView : Component, IInjectOnLoad, IFocusable
         AnalyticsGameplayEvents.RaceResultShown(RaceResults.LastRaceResult, Model.RaceEventId, RaceResults.LastRaceGUID, race.RedLight);
     }
 
-    private void SetReplayStats()
+    private void OnRevealed()
     {
+        StatsAnimator.SetBool(Visible, true);
         if (Model.WinLoss.RedLight)
             Tips.ShowTip(TipIds.FirstTimeRedlight, TipSource);
         else if (Model.WinLoss.LocalPlayerWon && Model.Rewards is { Count: > 0 })
             Tips.ShowTip(TipIds.RaceWinRewards, TipSource);
     }
 
-    private void OnWipeRequested(Action onCoverComplete) => Wipe.ShowWipe(onCoverComplete, () => StatsAnimator.SetBool(Visible, true));
+    private void OnWipeRequested(Action onCoverComplete) => Wipe.ShowWipe(onCoverComplete, OnRevealed);
 }
