@@ -17,6 +17,7 @@ public sealed class TextInput : Selectable, IPotentialDragHandler, IDragHandler,
     private TextCaret? caret;
     private string textAtStart = "";
     private double caretMovedAt;
+    private Vector2 scrolledIn;
 
     [Serialized]
     public UiEvent<string> Changed { get; } = new();
@@ -122,15 +123,19 @@ public sealed class TextInput : Selectable, IPotentialDragHandler, IDragHandler,
         label.Text = ContentType.IsHidden() ? new string(MaskCharacter, text.Length) : text;
         if (IsFocused)
             ScrollToCaret(label);
+        else
+            label.Margins = label.Margins with { Top = 0f, Bottom = 0f };
     }
 
     public override void OnPointerDown(PointerEvent pointer)
     {
-        var wasFocused = IsFocused;
+        var (wasFocused, seen) = (IsFocused, Label?.Margins ?? default);
         base.OnPointerDown(pointer);
         if (!IsFocused || Label is not { } label)
             return;
 
+        // Selecting the text has scrolled to its end, away from what was clicked.
+        label.Margins = seen;
         var place = label.CharacterAt(pointer.Position, pointer.PressCamera);
         if (pointer.ClickCount == 2 && wasFocused)
             SelectWord(place);
@@ -198,6 +203,8 @@ public sealed class TextInput : Selectable, IPotentialDragHandler, IDragHandler,
             return;
 
         caret?.Blink();
+        if (IsMultiLine && Label is { } label && label.Area.Size != scrolledIn)
+            ScrollToCaret(label);
         if (!CanInteract)
             Deactivate();
     }
@@ -330,11 +337,24 @@ public sealed class TextInput : Selectable, IPotentialDragHandler, IDragHandler,
     {
         caret?.MarkDirty();
         if (IsMultiLine)
+        {
+            ScrollToLineOfCaret(label);
             return;
+        }
 
         var (room, scrolled) = (label.Area.Width, -label.Margins.Left);
         var place = label.Layout.CaretX(CaretPosition);
         var wanted = label.Layout.Size.X <= room ? 0f : Math.Clamp(scrolled, place - room + TextCaret.Width, Math.Max(place, 0f));
         label.Margins = label.Margins with { Left = -wanted };
+    }
+
+    private void ScrollToLineOfCaret(Label label)
+    {
+        scrolledIn = label.Area.Size;
+        var (layout, room) = (label.Layout, scrolledIn.Y);
+        var line = layout.Lines[layout.LineOf(CaretPosition)];
+        var wanted = Math.Clamp(-label.Margins.Top, 0f, Math.Max(0f, layout.Size.Y - room));
+        wanted = Math.Min(Math.Max(wanted, -line.Bottom - room), -line.Top);
+        label.Margins = label.Margins with { Top = -wanted, Bottom = wanted };
     }
 }

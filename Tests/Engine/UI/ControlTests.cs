@@ -202,6 +202,52 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void A_field_of_several_lines_keeps_the_caret_in_sight()
+    {
+        var input = MakeField("message", height: 60f);
+        input.IsMultiLine = true;
+        ui.Player.Type("message", string.Join('\n', Enumerable.Range(1, 12)));
+        Expect("12", "after typing");
+
+        PressKeys(Key.Up, 11);
+        Expect("1", "after going up");
+        PressKeys(Key.Down, 5);
+        Expect("6", "after going down");
+        ui.Player.PressKey(Key.LeftControl, Key.A);
+        ui.Player.PressKey(Key.Right);
+        PressKeys(Key.Backspace, 9);
+        Expect("9", "after deleting");
+        Assert.Equal(input.Label!.Layout.Size.Y - 60f, -input.Label.Margins.Top, 0.01f);
+
+        input.Deactivate();
+        ui.Player.Press("message");
+        Expect("8", "after a click into the middle of what was seen");
+
+        input.Label.Rect.SizeDelta = new Vector2(280f, 20f);
+        ui.Test.AdvanceFrames(2);
+        Expect("8", "after the field has shrunk");
+
+        input.Deactivate();
+        input.Text = "new";
+        Assert.Equal(0f, input.Label.Margins.Top);
+
+        void PressKeys(Key key, int times)
+        {
+            for (; times > 0; times--)
+                ui.Player.PressKey(key);
+        }
+
+        void Expect(string caretLine, string when)
+        {
+            var (label, layout) = (input.Label!, input.Label!.Layout);
+            var line = layout.Lines[layout.LineOf(input.CaretPosition)];
+            Assert.Equal((when, caretLine), (when, input.Text[line.TextStart..line.TextEnd]));
+            Assert.InRange(-line.Top, -label.Margins.Top - 0.01f, -label.Margins.Top + label.Area.Height);
+            Assert.InRange(-line.Bottom, -label.Margins.Top, -label.Margins.Top + label.Area.Height + 0.01f);
+        }
+    }
+
+    [Fact]
     public void A_password_is_neither_shown_nor_copied()
     {
         var input = MakeField("secret");
@@ -268,10 +314,10 @@ public sealed class ControlTests : IDisposable
     private Toggle MakeToggle(string name, float x, ToggleGroup group) =>
         ui.AddImage(name, x, 0f, 50f, 50f).SceneObject.AddComponent(new Toggle { Group = group });
 
-    private TextInput MakeField(string name, float y = 0f)
+    private TextInput MakeField(string name, float y = 0f, float height = 40f)
     {
-        var field = ui.AddImage(name, 0f, y, 300f, 40f).SceneObject;
-        var label = ui.Add("text", 0f, 0f, 280f, 40f, field).AddComponent(new Label { IsHitTarget = false });
+        var field = ui.AddImage(name, 0f, y, 300f, height).SceneObject;
+        var label = ui.Add("text", 0f, 0f, 280f, height, field).AddComponent(new Label { IsHitTarget = false });
         return field.AddComponent(new TextInput { Label = label });
     }
 
