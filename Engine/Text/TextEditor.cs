@@ -51,13 +51,16 @@ public sealed class TextEditor(string text = "")
 
     public void MoveTo(int index, bool extendsSelection) => Select(extendsSelection ? Anchor : index, index);
 
+    /// <summary>Whether a character can stand in the text.</summary>
+    public bool Takes(char character) => !char.IsControl(character) || (HasLines && character == '\n');
+
     /// <summary>Replaces the selection, cutting the new text to the length limit.</summary>
     public void Insert(string typed)
     {
         if (IsReadOnly)
             return;
 
-        typed = string.Concat(typed.Where(c => !char.IsControl(c) || (HasLines && c == '\n')));
+        typed = string.Concat(typed.Where(Takes));
         var start = SelectionStart;
         var rest = Text.Remove(start, SelectionEnd - start);
         if (MaxLength is { } limit)

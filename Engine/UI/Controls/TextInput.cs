@@ -1,3 +1,4 @@
+using System.Text;
 using Engine.Input;
 using Engine.Text;
 using Engine.UI.Events;
@@ -242,7 +243,7 @@ public sealed class TextInput : Selectable, IPotentialDragHandler, IDragHandler,
             TakeOver();
     }
 
-    /// <summary>Writes what may stand in the field, character by character. Both halves of an emoji go in together or not at all.</summary>
+    /// <summary>Writes what may stand in the field, as one change. Both halves of an emoji go in together or not at all.</summary>
     private void Type(string typed)
     {
         if (typed.Length == 0 || IsReadOnly)
@@ -250,24 +251,31 @@ public sealed class TextInput : Selectable, IPotentialDragHandler, IDragHandler,
 
         Editor.HasLines = IsMultiLine;
         Editor.MaxLength = CharacterLimit > 0 ? CharacterLimit : null;
+        var start = Editor.SelectionStart;
+        var rest = Editor.Text.Remove(start, Editor.SelectionEnd - start);
+        var inserted = new StringBuilder();
         foreach (var rune in typed.ReplaceLineEndings("\n").EnumerateRunes())
         {
-            var rest = Editor.Text.Remove(Editor.SelectionStart, Editor.SelectionEnd - Editor.SelectionStart);
-            var inserted = string.Concat(rune.ToString().Select(character => Admit(character, rest)));
-            if (!inserted.Contains('\0'))
-                Editor.Insert(inserted);
+            var admitted = string.Concat(rune.ToString().Select(character => Admit(character, TextSoFar, start + inserted.Length)));
+            if (admitted.All(Editor.Takes) && rest.Length + inserted.Length + admitted.Length <= (Editor.MaxLength ?? int.MaxValue))
+                inserted.Append(admitted);
         }
 
+        if (inserted.Length > 0)
+            Editor.Insert(inserted.ToString());
         TakeOver();
+
+        string TextSoFar() => rest.Insert(start, inserted.ToString());
     }
 
+    /// <param name="text">Called only where the text matters, because a long one is costly to put together for each character.</param>
     /// <returns>The character to insert, or '\0' for none.</returns>
-    private char Admit(char character, string rest)
+    private char Admit(char character, Func<string> text, int place)
     {
-        if (!ContentType.Allows(character, rest, Editor.SelectionStart))
+        if (!ContentType.Allows(character, text, place))
             return '\0';
 
-        return Filter?.Invoke(rest, Editor.SelectionStart, character) ?? character;
+        return Filter?.Invoke(text(), place, character) ?? character;
     }
 
     private void TakeOver()

@@ -247,6 +247,25 @@ public sealed class ControlTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(ContentType.Standard, 30_000)]
+    [InlineData(ContentType.Name, 27_000)]
+    [InlineData(ContentType.EmailAddress, 21_001)]
+    public void A_long_text_is_pasted_at_once(ContentType content, int expectedLength)
+    {
+        var input = MakeField("message");
+        input.ContentType = content;
+        input.Changed.Add(text => log.Add($"{text.Length}"));
+        input.Activate();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+
+        ui.Test.World.Platform.Clipboard = string.Concat(Enumerable.Repeat("Lane one @", 3_000));
+        ui.Player.PressKey(Key.LeftControl, Key.V);
+
+        Assert.Equal([$"{expectedLength}"], log);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 100_000_000);
+    }
+
     [Fact]
     public void A_password_is_neither_shown_nor_copied()
     {
