@@ -15,8 +15,11 @@ public sealed class LocalServer : IDisposable
     public const string DatabaseFile = "services.db";
     public const string LogFile = "services.log";
 
-    /// <summary>The limit of a request's body, before and after it is unpacked.</summary>
-    public const int MaxBodyBytes = 16 * 1024 * 1024;
+    /// <summary>
+    /// The limit of a request's body, before and after it is unpacked. The largest holds a save with 512,000 bytes of logs, which
+    /// escaping can triple.
+    /// </summary>
+    public const int MaxBodyBytes = 2 * 1024 * 1024;
 
     private static readonly TimeSpan ShutdownTimeout = TimeSpan.FromSeconds(1);
 

@@ -1,6 +1,5 @@
 using System.Text;
 using Lattix.Util.Net.Services.CloudSave;
-using PDLX.Server.Hosting;
 using static Lattix.Util.Net.Services.CloudSave.GlobalDataAPIService;
 
 namespace PDLX.Server.Saves;
@@ -20,7 +19,7 @@ public sealed class GlobalDataService : ILocalService
             .Get(Endpoints.GetSave)
             .AllowAnonymous()
             .Handle(request => ToJson(DatasetsIn(request).Fetch(request.Query(Keys.Dataset), request.OptionalQuery(Keys.VersionId))));
-        service.Post(Endpoints.PostSave).AllowAnonymous().LimitBody(LocalServer.MaxBodyBytes).Handle(Upload);
+        service.Post(Endpoints.PostSave).AllowAnonymous().Handle(Upload);
         service
             .Get(Endpoints.GetSaveResult)
             .AllowAnonymous()

@@ -102,6 +102,19 @@ public sealed class LocalServerTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("savedata.test", "/game/data", 3_000_000)]
+    [InlineData("support.test", "/storage", 3_000_000)]
+    [InlineData("globaldata", "/game/save?dataset=any", 1_000_000)]
+    public async Task A_route_takes_little_more_than_the_game_sends(string service, string endpoint, int bytes)
+    {
+        using var own = new TestServer();
+        using var request = own.CreateRequest(HttpMethod.Post, "any", "", await own.IssueTokenAsync("ann"), new string(' ', bytes));
+        request.RequestUri = new Uri($"https://{service}.{own.Environment.Domain}{endpoint}");
+
+        Assert.Equal(HttpStatusCode.RequestEntityTooLarge, (await own.SendAsync(request)).Status);
+    }
+
     [Fact]
     public async Task Nobody_without_a_token_makes_the_server_unpack_a_body()
     {

@@ -73,6 +73,15 @@ public sealed class SaveDataServiceTests : IDisposable
     public async Task What_is_no_save_is_refused(string body) =>
         Assert.Equal(HttpStatusCode.BadRequest, (await server.SendAsync(HttpMethod.Post, "savedata", "data", "ada", body)).Status);
 
+    /// <summary>The game sends at most 512,000 bytes of logs, and escapes each of these letters in six.</summary>
+    [Fact]
+    public async Task A_save_travels_with_all_its_logs()
+    {
+        var upload = new { Data = new RecordTexts("{}", "{}", new string('x', 400_000), "{}"), Logs = new string('Ж', 512_000 / 2) };
+
+        Assert.Equal("data_saved", StatusOf(await server.SendAsync(HttpMethod.Post, "savedata", "data", "ada", upload)));
+    }
+
     private static string? StatusOf(TestServer.Answer answer) => (string?)answer.Body["status"];
 
     private static string VersionOf(TestServer.Answer answer) => (string)answer.Body["versionID"]!;
