@@ -10,20 +10,15 @@ internal sealed class TimedWork(Backend backend)
 
     private readonly TimedJob[] jobs = [.. backend.Services.SelectMany(static service => service.Jobs)];
     private long nextDueTicks;
+    private long caughtUpTicks;
 
-    public bool MayBeDue => backend.Now.Ticks >= Volatile.Read(ref nextDueTicks);
+    /// <summary>Also true after the clock was set back, when the next run is too far ahead.</summary>
+    public bool MayBeDue =>
+        backend.Now.Ticks is var now && (now >= Volatile.Read(ref nextDueTicks) || now < Volatile.Read(ref caughtUpTicks));
 
     public void Prepare(Transaction db)
     {
         db.ExecuteScript("CREATE TABLE IF NOT EXISTS timed_work (name TEXT PRIMARY KEY, due INTEGER NOT NULL)");
-        foreach (var job in jobs)
-        {
-            // The upper bound keeps a job from stalling after the clock was set back.
-            db.Execute(
-                $"INSERT INTO timed_work VALUES ({job.Name}, {backend.Now}) ON CONFLICT DO UPDATE SET due = min(due, {backend.Now + job.Interval})"
-            );
-        }
-
         Volatile.Write(ref nextDueTicks, 0);
     }
 
@@ -42,7 +37,11 @@ internal sealed class TimedWork(Backend backend)
         }
 
         var next = queue.TryPeek(out _, out var first) ? first.Due : DateTime.MaxValue;
-        db.AfterCommit(() => Volatile.Write(ref nextDueTicks, next.Ticks));
+        db.AfterCommit(() =>
+        {
+            Volatile.Write(ref nextDueTicks, next.Ticks);
+            Volatile.Write(ref caughtUpTicks, now.Ticks);
+        });
         return next;
     }
 
@@ -71,7 +70,10 @@ internal sealed class TimedWork(Backend backend)
 
     private static DateTime FindFirstRun(Transaction db, TimedJob job, DateTime now)
     {
-        var due = db.Find<DateTime>($"SELECT due FROM timed_work WHERE name = {job.Name}");
+        // The upper bound keeps a job from stalling after the clock was set back.
+        var due = db.Find<DateTime>(
+            $"INSERT INTO timed_work VALUES ({job.Name}, {now}) ON CONFLICT DO UPDATE SET due = min(due, {now + job.Interval}) RETURNING due"
+        );
         var missed = ((now - due).Ticks / job.Interval.Ticks) + 1;
         return due.AddTicks(Math.Max(0, missed - job.CatchUpLimit) * job.Interval.Ticks);
     }

@@ -217,9 +217,23 @@ public sealed class LocalServerTests : IDisposable
         server.Restart(() => server.Clock.Advance(TimeSpan.FromHours(20)));
 
         Assert.Equal([0, 1, 2, 18, 19, 20, 21, 22], (await ReadTicksAsync()).Select(tick => (tick - start).TotalHours));
+    }
 
-        Task<List<DateTime>> ReadTicksAsync() =>
-            server.Server.RunAsync(static context => context.Db.Query<DateTime>($"SELECT at FROM ticks"));
+    [Fact]
+    public async Task Timed_work_goes_on_after_the_clock_was_ahead()
+    {
+        var start = server.Clock.GetUtcNow();
+        server.Clock.Advance(TimeSpan.FromDays(400));
+        await ReadTicksAsync();
+
+        server.Clock.AdjustTime(start);
+        for (var hours = 0; hours < 3; hours++)
+        {
+            await ReadTicksAsync();
+            server.Clock.Advance(TimeSpan.FromHours(1));
+        }
+
+        Assert.Equal([1, 2, 3], (await ReadTicksAsync()).TakeLast(3).Select(tick => (tick - start).TotalHours));
     }
 
     [Theory]
@@ -315,6 +329,9 @@ public sealed class LocalServerTests : IDisposable
 
     private Task<TestServer.Answer> AddAsync(string player, string text) =>
         server.SendAsync(HttpMethod.Post, "notes", "notes", player, new { text });
+
+    private Task<List<DateTime>> ReadTicksAsync() =>
+        server.Server.RunAsync(static context => context.Db.Query<DateTime>($"SELECT at FROM ticks"));
 
     private async Task<IEnumerable<string>> ReadAsync(string player) =>
         (await server.SendAsync(HttpMethod.Get, "notes", "notes", player)).Body["notes"]!.AsArray().Select(static note => (string)note!);
