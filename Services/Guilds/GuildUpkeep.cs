@@ -16,9 +16,17 @@ internal static class GuildUpkeep
     {
         PullBackFutureDates(context);
         DecideRequests(context);
-        if (context.Db.Execute($"INSERT OR IGNORE INTO challenge_turns VALUES ({ChallengeClock.VersionAt(context.Now)})") == 0)
+        var version = ChallengeClock.VersionAt(context.Now);
+        if (context.Db.Execute($"INSERT OR IGNORE INTO challenge_turns VALUES ({version})") == 0)
             return;
 
+        // Games read today's scores, and yesterday's for its prizes. A turn more is kept, because one may be due to a clock that was ahead.
+        context.Db.Execute(
+            $"""
+            DELETE FROM challenge_scores
+            WHERE version < (SELECT version FROM challenge_turns WHERE version <= {version} ORDER BY version DESC LIMIT 1 OFFSET 2)
+            """
+        );
         RemoveInactiveMembers(context);
         foreach (var guild in context.Db.Query<string>($"SELECT id FROM guilds"))
             context.AnnounceChange(guild);

@@ -144,6 +144,26 @@ public sealed class GuildServiceTests : IDisposable
     }
 
     [Fact]
+    public async Task Scores_are_kept_for_the_day_on_which_they_pay_prizes_also_after_a_clock_was_ahead()
+    {
+        await FoundAsync("owner");
+        await ScoreAsync("owner", "first", "15");
+
+        await SumUpAfterAsync(days: 60);
+        await SumUpAfterAsync(days: 1);
+        Assert.Equal(15, await SumUpAfterAsync(days: -60));
+        await SumUpAfterAsync(days: 1);
+        await SumUpAfterAsync(days: 1);
+        Assert.Equal(0, await SumUpAfterAsync(days: 1));
+
+        Task<int> SumUpAfterAsync(int days)
+        {
+            server.Clock.AdjustTime(server.Clock.GetUtcNow().AddDays(days));
+            return server.Server.RunAsync(static context => context.Db.Find<int>($"SELECT sum(score) FROM challenge_scores"));
+        }
+    }
+
+    [Fact]
     public async Task Players_who_pass_through_earn_a_team_no_more_than_its_full_crew_could()
     {
         var guild = await server.Server.RunAsync(static context =>
