@@ -7,6 +7,11 @@ internal sealed class Backend : IDisposable
 {
     private readonly Database database;
 
+    /// <summary>One at a time, or hashing passwords would take every thread that could serve a request.</summary>
+    private readonly TaskFactory slowWorker = new(
+        new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, maxConcurrencyLevel: 1, maxItemsPerTask: 1).ExclusiveScheduler
+    );
+
     public Backend(ServiceEnvironment environment, IEnumerable<ILocalService> services)
     {
         var folder = Directory.CreateDirectory(environment.DataFolder).FullName;
@@ -48,7 +53,7 @@ internal sealed class Backend : IDisposable
             }
             catch (SlowWork.PendingException)
             {
-                slowWork.DoPending();
+                await slowWorker.StartNew(slowWork.DoPending);
             }
         }
     }

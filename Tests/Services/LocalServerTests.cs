@@ -142,6 +142,23 @@ public sealed class LocalServerTests : IDisposable
     }
 
     [Fact]
+    public async Task Slow_work_of_many_takes_one_thread_of_those_that_serve()
+    {
+        var (running, most) = (0, 0);
+        notes.SlowWork = () =>
+        {
+            most = Math.Max(most, Interlocked.Increment(ref running));
+            Thread.Sleep(20);
+            Interlocked.Decrement(ref running);
+            return "done";
+        };
+
+        await Task.WhenAll(Enumerable.Range(0, 20).Select(_ => server.SendAsync(HttpMethod.Get, "notes", "slow", "ann")));
+
+        Assert.Equal(1, most);
+    }
+
+    [Fact]
     public async Task Long_refused_input_leaves_the_log_and_the_answer_short()
     {
         var path = Path.Combine(server.Environment.DataFolder, LocalServer.LogFile);
