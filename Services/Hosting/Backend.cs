@@ -1,3 +1,4 @@
+using System.Threading.RateLimiting;
 using Engine.Platform;
 
 namespace PDLX.Server.Hosting;
@@ -36,6 +37,12 @@ internal sealed class Backend : IDisposable
 
     public ConnectedPlayers Players { get; } = new();
 
+    /// <summary>Counts for each limit what every player or account does.</summary>
+    public PartitionedRateLimiter<(FixedWindowRateLimiterOptions Limit, string Who)> Limiter { get; } =
+        PartitionedRateLimiter.Create<(FixedWindowRateLimiterOptions Limit, string Who), (FixedWindowRateLimiterOptions, string)>(
+            static use => RateLimitPartition.GetFixedWindowLimiter(use, _ => use.Limit)
+        );
+
     public DateTime Now => Environment.Time.GetUtcNow().UtcDateTime;
 
     /// <summary>Runs the work in a transaction of its own, after all timed work that is due.</summary>
@@ -66,7 +73,11 @@ internal sealed class Backend : IDisposable
             return Task.FromResult(true);
         });
 
-    public void Dispose() => database.Dispose();
+    public void Dispose()
+    {
+        database.Dispose();
+        Limiter.Dispose();
+    }
 
     private ServiceBuilder Configure(ILocalService service)
     {

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Threading.RateLimiting;
 using Lattix.Util.Net.Services.Authentication;
 using Lattix.Util.Text;
 using Microsoft.AspNetCore.Identity;
@@ -27,6 +28,7 @@ internal sealed class Accounts(ServiceContext context)
     private const int MinAccessCodeLength = 16;
 
     private static readonly PasswordHasher<string> Hasher = new();
+    private static readonly FixedWindowRateLimiterOptions WrongPasswords = new() { PermitLimit = 10, Window = TimeSpan.FromMinutes(5) };
 
     private Transaction Db => context.Db;
 
@@ -60,7 +62,7 @@ internal sealed class Accounts(ServiceContext context)
             return account;
 
         RequirePassword(credential.Secret);
-        var check = context.Outside((hash, credential.Secret), () => Hasher.VerifyHashedPassword(account!, hash, credential.Secret));
+        var check = context.Outside((hash, credential.Secret), () => CheckPassword(account!, hash, credential.Secret));
         return check == PasswordVerificationResult.Failed
             ? throw new RefusalException(AuthErrorCodes.WrongPassword, "The password is not correct.")
             : account;
@@ -149,6 +151,16 @@ internal sealed class Accounts(ServiceContext context)
     {
         if (string.IsNullOrWhiteSpace(password))
             throw new RefusalException(AuthErrorCodes.MissingPassword, "Please enter a password.");
+    }
+
+    /// <summary>Only wrong passwords count, so that nobody meets the limit by signing in, and a new password begins anew.</summary>
+    private PasswordVerificationResult CheckPassword(string account, string hash, string password)
+    {
+        context.Limit(WrongPasswords, hash, times: 0);
+        var result = Hasher.VerifyHashedPassword(account, hash, password);
+        if (result == PasswordVerificationResult.Failed)
+            context.Limit(WrongPasswords, hash);
+        return result;
     }
 
     /// <summary>A game service's access code is a lasting secret of its local player, so its digest both names and proves the identity.</summary>

@@ -1,3 +1,5 @@
+using System.Threading.RateLimiting;
+using Lattix.Util.Net.Services.Authentication;
 using PDLX.Server.Hosting;
 
 namespace PDLX.Server.Routing;
@@ -40,6 +42,15 @@ public class ServiceContext
     /// <inheritdoc cref="SlowWork.GetResult"/>
     public T Outside<T>(object inputs, Func<T> work)
         where T : notnull => slowWork is null ? work() : slowWork.GetResult(inputs, work);
+
+    /// <summary>Refuses what one player or account does too often. It is counted in memory and in real time.</summary>
+    /// <param name="times">0 refuses without counting.</param>
+    public void Limit(FixedWindowRateLimiterOptions limit, string who, int times = 1)
+    {
+        using var lease = backend.Limiter.AttemptAcquire((limit, who), times);
+        if (!lease.IsAcquired)
+            throw new RefusalException(AuthErrorCodes.TooManyRequests, "Too many attempts. Please try again later.");
+    }
 
     /// <summary>Lets every service erase the player's data, and refuses the player's tokens from now on.</summary>
     internal void DeletePlayer(string player)
