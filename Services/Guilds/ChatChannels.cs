@@ -15,7 +15,6 @@ public static class ChatChannels
         """;
 
     private const string ModuleID = VornickChatWebSocketMessenger.ModuleID;
-    private const int KeptMessages = 100;
 
     /// <summary>Earlier versions took any text as a reaction, and kept those of members who had left, until a history was too long to send.</summary>
     internal static void DropForeignReactions(ServiceContext context) =>
@@ -81,7 +80,7 @@ public static class ChatChannels
             $"INSERT INTO chat_messages VALUES (NULL, {guild}, {context.Now}, {player.ID}, {type}, {player.Name}, {text}) RETURNING id"
         );
         context.Db.Execute(
-            $"DELETE FROM chat_messages WHERE id IN (SELECT id FROM chat_messages WHERE guild = {guild} ORDER BY id DESC LIMIT -1 OFFSET {KeptMessages})"
+            $"DELETE FROM chat_messages WHERE id IN (SELECT id FROM chat_messages WHERE guild = {guild} ORDER BY id DESC LIMIT -1 OFFSET {IGuildChatService.KeptMessages})"
         );
         Broadcast(context, guild, () => DescribeMessages(context, guild, id));
         return id;

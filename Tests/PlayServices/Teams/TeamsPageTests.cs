@@ -281,6 +281,27 @@ public class TeamsPageTests
             (game.Team()!.CurrentChallengePoints, game.Resolve<IGuildService>().GuildChatService.MessageHistory!.Count);
     }
 
+    [Fact]
+    public void Of_many_lines_at_once_the_latest_hundred_are_listed_down_to_the_last()
+    {
+        using var game = HeadlessGame.StartLicensed();
+        game.OpenTeams();
+        game.FoundTeam();
+        var player = game.Resolve<IGuildService>().LoggedInUser!.AuthUserId;
+
+        game.Test.Await(
+            game.OwnNetwork!.Server.RunAsync(server =>
+            {
+                for (var line = 1; line <= 150; line++)
+                    server.Say(player, $"Line {line}");
+                return true;
+            })
+        );
+        game.WaitForText("Line 150");
+
+        Assert.Equal(100, game.Test.World.Scenes.FindAll<ChatMessageRow>().Count(static row => row.IsActiveAndEnabled));
+    }
+
     /// <summary>Laying out a name of a million letters takes seconds.</summary>
     [Fact]
     public void Endless_texts_of_another_server_are_cut_to_what_can_be_shown()

@@ -14,6 +14,7 @@ public sealed class ChatMessageList : Component, IInjectOnLoad
     private readonly Dictionary<long, (ChatMessageRow Row, ChatMessageRow Template)> rows = [];
 
     private IGuildChatService? chat;
+    private bool hasNewMessages;
 
     public required ScrollView ChatMessagesScrollView { get; init; }
 
@@ -62,7 +63,9 @@ public sealed class ChatMessageList : Component, IInjectOnLoad
 
         foreach (var message in messages)
             Show(message);
-        ScrollToEnd();
+        foreach (var id in rows.Keys.Order().SkipLast(IGuildChatService.KeptMessages).ToList())
+            Remove(id);
+        hasNewMessages = true;
     }
 
     /// <summary>Rows take names, ranks and avatars from the team's members, which can load after the messages.</summary>
@@ -85,6 +88,14 @@ public sealed class ChatMessageList : Component, IInjectOnLoad
     }
 
     protected override void OnEnabled() => ScrollToEnd();
+
+    /// <summary>Each of many messages at once would otherwise lay out the whole list.</summary>
+    protected override void LateUpdate()
+    {
+        if (hasNewMessages)
+            ScrollToEnd();
+        hasNewMessages = false;
+    }
 
     protected override void OnDestroyed() => Unsubscribe();
 

@@ -8,6 +8,9 @@ public interface IGuildChatService
     /// <summary>In UTF-16 code units.</summary>
     const int MaxMessageLength = 200;
 
+    /// <summary>The service and the game keep this many of the latest messages.</summary>
+    const int KeptMessages = 100;
+
     /// <summary>With true for new messages to append, and with false for a complete list that replaces the history.</summary>
     event Action<bool, IGuildChatMessage[]>? MessagesReceived;
 

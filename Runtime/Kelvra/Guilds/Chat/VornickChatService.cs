@@ -118,6 +118,7 @@ public sealed class VornickChatService : IGuildChatService
         if (list.realTime)
         {
             (MessageHistory ??= []).AddRange(batch);
+            MessageHistory.RemoveRange(0, Math.Max(0, MessageHistory.Count - IGuildChatService.KeptMessages));
         }
         else if (MessageHistory?.SequenceEqual(batch) == true)
         {

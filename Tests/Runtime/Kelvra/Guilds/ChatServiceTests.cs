@@ -51,6 +51,16 @@ public sealed class ChatServiceTests : IDisposable
     }
 
     [Fact]
+    public void Only_the_latest_messages_are_kept()
+    {
+        Receive("team", realTime: false, 1, 2);
+        for (var id = 3; id <= 250; id++)
+            Receive("team", realTime: true, id);
+
+        Assert.Equal(Enumerable.Range(151, 100).Select(static id => (long)id), History);
+    }
+
+    [Fact]
     public void A_chat_that_is_shut_down_keeps_its_history_current_without_events()
     {
         Receive("team", realTime: false, 1);
