@@ -1,3 +1,4 @@
+using System.Threading.RateLimiting;
 using Lattix.Kelvra.Guilds.Chat;
 
 namespace PDLX.Server.Guilds;
@@ -5,6 +6,9 @@ namespace PDLX.Server.Guilds;
 /// <summary>Takes the members' lines and reactions. Every new connection gets the complete list, so a dropped one loses nothing.</summary>
 public sealed class ChatService : ILocalService
 {
+    /// <summary>The game waits for each line to come back before it sends the next.</summary>
+    private static readonly FixedWindowRateLimiterOptions Messages = new() { PermitLimit = 200, Window = TimeSpan.FromSeconds(10) };
+
     public string ID => VornickChatWebSocketMessenger.ModuleID;
 
     public void Configure(ServiceBuilder service)
@@ -29,6 +33,7 @@ public sealed class ChatService : ILocalService
 
     private static void Receive(SocketRequest request)
     {
+        request.Limit(Messages, request.Player);
         switch (request.Body<Incoming>())
         {
             case { NewChatMessage: { ChatMessage: { MessageType: DefaultGuildChatMessageFactory.MessageTypeText, Text: var text } } line }

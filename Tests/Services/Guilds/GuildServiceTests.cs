@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using Lattix.Kelvra.Guilds.Api;
 using Lattix.Kelvra.Leaderboards;
+using Lattix.Util.Net.Services.Authentication;
 using PDLX.Server.Guilds;
 using static Lattix.Kelvra.Guilds.Api.CohortisReasonCodes;
 
@@ -201,6 +202,22 @@ public sealed class GuildServiceTests : IDisposable
         do envelope = await socket.ReceiveAsync();
         while (!HasAction(envelope, "error"));
         Assert.Contains("neither a valid text nor a valid reaction", (string?)envelope!["content"]!["error"]);
+    }
+
+    [Fact]
+    public async Task A_flood_of_lines_is_refused_and_its_sender_is_told()
+    {
+        var guild = await FoundAsync("owner");
+        using var socket = await ConnectAsync("owner");
+
+        for (var lines = 0; lines < 300; lines++)
+            await WriteAsync(socket, guild, "owner");
+
+        JsonNode? envelope;
+        do envelope = await socket.ReceiveAsync();
+        while (!HasAction(envelope, "error"));
+        Assert.Equal(AuthErrorCodes.TooManyRequests, (int)envelope!["content"]!["errorCode"]!);
+        Assert.Equal(100, await server.Server.RunAsync(static context => context.Db.Find<int>($"SELECT count(*) FROM chat_messages")));
     }
 
     [Fact]
