@@ -13,6 +13,9 @@ public sealed class CarMotion : Component
     private const float HighestAcceleration = 24f;
     private const float SpringSeconds = 0.28f;
 
+    /// <summary>Where the springs end, in metres above the road.</summary>
+    private const float LeastClearance = 0.03f;
+
     /// <summary>Slicks are as large as they get at this speed.</summary>
     private const float FullGrowthSpeed = 95f;
     private const float GrowthHeight = 0.08f;
@@ -35,6 +38,9 @@ public sealed class CarMotion : Component
     public required Transform Shell { get; set; }
 
     public required Transform[] Slicks { get; set; }
+
+    /// <summary>Around the body's skin, in the shell's space.</summary>
+    public required Bounds Skin { get; set; }
 
     protected override void OnCreated()
     {
@@ -59,6 +65,7 @@ public sealed class CarMotion : Component
         lastSpeed = speed;
         push = Smoothing.Damp(push, acceleration, ref pushSpeed, SpringSeconds, elapsed);
         Lean();
+        StayAboveRoad();
         Grow(speed, elapsed);
     }
 
@@ -66,6 +73,20 @@ public sealed class CarMotion : Component
     {
         Shell.LocalRotation = shellRotation * Rotations.AboutAxis(Vector3.UnitX, -push * DegreesPerAcceleration);
         Shell.LocalPosition = shellPosition - new Vector3(0f, Math.Max(0f, push) * SquatPerAcceleration, 0f);
+    }
+
+    /// <summary>Lifts nose and tail to the least clearance, whatever has tilted the body on its wheels.</summary>
+    private void StayAboveRoad()
+    {
+        var toWheels = Shell.LocalToParent * Shell.Parent!.LocalToParent;
+        var (tail, nose) = (FindLift(Skin.Min.Z), FindLift(Skin.Max.Z));
+        var slope = (nose - tail) / Skin.Size.Z;
+        Shell.LocalRotation *= Rotations.AboutAxis(Vector3.UnitX, -MathF.Atan(slope) * 180f / MathF.PI);
+        Shell.LocalPosition += new Vector3(0f, tail - (slope * Skin.Min.Z), 0f);
+
+        float FindLift(float z) => Math.Max(0f, LeastClearance - Math.Min(FindHeight(Skin.Min.X, z), FindHeight(Skin.Max.X, z)));
+
+        float FindHeight(float x, float z) => Vector3.Transform(new Vector3(x, Skin.Min.Y, z), toWheels).Y;
     }
 
     private void Grow(float speed, float elapsed)

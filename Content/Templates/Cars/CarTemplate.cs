@@ -54,7 +54,14 @@ public static class CarTemplate
                 BackRightTire = backRight,
             }
         );
-        root.AddComponent(new CarMotion { Shell = shell.Transform, Slicks = [backLeft, backRight] });
+        root.AddComponent(
+            new CarMotion
+            {
+                Shell = shell.Transform,
+                Slicks = [backLeft, backRight],
+                Skin = model.Skin.Full.Bounds,
+            }
+        );
         car.CommonVehicleComponents = RaceGear.Add(model, pitch, car);
         return root;
     }
