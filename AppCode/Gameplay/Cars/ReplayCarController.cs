@@ -1,6 +1,7 @@
 using Engine.Bodies;
 using PDLX.AsyncMultiplayer;
 using PDLX.Gameplay.Opponents;
+using PDLX.RaceEvents;
 using PDLX.Shared;
 
 namespace PDLX.Gameplay.Cars;
@@ -122,7 +123,10 @@ public sealed class ReplayCarController : GuidedCarController
             return;
 
         isWheelieDue = false;
-        TriggerWheelie(wheelie.MaxAngle, wheelie.RiseDuration, wheelie.SettleDuration);
+
+        // What was recorded may be too steep for this car, whose tail would go into the road.
+        var steepest = VehicleConfig.GetWheelieParameters(VehicleSelection, RaceTrackCondition.Clear).MaxAngle;
+        TriggerWheelie(Math.Min(wheelie.MaxAngle, steepest), wheelie.RiseDuration, wheelie.SettleDuration);
         TriggerShake(ShakeType.Launch);
     }
 

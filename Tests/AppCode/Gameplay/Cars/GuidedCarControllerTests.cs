@@ -1,3 +1,4 @@
+using PDLX.AsyncMultiplayer;
 using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.Timing;
 using PDLX.Shared;
@@ -80,6 +81,23 @@ public class GuidedCarControllerTests
 
         Assert.Equal(recorded, strip.RunToFinish(car), ExactToSeconds);
         Assert.Equal(Enumerable.Range(1, shifts.Length + 1), gears);
+    }
+
+    [Fact]
+    public void A_recorded_wheelie_is_no_steeper_than_the_car_allows()
+    {
+        using var test = new TestWorld();
+        var strip = new TrialStrip(test.World);
+        var (keys, _, _) = Record(test, strip);
+
+        var car = strip.AddCar<ReplayCarController>(CarClass, BalanceTrial.Starter);
+        var (start, layer, steepest) = (test.World.Clock.Time, car.AbstractVehicleComponents.PitchLayer!, 0f);
+        car.SetKeys(keys, now => (float)(now - start));
+        car.SetWheelieInformation(new WheelieInformation(0.1f, CarClass.WheelieMaxAngle + 15f, 0.4f, 1f));
+        car.CanMove = true;
+        strip.RunToFinish(car, () => steepest = Math.Max(steepest, MathF.Asin(layer.Forward.Y) * 180f / MathF.PI));
+
+        Assert.Equal(CarClass.WheelieMaxAngle, steepest, 0.5f);
     }
 
     private static (CarPositionKey[] Keys, float[] Shifts, double Seconds) Record(TestWorld test, TrialStrip strip)
