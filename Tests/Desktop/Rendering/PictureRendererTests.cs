@@ -230,6 +230,24 @@ public sealed class PictureRendererTests(WindowFixture fixture)
         });
 
     [Fact]
+    public void Clouds_are_brightest_around_the_sun_and_rain_hides_it() =>
+        fixture.Run(_ =>
+        {
+            using var studio = new Studio(QualityLevels.Low);
+            studio.Camera.Transform.Rotation = Rotations.Looking(-studio.Look.Sun!.Transform.Forward);
+            studio.Look.Sky!.Set("_CloudCover", 1f);
+            var cloudy = studio.Draw();
+            studio.Look.Apply(LightPresets.Rain);
+            var rainy = studio.Draw();
+
+            Assert.True(At(cloudy, 6) >= At(cloudy, 30), $"The sun's surroundings are {At(cloudy, 6)}, the clouds {At(cloudy, 30)}.");
+            Assert.InRange(At(rainy, 0), 0, At(rainy, 6) + 3);
+
+            // The red, which a blue sky lacks, so many pixels beside the sun.
+            static int At(TexturePixels picture, int aside) => picture.Bytes[((45 * 160) + 80 + aside) * 4];
+        });
+
+    [Fact]
     public void A_broken_shader_stops_with_its_file_and_line() =>
         fixture.Run(_ =>
         {

@@ -30,7 +30,9 @@ vec4 surface()
     float sunSeen = 1.0 - uSkyLight.w;
     vec3 sunColor = uSunLight.rgb / max(max(uSunLight.r, uSunLight.g), 1e-3);
     float dazzle = mix(0.07, 1.0, smoothstep(0.12, 0.5, uSunDirection.y));   // one can look into a low sun
-    sky += sunColor * sunSeen * (0.25 * pow(saturate(sunAngle), 24.0) * (1.0 - up * 0.6) + _SunIntensity * dazzle * smoothstep(cos(_SunSize * 1.6), cos(_SunSize), sunAngle));
+    float sunOut = sunSeen * saturate(1.0 - 2.0 * uSunDirection.w);   // rain hides it
+    float disc = sunOut * smoothstep(cos(_SunSize * 1.6), cos(_SunSize), sunAngle);
+    sky += sunColor * (sunOut * 0.25 * pow(saturate(sunAngle), 24.0) * (1.0 - up * 0.6) + _SunIntensity * dazzle * disc);
 
     if (uGroundLight.w > 0.0 && ray.y > 0.03)
     {
@@ -50,7 +52,7 @@ vec4 surface()
         float cover = smoothstep(1.0 - _CloudCover, 1.0 - _CloudCover + edge, amount) * saturate(_CloudDensity) * smoothstep(0.015, 0.12, ray.y) * (1.0 - 0.8 * uGroundLight.w);
 
         // The sun shines through whatever passes before it.
-        cover *= 1.0 - 0.75 * sunSeen * smoothstep(0.985, 0.999, sunAngle);
+        cover *= 1.0 - 0.75 * disc;
         if (cover > 0.0)
         {
             // Less cloud on the sun's side of a place means that the sun gets at it.
