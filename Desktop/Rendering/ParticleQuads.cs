@@ -11,7 +11,8 @@ internal sealed class ParticleQuads(QuadBuffer quads)
     public float Cover { get; private set; }
 
     /// <param name="towardsSun">Shades one side of each puff.</param>
-    public void Add(RenderWorld world, Camera camera, Vector3 towardsSun, DrawQueue queue)
+    /// <param name="pixel">The width of a pixel at a distance of one metre. Thinner streaks would break up into dots.</param>
+    public void Add(RenderWorld world, Camera camera, Vector3 towardsSun, float pixel, DrawQueue queue)
     {
         var (eye, right, up) = (camera.Transform.Position, camera.Transform.Right, camera.Transform.Up);
         var sunOnPicture = new Vector2(Vector3.Dot(towardsSun, right), Vector3.Dot(towardsSun, up));
@@ -22,7 +23,16 @@ internal sealed class ParticleQuads(QuadBuffer quads)
                 continue;
 
             var first = quads.Count;
-            Add(system, eye, right, up, sunOnPicture, system.StretchesPastCamera ? camera.Velocity : Vector3.Zero, world.Quality.Current);
+            Add(
+                system,
+                eye,
+                right,
+                up,
+                sunOnPicture,
+                system.StretchesPastCamera ? camera.Velocity : Vector3.Zero,
+                pixel,
+                world.Quality.Current
+            );
             queue.Add(
                 new DrawItem
                 {
@@ -62,11 +72,13 @@ internal sealed class ParticleQuads(QuadBuffer quads)
         Vector3 up,
         Vector2 sunOnPicture,
         Vector3 eyeVelocity,
+        float pixel,
         QualityLevel quality
     )
     {
         var toWorld = system.SimulatesInWorld ? Matrix4x4.Identity : system.Transform.LocalToWorld;
         var isThinned = quality.IsPlain && system.Look == ParticleLook.Billboard;
+        var thinnestStreak = quality.HasSmallParticles ? 2f * pixel : pixel;
         foreach (ref var particle in system.Live)
         {
             if (isThinned && particle.Seed > 0.5f)
@@ -81,6 +93,9 @@ internal sealed class ParticleQuads(QuadBuffer quads)
             var isHeld = system.Look == ParticleLook.Tongue;
             var place = isHeld ? system.Transform.Position : Vector3.Transform(particle.Position, toWorld);
             Cover += 4f * half * half / Math.Max(Vector3.DistanceSquared(place, eye), 0.01f);
+            var thinnest = system.Look == ParticleLook.Stretched ? Vector3.Distance(place, eye) * thinnestStreak : 0f;
+            if (half < thinnest)
+                (half, color) = (thinnest, color.WithAlpha(color.A * half / thinnest));
             var (x, y) = (right, up);
             if (quality.BillboardsFaceCameraPosition && Vector3.DistanceSquared(place, eye) > 1e-4f)
             {

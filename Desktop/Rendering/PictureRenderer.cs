@@ -173,7 +173,7 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
 
         frame.DescribeView(viewProjection, eye, sceneWidth, sceneHeight);
         frame.Upload();
-        Collect(camera, viewProjection, eye);
+        Collect(camera, viewProjection, eye, sceneHeight);
         if (quality.IsPlain)
             DrawPlain(camera, targets, output, width, height, variant);
         else
@@ -239,13 +239,14 @@ public sealed class PictureRenderer : IPictureDevice, IDisposable
 
     private static int Scaled(int size, QualityLevel quality) => Math.Max(1, (int)MathF.Round(size * quality.RenderScale));
 
-    private void Collect(Camera camera, in Matrix4x4 viewProjection, Vector3 eye)
+    private void Collect(Camera camera, in Matrix4x4 viewProjection, Vector3 eye, int height)
     {
         queue.Collect(world, viewProjection, eye, DrawPass.Picture, camera.LayerMask);
         quads.Clear();
         var sun = frame.Data.SunDirection;
         smallQueue.Clear();
-        particles.Add(world, camera, new Vector3(sun.X, sun.Y, sun.Z), world.Quality.Current.HasSmallParticles ? smallQueue : queue);
+        var pixel = 2f * MathF.Tan(camera.FieldOfView * MathF.PI / 360f) / height;
+        particles.Add(world, camera, new Vector3(sun.X, sun.Y, sun.Z), pixel, world.Quality.Current.HasSmallParticles ? smallQueue : queue);
         quads.Upload();
     }
 

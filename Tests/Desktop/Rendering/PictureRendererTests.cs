@@ -212,6 +212,36 @@ public sealed class PictureRendererTests(WindowFixture fixture)
             }
         });
 
+    [Theory]
+    [MemberData(nameof(Levels))]
+    public void A_far_drop_of_rain_is_one_streak_and_no_dots(string level) =>
+        fixture.Run(_ =>
+        {
+            using var studio = new Studio(level);
+            (studio.Camera.Clear, studio.Camera.BackgroundColor) = (CameraClear.SolidColor, Color.Black);
+
+            // The small picture shows the middle of a large one.
+            studio.Camera.FieldOfView = 6f;
+            studio.Camera.Transform.EulerAngles = new Vector3(-20f, 0f, 0f);
+            var drop = WeatherEffects.CreateRain().GetComponent<ParticleSystem>()!;
+            (drop.MaxParticles, drop.StretchSeconds) = (1, 0.2f);
+            drop.Transform.Position = studio.Camera.Transform.Position + (studio.Camera.Transform.Forward * 30f);
+            drop.Transform.EulerAngles = new Vector3(8f, 90f, 0f);
+            studio.Scene.Add(drop.SceneObject);
+            studio.Draw();
+
+            var picture = studio.Draw();
+
+            var columns = Enumerable.Range(60, 40).Select(x => Enumerable.Range(0, 90).Max(y => picture.Bytes[((y * 160) + x) * 4]));
+            Assert.All(columns, brightest => Assert.InRange(brightest, 8, 255));
+
+            // A zoom lens shows it no wider than it is.
+            studio.Camera.FieldOfView = 0.7f;
+            var near = studio.Draw();
+            var column = Enumerable.Range(0, 90).Select(y => near.Bytes[((y * 160) + 80) * 4]).ToArray();
+            Assert.InRange(column.Count(brightness => brightness * 2 > column.Max()), 1, 8);
+        });
+
     [Fact]
     public void A_sky_that_was_captured_all_around_looks_like_the_real_one() =>
         fixture.Run(_ =>
