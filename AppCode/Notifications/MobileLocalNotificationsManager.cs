@@ -15,7 +15,8 @@ public sealed class MobileLocalNotificationsManager(
     LocalNotificationService service,
     PushManager pushManager,
     AppConfiguration configuration,
-    MessageQueueManager messages
+    MessageQueueManager messages,
+    FileNotificationPlugin plugin
 ) : MobileLocalNotifications(skarnel, constantsManager, service, pushManager), ILocalNotificationsManager
 {
     public const string CrateReadyIdPrefix = "crate_ready";
@@ -45,6 +46,7 @@ public sealed class MobileLocalNotificationsManager(
     {
         base.Initialize();
         PushManager.PermissionRequestComplete += OnPermissionRequestComplete;
+        plugin.PickAfterSleep = PickAfterSleep;
     }
 
     public bool ConsumeOpenFirstReadyCrateRequest()
@@ -107,6 +109,12 @@ public sealed class MobileLocalNotificationsManager(
 
     private static bool HasPrefix(LocalNotification notification, params string[] prefixes) =>
         prefixes.Any(prefix => notification.ID.StartsWith(prefix, StringComparison.Ordinal));
+
+    /// <summary>One about the crates in the slots and one about the free crate. The others call back a player who has just come back.</summary>
+    private static IEnumerable<LocalNotification> PickAfterSleep(IEnumerable<LocalNotification> missed) =>
+        missed
+            .Where(static notification => HasPrefix(notification, CrateNotificationIdPrefixes))
+            .DistinctBy(static notification => HasPrefix(notification, FreeCrateIdPrefix));
 
     /// <summary>Switching on can finish after the home page or the settings have tried to schedule.</summary>
     private void OnPermissionRequestComplete(bool isAllowed)

@@ -19,6 +19,7 @@ public sealed class FileNotificationPlugin : INotificationPlugin
     public const string OpenArgument = "--notification";
 
     private static readonly TimeSpan CheckInterval = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan ShortestSleep = TimeSpan.FromMinutes(1);
 
     private readonly string path = Path.Combine(ApplicationUtils.PersistentDataPath, FileName);
     private readonly List<JsonMap> notifications;
@@ -33,6 +34,9 @@ public sealed class FileNotificationPlugin : INotificationPlugin
 
     /// <summary>While true, new notifications are dropped, as when the player has blocked them in the system's settings.</summary>
     public bool IsBlocked { get; set; }
+
+    /// <summary>Picks those that are still worth showing of what fell due while the machine slept; none by default.</summary>
+    public Func<IEnumerable<LocalNotification>, IEnumerable<LocalNotification>> PickAfterSleep { get; set; } = static _ => [];
 
     public void ScheduleNotification(string notificationJson)
     {
@@ -97,9 +101,25 @@ public sealed class FileNotificationPlugin : INotificationPlugin
         while (true)
         {
             await Task.Delay(CheckInterval, World.Time);
+            var hasSlept = World.Time.GetUtcNow() - shownUntil > ShortestSleep;
+            if (hasSlept)
+            {
+                // The window may get its focus back a moment after the machine has woken up.
+                await Task.Delay(CheckInterval, World.Time);
+            }
+
             var now = World.Time.GetUtcNow();
-            foreach (var due in notifications.Where(notification => IsPending(notification, shownUntil) && !IsPending(notification, now)))
-                platform.ShowNotification(due.Get("title", "")!, due.Get("body", "")!);
+            var due = notifications
+                .Where(notification => IsPending(notification, shownUntil) && !IsPending(notification, now))
+                .Select(static notification => new AndroidLocalNotification(notification, readOnly: true));
+
+            // What should have been withdrawn because the game is open may still be there: the timers for that are late after a sleep.
+            if (!World.Current.HasFocus)
+            {
+                foreach (var notification in hasSlept ? PickAfterSleep(due) : due)
+                    platform.ShowNotification(notification.Title!, notification.Body!);
+            }
+
             shownUntil = now;
         }
     }

@@ -79,26 +79,42 @@ public sealed class NotificationPlayTests : IDisposable
         game.Test.World.SetFocus(false);
         game.Test.World.SetPaused(state == "minimised");
         game.Test.Clock.Advance(Slots.GetTimeRemaining(0) - TimeSpan.FromMinutes(1));
-        Run(10);
+        Run(10, state == "minimised");
         Assert.Empty(game.Device.ShownNotifications);
 
-        Run(80);
+        Run(80, state == "minimised");
         Assert.Equal([(ready.Title, ready.Body)], game.Device.ShownNotifications);
+    }
 
-        void Run(int seconds)
-        {
-            for (; seconds > 0; seconds--)
-            {
-                if (state != "minimised")
-                {
-                    game.Test.RunFrame(1.0);
-                    continue;
-                }
+    [Theory]
+    [InlineData("in front", false)]
+    [InlineData("in front once the player has signed in", false)]
+    [InlineData("behind other windows", true)]
+    [InlineData("minimised", true)]
+    public void After_a_sleep_the_desktop_shows_only_what_still_holds_and_nothing_to_a_player_at_the_game(string state, bool isShown)
+    {
+        StartUnlocking("SilverCrate");
+        var ready = WithPrefix("crate_ready").Single();
 
-                game.Test.Clock.Advance(TimeSpan.FromSeconds(1));
-                game.Test.World.RunPausedFrame();
-            }
-        }
+        game.Test.World.SetFocus(state == "in front");
+        game.Test.World.SetPaused(state == "minimised");
+        game.Test.Clock.Advance(TimeSpan.FromDays(8));
+        Run(1, state == "minimised");
+        game.Test.World.SetFocus(state.StartsWith("in front", StringComparison.Ordinal));
+        Run(20, state == "minimised");
+
+        Assert.Equal(isShown ? [(ready.Title, ready.Body)] : [], game.Device.ShownNotifications);
+    }
+
+    [Fact]
+    public void What_falls_due_soon_after_a_sleep_is_not_shown_to_a_player_at_the_game()
+    {
+        StartUnlocking("SilverCrate");
+        game.Test.Clock.Advance(Slots.GetTimeRemaining(0) - TimeSpan.FromMinutes(1));
+
+        Run(80, isMinimised: false);
+
+        Assert.Empty(game.Device.ShownNotifications);
     }
 
     [Fact]
@@ -154,6 +170,21 @@ public sealed class NotificationPlayTests : IDisposable
 
     private List<LocalNotification> WithPrefix(string prefix) =>
         [.. Scheduled.Where(entry => entry.ID.StartsWith(prefix, StringComparison.Ordinal))];
+
+    private void Run(int seconds, bool isMinimised)
+    {
+        for (; seconds > 0; seconds--)
+        {
+            if (!isMinimised)
+            {
+                game.Test.RunFrame(1.0);
+                continue;
+            }
+
+            game.Test.Clock.Advance(TimeSpan.FromSeconds(1));
+            game.Test.World.RunPausedFrame();
+        }
+    }
 
     private void StartUnlocking(string crate)
     {
