@@ -10,13 +10,14 @@ public static class LadderMonthRollover
         if (config is null)
             return false;
 
-        // A clock that is set back over the turn of the month must not reset the ladder again, now and at the next turn.
-        var lastYearMonth = save.LastResetYearMonth;
-        if (lastYearMonth == NextYearMonth(currentYearMonth))
+        var (lastYearMonth, setBackFrom) = (save.LastResetYearMonth, save.YearMonthBeforeSetBack);
+        if (lastYearMonth == currentYearMonth)
             return false;
 
+        // A clock that is set back, and one that returns from there, begins no new month.
         save.LastResetYearMonth = currentYearMonth;
-        if (lastYearMonth == 0 || lastYearMonth == currentYearMonth)
+        save.YearMonthBeforeSetBack = currentYearMonth < lastYearMonth ? Math.Max(lastYearMonth, setBackFrom) : 0;
+        if (lastYearMonth == 0 || currentYearMonth < lastYearMonth || currentYearMonth == setBackFrom)
             return false;
 
         if (config.GetRankForPoints(save.Points) is var rank && rank > config.MonthlyFloorRank)
@@ -33,6 +34,4 @@ public static class LadderMonthRollover
 
     public static TimeSpan GetTimeUntilNextReset(DateTime now) =>
         new DateTime(now.Year, now.Month, 1, 0, 0, 0, now.Kind).AddMonths(1) - now;
-
-    private static int NextYearMonth(int yearMonth) => yearMonth % 100 == 12 ? yearMonth + 89 : yearMonth + 1;
 }

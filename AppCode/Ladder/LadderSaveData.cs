@@ -16,6 +16,9 @@ public sealed class LadderSaveData : ReflectionSerializable
     /// <summary>Such as 202612; 0 before the first month.</summary>
     public int LastResetYearMonth { get; set; }
 
+    /// <summary>The month that the clock showed before it was set back; otherwise 0.</summary>
+    public int YearMonthBeforeSetBack { get; set; }
+
     /// <summary>Those of this month, in rising order.</summary>
     public List<int> ClaimedRewardMilestoneRanks { get; private set; } = [];
 

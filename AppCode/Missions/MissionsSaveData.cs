@@ -23,6 +23,9 @@ public sealed class MissionsSaveData : ReflectionSerializable
 
     public DateTime SeasonEnd { get; set; }
 
+    /// <summary>When the season began that the clock showed before it was set back; otherwise the zero date.</summary>
+    public DateTime SeasonStartBeforeSetBack { get; set; }
+
     /// <summary>Points that rewards have brought in this season.</summary>
     public int SeasonProgress { get; set; }
 

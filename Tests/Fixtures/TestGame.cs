@@ -91,6 +91,14 @@ public sealed class TestGame : IDisposable
         Test.AdvanceFrames(1);
     }
 
+    /// <summary>Moves the game clock, but not the device's.</summary>
+    public void SetClock(TimeSpan ahead) =>
+        TimeManager.Instance.SetReceivedTimestampFromServer(
+            new DateTimeOffset(Now + ahead).ToUnixTimeMilliseconds(),
+            TimeManager.GetElapsedRealtime(),
+            "server"
+        );
+
     /// <summary>Writes the game data to text and makes a new save game from it current, as closing and starting the game does.</summary>
     public void Restart(TimeSpan closedFor = default)
     {

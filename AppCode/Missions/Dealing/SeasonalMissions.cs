@@ -156,6 +156,19 @@ internal sealed class SeasonalMissions(
         if (Window == window || Window.Start == window.End)
             return;
 
+        // A clock that is set back further, and one that returns from there, begins no new season either.
+        var setBackFrom = save.SeasonStartBeforeSetBack.Date;
+        var (isSetBack, hasReturned) = (window.Start < Window.Start, window.Start == setBackFrom);
+        save.SeasonStartBeforeSetBack =
+            !isSetBack ? default
+            : setBackFrom > Window.Start ? setBackFrom
+            : Window.Start;
+        if (isSetBack || hasReturned)
+        {
+            Window = window;
+            return;
+        }
+
         Log.D($"Initializing new season: {window.Start} to {window.End}. Deactivating {InPlay.Count()} seasonal missions");
         BeginSeason();
     }

@@ -61,14 +61,16 @@ public sealed class LadderServiceTests : IDisposable
     }
 
     [Theory]
-    [InlineData("the next month", 202612, 202701, true)]
-    [InlineData("a clock that was set back a little", 202701, 202612, false)]
-    [InlineData("a clock that had been years ahead", 203001, 202612, true)]
-    public void Only_a_new_month_resets_the_ladder(string change, int lastMonth, int month, bool resets)
+    [InlineData("a clock that is set back a little", new[] { 202612, 202701, 202612, 202701, 202702 }, new[] { 202701, 202702 })]
+    [InlineData("a clock two months ahead", new[] { 202611, 202701, 202611, 202612, 202701 }, new[] { 202701, 202612, 202701 })]
+    [InlineData("a clock years ahead", new[] { 203001, 202612, 202612, 202701 }, new[] { 202701 })]
+    [InlineData("a clock that is set back twice", new[] { 202612, 202611, 202610, 202612, 202701 }, new[] { 202701 })]
+    [InlineData("a clock two months behind", new[] { 202702, 202612, 202612, 202702, 202703 }, new[] { 202703 })]
+    public void Only_a_new_month_resets_the_ladder(string clock, int[] months, int[] resets)
     {
-        game.Data.Ladder.LastResetYearMonth = lastMonth;
+        var save = new LadderSaveData();
 
-        Assert.True(resets == LadderMonthRollover.TryApply(game.Data.Ladder, Ladder.Config, month), change);
+        Assert.True(resets.SequenceEqual(months.Where(month => LadderMonthRollover.TryApply(save, Ladder.Config, month))), clock);
     }
 
     [Fact]

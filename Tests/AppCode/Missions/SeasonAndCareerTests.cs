@@ -100,6 +100,29 @@ public sealed class SeasonAndCareerTests
         );
     }
 
+    [Theory]
+    [InlineData(70, 40)]
+    [InlineData(400, 40)]
+    [InlineData(-70, 42)]
+    public void The_correction_of_a_wrong_clock_is_no_new_season(int daysAhead, int progress)
+    {
+        using var game = Start(introMissions: 0);
+        game.Get<LicenseManager>().EarnLicense();
+        game.Get<MissionsController>().AddSeasonProgress(2);
+        game.SetClock(TimeSpan.FromDays(daysAhead));
+        game.Restart();
+        game.Get<MissionsController>().AddSeasonProgress(40);
+        var first = Season(game)[0].Mission;
+
+        game.SetClock(TimeSpan.FromDays(-daysAhead));
+        game.Restart();
+        Assert.Equal((first, progress), (Season(game)[0].Mission, game.Data.Missions.SeasonProgress));
+        Assert.StartsWith("10 missions added in <b>", Timer(game));
+
+        game.Restart(game.Data.Missions.SeasonEnd - game.LocalNow());
+        Assert.Equal((10, 0), (Season(game).Count, game.Data.Missions.SeasonProgress));
+    }
+
     [Fact]
     public void Career_milestones_follow_each_other_and_a_level_they_give_counts_for_the_next()
     {

@@ -1,5 +1,4 @@
 using Lattix.Saving;
-using Lattix.Util.Time;
 using PDLX.Crates.Slots;
 using PDLX.Currencies;
 using PDLX.GameData;
@@ -31,7 +30,7 @@ public sealed class FutureDatesTests : IDisposable
         game.Give(crew);
         game.SetBalance(CurrencyType.Zaps, 1);
 
-        SetClock(ahead: 400 * Day);
+        game.SetClock(ahead: 400 * Day);
         game.Restart();
         Assert.True(game.Get<CrewModel>().TryFinalizeAdjustments([crew], out _));
         game.Get<HeatManager>().RefreshHeatExpiration();
@@ -43,7 +42,7 @@ public sealed class FutureDatesTests : IDisposable
         game.Get<MissionsModel>().ClearActiveDailyMissions();
         game.Data.Missions.LastDailyMissionRefillTime = game.Now;
 
-        SetClock(ahead: -400 * Day);
+        game.SetClock(ahead: -400 * Day);
         game.Restart();
         game.Restart(closedFor: 2 * Day);
 
@@ -55,11 +54,4 @@ public sealed class FutureDatesTests : IDisposable
         Assert.Equal(TimeSpan.Zero, game.Save.Expirables.GetCurrentTimeRemaining(CrateSlotModel.SkipCooldownID));
         Assert.DoesNotContain(null, game.Data.Missions.ActiveDailyMissions);
     }
-
-    private void SetClock(TimeSpan ahead) =>
-        TimeManager.Instance.SetReceivedTimestampFromServer(
-            new DateTimeOffset(game.Now + ahead).ToUnixTimeMilliseconds(),
-            TimeManager.GetElapsedRealtime(),
-            "server"
-        );
 }
