@@ -9,6 +9,9 @@ namespace PDLX.SaveData;
 /// </summary>
 public sealed class FutureDates(GameData save, AppConfiguration configuration, ITimeSource time)
 {
+    /// <summary>Several offers can wait at once, and each that names the same sponsor extends the time. More than this do not gather.</summary>
+    private const int MostOffersAtOnce = 10;
+
     public void PullBack()
     {
         var now = time.Now;
@@ -39,7 +42,9 @@ public sealed class FutureDates(GameData save, AppConfiguration configuration, I
 
         foreach (var item in configuration.Expirables)
         {
-            var end = item.CalculateExpirationDate(now);
+            var end = now;
+            for (var left = item is Sponsorship ? MostOffersAtOnce : 1; left > 0; left--)
+                end = item.CalculateExpirationDate(end);
             if (save.Expirables.GetExpirationDate(item.ID) > end)
                 save.Expirables.SetExpirationDate(item, end);
         }

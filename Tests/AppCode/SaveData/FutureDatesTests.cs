@@ -54,4 +54,17 @@ public sealed class FutureDatesTests : IDisposable
         Assert.Equal(TimeSpan.Zero, game.Save.Expirables.GetCurrentTimeRemaining(CrateSlotModel.SkipCooldownID));
         Assert.DoesNotContain(null, game.Data.Missions.ActiveDailyMissions);
     }
+
+    [Fact]
+    public void A_sponsor_who_was_signed_several_times_stays_as_long()
+    {
+        var sponsor = game.Catalogue.Expirables.GetItems<Sponsorship>()[0];
+        for (var offer = 0; offer < 4; offer++)
+            game.Save.Expirables.PurchaseInGame(sponsor);
+        var end = game.Save.Expirables.GetExpirationDate(sponsor);
+
+        game.Restart();
+
+        Assert.Equal(end, game.Save.Expirables.GetExpirationDate(sponsor));
+    }
 }
