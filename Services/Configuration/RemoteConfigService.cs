@@ -26,26 +26,42 @@ public sealed class RemoteConfigService(RemoteConfigSettings settings) : ILocalS
     public void Configure(ServiceBuilder service)
     {
         var folder = Directory.CreateDirectory(Path.Combine(service.Environment.DataFolder, Folder)).FullName;
-        SeedKeys(Path.Combine(folder, KeysFile), service.Environment.Time.GetUtcNow().UtcDateTime);
         service.Host = settings.KeysAddress.Host;
-        service.Get(settings.KeysAddress.AbsolutePath).AllowAnonymous().Handle(_ => Read(folder, KeysFile));
+        service
+            .Get(settings.KeysAddress.AbsolutePath)
+            .AllowAnonymous()
+            .Handle(request =>
+            {
+                SeedKeys(Path.Combine(folder, KeysFile), request.Now);
+                return Read(folder, KeysFile);
+            });
         service
             .Get($"{settings.ApplicationsAddress.AbsolutePath}{{application}}/config")
             .AllowAnonymous()
             .Handle(request => Read(folder, $"{request.Route("application")}.json"));
     }
 
-    /// <summary>A new installation starts with a few news, dated just before it and listed from the newest to the oldest.</summary>
+    /// <summary>
+    /// A new installation starts with a few news. If its clock was ahead, they are dated anew once that is right, unless the file was edited.
+    /// </summary>
     private static void SeedKeys(string path, DateTime now)
     {
-        if (File.Exists(path))
+        var seeded = File.GetLastWriteTimeUtc(path);
+        if (File.Exists(path) && (seeded <= now || File.ReadAllText(path) != CreateKeys(seeded)))
             return;
 
+        File.WriteAllText(path, CreateKeys(now));
+        File.SetLastWriteTimeUtc(path, now);
+    }
+
+    /// <summary>The news are dated just before the given time, and listed from the newest to the oldest.</summary>
+    private static string CreateKeys(DateTime now)
+    {
         using var seed = typeof(RemoteConfigService).Assembly.GetManifestResourceStream("default-keys")!;
         var keys = JsonNode.Parse(seed)!;
         foreach (var (index, news) in keys["NewsPopups"]!.AsArray().Index())
             news!["StartTime"] = now.AddHours(-1 - index).ToString("yyyy-MM-dd'T'HH:mm:ss'Z'", CultureInfo.InvariantCulture);
-        File.WriteAllText(path, keys.ToJsonString(Readable));
+        return keys.ToJsonString(Readable);
     }
 
     private static IResult Read(string folder, string file)

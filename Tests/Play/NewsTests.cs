@@ -78,6 +78,20 @@ public sealed class NewsTests : IDisposable
     }
 
     [Fact]
+    public void A_clock_that_was_ahead_at_the_first_start_hides_no_news()
+    {
+        game.Close();
+        game.OwnNetwork!.Clock.AdjustTime(game.OwnNetwork.Clock.GetUtcNow().AddDays(-60));
+        game.Launch();
+        game.SettleAtHome();
+
+        Read("welcome");
+        game.Player.Press("Thanks");
+        game.Test.Advance(1);
+        Assert.Equal(["welcome"], game.Data.NewsSeenPopups.SeenPopupIds);
+    }
+
+    [Fact]
     public void News_with_a_missing_entry_are_left_out_of_the_inbox()
     {
         game.Resolve<AppConfiguration>().NewsPopups.Single(static news => news.Id == "shop").Pages[0].Children.Add(null!);
