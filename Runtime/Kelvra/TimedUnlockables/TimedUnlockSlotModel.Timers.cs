@@ -120,6 +120,11 @@ public abstract partial class TimedUnlockSlotModel<T>
     {
         CancelCompletion();
         var now = Now;
+
+        // From now on these are ready whatever the clock shows.
+        foreach (var slot in GetSlots().Where(slot => slot.IsReadyToOpen(now)))
+            slot.FinishUnlocking(slot.UnlockCompleteTime < now ? slot.UnlockCompleteTime : now);
+
         var (index, next) = GetSlots()
             .Index()
             .Where(entry => IsRunning(entry.Item, now))

@@ -1,6 +1,5 @@
 using Lattix.Kelvra.TimedUnlockables;
 using Lattix.Saving;
-using Lattix.Util.Time;
 using PDLX.Crates;
 using PDLX.Crates.Slots;
 using PDLX.GameData;
@@ -124,18 +123,37 @@ public sealed class CrateSlotModelTests : IDisposable
         Assert.True(Slots.IsReadyToOpen(0));
     }
 
-    [Fact]
-    public void A_crate_that_was_paid_open_stays_open_when_the_clock_turns_out_to_be_ahead()
+    [Theory]
+    [InlineData("was paid open")]
+    [InlineData("was ready while the game ran")]
+    [InlineData("was ready while the game was closed")]
+    public void A_crate_stays_ready_when_the_clock_turns_out_to_be_ahead(string crate)
     {
         Slots.StartUnlocking(0);
-        game.Skip(Hour);
-        Slots.UnlockEarly(0);
+        if (crate == "was paid open")
+            Slots.UnlockEarly(0);
+        else if (crate == "was ready while the game ran")
+            game.Skip(4 * Hour);
+        else
+            game.Restart(closedFor: 4 * Hour);
+        Slots.StartUnlocking(1);
 
-        var actualTime = new DateTimeOffset(game.Now - TimeSpan.FromMinutes(1)).ToUnixTimeMilliseconds();
-        TimeManager.Instance.SetReceivedTimestampFromServer(actualTime, TimeManager.GetElapsedRealtime(), "analytics");
+        game.SetClock(ahead: -24 * Hour);
+        Assert.Equal((true, false), (Slots.IsReadyToOpen(0), Slots.IsReadyToOpen(1)));
         game.Restart();
 
-        Assert.True(Slots.IsReadyToOpen(0));
+        Assert.Equal((TimeSpan.Zero, 4 * Hour), (Slots.GetTimeRemaining(0), Slots.GetTimeRemaining(1)));
+    }
+
+    [Fact]
+    public void To_open_the_game_once_a_crate_is_ready_does_not_count_as_play()
+    {
+        Slots.StartUnlocking(0);
+        var earlier = game.Data.CrateSlots;
+
+        game.Restart(closedFor: 5 * Hour);
+
+        Assert.False(game.Data.CrateSlots.DiffersFrom(earlier));
     }
 
     [Fact]

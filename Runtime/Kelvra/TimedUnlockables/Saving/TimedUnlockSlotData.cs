@@ -13,7 +13,11 @@ public sealed class TimedUnlockSlotData : ReflectionSerializable
 
     public DateTime UnlockCompleteTime { get; set; }
 
-    /// <summary>The remaining duration at <see cref="UnlockStartTime"/>, at normal speed.</summary>
+    /// <summary>
+    /// The remaining duration at <see cref="UnlockStartTime"/>, at normal speed; none once the item is ready. That is noted when the game is
+    /// opened, too, and does not count as play.
+    /// </summary>
+    [IgnoreDifferences]
     public TimeSpan BaseUnlockDuration { get; set; }
 
     /// <summary>The total duration, at normal speed.</summary>
@@ -27,7 +31,7 @@ public sealed class TimedUnlockSlotData : ReflectionSerializable
     /// <summary>Remains true until the item is opened.</summary>
     public bool IsUnlocking => !IsEmpty && UnlockStartTime != default;
 
-    public bool IsReadyToOpen(DateTime now) => IsUnlocking && now >= UnlockCompleteTime;
+    public bool IsReadyToOpen(DateTime now) => IsUnlocking && (now >= UnlockCompleteTime || BaseUnlockDuration <= TimeSpan.Zero);
 
     /// <param name="unlockDuration">At the speed of the moment.</param>
     /// <param name="baseUnlockDuration">At the usual speed.</param>
