@@ -51,12 +51,10 @@ internal sealed class ConflictResolver<TMainData, TGameData>(
         }
 
         var answer = Decide(local.Record, remote.Record, conflictKey);
-        State.Answer = null;
         if (answer is null)
             return AskPlayer(local.Record, remote.Record, localText, conflictKey);
 
         State.RemoteHasWon = answer.UseRemote;
-        State.LocalChoiceAwaitsServer = answer is { UseRemote: false, IsManual: true };
         KeepCopy(answer.UseRemote ? localText : remoteText);
         return answer.UseRemote ? Merge(remote.Record, local.Record, answer.IsManual) : Merge(local.Record, remote.Record, answer.IsManual);
     }
@@ -154,10 +152,9 @@ internal sealed class ConflictResolver<TMainData, TGameData>(
 
     private ConflictResolution AcceptDiscard(string? localText)
     {
-        if (State.LocalChoiceAwaitsServer || State.Answer is { UseRemote: false, IsManual: true })
+        if (State.Answer is { UseRemote: false, IsManual: true })
             TellLater(Message.LocalChoiceOverriddenByServer);
         State.Answer = null;
-        State.LocalChoiceAwaitsServer = false;
         return TakeRemote(localText, "the server discarded the upload");
     }
 

@@ -10,20 +10,11 @@ internal sealed class ConflictState
     /// <summary>The player has been asked. Saves are refused until the game is reloaded with the outcome.</summary>
     public bool AwaitsPlayer { get; set; }
 
-    /// <summary>Null until the player has answered, and again once the answer is applied.</summary>
+    /// <summary>Null until the player has answered. It holds until the game is reloaded with the outcome, and for no other conflict.</summary>
     public ConflictAnswer? Answer { get; set; }
 
     /// <summary>The running synchronisation keeps the remote data, which a save would overwrite.</summary>
     public bool RemoteHasWon { get; set; }
-
-    /// <summary>The player chose the local save, and the server has not accepted it yet.</summary>
-    public bool LocalChoiceAwaitsServer { get; set; }
-
-    public void BeginSync()
-    {
-        RemoteHasWon = false;
-        LocalChoiceAwaitsServer = false;
-    }
 
     /// <summary>
     /// The answer could not be applied, so the player goes on with the local save. That choice still holds for what is saved until the
@@ -42,6 +33,7 @@ internal sealed class ConflictState
     public void Clear()
     {
         AwaitsPlayer = false;
+        Answer = null;
         RemoteHasWon = false;
     }
 }

@@ -125,7 +125,7 @@ internal sealed class SaveSynchronizer(SaveContext context, SaveRecovery recover
             return;
         }
 
-        context.Conflict.BeginSync();
+        context.Conflict.RemoteHasWon = false;
         try
         {
             SaveLog.Write($"Backing synchronized: {await Backing.SynchronizeAsync()}");

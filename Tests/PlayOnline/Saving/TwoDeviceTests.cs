@@ -160,39 +160,64 @@ public sealed class TwoDeviceTests : IDisposable
         Assert.Equal(cash + 7, first.Play(static game => game.Cash));
     }
 
-    [Fact]
-    public void A_choice_holds_when_the_upload_after_it_fails()
-    {
-        PlayOnBoth();
-
-        first.Play(static game =>
-        {
-            game.Synchronize();
-            var uploads = 0;
-            game.Connection.Intercept = request =>
-                request.RequestUri!.AbsolutePath.EndsWith("/data", StringComparison.Ordinal) && ++uploads == 2
-                    ? throw new HttpRequestException()
-                    : null;
-            Choose(game, "Remote");
-            game.SettleAtHome();
-            game.Earn(1);
-            Assert.Equal(SyncResult.Success, game.Synchronize());
-        });
-
-        Assert.Equal(cash + 301, first.Play(static game => game.Cash));
-    }
-
     [Theory]
-    [InlineData("Local")]
-    [InlineData("Remote")]
-    public void After_a_choice_that_does_not_reach_the_server_the_local_game_goes_on_and_is_saved(string choice)
+    [InlineData("Local", 8)]
+    [InlineData("Remote", 301)]
+    public void A_choice_holds_when_the_upload_after_it_fails(string choice, int gain)
     {
         PlayOnBoth();
 
         first.Play(game =>
         {
             game.Synchronize();
-            game.Connection.IsOnline = false;
+            LoseUploadAfterChoice(game);
+            Choose(game, choice);
+            game.SettleAtHome();
+            game.Earn(1);
+            Assert.Equal(SyncResult.Success, game.Synchronize());
+        });
+
+        Assert.Equal(cash + gain, first.Play(static game => game.Cash));
+    }
+
+    [Fact]
+    public void A_choice_whose_upload_fails_does_not_decide_about_what_is_played_elsewhere_meanwhile()
+    {
+        PlayOnBoth();
+
+        first.Play(static game =>
+        {
+            game.Synchronize();
+            LoseUploadAfterChoice(game);
+            Choose(game, "Local");
+        });
+        second.Play(static game =>
+        {
+            game.Earn(5);
+            game.Upload();
+        });
+
+        Assert.Equal(SyncResult.Conflict, first.Play(static game => game.Synchronize()));
+    }
+
+    [Theory]
+    [InlineData("Local", true)]
+    [InlineData("Remote", true)]
+    [InlineData("Local", false)]
+    [InlineData("Remote", false)]
+    public void After_a_choice_that_cannot_be_applied_the_local_game_goes_on_and_is_saved(string choice, bool isDiskFull)
+    {
+        PlayOnBoth();
+
+        first.Play(game =>
+        {
+            game.Synchronize();
+
+            // The game that loses cannot be kept.
+            if (isDiskFull)
+                File.WriteAllText(game.Resolve<SaveFolder>().KeptPath, "");
+            else
+                game.Connection.IsOnline = false;
             Choose(game, choice);
             game.SettleAtHome();
             game.Earn(40);
@@ -365,6 +390,15 @@ public sealed class TwoDeviceTests : IDisposable
         game.Test.Advance(2);
         game.Player.Press(choice);
         game.Test.AdvanceUntil(() => game.Saves.PreCheckSaveData() == SaveResult.Success, "the end of the conflict");
+    }
+
+    private static void LoseUploadAfterChoice(HeadlessGame game)
+    {
+        var uploads = 0;
+        game.Connection.Intercept = request =>
+            request.RequestUri!.AbsolutePath.EndsWith("/data", StringComparison.Ordinal) && ++uploads == 2
+                ? throw new HttpRequestException()
+                : null;
     }
 
     private void PlayOnBoth()
