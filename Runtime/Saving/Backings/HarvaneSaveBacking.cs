@@ -106,7 +106,7 @@ public sealed class HarvaneSaveBacking : SaveBacking
 
     public override async Task AddIdentityProviderAsync(IdentityProvider provider)
     {
-        var awaitedOwner = Ownership == SaveOwnership.AwaitsOwner;
+        var awaitedOwner = Ownership == SaveOwnership.AwaitsOwner && !provider.MayReplaceGame;
         await auth.AddIdentityProviderAsync(provider);
 
         // The server had lost the owner's account, and the player has created it again.

@@ -74,6 +74,9 @@ public abstract class IdentityProvider
     /// <summary>True from <see cref="PrepareToSwapAccount"/> until the next login ends or the swap is cancelled.</summary>
     public bool IsStagedForSameProviderAccountSwap { get; private set; }
 
+    /// <summary>The player has agreed to leave the current game for that of this account.</summary>
+    public bool MayReplaceGame { get; set; }
+
     private string WasAuthenticatedKey => $"IdentityProvider{ProviderName}WasAuthenticated";
 
     public static bool DefaultIdentitiesMatch(string? a, string? b) => a == b;

@@ -257,7 +257,7 @@ internal sealed class IdentityLinker(
 
     /// <summary>Signing in with this provider would replace the game by that of another account.</summary>
     private bool BelongsToSignedOutAccount(IdentityProvider provider) =>
-        !provider.IsAnonymous
+        provider is { IsAnonymous: false, MayReplaceGame: false }
         && Backing.Ownership == SaveOwnership.AwaitsOwner
         && SaveOwnership.For(provider, SavedIdentities) != SaveOwnership.Own;
 

@@ -147,7 +147,9 @@ public sealed class SignInFlow
         else if (await EnsureUserAsync() && await UploadBeforeSignInAsync() && await AuthenticateAsync(forceLogin))
         {
             Trace("Account sign in successful. Starting Save Backing Sync");
+            provider.MayReplaceGame = hasWipedLogin;
             var result = await Saves.LinkAccountAsync(provider);
+            provider.MayReplaceGame = false;
             dialogs.HideWait();
             await HandleSyncResultAsync(result);
         }

@@ -49,19 +49,12 @@ public sealed class SignInMethodTests : IDisposable
         Assert.Null(game.Alert);
     }
 
-    [Fact]
-    public void An_account_that_has_a_game_replaces_the_current_one_only_when_the_player_agrees()
+    [Theory]
+    [InlineData("Switch", false)]
+    [InlineData("Sign Out", true)]
+    public void An_account_that_has_a_game_replaces_the_current_one_only_when_the_player_agrees(string consent, bool hasAccount)
     {
-        game.Earn(40);
-        var accountsCash = game.Cash;
-        game.OpenAccountSettings();
-        game.Click("My account", GameService, "Sign In");
-        game.WaitForText("You are signed in as Local Player");
-        game.Click("Sign Out", "Yes");
-        game.SettleAtHome();
-        game.Data.License.CompletedEventCount = 1;
-        game.Saves.EnsureUserExists();
-        game.Upload();
+        var accountsCash = LeaveGameToGameService(hasAccount);
         var (otherGame, otherUser) = (game.Saves.CurrentSaveGame, Auth.UserId);
 
         game.OpenAccountSettings();
@@ -72,9 +65,30 @@ public sealed class SignInMethodTests : IDisposable
 
         game.Click(GameService);
         game.WaitForText("Account In Use");
-        game.Click("Switch");
+        Assert.True(game.TryAnswer(consent));
         game.SettleAtHome();
         Assert.Equal(accountsCash, game.Cash);
+        Assert.Single(game.KeptSaves(KeptSaveReason.Foreign));
+    }
+
+    [Fact]
+    public void Consent_to_leave_a_game_ends_with_the_sign_in_that_it_was_given_for()
+    {
+        LeaveGameToGameService(hasAccount: true);
+        var left = game.Saves.CurrentSaveGame;
+        game.OpenAccountSettings();
+        game.Click("My account", GameService);
+        game.WaitForText("Account In Use");
+        game.Connection.IsOnline = false;
+        Assert.True(game.TryAnswer("Sign Out"));
+        game.WaitForText("there was an error communicating");
+        game.Click("OK");
+        game.Connection.IsOnline = true;
+
+        game.Click(GameService, "Continue without backup", "OK");
+        game.WaitForText("You must sign back in to your existing Email account");
+
+        Assert.Same(left, game.Saves.CurrentSaveGame);
     }
 
     [Fact]
@@ -123,5 +137,24 @@ public sealed class SignInMethodTests : IDisposable
         Assert.Null(Auth.UserId);
         Assert.Equal(0, game.Data.License.CompletedEventCount);
         Assert.Contains(Email, Assert.Single(game.KeptSaves(KeptSaveReason.Foreign)));
+    }
+
+    /// <summary>The game service's account has a game, and the player goes on with another.</summary>
+    /// <returns>The Cash of the account's game.</returns>
+    private int LeaveGameToGameService(bool hasAccount)
+    {
+        game.Earn(40);
+        var cash = game.Cash;
+        game.OpenAccountSettings();
+        game.Click("My account", GameService, "Sign In");
+        game.WaitForText("You are signed in as Local Player");
+        game.Click("Sign Out", "Yes");
+        game.SettleAtHome();
+        game.Data.License.CompletedEventCount = 1;
+        game.Saves.EnsureUserExists();
+        game.Upload();
+        if (hasAccount)
+            game.CreateAccount(Email);
+        return cash;
     }
 }

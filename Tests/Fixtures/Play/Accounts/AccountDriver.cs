@@ -21,6 +21,20 @@ public static class AccountDriver
             game.Test.Advance(0.6);
         }
 
+        /// <summary>Presses a button of the dialog in front, which may have a namesake on the page behind it.</summary>
+        /// <returns>False when there is none.</returns>
+        public bool TryAnswer(string title)
+        {
+            game.Test.Advance(0.6);
+            var button = Array.Find(ReachableControl.FindAll(game.Test.World), found => found.Control.Name == title);
+            if (button.Control is null)
+                return false;
+
+            game.Player.PressAt(button.Place);
+            game.Test.Advance(0.6);
+            return true;
+        }
+
         public void Fill(string field, string text)
         {
             game.Player.Find<TextInput>(field).Text = "";
