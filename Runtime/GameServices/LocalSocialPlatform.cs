@@ -9,9 +9,9 @@ namespace Lattix.GameServices;
 public sealed class LocalSocialPlatform : ISocialPlatform
 {
     public const string SignInText = "Sign In";
+    public const string FileName = "gameService.json";
 
     private const string Title = "Game Service";
-    private const string FileName = "gameService.json";
     private const string UserName = "Local Player";
 
     private readonly string path = Path.Combine(ApplicationUtils.PersistentDataPath, FileName);

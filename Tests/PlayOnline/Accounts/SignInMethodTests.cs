@@ -1,3 +1,4 @@
+using Engine.Input;
 using Lattix.Saving.Backings;
 using Lattix.Saving.Identities;
 using Lattix.Util.Net.Services;
@@ -91,6 +92,51 @@ public sealed class SignInMethodTests : IDisposable
         Assert.Same(left, game.Saves.CurrentSaveGame);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Deleting_an_account_takes_the_game_services_game_only_if_it_is_its_own(bool isItsOwn)
+    {
+        game.Earn(40);
+        SignInWithGameService();
+        var (user, cash) = (Auth.UserId, game.Cash);
+        if (!isItsOwn)
+        {
+            LeaveAccount();
+            game.CreateAccount(Email);
+            game.OpenAccountSettings();
+            game.Click("My account");
+        }
+
+        game.Player.PressKey(Key.Escape);
+        game.Click("Delete account", "Continue");
+        game.Fill("Confirmation", "Delete Account");
+        game.Click("Delete for good");
+        game.WaitForText("have been deleted");
+        game.Close();
+        game.LaunchesIntoFirstRace(false);
+        game.Launch();
+        game.SettleAtHome();
+        game.EarnLicense();
+        game.Upload();
+        Assert.True(game.Saves.Backing.Anonymous, "The game service has signed in without being asked.");
+        game.OpenAccountSettings();
+        game.Click("My account", GameService, "Sign In");
+        if (isItsOwn)
+        {
+            game.WaitForText("You are signed in as Local Player");
+        }
+        else
+        {
+            game.Click("Switch");
+            game.SettleAtHome();
+        }
+
+        game.Test.Await(game.Saves.WaitForSyncToComplete(synchronize: false));
+
+        Assert.Equal((!isItsOwn, !isItsOwn), (user == Auth.UserId, cash == game.Cash));
+    }
+
     [Fact]
     public void A_game_that_has_no_user_yet_is_not_replaced_without_a_question()
     {
@@ -145,16 +191,26 @@ public sealed class SignInMethodTests : IDisposable
     {
         game.Earn(40);
         var cash = game.Cash;
+        SignInWithGameService();
+        LeaveAccount();
+        if (hasAccount)
+            game.CreateAccount(Email);
+        return cash;
+    }
+
+    private void SignInWithGameService()
+    {
         game.OpenAccountSettings();
         game.Click("My account", GameService, "Sign In");
         game.WaitForText("You are signed in as Local Player");
+    }
+
+    private void LeaveAccount()
+    {
         game.Click("Sign Out", "Yes");
         game.SettleAtHome();
         game.Data.License.CompletedEventCount = 1;
         game.Saves.EnsureUserExists();
         game.Upload();
-        if (hasAccount)
-            game.CreateAccount(Email);
-        return cash;
     }
 }

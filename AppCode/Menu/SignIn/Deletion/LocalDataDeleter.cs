@@ -1,3 +1,4 @@
+using Lattix.GameServices;
 using Lattix.Saving;
 using Lattix.Saving.Identities;
 using Lattix.Support;
@@ -5,6 +6,7 @@ using Lattix.Util.Device;
 using Lattix.Util.Net.Services;
 using PDLX.SaveData;
 using PDLX.StateMachine.App;
+using Service = Lattix.GameServices.GameServices;
 
 namespace PDLX.Menu.SignIn.Deletion;
 
@@ -53,6 +55,9 @@ public sealed class LocalDataDeleter(
     private static void Wipe()
     {
         World.Current.Preferences.DeleteAll();
+
+        // The game service's account stays, but may not replace the next game by its own without being asked.
+        Service.ExplicitlyDontLogIn = true;
         DeleteDirectory(ApplicationUtils.PersistentDataPath);
         DeleteDirectory(ApplicationUtils.TemporaryCachePath);
     }
@@ -65,7 +70,8 @@ public sealed class LocalDataDeleter(
 
     private static void DeleteContents(DirectoryInfo folder)
     {
-        foreach (var entry in folder.GetFileSystemInfos())
+        // The game service's account belongs to the platform, which outlives the data of its apps.
+        foreach (var entry in folder.GetFileSystemInfos().Where(static entry => entry.Name != LocalSocialPlatform.FileName))
         {
             try
             {
