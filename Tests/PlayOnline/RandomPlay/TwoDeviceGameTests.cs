@@ -6,7 +6,7 @@ public class TwoDeviceGameTests
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public void No_cash_is_lost_that_the_player_has_not_agreed_to_lose(int number)
+    public void No_progress_is_lost_that_the_player_has_not_agreed_to_lose(int number)
     {
         var loss = TwoDeviceGame.FindLoss(number, actions: 80);
 

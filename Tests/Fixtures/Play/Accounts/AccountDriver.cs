@@ -1,4 +1,6 @@
 using Engine.UI.Controls;
+using PDLX.Ladder;
+using Tests.Play.Saving;
 
 namespace Tests.Play.Accounts;
 
@@ -42,6 +44,13 @@ public static class AccountDriver
         }
 
         public void WaitForText(string text) => game.Player.WaitUntil(() => game.Player.Shows(text), $"the text '{text}'");
+
+        /// <summary>The progress from which on a player gets a user, and is asked before the game is replaced.</summary>
+        public void EarnLicense()
+        {
+            game.Data.License.AnimatedEventCount = game.Data.License.CompletedEventCount = game.Resolve<LicenseManager>().LicenseEventCount;
+            game.Saves.EnsureUserExists();
+        }
 
         public void OpenAccountSettings() => game.Click("gear", "Support", "Account settings");
 

@@ -1,6 +1,8 @@
 using Engine.Input;
 using Engine.UI.Controls;
 using Engine.UI.Graphics;
+using PDLX.GameData;
+using Tests.Play.Accounts;
 using Tests.Play.Saving;
 
 namespace Tests.Play.RandomPlay;
@@ -12,9 +14,6 @@ namespace Tests.Play.RandomPlay;
 /// <param name="passwords">By address; they are the same on all devices of the player.</param>
 internal sealed class AccountMonkey(HeadlessGame game, SeededRandom random, IReadOnlyDictionary<string, string> passwords)
 {
-    /// <summary>Progress is worth a question once the player has a licence.</summary>
-    private const int LicenseEvents = 8;
-
     private const string Escape = "Escape";
 
     private static readonly string[] FormButtons = ["Create", "Sign In", "Confirm", "Forgot password?"];
@@ -96,16 +95,41 @@ internal sealed class AccountMonkey(HeadlessGame game, SeededRandom random, IRea
 
     private string Earn()
     {
-        game.Data.License.AnimatedEventCount = game.Data.License.CompletedEventCount = LicenseEvents;
-        game.Saves.EnsureUserExists();
-        var cash = 1 + random.Next(1000);
-        game.Earn(cash);
-        return $"earn {cash}";
+        game.EarnLicense();
+        var earned = EarnSomething();
+        game.Saves.SaveInBackgroundAsync(synchronize: false);
+        game.Test.Advance(0.1);
+        return earned;
+    }
+
+    private string EarnSomething()
+    {
+        switch (random.Next(6))
+        {
+            case 0:
+                var parts = game.Resolve<AppConfiguration>().Inventory.OfType<VehiclePart>().ToArray();
+                var part = parts[random.Next(parts.Length)].ID;
+                game.Saves.CurrentSaveGame.Inventory.AwardInGame(part, 1);
+                return $"get {part}";
+            case 1:
+                game.Data.OwnedParts[random.Next(game.Data.OwnedParts.Count)].Level++;
+                return "upgrade a part";
+            case 2:
+                game.Data.Player.Level++;
+                return "rise a level";
+            case 3:
+                game.Data.TotalCratesOpened++;
+                return "open a crate";
+            default:
+                var cash = 1 + random.Next(1000);
+                game.Earn(cash);
+                return $"earn {cash}";
+        }
     }
 
     private string Disturb()
     {
-        switch (random.Next(8))
+        switch (random.Next(11))
         {
             case 0:
                 return Restart();
@@ -122,6 +146,13 @@ internal sealed class AccountMonkey(HeadlessGame game, SeededRandom random, IRea
                 var (before, lost) = (random.Next(3), 1 + random.Next(3));
                 game.Connection.LosesAnswer = request => request.Method == HttpMethod.Post && --before < 0 && --lost >= 0;
                 return "lose answers";
+            case < 8:
+                var passing = random.Next(3);
+                game.Connection.Intercept = request =>
+                    request.RequestUri!.Host.StartsWith("savedata", StringComparison.Ordinal) && passing-- == 0
+                        ? throw new HttpRequestException("The request is refused.")
+                        : null;
+                return "refuse a request";
             default:
                 game.Connection.IsOnline = true;
                 return $"synchronise: {game.Synchronize()}";

@@ -1,6 +1,3 @@
-using Lattix.Saving.Backings;
-using Lattix.Util.Net.Services.CloudSave;
-using PDLX.SaveData;
 using Tests.Play.Accounts;
 using Tests.Play.Network;
 using Tests.Play.Saving;
@@ -8,8 +5,8 @@ using Tests.Play.Saving;
 namespace Tests.Play.RandomPlay;
 
 /// <summary>
-/// One player with two devices and two ways to sign in, each device played by an <see cref="AccountMonkey"/>. It ends when Cash is gone
-/// that the player has not agreed to lose, or of which nobody has kept a copy.
+/// One player with two devices and two ways to sign in, each device played by an <see cref="AccountMonkey"/>. It ends when
+/// progress is gone that the player has not agreed to lose, or of which nobody has kept a copy.
 /// </summary>
 public sealed class TwoDeviceGame : IDisposable
 {
@@ -40,7 +37,7 @@ public sealed class TwoDeviceGame : IDisposable
 
         cloud = ReadCloud();
         foreach (var hand in hands)
-            hand.Owned = hand.Device.Play(ReadCurrent);
+            hand.Owned = hand.Device.Play(Wealth.InPlay);
     }
 
     /// <returns>What was lost, and the actions that led to it; null when nothing was.</returns>
@@ -61,14 +58,6 @@ public sealed class TwoDeviceGame : IDisposable
 
     public void Dispose() => network.Dispose();
 
-    private static Wealth? ReadCurrent(HeadlessGame game) => game.Saves.HasCurrentSaveGame ? Wealth.Of(game.Data) : null;
-
-    private static Wealth? Read(HeadlessGame game, string save)
-    {
-        game.Saves.LoadMainRecord(save, out var record);
-        return record is null ? null : Wealth.Of(record.GameData);
-    }
-
     private Hand AddHand()
     {
         var device = network.AddDevice();
@@ -87,7 +76,7 @@ public sealed class TwoDeviceGame : IDisposable
     {
         var (owned, stored) = (hand.Owned, cloud);
         var action = random.Next(25) == 0 && FindResetMail() is { } mail ? ChoosePassword(mail) : hand.Device.Play(_ => hand.Monkey.Act());
-        hand.Owned = hand.Device.Play(ReadCurrent);
+        hand.Owned = hand.Device.Play(Wealth.InPlay);
         cloud = ReadCloud();
         actions.Add($"{Array.IndexOf(hands, hand)}: {action} -> {hand.Owned}");
 
@@ -116,27 +105,10 @@ public sealed class TwoDeviceGame : IDisposable
     private bool Exists(Wealth wealth) =>
         cloud
             .Values.Concat(hands.Select(static hand => hand.Owned))
-            .Concat(hands.SelectMany(static hand => hand.Device.Play(ReadKept)))
+            .Concat(hands.SelectMany(static hand => hand.Device.Play(Wealth.Kept)))
             .Any(other => other?.Includes(wealth) == true);
 
-    private static Wealth?[] ReadKept(HeadlessGame game) =>
-        [
-            .. from reason in (KeptSaveReason[])[KeptSaveReason.Foreign, KeptSaveReason.Conflict]
-            from save in game.KeptSaves(reason)
-            select Read(game, save),
-        ];
-
-    private Dictionary<string, Wealth?> ReadCloud()
-    {
-        var saves = network
-            .Server.RunAsync(static context =>
-                context.Db.Query<(string User, string Data)>(
-                    $"SELECT name, data FROM documents WHERE shelf = {HarvaneSaveDataAPIService.ServiceID}"
-                )
-            )
-            .Result;
-        return hands[0].Device.Play(game => saves.ToDictionary(static save => save.User, save => Read(game, save.Data)));
-    }
+    private Dictionary<string, Wealth?> ReadCloud() => hands[0].Device.Play(game => Wealth.InCloud(network, game));
 
     private string? FindResetMail() =>
         Directory.GetFiles(network.ServerFolder, "*.eml", SearchOption.AllDirectories).Order(StringComparer.Ordinal).LastOrDefault();
@@ -160,15 +132,5 @@ public sealed class TwoDeviceGame : IDisposable
     {
         /// <summary>The game on the device after the last action; null when it holds no progress.</summary>
         public Wealth? Owned { get; set; }
-    }
-
-    private sealed record Wealth(string SaveID, int Cash)
-    {
-        public static Wealth? Of(GameData game) =>
-            game.License.CompletedEventCount == 0
-                ? null
-                : new Wealth(game.SaveID, game.Inventory.GetTotalEarned("Cash") - game.Inventory.GetSpent("Cash"));
-
-        public bool Includes(Wealth other) => SaveID == other.SaveID && Cash >= other.Cash;
     }
 }
