@@ -32,7 +32,10 @@ internal sealed class TextCaret : Graphic
         for (var i = layout.LineOf(start); start != end && i <= layout.LineOf(end); i++)
         {
             var line = layout.Lines[i];
-            var (left, right) = (layout.CaretX(Math.Max(start, line.TextStart)), layout.CaretX(Math.Min(end, line.TextEnd)));
+
+            // The end of a wrapped line is also the start of the next one, and looking for a place takes long in a long text.
+            var left = start > line.TextStart ? layout.CaretX(start) : line.Left;
+            var right = end < line.TextEnd ? layout.CaretX(end) : line.Left + line.Width;
             Fill(painter, corner, line, left, right, Input.SelectionColor);
         }
 
