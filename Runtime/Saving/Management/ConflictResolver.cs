@@ -55,7 +55,16 @@ internal sealed class ConflictResolver<TMainData, TGameData>(
             return AskPlayer(local.Record, remote.Record, localText, conflictKey);
 
         State.RemoteHasWon = answer.UseRemote;
-        KeepCopy(answer.UseRemote ? localText : remoteText);
+        try
+        {
+            KeepCopy(answer.UseRemote ? localText : remoteText);
+        }
+        catch (Exception refusal) when (answer.IsManual && refusal is IOException or UnauthorizedAccessException)
+        {
+            // On a full disk, the player would otherwise be asked again and again.
+            Log.W($"The game that the player has given up cannot be kept: {refusal.Message}");
+        }
+
         return answer.UseRemote ? Merge(remote.Record, local.Record, answer.IsManual) : Merge(local.Record, remote.Record, answer.IsManual);
     }
 
@@ -83,9 +92,8 @@ internal sealed class ConflictResolver<TMainData, TGameData>(
         var hasRemoteChanged = policy.HasBeenPlayedSince(common, remote);
 
         // A server that was restored from a backup has changed, too, but is behind.
-        return hasLocalChanged == hasRemoteChanged ? null
-            : hasLocalChanged ? false
-            : remote.Metadata.SaveDate > common.Metadata.SaveDate ? true
+        return !hasRemoteChanged ? false
+            : !hasLocalChanged && remote.Metadata.SaveDate > common.Metadata.SaveDate ? true
             : null;
     }
 
