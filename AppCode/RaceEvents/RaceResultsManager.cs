@@ -124,7 +124,7 @@ public sealed class RaceResultsManager(
         Save.LastRaceResult = RaceResult.Canceled;
     }
 
-    /// <summary>Consumes the stored result. An interrupted race and a series that was won early are settled here.</summary>
+    /// <summary>Consumes the stored result. An interrupted race is settled here, and a won series that an older version has not paid.</summary>
     public void ApplyLastRaceResult()
     {
         if (!HasLastRaceResult)
@@ -222,11 +222,11 @@ public sealed class RaceResultsManager(
             return;
         }
 
-        // Quitting while the loser still rolls to the line must not cost a series that is already won.
-        if (series.HasWonSeries(progress))
-            StopListening();
-
         PlayerWonRace?.Invoke(progress.CurrentRaceIndex, series.RaceSetup.Count);
+
+        // Whatever the player does next, the reward is theirs.
+        if (series.HasWonSeries(progress))
+            FinishSeries(series);
     }
 
     private void FinishSeries(AbstractRaceEvent series)

@@ -1,5 +1,6 @@
 using Engine.Input;
 using Lattix.Saving;
+using PDLX.FlyingCoins;
 using PDLX.GameData;
 using PDLX.Gameplay.Cars;
 using PDLX.Gameplay.PostPlayUI;
@@ -10,6 +11,7 @@ using PDLX.RaceEvents;
 using PDLX.SaveData;
 using PDLX.Server.Multiplayer;
 using PDLX.StateMachine.Game;
+using PDLX.StateMachine.Race;
 using PDLX.Tips;
 using Tests.Play.Network;
 
@@ -139,6 +141,39 @@ public class RaceLoopTests
         game.SettleAtHome();
 
         Assert.Equal((cash + 100, 4), (Balance(game, CurrencyType.Cash), Balance(game, CurrencyType.Tickets)));
+    }
+
+    [Theory]
+    [InlineData("quitting")]
+    [InlineData("closing the game")]
+    public void A_series_won_early_names_its_rewards_and_flies_their_coins_after(string way)
+    {
+        using var game = HeadlessGame.StartLicensed(static game => OfferOnly(game, races: 3));
+        Enter(game);
+        game.Drive();
+        game.LeaveResults();
+        game.WaitFor<RaceState>();
+        var hands = new GameDriver(game.Test.World);
+        game.Test.AdvanceUntil(
+            () =>
+            {
+                hands.Act();
+                return game.Resolve<RaceResultsManager>().GetLastRaceResultRewards() is not null;
+            },
+            "the reward"
+        );
+
+        if (way == "quitting")
+            game.Resolve<RacingRaceState>().QuitRace();
+        else
+            game.Restart();
+        game.Player.WaitUntil(() => game.Player.Shows("Player Won"), "the result");
+        var flights = new List<string>();
+        game.Resolve<FlyingCoinService>().CoinDispenseStarted += type => flights.Add(type.Name);
+        Assert.True(game.Player.Shows("Rewards:"));
+        game.SettleAtHome();
+
+        Assert.Contains("CashCoins", flights);
     }
 
     [Theory]

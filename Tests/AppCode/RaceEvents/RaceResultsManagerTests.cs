@@ -53,6 +53,14 @@ public sealed class RaceResultsManagerTests : IDisposable
     }
 
     [Fact]
+    public void A_series_is_paid_as_soon_as_it_is_won()
+    {
+        game.Race(game.PlainEvent(races: 3, winsRequired: 2), PlayerWon, PlayerWon);
+
+        Assert.Equal((100, 1), (game.Balance(CurrencyType.Cash), Results.GetLastRaceResultRewards()!.Count));
+    }
+
+    [Fact]
     public void A_series_that_was_won_early_survives_closing_the_game()
     {
         var series = game.Catalogue.RaceEvents.GetItems<RaceEvent>().First(static raceEvent => raceEvent.RaceSetup.Count == 3);
