@@ -96,7 +96,8 @@ public sealed class PDLXSaveManager : SaveManager<SaveGame, MainData, GameData>
 
     public override bool IsNonmergeableDataTrivial(MainData record) => !record.GameData.HasNontrivialData();
 
-    public override bool HasBeenPlayedSince(MainData earlier, MainData later) => later.GameData.HasBeenPlayedSince(earlier.GameData);
+    public override bool HasBeenPlayedSince(MainData earlier, MainData later) =>
+        later.GameData.HasBeenPlayedSince(earlier.GameData) || HasNewReward(earlier.TransactionData, later.TransactionData);
 
     public override bool ConflictResolutionRequiresUserAction(MainData local, MainData remote) =>
         ConflictPolicy.RequiresUserAction(local, remote);
@@ -142,7 +143,7 @@ public sealed class PDLXSaveManager : SaveManager<SaveGame, MainData, GameData>
 
     protected override bool ShouldReplaceCurrentGameWithGame(SaveGame currentGame, SaveGame newGame)
     {
-        var differs = newGame.GameData.DiffersFrom(currentGame.GameData);
+        var differs = newGame.GameData.DiffersFrom(currentGame.GameData) || HasNewReward(currentGame.Transactions, newGame.Transactions);
         SaveLog.Write($"Checking ShouldReplaceCurrentGameWithGame: newGame.DiffersFrom(currentGame)={differs}");
         return differs;
     }
@@ -169,6 +170,10 @@ public sealed class PDLXSaveManager : SaveManager<SaveGame, MainData, GameData>
 
     /// <summary>Saving is off from now on, which the player must know before playing on.</summary>
     protected override void ReportIncompatibleVersion(Message message, params object?[] arguments) => DisplayMessage(message, arguments);
+
+    /// <summary>A reward that waits in the ledger shows nowhere else.</summary>
+    private static bool HasNewReward(MergedTransactionData earlier, MergedTransactionData later) =>
+        later.GetUnclaimedTransactions().Any(reward => !earlier.TransactionExists(reward.Identifier));
 
     private RaceResultsManager? FindRaceUnderWay() =>
         HasCurrentSaveGame && CurrentSaveGame.Resolve<RaceResultsManager>() is { IsEventUnderWay: true } results ? results : null;

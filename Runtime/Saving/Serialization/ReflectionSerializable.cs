@@ -29,9 +29,7 @@ public abstract class ReflectionSerializable
     public static void ClearValidationLog() => World.State<State>().Log = "";
 
     /// <summary>Names the first difference in the validation log.</summary>
-    public virtual bool DiffersFrom(ReflectionSerializable? other) => DiffersFrom(other, ignoredKeys: []);
-
-    protected bool DiffersFrom(ReflectionSerializable? other, params ReadOnlySpan<string> ignoredKeys)
+    public virtual bool DiffersFrom(ReflectionSerializable? other)
     {
         if (other is null || other.GetType() != GetType())
             return true;
@@ -39,7 +37,7 @@ public abstract class ReflectionSerializable
         foreach (var member in Members.Values)
         {
             var (mine, theirs) = (member.GetValue(this), member.GetValue(other));
-            if (ignoredKeys.Contains(member.Key) || !member.DiffersFrom(mine, theirs))
+            if (!member.DiffersFrom(mine, theirs))
                 continue;
 
             AddValidationLog($"Member '{member.Key}' has different value. Mine: {mine}, Theirs: {theirs}");

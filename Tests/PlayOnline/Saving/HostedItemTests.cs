@@ -72,6 +72,27 @@ public sealed class HostedItemTests : IDisposable
     }
 
     [Fact]
+    public void Opening_the_game_without_the_configuration_does_not_count_as_play()
+    {
+        game.Upload();
+        var before = game.Saves.Backing.GetData();
+        RestartWithoutConfiguration();
+        Assert.False(HasBeenPlayed());
+
+        game.Test.Await(game.Saves.SaveDataAsync(synchronize: false, force: true));
+        var after = game.Saves.Backing.GetData();
+        FetchConfiguration();
+        Assert.False(HasBeenPlayed(after));
+
+        bool HasBeenPlayed(string? since = null)
+        {
+            game.Saves.LoadMainRecord(before, out var earlier);
+            game.Saves.LoadMainRecord(since ?? game.Saves.Backing.GetData(), out var later);
+            return game.Saves.HasBeenPlayedSince(earlier!, later!);
+        }
+    }
+
+    [Fact]
     public void They_are_back_as_soon_as_a_late_configuration_arrives()
     {
         RestartWithoutConfiguration();

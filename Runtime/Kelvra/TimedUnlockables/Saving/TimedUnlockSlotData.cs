@@ -8,16 +8,15 @@ public sealed class TimedUnlockSlotData : ReflectionSerializable
     /// <summary>Null or empty for an empty slot.</summary>
     public string? ItemID { get; set; }
 
-    // The next three are recorded anew whenever the game is opened, which does not count as play.
-
     /// <summary>When the remaining duration was last recorded; the default date before the unlock starts.</summary>
-    [IgnoreDifferences]
     public DateTime UnlockStartTime { get; set; }
 
-    [IgnoreDifferences]
     public DateTime UnlockCompleteTime { get; set; }
 
-    /// <summary>The remaining duration at <see cref="UnlockStartTime"/>, at normal speed; none once the item is ready.</summary>
+    /// <summary>
+    /// The remaining duration at <see cref="UnlockStartTime"/>, at normal speed; none once the item is ready. That is noted when the game is
+    /// opened, too, and does not count as play.
+    /// </summary>
     [IgnoreDifferences]
     public TimeSpan BaseUnlockDuration { get; set; }
 

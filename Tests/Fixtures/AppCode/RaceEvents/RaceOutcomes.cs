@@ -24,10 +24,13 @@ public static class RaceOutcomes
         }
     }
 
-    public static void Announce(this TestGame game, string hubEvent, params object[] arguments)
+    public static void Announce(this TestGame game, string hubEvent, params object[] arguments) =>
+        game.Get<RaceControlService>().Announce(hubEvent, arguments);
+
+    public static void Announce(this RaceControlService hub, string hubEvent, params object[] arguments)
     {
         var field = typeof(RaceControlService).GetField(hubEvent, BindingFlags.Instance | BindingFlags.NonPublic)!;
-        (field.GetValue(game.Get<RaceControlService>()) as Delegate)?.DynamicInvoke(arguments);
+        (field.GetValue(hub) as Delegate)?.DynamicInvoke(arguments);
     }
 
     /// <summary>An event of the catalogue, reduced to matched races that pay 100 Cash.</summary>
