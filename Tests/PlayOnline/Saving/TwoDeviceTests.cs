@@ -270,6 +270,43 @@ public sealed class TwoDeviceTests : IDisposable
         Assert.All([first, second], device => Assert.True(device.Play(deed.IsDone)));
     }
 
+    [Fact]
+    public void Progress_in_a_copied_home_folder_is_kept_when_the_game_of_the_other_copy_replaces_it()
+    {
+        first.Play(static game =>
+        {
+            game.Close();
+            var home = game.Device.PersistentDataPath;
+            var copy = $"{home} (copy)";
+            foreach (var file in Directory.GetFiles(home, "*", SearchOption.AllDirectories))
+                File.Copy(
+                    file,
+                    Path.Combine(
+                        Directory.CreateDirectory(Path.GetDirectoryName(file)!.Replace(home, copy)).FullName,
+                        Path.GetFileName(file)
+                    )
+                );
+
+            game.Connection.IsOnline = false;
+            game.OpenSave();
+            game.SettleAtHome();
+            game.Earn(7);
+            game.Close();
+            game.Connection.IsOnline = true;
+
+            game.Device.PersistentDataPath = copy;
+            game.Launch();
+            game.Earn(300);
+            game.Close();
+
+            game.Device.PersistentDataPath = home;
+            game.Launch();
+            game.Synchronize();
+
+            Assert.Single(game.KeptSaves(KeptSaveReason.Conflict));
+        });
+    }
+
     [Theory]
     [InlineData("Local", 8)]
     [InlineData("Remote", 300)]
