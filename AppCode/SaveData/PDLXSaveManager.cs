@@ -7,9 +7,11 @@ using Lattix.Saving.DataStorage;
 using Lattix.Saving.Identities;
 using Lattix.Saving.Serialization;
 using Lattix.Saving.SignIn;
+using Lattix.Util.Device;
 using Lattix.Util.Net.Services.Authentication;
 using Lattix.Util.Notifications;
 using Lattix.Util.Text;
+using Lattix.Util.Time;
 using PDLX.GameData;
 using PDLX.Menu.SignIn.Email;
 using PDLX.RaceEvents;
@@ -22,12 +24,20 @@ public sealed class PDLXSaveManager : SaveManager<SaveGame, MainData, GameData>
     /// <summary>Every version may load what this one saves.</summary>
     private const int PDLXMinAppVersion = 1;
 
+    /// <summary>After a save.</summary>
+    private const float UploadDelaySeconds = 5f;
+
+    /// <summary>After the player's return, for what a game behind this window was still uploading then.</summary>
+    private const float FetchDelaySeconds = 1f;
+
     private readonly Func<GameData, IdentityData, MergedTransactionData, SaveGame> createSaveGame;
     private readonly MessageQueueManager messages;
     private readonly IdentityProviderSetup providerSetup;
     private readonly ConflictDialog conflictDialog;
     private readonly SignInReminder signInReminder;
     private bool hasEnsuredUser;
+    private object? pendingFetch;
+    private object? pendingUpload;
 
     public PDLXSaveManager(
         SaveBacking backing,
@@ -66,6 +76,14 @@ public sealed class PDLXSaveManager : SaveManager<SaveGame, MainData, GameData>
 
         OnlyOneIdentityProviderAllowed = true;
         base.Initialize();
+        Skarnel.Instance.OnUnfocus += () =>
+        {
+            Backing.StoreProgress?.Invoke();
+            SynchronizeInMenu(fetches: false);
+        };
+        Skarnel.Instance.OnFocus += SynchronizeOnReturn;
+        Skarnel.Instance.OnFocus += SynchronizeSoon;
+        NotificationCenter.AddObserver<TimeChangeNotification>(_ => SynchronizeSoon());
         providerSetup.AddForExistingUser();
     }
 
@@ -92,6 +110,20 @@ public sealed class PDLXSaveManager : SaveManager<SaveGame, MainData, GameData>
         World.Current.Preferences.DeleteAll();
         SignOutAndResetGame();
         UserFunnelLogger.ResetUserFunnel();
+    }
+
+    /// <summary>Soon after it, what was done in the menu is uploaded, too: not every game that the player leaves is closed.</summary>
+    public override Task<SaveSyncResult> SaveInBackgroundAsync(bool synchronize)
+    {
+        pendingUpload ??= ThreadingUtil.RunLater(
+            () =>
+            {
+                pendingUpload = null;
+                SynchronizeInMenu(fetches: false);
+            },
+            UploadDelaySeconds
+        );
+        return base.SaveInBackgroundAsync(synchronize);
     }
 
     public override bool IsNonmergeableDataTrivial(MainData record) => !record.GameData.HasNontrivialData();
@@ -177,6 +209,36 @@ public sealed class PDLXSaveManager : SaveManager<SaveGame, MainData, GameData>
 
     private RaceResultsManager? FindRaceUnderWay() =>
         HasCurrentSaveGame && CurrentSaveGame.Resolve<RaceResultsManager>() is { IsEventUnderWay: true } results ? results : null;
+
+    /// <summary>
+    /// Whoever turns to another window or lets the computer sleep may play on at another one and come back from there, and the game is not
+    /// paused for that. A race is not interrupted.
+    /// </summary>
+    private void SynchronizeInMenu(bool fetches)
+    {
+        if (
+            Backing.CanSync(out _)
+            && FindRaceUnderWay() is null
+            && (fetches || Backing.HasUnsynchronizedData)
+            && PreCheckSaveData() == SaveResult.Success
+        )
+            AsyncUtil.FireAndForget(SynchronizeAsync(syncAgainEvenIfAlreadySyncing: true));
+    }
+
+    /// <summary>The game is not replaced behind a dialog that would stay open, such as the store's.</summary>
+    private void SynchronizeOnReturn()
+    {
+        if (messages.ActiveQueue?.ClearOnGameReload != false)
+            SynchronizeInMenu(fetches: true);
+        else
+            SynchronizeSoon();
+    }
+
+    private void SynchronizeSoon()
+    {
+        ThreadingUtil.CancelRunLater(pendingFetch);
+        pendingFetch = ThreadingUtil.RunLater(SynchronizeOnReturn, FetchDelaySeconds);
+    }
 
     /// <summary>
     /// The save can hold items that only a late configuration has brought. It is loaded again for them, but not during a race, which would be

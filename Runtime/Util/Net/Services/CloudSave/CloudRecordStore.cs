@@ -38,6 +38,9 @@ internal sealed class CloudRecordStore(
     /// <inheritdoc cref="Saving.Backings.SaveBacking.LastSynchronizedData"/>
     public string? CommonData => common.Read(Record.VersionId);
 
+    /// <summary>What the last upload has sent; null before the first. The game may have saved again since.</summary>
+    public string? PostedData { get; set; }
+
     private string SignedInUser => auth.UserId ?? "";
 
     /// <summary>A record that the storage refuses stays in memory, from where it is still uploaded.</summary>
@@ -92,6 +95,7 @@ internal sealed class CloudRecordStore(
     public void Forget()
     {
         liveRecord = null;
+        PostedData = null;
         writeLockedForUser = null;
         isBatching = false;
         hasBatchedWrite = false;

@@ -23,9 +23,6 @@ internal sealed class CloudSynchronization(
     private readonly int generation = store.Generation;
     private int triesLeft = MaxRetries;
 
-    /// <summary>What this synchronisation has uploaded. The game may have saved again since.</summary>
-    private string? postedData;
-
     /// <summary>The request only asks about an earlier upload, which uses up no try.</summary>
     private bool isAskingForOutcome;
 
@@ -101,7 +98,7 @@ internal sealed class CloudSynchronization(
     private async Task<SaveDataAnswer> UploadAsync()
     {
         var posted = Record.MarkSyncStarted();
-        postedData = posted.Data;
+        store.PostedData = posted.Data;
         var body = Task.Run(() => SaveDataEndpoints.CreateUploadBody(posted));
         await Task.WhenAll(store.WriteAsync(posted), body);
         EnsureSameSave();
@@ -142,7 +139,7 @@ internal sealed class CloudSynchronization(
         var version = Require(answer.Version, "version");
         var saved = Record.MarkSynchronizedAfterSuccessfulPostFromPersistedSnapshot(version, userId);
         var takesData = answer.Data is not null && saved.Synchronized;
-        if ((saved.Synchronized ? answer.Data ?? saved.Data : postedData) is { } common)
+        if ((saved.Synchronized ? answer.Data ?? saved.Data : store.PostedData) is { } common)
             store.NoteCommonData(version, common);
 
         // If the game is killed before the background write, the next launch asks the server for the outcome.
