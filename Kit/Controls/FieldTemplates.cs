@@ -103,7 +103,6 @@ public static class FieldTemplates
                 }
             );
         var knob = track.Inside(Edge.Center, KnobWidth, KnobHeight).AddSurface(Knob, leans: true);
-        knob.IsHitTarget = false;
         return place.AddComponent(
             new Slider
             {

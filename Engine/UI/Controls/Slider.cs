@@ -63,10 +63,12 @@ public sealed class Slider : Selectable, IPotentialDragHandler, IDragHandler, IM
     {
         base.OnPointerDown(pointer);
         grabOffset = Vector2.Zero;
+
+        // A handle that leans reaches over its rectangle.
         if (
             Handle is { } handle
             && handle.TryFindPoint(pointer.Position, pointer.PressCamera, out var point)
-            && handle.Rect.Contains(point)
+            && (pointer.PressedOn == handle.SceneObject || handle.Rect.Contains(point))
         )
             grabOffset = point - handle.Rect.Center;
         else

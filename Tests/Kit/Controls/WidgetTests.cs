@@ -76,6 +76,31 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Theory]
+    [InlineData(1f, 9f, 0f, -50f, 0.75f)]
+    [InlineData(1f, 12f, 12f, -50f, 0.75f)]
+    [InlineData(1f, -9f, 0f, -50f, 0.75f)]
+    [InlineData(0f, -9f, 0f, 50f, 0.25f)]
+    [InlineData(0f, -12f, -12f, 50f, 0.25f)]
+    [InlineData(0.5f, 12f, 12f, 400f, 1f)]
+    public void A_slider_is_taken_hold_of_anywhere_on_its_knob(float value, float x, float y, float way, float expected)
+    {
+        var slider = ui.Root.Inside(Edge.Center, 200f, 36f).AddSlider(value);
+        var place = new Vector2(540f + (200f * value) + x, 360f + y);
+
+        Touch(place);
+        Assert.Equal(value, slider.Value);
+        Touch(place with { X = place.X + way });
+
+        Assert.Equal(expected, slider.Value, 0.001f);
+
+        void Touch(Vector2 at)
+        {
+            ui.Test.World.Input.Enqueue(new Touch(0, at, true));
+            ui.Test.AdvanceFrames(1);
+        }
+    }
+
+    [Theory]
     [InlineData("Slot", "started dropped:part consumed ended")]
     [InlineData("Floor", "started ended consumed")]
     public void A_drag_ends_once_and_leaves_no_copy_behind(string target, string expected)
