@@ -17,6 +17,9 @@ public class SimpleToast : UiComponent, IToast
 
     private const double SlideOutSeconds = 1.0;
 
+    /// <summary>In units. A longer text takes several lines.</summary>
+    private const float LongestLine = 660f;
+
     private readonly TaskCompletionSource dismissal = new();
     private Vector2 targetPosition;
     private double? dismissAt;
@@ -29,6 +32,8 @@ public class SimpleToast : UiComponent, IToast
     public void Initialize(string title)
     {
         Text.Text = title;
+        var lineWidth = Math.Min(World.Text.Measure(title, Text.Style).X, LongestLine);
+        Rect.SizeDelta += new Vector2(Math.Max(0f, lineWidth - Text.Rect.Rect.Width), 0f);
         SetStackIndex(HiddenIndex);
         Rect.AnchoredPosition = targetPosition;
     }

@@ -25,7 +25,7 @@ public static class ToastTemplates
         place.AddSurface(Surfaces.Toast, leans: true);
         return place
             .Fill(left: 20f, right: 20f)
-            .AddText(text, Lettering.Value with { Size = 18f, AutoSize = (12f, 18f), Wraps = false }, null, HorizontalAlignment.Center);
+            .AddText(text, Lettering.Value with { Size = 18f, AutoSize = (12f, 18f) }, null, HorizontalAlignment.Center);
     }
 
     public static ProgressToast AddProgressToast(this SceneObject place, string title)

@@ -48,6 +48,23 @@ public sealed class ToastServiceTests : IDisposable
         int[] Heights() => [.. Shown.Select(static toast => (int)MathF.Round(toast.Rect.AnchoredPosition.Y)).Order()];
     }
 
+    [Theory]
+    [InlineData("Coming Soon")]
+    [InlineData("No connection. Your message is sent when it is back.")]
+    [InlineData("You need more 🎲Dice and Tickets and Wrenches and Gold and Cash!")]
+    [InlineData(
+        "The server responded incorrectly while completing the purchase. Please try again later, or send a support request from the settings."
+    )]
+    public void A_text_stays_on_its_plate_however_long_it_is(string text)
+    {
+        toasts.ShowToast(text, 3f);
+
+        var toast = Assert.Single(Shown);
+        Assert.InRange(toast.Text.Layout.Size.X, 1f, toast.Rect.Rect.Width - 39.9f);
+        Assert.InRange(toast.Text.Layout.Size.Y, 1f, toast.Rect.Rect.Height);
+        Assert.InRange(toast.Rect.Rect.Width, 300f, 960f);
+    }
+
     [Fact]
     public void A_progress_toast_stays_until_its_coins_have_landed_and_is_never_reused_for_a_text()
     {
