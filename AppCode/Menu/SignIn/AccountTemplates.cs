@@ -25,7 +25,7 @@ internal static class AccountTemplates
     {
         var page = window.Fill();
         var frame = page.AddPanel("Account settings");
-        frame.Content.AddParagraph("An account keeps your game safe and carries it to your other devices.");
+        frame.Content.AddParagraph("An account keeps your game safe. An email account also carries it to your other devices.");
         var view = page.AddComponent(
             new AccountSettingsPanel
             {

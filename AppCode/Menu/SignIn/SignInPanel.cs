@@ -149,9 +149,11 @@ public sealed class SignInPanel : StackedPanel
             SignInPanelMode.AccountLost =>
                 $"You are no longer signed in, so your game is only saved on this device. Sign back in to back it up.\n{ListLinkedIdentities()}",
             SignInPanelMode.AnonymousAccountLost => "This game was never linked to an account. Sign in, so that it cannot get lost again.",
+            _ when Saves.CurrentSingleIdentityProvider is GameServicesIdentityProvider { Authenticated: true } service =>
+                $"You are signed in as {service.HumanReadableIdentity}. This account exists only on this computer.",
             _ when Saves.CurrentSingleIdentityProvider is { Authenticated: true } provider =>
                 $"You are signed in as {provider.HumanReadableIdentity}. Use the same account on another device to continue there.",
-            _ => "Sign in to keep your cars safe, and to continue with them on another device.",
+            _ => "Sign in to keep your cars safe. With an email account, you can also continue on another device.",
         };
 
     private string ListLinkedIdentities() =>

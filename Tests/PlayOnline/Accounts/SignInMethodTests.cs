@@ -27,9 +27,12 @@ public sealed class SignInMethodTests : IDisposable
         var user = Auth.UserId;
 
         game.OpenAccountSettings();
-        game.Click("My account", GameService, "Sign In");
+        game.Click("My account");
+        Assert.True(game.Player.Shows("on another device"));
+        game.Click(GameService, "Sign In");
         game.WaitForText("You are signed in as Local Player");
 
+        Assert.False(game.Player.Shows("on another device"), "The game service's account exists only on this computer.");
         Assert.Equal(user, Auth.UserId);
         Assert.False(Auth.HasProvider(IdentityProviderEmailPassword.Key));
         Assert.Equal([IdentityProviderPlayGames.Key], SavedProviders);
