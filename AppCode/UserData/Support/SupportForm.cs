@@ -6,6 +6,9 @@ namespace PDLX.UserData.Support;
 /// <summary>The form in which players write to the support.</summary>
 public sealed class SupportForm : AppSupportManager
 {
+    /// <summary>Stands in the address field of a player without an email account.</summary>
+    public const string EmailHint = "Email (optional)";
+
     public required TextInput MessageField { get; set; }
 
     public required TextInput EmailField { get; set; }
@@ -17,8 +20,12 @@ public sealed class SupportForm : AppSupportManager
         MessageField.Changed.Add(SetMessageTextValue);
         EmailField.Changed.Add(SetEmailTextValue);
         NameField.Changed.Add(SetNameTextValue);
-        if (AccountEmail is { } email)
-            (EmailField.Placeholder as Label)?.Text = email;
+    }
+
+    /// <summary>The player may have signed in or out since the form was last open.</summary>
+    protected override void OnEnabled()
+    {
+        (EmailField.Placeholder as Label)?.Text = AccountEmail ?? EmailHint;
         SetEmailTextValue(EmailField.Text);
     }
 

@@ -27,7 +27,7 @@ internal static class SupportFormTemplate
 
         var sender = frame.Content.Cell(height: FieldHeight).StackAcross(12f);
         var name = sender.Cell(0f, FieldHeight).AddTextField("Name", ContentType.Name);
-        var email = sender.Cell(0f, FieldHeight).AddTextField("Email (optional)", ContentType.EmailAddress);
+        var email = sender.Cell(0f, FieldHeight).AddTextField(SupportForm.EmailHint, ContentType.EmailAddress);
         var message = frame.Content.Cell(height: 190f).AddTextArea("What happened?");
         frame.Content.Cell().AddText("Your save game and the game's logs are attached to the request.", Lettering.Note, Palette.Steel);
 

@@ -1,7 +1,9 @@
 using Engine.Input;
 using Engine.Json;
 using PDLX.Server.Support;
+using PDLX.UserData.Support;
 using Tests.Play.Accounts;
+using Tests.Play.Saving;
 
 namespace Tests.Play.Engagement;
 
@@ -34,6 +36,30 @@ public class SupportFormTests
         Assert.Equal("Where is my wrench?", ticket["message"]);
         Assert.Contains(files, static text => text.Contains("gameBytes", StringComparison.Ordinal));
         Assert.Contains(files, static text => text.Contains("Starting Session", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void The_address_is_that_of_the_present_account_unless_the_player_types_another()
+    {
+        using var game = SavingDriver.StartSynchronized();
+        game.Click("gear", "Support", "Help");
+        var form = game.Test.World.Scenes.Find<SupportForm>()!;
+        form.CancelClicked();
+
+        game.CreateAccount("ada@example.org");
+        game.Click("Help");
+        Assert.Equal((true, "ada@example.org"), (game.Player.Shows("ada@example.org"), form.EmailValue));
+
+        game.Player.Type(SupportForm.EmailHint, "bo@example.org");
+        form.CancelClicked();
+        game.Click("Help");
+        Assert.Equal(("bo@example.org", "bo@example.org"), (form.EmailField.Text, form.EmailValue));
+
+        form.EmailField.Text = "";
+        form.CancelClicked();
+        game.Test.Await(game.Saves.UnlinkAccountAsync(game.Saves.CurrentSingleIdentityProvider!));
+        game.Click("Help");
+        Assert.Equal((true, ""), (game.Player.Shows(SupportForm.EmailHint), form.EmailValue));
     }
 
     private static (JsonMap Ticket, List<string> Files) ReadTicket(SupportStore store)
