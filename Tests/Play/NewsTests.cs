@@ -92,6 +92,20 @@ public sealed class NewsTests : IDisposable
     }
 
     [Fact]
+    public void A_button_of_the_news_can_open_the_support_form()
+    {
+        var page = game.Resolve<AppConfiguration>().NewsPopups.Single(static news => news.Id == "welcome").Pages[0];
+        page.Children[^1].Children[0].Action = "StartSupportRequest";
+
+        Read("welcome");
+        game.Player.Press("Thanks");
+        game.Test.Advance(1);
+
+        game.Player.Type("What happened?", "Nothing yet.");
+        Assert.True(game.Player.Shows("Nothing yet."));
+    }
+
+    [Fact]
     public void News_with_a_missing_entry_are_left_out_of_the_inbox()
     {
         game.Resolve<AppConfiguration>().NewsPopups.Single(static news => news.Id == "shop").Pages[0].Children.Add(null!);

@@ -1,7 +1,9 @@
 using Engine.Injection;
 using Engine.UI;
+using Lattix.Ads;
 using Lattix.DependencyInjection;
 using PDLX.Kit.Controls;
+using PDLX.Menu.Hud.Support;
 using PDLX.Menu.News.Inbox;
 using PDLX.Menu.Shop;
 
@@ -62,6 +64,9 @@ public sealed class HudController : Component, IInjectOnLoad, IFocusable
     [InjectedProperty]
     private ShopPageModel Shop { get; set; } = null!;
 
+    [InjectedProperty]
+    private AdvertisingEvents AdvertisingEvents { get; set; } = null!;
+
     private bool ShowsSettingsDrawer => State is not (HudState.Closed or HudState.Inbox);
 
     public void OpenSettingsButtonClicked() => Show(ShowsSettingsDrawer ? HudState.Closed : HudState.Open);
@@ -102,10 +107,20 @@ public sealed class HudController : Component, IInjectOnLoad, IFocusable
         return IFocusable.BackPressedResult.Handled;
     }
 
+    /// <summary>News can ask for help while the support page is closed.</summary>
+    protected override void OnEnabled() => AdvertisingEvents.SupportAction += OnSupportAction;
+
     protected override void OnDisabled()
     {
+        AdvertisingEvents.SupportAction -= OnSupportAction;
         if (State != HudState.Closed)
             FocusManager.PopFocus(this);
+    }
+
+    private void OnSupportAction(object? sender, AdvertisingActionEventArgs action)
+    {
+        SupportPage.GetComponent<HudSettingsSupport>()!.HelpButtonClicked();
+        action.Handled = true;
     }
 
     private void OpenInboxPage()

@@ -1,6 +1,5 @@
 using Engine.Injection;
 using Engine.UI.Graphics;
-using Lattix.Ads;
 using Lattix.Consent;
 using Lattix.DependencyInjection;
 using Lattix.GameData;
@@ -42,9 +41,6 @@ public sealed class HudSettingsSupport : Component, IInjectOnLoad
     private AppConfiguration AppConfig { get; set; } = null!;
 
     [InjectedProperty]
-    private AdvertisingEvents AdvertisingEvents { get; set; } = null!;
-
-    [InjectedProperty]
     private IAuthService AuthService { get; set; } = null!;
 
     [InjectedProperty]
@@ -75,19 +71,7 @@ public sealed class HudSettingsSupport : Component, IInjectOnLoad
         BuildAndVersion.Text =
             $"Version {World.Platform.AppVersion} {Environment.EnvironmentStringChar} {BuildInfo.BuildName} (Build {BuildInfo.BuildNumber})";
 
-    protected override void OnEnabled()
-    {
-        PrivacyOptionsButton.IsActive = ConsentManager.CanShowPrivacyForm;
-        AdvertisingEvents.SupportAction += OnSupportAction;
-    }
-
-    protected override void OnDisabled() => AdvertisingEvents.SupportAction -= OnSupportAction;
-
-    private void OnSupportAction(object? sender, AdvertisingActionEventArgs action)
-    {
-        HelpButtonClicked();
-        action.Handled = true;
-    }
+    protected override void OnEnabled() => PrivacyOptionsButton.IsActive = ConsentManager.CanShowPrivacyForm;
 
     private async Task AskToSignInAsync()
     {
