@@ -75,6 +75,17 @@ public sealed class MissionRaceTests : IDisposable
     }
 
     [Fact]
+    public void A_forced_win_has_its_margin_when_the_opponent_crosses_first()
+    {
+        RacingGameManager.CheatOverrideRaceSecondsDifference = 0.01f;
+        Begin(Fast);
+
+        race.Drive(new HeadlessDriver());
+
+        Assert.Contains("close win", Advanced);
+    }
+
+    [Fact]
     public void Whoever_never_shifts_has_not_shifted_perfectly()
     {
         Begin(Slow);

@@ -78,7 +78,7 @@ public sealed partial class RacingGameManager
         }
 
         if (CheatOverrideRaceSecondsDifference is { } difference)
-            time = FirstCarFinishTime + difference;
+            time = FirstCarFinishTime + (finishedCar == PlayerHumanCar ? -difference : difference);
         ProcessSecond(finishedCar, time);
         LogTimingSummary();
     }

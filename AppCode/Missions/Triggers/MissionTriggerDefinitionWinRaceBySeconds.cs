@@ -28,9 +28,11 @@ public sealed class MissionTriggerDefinitionWinRaceBySeconds : MissionTriggerDef
             void OnSecondPlaceFinished(float duration)
             {
                 // A duration of 0 says that no second car has finished.
-                if (duration - winningTime is not (>= 0f and var margin))
+                if (duration <= 0f || winningTime is not { } time)
                     return;
 
+                // A forced winner can have crossed second.
+                var margin = Math.Abs(duration - time);
                 winningTime = null;
                 TriggerIf(atMost ? margin <= seconds : margin >= seconds);
             }

@@ -30,16 +30,20 @@ public sealed class RaceCheatTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Theory]
-    [InlineData("Win by .01 Seconds", "5", RaceResult.PlayerWon)]
-    [InlineData("Lose by .01 Seconds", "30", RaceResult.PlayerLost)]
-    public void A_forced_result_holds_whatever_the_timed_bot_does(string cheat, string botSeconds, RaceResult expected)
+    [InlineData("Win by .01 Seconds", "5", 0.01f)]
+    [InlineData("Win by .01 Seconds", "14", 0.01f)]
+    [InlineData("Lose by .01 Seconds", "5", -0.01f)]
+    [InlineData("Lose by .01 Seconds", "14", -0.01f)]
+    public void A_forced_result_and_its_times_hold_whatever_the_timed_bot_does(string cheat, string botSeconds, float lead)
     {
         game.OpenConsole("Racing", "Timed Bot Forced", cheat).Type("Timed Bot Target Time", botSeconds).Close();
         StartRace();
 
         game.Drive();
 
-        Assert.Equal(expected, game.Data.RaceResults.LastRaceResult);
+        Assert.Equal(lead > 0f ? RaceResult.PlayerWon : RaceResult.PlayerLost, game.Data.RaceResults.LastRaceResult);
+        var race = World.Scenes.Find<RacingGameManager>()!;
+        Assert.Equal(lead, race.PlayerAIFinishTime - race.PlayerHumanFinishTime, 0.001f);
     }
 
     [Theory]
