@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using Engine.Platform;
 using Lattix.GameData;
 
 namespace PDLX.Server.Configuration;
@@ -46,13 +47,20 @@ public sealed class RemoteConfigService(RemoteConfigSettings settings) : ILocalS
     /// </summary>
     private static void SeedKeys(string path, DateTime now)
     {
-        var seeded = File.GetLastWriteTimeUtc(path);
-        if (File.Exists(path) && (seeded <= now || File.ReadAllText(path) != CreateKeys(seeded)))
+        var (keys, seeded) = (File.Exists(path) ? File.ReadAllText(path) : "", File.GetLastWriteTimeUtc(path));
+        var fresh = CreateKeys(now);
+        if (!IsCutShort(keys, fresh) && (seeded <= now || keys != CreateKeys(seeded)))
             return;
 
-        File.WriteAllText(path, CreateKeys(now));
+        AtomicFile.WriteText(path, fresh);
         File.SetLastWriteTimeUtc(path, now);
     }
+
+    /// <summary>Whether the file is missing, or a full disk has left only the beginning of the news, whatever their dates are.</summary>
+    private static bool IsCutShort(string keys, string whole) =>
+        keys.Length < whole.Length
+        && keys.Zip(whole)
+            .All(static pair => pair.First == pair.Second || (char.IsAsciiDigit(pair.First) && char.IsAsciiDigit(pair.Second)));
 
     /// <summary>The news are dated just before the given time, and listed from the newest to the oldest.</summary>
     private static string CreateKeys(DateTime now)

@@ -120,6 +120,21 @@ public sealed class RemoteConfigTests : IDisposable
         Assert.Contains(test.LogLines, line => line.Kind == LogKind.Error && error.Split('|').Any(line.Text.Contains));
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(4096)]
+    public void The_first_news_are_listed_even_if_a_full_disk_had_cut_them_short(int length)
+    {
+        var news = FetchKeys();
+        test.Clock.Advance(TimeSpan.FromDays(1));
+        Assert.Equal(news, FetchKeys());
+
+        Publish(news[..length]);
+
+        Assert.Equal(news.Length, FetchKeys().Length);
+    }
+
     [Fact]
     public void What_was_fetched_once_is_there_at_once_in_the_next_run()
     {
@@ -251,6 +266,8 @@ public sealed class RemoteConfigTests : IDisposable
 
     private string Describe() =>
         string.Join('\n', catalogue.Store.Concat<IItem>(catalogue.Inventory).Select(item => $"{item.ID}: {JsonRecord.Write(item)}"));
+
+    private string FetchKeys() => test.Await(test.World.Http.GetStringAsync(Settings.KeysAddress));
 
     private void Publish(string keys) => File.WriteAllText(Path.Combine(folder, RemoteConfigService.KeysFile), keys);
 
