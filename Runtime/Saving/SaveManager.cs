@@ -314,8 +314,16 @@ public abstract partial class SaveManager : AbstractSaveManager
     private void ResetGame(bool logout)
     {
         // Whoever signs out agrees to leave the game, but not that it is gone for good.
-        if (HasCurrentSaveGame && Backing.HasUnsynchronizedData && SaveCurrentDataToString() is { } unsynchronized)
-            Backing.KeepCopy(unsynchronized, KeptSaveReason.Foreign);
+        try
+        {
+            if (HasCurrentSaveGame && Backing.HasUnsynchronizedData && SaveCurrentDataToString() is { } unsynchronized)
+                Backing.KeepCopy(unsynchronized, KeptSaveReason.Foreign);
+        }
+        catch (Exception refusal) when (refusal is IOException or UnauthorizedAccessException)
+        {
+            // On a full disk, the player could otherwise neither sign out nor delete the account.
+            Log.W($"The game that the player leaves cannot be kept: {refusal.Message}");
+        }
 
         Reload(
             "we are signing out",

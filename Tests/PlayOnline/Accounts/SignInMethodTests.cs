@@ -188,6 +188,22 @@ public sealed class SignInMethodTests : IDisposable
         Assert.Contains(Email, Assert.Single(game.KeptSaves(KeptSaveReason.Foreign)));
     }
 
+    [Fact]
+    public void A_full_disk_keeps_nobody_from_deleting_the_account()
+    {
+        game.CreateAccount(Email);
+        FillDisk();
+        game.Earn(40);
+        game.SettleDialogs();
+
+        game.OpenAccountSettings();
+        game.Click("Delete account", "Continue");
+        game.Fill("Confirmation", "Delete Account");
+        game.Click("Delete for good");
+
+        game.WaitForText("have been deleted");
+    }
+
     /// <summary>The game service's account has a game, and the player goes on with another.</summary>
     /// <returns>The Cash of the account's game.</returns>
     private int LeaveGameToGameService(bool hasAccount)
@@ -199,6 +215,13 @@ public sealed class SignInMethodTests : IDisposable
         if (hasAccount)
             game.CreateAccount(Email);
         return cash;
+    }
+
+    /// <summary>The disk takes neither saves nor copies of them.</summary>
+    private void FillDisk()
+    {
+        File.WriteAllText(game.Resolve<SaveFolder>().KeptPath, "");
+        game.LockSave();
     }
 
     private void SignInWithGameService()

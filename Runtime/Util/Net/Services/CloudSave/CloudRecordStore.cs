@@ -84,6 +84,9 @@ internal sealed class CloudRecordStore(
         writer.Delete();
         common.Delete();
         Forget();
+
+        // Otherwise a file that could not be deleted would be loaded again.
+        liveRecord = new Record();
     }
 
     public void SetAside()

@@ -29,7 +29,18 @@ internal sealed class CloudRecordWriter(ISyncServiceLocalStorage storage, string
         lastInBackground = null;
     }
 
-    public void Delete() => Change(++lastRequested, () => storage.Delete(storageKey));
+    /// <summary>What the storage refuses to delete stays until the next write replaces it.</summary>
+    public void Delete()
+    {
+        try
+        {
+            Change(++lastRequested, () => storage.Delete(storageKey));
+        }
+        catch (Exception refusal) when (refusal is IOException or UnauthorizedAccessException)
+        {
+            reportWrite(refusal);
+        }
+    }
 
     public void SetAside() => Change(++lastRequested, () => storage.SetAside(storageKey));
 
