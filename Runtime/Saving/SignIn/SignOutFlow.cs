@@ -36,15 +36,24 @@ public sealed class SignOutFlow(AbstractSaveManager saveManager, IWaitMessageHan
         );
         var result = await saveManager.SaveDataAsync(synchronize: true, force: false);
 
-        // An unchanged game may still be waiting for its upload, and signing out deletes it from the device.
-        if (result == SaveSyncResult.SaveNotRequired && saveManager.Backing.HasUnsynchronizedData)
-            result = (SaveSyncResult)await saveManager.WaitForSyncToComplete(synchronize: true);
+        // Signing out deletes the game from the device, so only the upload counts. An unchanged game may still be waiting for it, and a full
+        // disk does not prevent it.
+        var isDiskFull = result == SaveSyncResult.SavePersistenceException && saveManager.Backing.WriteFailure is not null;
+        if (result == SaveSyncResult.SaveNotRequired || isDiskFull)
+            result = saveManager.Backing.HasUnsynchronizedData
+                ? (SaveSyncResult)await saveManager.WaitForSyncToComplete(synchronize: true)
+                : SaveSyncResult.Success;
         queue.Remove(wait);
-        if (result is SaveSyncResult.Success or SaveSyncResult.SaveNotRequired)
+        if (result == SaveSyncResult.Success)
             return true;
 
         SaveLog.Write($"Unable to sync data. {result}");
-        return result is SaveSyncResult.SyncFailed or SaveSyncResult.SyncError && await AskToLoseProgressAsync(queue);
+        if (result is SaveSyncResult.SyncFailed or SaveSyncResult.SyncError)
+            return await AskToLoseProgressAsync(queue);
+
+        if (result != SaveSyncResult.SyncConflict)
+            queue.QueueAlert(strings.Get(SignOutSaveError), strings.Get(SignOutNotSavedTitle));
+        return false;
     }
 
     private async Task<bool> AskToLoseProgressAsync(MessageQueue.MessageQueue queue)

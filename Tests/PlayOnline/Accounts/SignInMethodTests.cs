@@ -188,6 +188,51 @@ public sealed class SignInMethodTests : IDisposable
         Assert.Contains(Email, Assert.Single(game.KeptSaves(KeptSaveReason.Foreign)));
     }
 
+    [Theory]
+    [InlineData(true, 40)]
+    [InlineData(false, 0)]
+    public void A_full_disk_keeps_nobody_from_signing_out(bool isOnline, int uploaded)
+    {
+        game.CreateAccount(Email);
+        var cash = game.Cash;
+        FillDisk();
+        game.Connection.IsOnline = isOnline;
+        game.Earn(40);
+        game.SettleDialogs();
+
+        game.OpenAccountSettings();
+        game.Click("My account", "Sign Out", "Yes");
+        if (!isOnline)
+        {
+            game.WaitForText("Game not saved");
+            game.Click("Sign out", "Yes");
+        }
+
+        game.SettleAtHome();
+        Assert.Null(Auth.UserId);
+        Assert.Equal(0, game.Data.License.CompletedEventCount);
+
+        game.UnlockSave();
+        game.Connection.IsOnline = true;
+        game.SignIn(Email);
+        game.Restart();
+        Assert.Equal(cash + uploaded, game.Cash);
+    }
+
+    [Fact]
+    public void A_game_that_may_not_be_saved_keeps_its_player_signed_in_and_says_so()
+    {
+        game.CreateAccount(Email);
+        game.Saves.DisableSaving();
+
+        game.OpenAccountSettings();
+        game.Click("My account", "Sign Out", "Yes");
+
+        game.WaitForText("your game was not saved");
+        game.Click("OK");
+        Assert.True(game.Player.Shows($"You are signed in as {Email}"));
+    }
+
     [Fact]
     public void A_full_disk_keeps_nobody_from_deleting_the_account()
     {
