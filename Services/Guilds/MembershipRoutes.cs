@@ -78,6 +78,10 @@ internal static class MembershipRoutes
         {
             request.Admit(guild.ID, request.Player);
         }
+        else if (request.ApplicantsOf(guild.ID).Count >= guild.Capacity)
+        {
+            throw new RefusalException(GuildFull, "More players are asking to join this team than it has room for");
+        }
         else
         {
             request.Db.Execute($"UPDATE guild_players SET applied_to = {guild.ID}, applied = {request.Now} WHERE id = {request.Player}");

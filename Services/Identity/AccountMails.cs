@@ -20,6 +20,9 @@ internal sealed class AccountMails(Mailbox mailbox, string host)
     private const string ResetPage = "/reset-password";
     private const string VerifyPage = "/verify-email";
 
+    /// <summary>Whoever meets this limit has that many links that work, also if somebody else has asked for them.</summary>
+    private const int MaxOpenLinks = 20;
+
     private static readonly TimeSpan LinkLifetime = TimeSpan.FromHours(1);
 
     private static IResult ExpiredPage => WebPage.Show("<h1>This link has expired</h1><p>Please ask for a new one in the game.</p>");
@@ -101,6 +104,18 @@ internal sealed class AccountMails(Mailbox mailbox, string host)
 
     private void Send(ServiceRequest request, Code code, string page, string subject, string text)
     {
+        var openLinks = request.Db.Find<int>(
+            $"""
+            SELECT count(*) FROM mail_codes
+            WHERE account = {code.Account} AND email = {code.Email} AND page = {page} AND expires_at > {request.Now}
+            """
+        );
+        if (openLinks >= MaxOpenLinks)
+            throw new RefusalException(
+                AuthErrorCodes.TooManyRequests,
+                "You have been sent many emails already. Please open the link in one of them."
+            );
+
         var secret = Secrets.Create();
         request.Db.Execute(
             $"INSERT INTO mail_codes VALUES ({Secrets.Digest(secret)}, {page}, {code.Account}, {code.Email}, {request.Now + LinkLifetime})"

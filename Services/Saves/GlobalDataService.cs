@@ -7,6 +7,8 @@ namespace PDLX.Server.Saves;
 /// <summary>Keeps tagged datasets that belong to no player. Its protocol has no tokens, and all environments use the production host.</summary>
 public sealed class GlobalDataService : ILocalService
 {
+    private const int MaxTags = 20;
+
     public string ID => GlobalDataAPIService.ServiceID;
 
     public void Configure(ServiceBuilder service)
@@ -15,6 +17,7 @@ public sealed class GlobalDataService : ILocalService
         service.Migrate(
             VersionedDocuments.Schema + "CREATE TABLE dataset_tags (dataset TEXT NOT NULL, tag TEXT NOT NULL, value TEXT NOT NULL);"
         );
+        service.Migrate("CREATE INDEX dataset_tags_by_value ON dataset_tags (tag, value, dataset)");
         service
             .Get(Endpoints.GetSave)
             .AllowAnonymous()
@@ -40,6 +43,12 @@ public sealed class GlobalDataService : ILocalService
             answer.Data,
         };
 
+    private static void RequireFewTags(int count)
+    {
+        if (count > MaxTags)
+            throw RefusalException.Invalid($"A dataset has at most {MaxTags} tags.");
+    }
+
     private VersionedDocuments DatasetsIn(ServiceContext context) => new(context, ID);
 
     private object Upload(ServiceRequest request)
@@ -52,8 +61,10 @@ public sealed class GlobalDataService : ILocalService
             .Upload(dataset, request.BodyText, request.OptionalQuery(Keys.VersionId), request.OptionalQuery(Keys.PreCommitId));
         if (answer.Status == SaveStatus.DataSaved && request.OptionalQuery(Keys.MetadataTags) is { } tags)
         {
+            var values = ServiceJson.ReadInput<Dictionary<string, object?>>(Encoding.UTF8.GetBytes(tags));
+            RequireFewTags(values.Count);
             request.Db.Execute($"DELETE FROM dataset_tags WHERE dataset = {dataset}");
-            foreach (var (tag, value) in ServiceJson.ReadInput<Dictionary<string, object?>>(Encoding.UTF8.GetBytes(tags)))
+            foreach (var (tag, value) in values)
                 request.Db.Execute($"INSERT INTO dataset_tags VALUES ({dataset}, {tag}, {value?.ToString() ?? ""})");
         }
 
@@ -62,6 +73,7 @@ public sealed class GlobalDataService : ILocalService
 
     private object List(ServiceRequest request)
     {
+        RequireFewTags(request.Http.Request.Query.Count);
         IEnumerable<string> datasets = request.Db.Query<string>($"SELECT name FROM documents WHERE shelf = {ID} ORDER BY name");
         foreach (var (tag, value) in request.Http.Request.Query)
             datasets = datasets.Intersect(

@@ -233,6 +233,29 @@ public sealed class GuildServiceTests : IDisposable
     }
 
     [Fact]
+    public async Task A_closed_team_takes_no_more_requests_than_it_could_ever_approve()
+    {
+        var guild = await FoundAsync("owner");
+        string[] applicants = [.. Enumerable.Range(0, 100).Select(static number => $"applicant{number}")];
+        await server.Server.RunAsync(context =>
+        {
+            Array.ForEach(applicants, applicant => context.AddProfile(applicant, applicant));
+            return context.Db.Execute($"UPDATE guilds SET is_open = 0");
+        });
+
+        var answers = await Task.WhenAll(
+            applicants.Select(applicant =>
+                server.SendAsync(HttpMethod.Put, "guild", "player/guild", applicant, new { join = new { guildID = guild } })
+            )
+        );
+
+        var capacity = (int)answers.First(static answer => answer.ErrorCode == 0).Body["guildSurfaceInfo"]!["capacity"]!;
+        Assert.Equal((capacity, 100 - capacity), (Count(0), Count(GuildFull)));
+
+        int Count(int code) => answers.Count(answer => answer.ErrorCode == code);
+    }
+
+    [Fact]
     public async Task A_request_and_a_new_name_wait_no_longer_for_a_clock_that_was_ahead()
     {
         var guild = await FoundAsync("owner");

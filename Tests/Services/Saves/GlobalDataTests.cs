@@ -37,6 +37,26 @@ public sealed class GlobalDataTests : IDisposable
     }
 
     [Fact]
+    public void A_dataset_takes_only_so_many_tags_and_one_that_has_more_is_still_found()
+    {
+        var many = new JsonMap(Enumerable.Range(0, 100).Select(static number => KeyValuePair.Create($"tag{number}", (object?)"x")));
+        game.Test.Await(client.PostSave("old", "text"));
+        services.Run(context =>
+        {
+            foreach (var tag in many.Keys)
+                context.Db.Execute($"INSERT INTO dataset_tags VALUES ('old', {tag}, 'x')");
+        });
+        game.Test.ExpectError("at most 20 tags");
+        game.Test.ExpectError("There is no save.");
+
+        Assert.NotNull(game.Test.Await(client.PostSave("new", "text", many)).error);
+        Assert.NotNull(game.Test.Await(client.GetSaveList(many)).error);
+
+        Assert.Equal(SaveErrorCodes.SaveNotFound, game.Test.Await(client.GetSave("new")).errorCode);
+        Assert.Equal(["old"], game.Test.Await(client.GetSaveList(new JsonMap { ["tag7"] = "x", ["tag99"] = "x" })).datasets);
+    }
+
+    [Fact]
     public void A_refusal_is_logged_and_returned_and_a_blank_name_is_not_sent()
     {
         game.Test.ExpectError("There is no save.");
