@@ -47,7 +47,13 @@ public static class GameServices
     public static bool ExplicitlyDontLogIn
     {
         get => World.Current.Preferences.GetInt(ExplicitlyDontLogInKey) == 1;
-        set => World.Current.Preferences.Set(ExplicitlyDontLogInKey, value ? 1 : 0);
+        set
+        {
+            World.Current.Preferences.Set(ExplicitlyDontLogInKey, value ? 1 : 0);
+
+            // It must hold after a crash, too.
+            World.Current.Preferences.Save();
+        }
     }
 
     private static State Current => World.State<State>();

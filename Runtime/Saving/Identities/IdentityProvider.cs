@@ -246,7 +246,12 @@ public abstract class IdentityProvider
     private void ChangedState(State previous, State next)
     {
         if (next <= State.Authenticated)
+        {
             World.Current.Preferences.Set(WasAuthenticatedKey, next == State.NotAuthenticated ? 0 : 1);
+
+            // It must hold after a crash, too.
+            World.Current.Preferences.Save();
+        }
 
         NotificationCenter.DefaultCenter.PostNotificationOnMainThread(AuthenticationStateChangedNotification, this);
         if (previous == State.Authenticated || next == State.Authenticated)

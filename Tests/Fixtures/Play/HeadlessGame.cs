@@ -49,6 +49,7 @@ public sealed class HeadlessGame : IDisposable
             DeviceName = deviceName,
             ShippedAssetsPath = TestNetwork.SettingsFolder,
         };
+        Preferences = OpenPreferences();
         LaunchesIntoFirstRace(false);
 
         // Tests of the consent form delete this answer.
@@ -63,7 +64,7 @@ public sealed class HeadlessGame : IDisposable
 
     public HeadlessPlatform Device { get; }
 
-    public PreferenceStore Preferences { get; } = new();
+    public PreferenceStore Preferences { get; private set; }
 
     public TestConnection Connection { get; }
 
@@ -267,6 +268,7 @@ public sealed class HeadlessGame : IDisposable
         Array.ForEach(ListFiles(), File.Delete);
         foreach (var (path, bytes) in files)
             File.WriteAllBytes(path, bytes);
+        Preferences = OpenPreferences();
         Launch();
 
         string[] ListFiles() => Directory.GetFiles(Device.PersistentDataPath, "*", SearchOption.AllDirectories);
@@ -278,6 +280,8 @@ public sealed class HeadlessGame : IDisposable
         using (Device)
             Close();
     }
+
+    private FilePreferenceStore OpenPreferences() => new(Path.Combine(Device.PersistentDataPath, "preferences.json"));
 
     private bool HasStarted() =>
         Test.World.Scenes.Persistent.Find<InitializationScript>() is not null && Root.Resolve<AppStateMachine>().CurrentState is not null;

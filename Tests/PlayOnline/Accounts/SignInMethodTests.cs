@@ -188,6 +188,24 @@ public sealed class SignInMethodTests : IDisposable
         Assert.Contains(Email, Assert.Single(game.KeptSaves(KeptSaveReason.Foreign)));
     }
 
+    [Fact]
+    public void Signing_in_and_out_survives_a_crash_right_after_it()
+    {
+        SignInWithGameService();
+        game.KillAndRelaunch();
+        game.SettleAtHome();
+        game.OpenAccountSettings();
+        game.Click("My account");
+        Assert.True(game.Player.Shows("You are signed in as Local Player"));
+
+        game.Click("Sign Out", "Yes");
+        game.KillAndRelaunch();
+        game.SettleAtHome();
+        game.EarnLicense();
+        game.Upload();
+        Assert.True(game.Saves.Backing.Anonymous);
+    }
+
     [Theory]
     [InlineData(true, 40)]
     [InlineData(false, 0)]

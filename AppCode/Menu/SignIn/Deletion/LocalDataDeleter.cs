@@ -55,11 +55,11 @@ public sealed class LocalDataDeleter(
     private static void Wipe()
     {
         World.Current.Preferences.DeleteAll();
+        DeleteDirectory(ApplicationUtils.PersistentDataPath);
+        DeleteDirectory(ApplicationUtils.TemporaryCachePath);
 
         // The game service's account stays, but may not replace the next game by its own without being asked.
         Service.ExplicitlyDontLogIn = true;
-        DeleteDirectory(ApplicationUtils.PersistentDataPath);
-        DeleteDirectory(ApplicationUtils.TemporaryCachePath);
     }
 
     private static bool IsShared(DirectoryInfo folder) =>
