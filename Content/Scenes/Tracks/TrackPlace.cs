@@ -98,11 +98,7 @@ internal sealed class TrackPlace(PlaceData place, SceneObject root)
         land.SceneObject.AddComponent<Terrain>();
 
         Add("Hills", Horizon.BuildHills(place), new Material(ShaderFiles.Surface("Hills"), "hills")).ReceivesShadows = false;
-        Add(
-            "Town",
-            Horizon.BuildTown(place),
-            new Material(ShaderFiles.Surface("Bulb"), "town").Set("_BaseColor", new Color(0.3f, 0.28f, 0.26f))
-        )
+        Add("Town", Horizon.BuildTown(place), new Material(ShaderFiles.Surface("FarLamps"), "town"))
             .SceneObject.AddComponent(new TrackLamps { Color = new Color(3f, 1.9f, 0.8f) });
         if (place.Sea is { } shore)
             Add("Sea", Horizon.BuildSea(shore), new Material(ShaderFiles.Surface("Water"), "sea"));

@@ -27,7 +27,7 @@ public sealed class PictureRendererTests(WindowFixture fixture)
         "Spectators",
         "Hills",
     ];
-    private static readonly string[] ThinSurfaces = ["Glass", "Glow", "Rubber", "Smoke", "Flame", "Spark", "Haze", "CubeSky"];
+    private static readonly string[] ThinSurfaces = ["Glass", "Glow", "Rubber", "Smoke", "Flame", "Spark", "Haze", "CubeSky", "FarLamps"];
 
     public static TheoryData<string> Levels => [.. QualityLevels.All.Select(level => level.Name)];
 
