@@ -42,7 +42,11 @@ public sealed class Scoreboard : Component
             race is null ? null
             : IsPlayerLane ? race.PlayerHumanCar.OrNone()
             : race.PlayerAICar.OrNone();
-        Show(car is { HasFinishedRace: true, FinalSpeedMetersPerSecond: > 0f } ? (TimeOf(car), car.FinalSpeedMetersPerSecond) : default);
+
+        // The replay puts a car that has finished back at the start.
+        if (car is not { HasFinishedRace: true } || car.GetFrontBumperWorldZ() < TrackLayout.FinishZ)
+            car = null;
+        Show(car is { FinalSpeedMetersPerSecond: > 0f } ? (TimeOf(car), car.FinalSpeedMetersPerSecond) : default);
 
         var isFlashing = car is not null && race!.FirstPlaceCar == car && Clock.Time % (2f * FlashSeconds) < FlashSeconds;
         Digits.Values.Set(Glow, isFlashing ? 0.3f : UsualGlow);
