@@ -149,19 +149,15 @@ public sealed class ReplayRig(SceneObject race, Transform playerTarget, Transfor
         );
     }
 
-    /// <summary>Straight down on the line, so that everybody sees who was first.</summary>
+    /// <summary>Flies over the line with the player, straight above the cars, so that everybody sees who is first.</summary>
     private CameraSet TopDown()
     {
-        var (set, camera) = Create("Photo finish from above", 38f, null);
-        var down = new Vector3(90f, 0f, 0f);
+        var (set, camera) = Create("Photo finish from above", 38f, playerTarget);
+        camera.Following(new Vector3(-7.7f, 18f, -1f)).Transform.LocalEulerAngles = new Vector3(90f, 0f, 0f);
         return Direct(
             set,
             camera,
-            new PoseTrack(
-                camera.Transform,
-                new PoseKey(0f, new Vector3(-3.4f, 15f, Finish - 1f), down),
-                new PoseKey(Seconds, new Vector3(-3.4f, 13f, Finish), down)
-            )
+            new CurveTrack(AnimationCurve.EaseInOut(0f, 42f, Seconds, 36f), degrees => camera.FieldOfView = degrees)
         );
     }
 

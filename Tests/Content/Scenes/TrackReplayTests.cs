@@ -28,6 +28,29 @@ public sealed class TrackReplayTests : IDisposable
 
     public void Dispose() => test.Dispose();
 
+    [Fact]
+    public void No_camera_waits_at_an_empty_road()
+    {
+        Drive(opponentSeconds: 12f);
+        var (camera, planes, empty) = (Scene.CinematicBrain.SceneObject.AddComponent<Camera>(), new Plane[6], new HashSet<string>());
+
+        for (var number = 0; number < Scene.ReplayCameraComponents!.Finish.All.Count; number++)
+        {
+            race.Constants.ForcedPostPlayReplayCameraIndexes = [number, number, number, number, number];
+            Watch(() =>
+            {
+                camera.GetPlanes(planes);
+                if (
+                    !race.Race.PlayerHumanCar!.VehicleRb!.WorldBounds.IsInside(planes)
+                    && !race.Race.PlayerAICar!.VehicleRb!.WorldBounds.IsInside(planes)
+                )
+                    empty.Add(Scene.CinematicBrain.ActiveCamera!.Name);
+            });
+        }
+
+        Assert.Empty(empty);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
