@@ -278,6 +278,23 @@ public sealed class PictureRendererTests(WindowFixture fixture)
         });
 
     [Fact]
+    public void The_sun_at_noon_has_no_hard_edge_where_nothing_blooms() =>
+        fixture.Run(_ =>
+        {
+            using var studio = new Studio(QualityLevels.Low);
+            studio.Camera.Transform.Rotation = Rotations.Looking(-studio.Look.Sun!.Transform.Forward);
+            studio.Camera.FieldOfView = 12f;
+            studio.Look.Sky!.Set("_CloudDensity", 0f);
+            studio.Draw();
+
+            var picture = studio.Draw();
+
+            // From the middle of the sun to the side.
+            var light = Enumerable.Range(80, 80).Select(x => (int)picture.Bytes[((45 * 160) + x) * 4]).ToArray();
+            Assert.InRange(light.Zip(light.Skip(1), static (here, next) => here - next).Max(), 1, 40);
+        });
+
+    [Fact]
     public void A_broken_shader_stops_with_its_file_and_line() =>
         fixture.Run(_ =>
         {

@@ -67,6 +67,12 @@ vec4 surface()
         }
     }
 
+#ifdef FINISHED
+    // What the bloom adds elsewhere. Without it the sun would end in a hard edge.
+    float away = (1.0 - sunAngle) / (_SunSize * _SunSize);
+    if (away < 30.0)
+        sky += sunColor * (sunOut * dazzle * _SunIntensity * 0.04 / (1.0 + away * away));
+#endif
     return vec4(sky, 1.0);
 }
 #endif
